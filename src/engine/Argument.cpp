@@ -1,0 +1,52 @@
+#include "engine/Argument.h"
+#include "engine/Lifecycle.h"
+#include "engine/Resources.h"
+
+// A command that takes just this kind comes first, so that 2 and 2.0 can mean two things.
+static bool Call(Component& component, const std::string& name, const Argument& argument) {
+    for (bool isExact : {true, false})
+        for (auto& command : component.info->commands) {
+            if (command.name != name || (command.takes == argument.kind) != isExact) continue;
+            bool isTaken = true;
+            Guarded(&component, name.c_str(), [&] { isTaken = command.call(&component, argument); });
+            if (isTaken) return true;
+        }
+    return false;
+}
+
+bool Action::Do(Argument fromEvent) const {
+    SceneObject* object = target.Get();
+    if (!object) return false;
+    if (argument.kind != Argument::NONE) fromEvent = argument;
+    for (auto& component : object->Components())
+        if (Call(*component, command, fromEvent)) return true;
+    LogError(object->Path(), ": no command \"", command, "\" that takes what is given");
+    return false;
+}
+
+bool TakeArgument(float& value, const Argument& given) {
+    value = float(given.number);
+    return given.kind == Argument::NUMBER || given.kind == Argument::INTEGER;
+}
+bool TakeArgument(int& value, const Argument& given) {
+    value = int(given.number);
+    return given.kind == Argument::INTEGER || given.kind == Argument::NUMBER;
+}
+bool TakeArgument(bool& value, const Argument& given) {
+    value = given.number != 0;
+    return given.kind == Argument::FLAG || given.kind == Argument::INTEGER;
+}
+bool TakeArgument(std::string& value, const Argument& given) {
+    value = given.text;
+    return given.kind == Argument::TEXT;
+}
+Entity* ObjectPart(const Argument& given, TypeId type) {
+    SceneObject* object = given.kind == Argument::OBJECT ? given.object.Get() : nullptr;
+    if (!object || object->As(type)) return object;
+    for (auto& component : object->Components())
+        if (component->As(type)) return component.get();
+    return nullptr;
+}
+std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type) {
+    return given.kind == Argument::TEXT ? LoadAsset(type, given.text) : nullptr;
+}

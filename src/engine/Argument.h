@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Ref.h"
+#include <string>
+
+class SceneObject;
+
+// The one value that a command can take. Content writes it into the action; else it comes from the event.
+struct Argument {
+    enum Kind : int { NONE, INTEGER, NUMBER, FLAG, TEXT, OBJECT };
+
+    Kind kind = NONE;
+    double number = 0; // a flag is 1 or 0
+    std::string text;
+    Ref<SceneObject> object;
+
+    Argument() = default;
+    Argument(int value) : kind(INTEGER), number(value) {}
+    Argument(float value) : kind(NUMBER), number(value) {}
+    Argument(std::same_as<bool> auto value) : kind(FLAG), number(value) {} // not from pointers
+    Argument(std::string value) : kind(TEXT), text(std::move(value)) {}
+    Argument(Ref<SceneObject> value) : kind(OBJECT), object(value) {}
+};
+
+// What a wired action of content calls: a command of one of the target's components.
+struct Action {
+    Ref<SceneObject> target;
+    std::string command;
+    Argument argument;
+
+    bool Do(Argument fromEvent = {}) const; // false: nobody took it
+};

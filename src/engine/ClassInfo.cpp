@@ -1,0 +1,55 @@
+#include "engine/Component.h"
+#include "engine/Log.h"
+#include <map>
+#include <memory>
+
+static std::map<std::string, ClassInfo*>& ByName() {
+    static std::map<std::string, ClassInfo*> classes;
+    return classes;
+}
+static std::vector<ClassInfo*>& InOrder() {
+    static std::vector<ClassInfo*> classes;
+    return classes;
+}
+
+void Register(ClassInfo& info) {
+    ByName()[info.name] = &info;
+    InOrder().push_back(&info);
+}
+ClassInfo* ClassInfo::Find(const std::string& name) {
+    auto found = ByName().find(name);
+    return found == ByName().end() ? nullptr : found->second;
+}
+const std::vector<ClassInfo*>& ClassInfo::All() { return InOrder(); }
+
+// Describes a class on a sample of it: what its bases say first, then its own.
+static void DescribeOn(Component& sample, ClassInfo& on, const ClassInfo& part) {
+    if (part.base) DescribeOn(sample, on, *part.base);
+    Fields fields(on, &sample);
+    if (part.describe) part.describe(&sample, fields);
+}
+void ClassInfo::DescribeAll() {
+    for (ClassInfo* info : InOrder())
+        if (info->make && info->fields.empty() && info->commands.empty()) {
+            std::unique_ptr<Component> sample(info->make());
+            DescribeOn(*sample, *info, *info);
+        }
+}
+
+void* ClassInfo::CastTo(TypeId type, Component* component) const {
+    if (type == &TypeKey<Component>::key) return component;
+    for (const ClassInfo* info = this; info; info = info->base)
+        for (auto& c : info->casts)
+            if (c.type == type) return c.cast(component);
+    return nullptr;
+}
+const ClassInfo::Field* ClassInfo::FindField(const std::string& name) const {
+    for (auto field = fields.rbegin(); field != fields.rend(); ++field) // a class may describe a field of its base anew
+        if (field->name == name) return &*field;
+    return nullptr;
+}
+bool ClassInfo::HasCommand(const std::string& name) const {
+    for (auto& command : commands)
+        if (command.name == name) return true;
+    return false;
+}

@@ -1,0 +1,62 @@
+#include "engine/Cloner.h"
+#include "engine/Lifecycle.h"
+
+// By the slot of the original, so that a twin is found without searching. Kept between clonings: it only grows.
+namespace {
+struct Twin {
+    std::uint32_t cloning = 0;
+    Entity* twin = nullptr;
+};
+std::vector<Twin> twins;
+std::uint32_t clonings = 0;
+} // namespace
+
+void Cloner::AddTwin(const Entity& original, Entity* twin) {
+    std::uint32_t slot = Handle::Slot(original);
+    if (twins.size() <= slot) twins.resize(slot + 1024);
+    twins[slot] = {number, twin};
+}
+Entity* Cloner::TwinOf(Entity* original) {
+    if (!original) return nullptr;
+    std::uint32_t slot = Handle::Slot(*original);
+    return slot < twins.size() && twins[slot].cloning == number ? twins[slot].twin : original;
+}
+
+SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
+    auto* to = new SceneObject(from.name, parent);
+    to->at = from.at;
+    to->scale = from.scale;
+    to->angle = from.angle;
+    to->size = from.size;
+    to->pivot = from.pivot;
+    to->anchorLow = from.anchorLow;
+    to->anchorHigh = from.anchorHigh;
+    to->tag = from.tag;
+    to->layer = from.layer;
+    to->clips = from.clips;
+    to->isActive = from.isActive;
+    to->isInScene = false;
+    AddTwin(from, to);
+    to->components.reserve(from.components.size());
+    for (auto& c : from.components) AddTwin(*c, to->MakeComponent(*c->info));
+    to->children.reserve(from.children.size());
+    for (auto& child : from.children) CopyTree(*child, to)->isMarkedTemplate = child->isMarkedTemplate;
+    return to;
+}
+
+static void CopyFields(const SceneObject& from, Cloner& cloner) {
+    for (auto& c : from.Components()) {
+        auto* twin = reinterpret_cast<char*>(static_cast<Component*>(cloner.TwinOf(c.get())));
+        for (auto& field : c->info->fields)
+            field.type->copy(twin + field.offset, reinterpret_cast<const char*>(c.get()) + field.offset, cloner);
+    }
+    for (auto& child : from.Children()) CopyFields(*child, cloner);
+}
+
+SceneObject* Cloner::Clone(SceneObject* original, SceneObject* parent) {
+    number = ++clonings;
+    SceneObject* copy = CopyTree(*original, parent);
+    CopyFields(*original, *this);
+    Lifecycle::Refresh(copy);
+    return copy;
+}

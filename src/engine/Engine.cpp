@@ -1,0 +1,85 @@
+#include "engine/Engine.h"
+#include "engine/Lifecycle.h"
+#include "engine/Resources.h"
+#include "engine/RoutineRunner.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/TweenRunner.h"
+#include "engine/Worker.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Animator.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Control.h"
+
+static Engine::Pace pace;
+static bool isQuitting = false, isPaused = false;
+static double fixedTime = 0; // still to be covered by fixed steps
+
+void Engine::Start(Pace how) {
+    pace = how;
+    isQuitting = isPaused = false;
+    ClassInfo::DescribeAll();
+    Scenes::Start();
+}
+
+static void MoveClocks(double dt) {
+    Time::frame++;
+    Time::realDt = float(dt);
+    Time::dt = float(dt) * Time::scale;
+    Time::real += dt;
+    Time::game += dt * Time::scale;
+}
+
+void Engine::Step(double dt) {
+    if (pace == SIMULATED) Worker::Finish();
+    MoveClocks(dt);
+    Sound::Step(dt);
+    AudioSource::StepAll();
+    Input::BeginFrame(Time::real);
+    Lifecycle::StartNew();
+    for (fixedTime += Time::dt; fixedTime >= Time::FIXED; fixedTime -= Time::FIXED) {
+        Lifecycle::fixedSteps.Run(&Component::FixedStep, "FixedStep");
+        RoutineRunner::Step(Wait::FIXED_STEP);
+        Lifecycle::StartNew();
+    }
+    Control::StepAll();
+    Lifecycle::StartNew();
+    Lifecycle::updates.Run(&Component::Update, "Update");
+    RoutineRunner::Step(Wait::FRAME);
+    TweenRunner::Step();
+    Animator::StepAll();
+    Lifecycle::lateUpdates.Run(&Component::LateUpdate, "LateUpdate");
+    Lifecycle::DestroyDoomed();
+    if (Screen::IsOpen()) Screen::Draw();
+    RoutineRunner::Step(Wait::END_OF_FRAME);
+    Settings::Step(dt);
+    Lifecycle::DestroyDoomed();
+    Lifecycle::Bury();
+    Scenes::Step();
+}
+
+void Engine::Stop() {
+    Scenes::Stop();
+    Resources::Close();
+    TweenRunner::KillAll();
+    TweenRunner::Step();
+    RoutineRunner::Step(Wait::FRAME);
+    Lifecycle::Bury();
+    Worker::Stop();
+}
+
+void Engine::SetPaused(bool paused) {
+    if (paused == isPaused) return;
+    isPaused = paused;
+    Sound::SetPaused(paused);
+    for (SceneObject* root : {Scenes::KeptRoot(), Scenes::Root()})
+        for (Component* c : root->GetAllBelow<Component>())
+            if (Ref<Component> still = c; still && c->IsActive()) Guarded(c, "OnPaused", [&] { c->OnPaused(paused); });
+    if (!paused) return;
+    if (Result saved = Settings::Save(); !saved) LogError(saved.error);
+}
+void Engine::Quit() { isQuitting = true; }
+bool Engine::IsQuitting() { return isQuitting; }

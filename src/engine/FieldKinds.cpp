@@ -1,0 +1,137 @@
+#include "engine/FieldKinds.h"
+#include "engine/Component.h"
+#include "engine/Log.h"
+#include "engine/Palette.h"
+#include "engine/Resources.h"
+
+void FieldReader::Expected(std::string_view what, Value found) { Complain(Join("expected ", what, ", found ", found.Source())); }
+std::shared_ptr<const void> FieldReader::Load(TypeId type, const std::string& path) {
+    return path.empty() ? nullptr : LoadAsset(type, path);
+}
+Entity* FieldReader::FindAs(TypeId type, std::string_view typeName, Value path) {
+    if (!path.IsText()) return Expected("a path", path), nullptr;
+    if (path.Text().empty()) return nullptr;
+    SceneObject* object = Find(path.Text());
+    if (!object || object->As(type)) return object;
+    for (auto& component : object->Components())
+        if (component->As(type)) return component.get();
+    Complain(Join("no ", typeName, " at \"", path.Text(), "\""));
+    return nullptr;
+}
+
+template <class N> static void ReadNumber(N& field, Value value, FieldReader& reader) {
+    if (value.IsNumber())
+        field = N(value.Number());
+    else
+        reader.Expected("a number", value);
+}
+void Kind<float>::Read(float& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
+void Kind<double>::Read(double& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
+void Kind<int>::Read(int& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
+void Kind<bool>::Read(bool& field, Value value, FieldReader& reader) {
+    if (!value.IsFlag()) return reader.Expected("true or false", value);
+    field = value.Flag();
+}
+void Kind<std::string>::Read(std::string& field, Value value, FieldReader& reader) {
+    if (!value.IsText()) return reader.Expected("a text", value);
+    field = value.Text();
+}
+void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
+    if (value.IsNumber()) // the same both ways
+        field = {float(value.Number()), float(value.Number())};
+    else if (value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber())
+        field = {float(value[0].Number()), float(value[1].Number())};
+    else
+        reader.Expected("[x, y]", value);
+}
+void Kind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
+    if (value.IsNumber()) {
+        float same = float(value.Number());
+        field = {{same, same}, {same, same}};
+    } else if (value.Size() == 4) {
+        Kind<float>::Read(field.low.x, value[0], reader);
+        Kind<float>::Read(field.low.y, value[1], reader);
+        Kind<float>::Read(field.high.x, value[2], reader);
+        Kind<float>::Read(field.high.y, value[3], reader);
+    } else
+        reader.Expected("[left, bottom, right, top]", value);
+}
+void Kind<Colour>::Read(Colour& field, Value value, FieldReader& reader) {
+    if (!Palette::Find(value.Text(), field)) reader.Expected("a colour, \"#rrggbb\" or a name of the palette", value);
+}
+
+void Kind<Argument>::Read(Argument& field, Value value, FieldReader&) {
+    if (value.IsInteger())
+        field = int(value.Number());
+    else if (value.IsNumber())
+        field = float(value.Number());
+    else if (value.IsFlag())
+        field = value.Flag();
+    else if (value.IsText())
+        field = value.Text();
+}
+void Kind<Argument>::Copy(Argument& to, const Argument& from, FieldCopier& copier) {
+    to = from;
+    Kind<Ref<SceneObject>>::Copy(to.object, from.object, copier);
+}
+void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
+    std::string path = value["target"].Text();
+    field.command = value["command"].Text();
+    if (value.IsText()) {
+        std::string text = value.Text();
+        std::size_t colon = text.rfind(':');
+        path = colon == std::string::npos ? "" : text.substr(0, colon);
+        field.command = text.substr(colon + 1); // from 0 without a colon
+    } else if (!value.IsObject())
+        return reader.Expected("an action, \"Path:Command\"", value);
+    field.target = reader.Find(path.empty() ? "." : path);
+    Kind<Argument>::Read(field.argument, value["value"], reader);
+    if (value["object"]) field.argument = Ref<SceneObject>(reader.Find(value["object"].Text()));
+    if (!field.target) return;
+    for (auto& component : field.target->Components())
+        if (component->info->HasCommand(field.command)) return;
+    reader.Complain(Join("no command \"", field.command, "\" at \"", path, "\""));
+}
+void Kind<Action>::Copy(Action& to, const Action& from, FieldCopier& copier) {
+    to.command = from.command;
+    Kind<Ref<SceneObject>>::Copy(to.target, from.target, copier);
+    Kind<Argument>::Copy(to.argument, from.argument, copier);
+}
+
+int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader) {
+    std::string all;
+    for (int i = 0; i < count; i++) {
+        if (names[i].empty()) continue;
+        if (value.IsText() ? value.Text() == names[i] : value.IsInteger() && int(value.Number()) == i) return i;
+        all += Join(all.empty() ? "" : ", ", names[i]);
+    }
+    reader.Expected(Join("one of ", all), value);
+    return -1;
+}
+
+// ---- records
+ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(void*, Fields&)) {
+    ClassInfo info;
+    info.name = name;
+    Fields fields(info, sample);
+    describe(sample, fields);
+    return info;
+}
+void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader) {
+    if (!value.IsObject()) return reader.Expected(Join("{ ... } for ", info.name), value);
+    value.Each([&](const std::string& name, Value member) {
+        if (const ClassInfo::Field* field = info.FindField(name))
+            field->type->read(static_cast<char*>(record) + field->offset, member, reader);
+        else
+            reader.Complain(Join(info.name, " has no field \"", name, "\""));
+    });
+}
+void CopyRecord(const ClassInfo& info, void* to, const void* from, FieldCopier& copier) {
+    for (auto& field : info.fields)
+        field.type->copy(static_cast<char*>(to) + field.offset, static_cast<const char*>(from) + field.offset, copier);
+}
+void ListRecordAssets(const ClassInfo& info, Value value, std::vector<AssetName>& assets) {
+    value.Each([&](const std::string& name, Value member) {
+        if (const ClassInfo::Field* field = info.FindField(name)) field->type->listAssets(member, assets);
+    });
+}

@@ -1,0 +1,175 @@
+#pragma once
+#include "engine/Asset.h"
+#include "engine/ClassInfo.h"
+#include "engine/Colour.h"
+#include "engine/Event.h"
+#include "engine/Vec.h"
+
+// What a field needs while it is read from content: the place of things, and somebody to tell of mistakes.
+class FieldReader {
+public:
+    virtual ~FieldReader() = default;
+    virtual SceneObject* Find(const std::string& path) = 0; // from the object that is being read; tells when nothing is there
+    virtual void Complain(const std::string& mistake) = 0;
+    void Expected(std::string_view what, Value found);
+    std::shared_ptr<const void> Load(TypeId type, const std::string& path);
+    Entity* FindAs(TypeId type, std::string_view typeName, Value path);
+};
+
+// What a field needs while it is copied to a clone: references inside the copied tree turn to the copies.
+class FieldCopier {
+public:
+    virtual ~FieldCopier() = default;
+    virtual Entity* TwinOf(Entity* original) = 0; // the original itself, where it isn't in the copied tree
+};
+
+// Read says how a kind of field is read; a kind that isn't just assigned also has Copy.
+template <class T> struct Kind;
+
+template <> struct Kind<float> { static void Read(float&, Value, FieldReader&); };
+template <> struct Kind<double> { static void Read(double&, Value, FieldReader&); };
+template <> struct Kind<int> { static void Read(int&, Value, FieldReader&); };
+template <> struct Kind<bool> { static void Read(bool&, Value, FieldReader&); };
+template <> struct Kind<std::string> { static void Read(std::string&, Value, FieldReader&); };
+template <> struct Kind<Vec> { static void Read(Vec&, Value, FieldReader&); };
+template <> struct Kind<Rect> { static void Read(Rect&, Value, FieldReader&); };
+template <> struct Kind<Colour> { static void Read(Colour&, Value, FieldReader&); };
+template <> struct Kind<Argument> {
+    static void Read(Argument&, Value, FieldReader&);
+    static void Copy(Argument& to, const Argument& from, FieldCopier&);
+};
+template <> struct Kind<Action> { // "Path/To/Target:Command", or { "target", "command", "value" or "object" }
+    static void Read(Action&, Value, FieldReader&);
+    static void Copy(Action& to, const Action& from, FieldCopier&);
+};
+
+int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // -1: no such
+template <class E>
+    requires std::is_enum_v<E>
+struct Kind<E> { // a member's name, or its number
+    static void Read(E& field, Value value, FieldReader& reader) {
+        int i = ReadMember(value, NAMES_OF<E>.data(), int(NAMES_OF<E>.size()), reader);
+        if (i >= 0) field = E(i);
+    }
+};
+
+template <class T> struct Kind<Ref<T>> { // an object, a component or an interface; T may be only declared
+    static void Read(Ref<T>& field, Value value, FieldReader& reader) {
+        field = Handle::Make<T>(reader.FindAs(&TypeKey<T>::key, TypeName<T>(), value), &TypeKey<T>::key);
+    }
+    static void Copy(Ref<T>& to, const Ref<T>& from, FieldCopier& copier) {
+        to = Handle::Make<T>(copier.TwinOf(Handle::Target(from)), &TypeKey<T>::key);
+    }
+    static bool IsNone(const Ref<T>& field, std::string_view type) { return type == TypeName<T>() && !field; }
+};
+
+template <class T> struct Kind<std::shared_ptr<const T>> { // an asset, by its path
+    static void Read(Asset<T>& field, Value value, FieldReader& reader) {
+        field = std::static_pointer_cast<const T>(reader.Load(&TypeKey<T>::key, value.Text()));
+    }
+    static void ListAssets(Value value, std::vector<AssetName>& assets) {
+        if (value.IsText()) assets.push_back({&TypeKey<T>::key, value.Text()});
+    }
+};
+
+template <class T> void CopyField(T& to, const T& from, FieldCopier& copier) {
+    if constexpr (requires { Kind<T>::Copy(to, from, copier); })
+        Kind<T>::Copy(to, from, copier);
+    else
+        to = from;
+}
+
+template <class T> struct Kind<std::vector<T>> { // a list; a single value is a list of one
+    static void Read(std::vector<T>& field, Value value, FieldReader& reader) {
+        field.clear();
+        std::size_t count = value.IsList() ? value.Size() : value ? 1 : 0;
+        for (std::size_t i = 0; i < count; i++) {
+            T item{};
+            Kind<T>::Read(item, value.IsList() ? value[i] : value, reader);
+            field.push_back(std::move(item));
+        }
+    }
+    static void Copy(std::vector<T>& to, const std::vector<T>& from, FieldCopier& copier) {
+        to.resize(from.size());
+        for (std::size_t i = 0; i < from.size(); i++) CopyField<T>(to[i], from[i], copier);
+    }
+    static void ListAssets(Value value, std::vector<AssetName>& assets) {
+        if constexpr (requires { Kind<T>::ListAssets(value, assets); }) {
+            if (!value.IsList()) Kind<T>::ListAssets(value, assets);
+            for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) Kind<T>::ListAssets(value[i], assets);
+        }
+    }
+};
+
+template <class... A> struct Kind<Event<A...>> {
+    static void Read(Event<A...>& field, Value value, FieldReader& reader) {
+        Kind<std::vector<Action>>::Read(field.actions, value, reader);
+    }
+    static void Copy(Event<A...>& to, const Event<A...>& from, FieldCopier& copier) {
+        Kind<std::vector<Action>>::Copy(to.actions, from.actions, copier);
+        to.areActionsOn = from.areActionsOn;
+    }
+};
+
+// A plain record: a struct with a Describe of its own.
+ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(void* sample, Fields& fields));
+void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader);
+void CopyRecord(const ClassInfo& info, void* to, const void* from, FieldCopier& copier);
+void ListRecordAssets(const ClassInfo& info, Value value, std::vector<AssetName>& assets);
+
+template <class T>
+    requires requires(T& record, Fields& fields) { record.Describe(fields); }
+struct Kind<T> {
+    static const ClassInfo& Info() {
+        static T sample{};
+        static const ClassInfo info =
+            DescribeRecord(TypeName<T>(), &sample, [](void* sample, Fields& fields) { static_cast<T*>(sample)->Describe(fields); });
+        return info;
+    }
+    static void Read(T& field, Value value, FieldReader& reader) { ReadRecord(Info(), &field, value, reader); }
+    static void Copy(T& to, const T& from, FieldCopier& copier) {
+        to = from;
+        CopyRecord(Info(), &to, &from, copier);
+    }
+    static void ListAssets(Value value, std::vector<AssetName>& assets) { ListRecordAssets(Info(), value, assets); }
+};
+
+template <class T> const FieldType& FieldTypeOf() {
+    static constexpr FieldType type = {
+        [](void* field, Value value, FieldReader& reader) { Kind<T>::Read(*static_cast<T*>(field), value, reader); },
+        [](void* to, const void* from, FieldCopier& copier) {
+            CopyField<T>(*static_cast<T*>(to), *static_cast<const T*>(from), copier);
+        },
+        [](Value value, std::vector<AssetName>& assets) {
+            if constexpr (requires { Kind<T>::ListAssets(value, assets); }) Kind<T>::ListAssets(value, assets);
+        },
+        [](const void* field, std::string_view type) {
+            if constexpr (requires { Kind<T>::IsNone(*static_cast<const T*>(field), type); })
+                return Kind<T>::IsNone(*static_cast<const T*>(field), type);
+            return false;
+        }};
+    return type;
+}
+
+// How a command takes its one argument; false where it doesn't fit.
+bool TakeArgument(float& value, const Argument& given);
+bool TakeArgument(int& value, const Argument& given);
+bool TakeArgument(bool& value, const Argument& given);
+bool TakeArgument(std::string& value, const Argument& given);
+Entity* ObjectPart(const Argument& given, TypeId type);
+std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type);
+
+template <class T> bool TakeArgument(Ref<T>& value, const Argument& given) { // the given object, or a component of it
+    value = Handle::Make<T>(ObjectPart(given, &TypeKey<T>::key), &TypeKey<T>::key);
+    return bool(value);
+}
+template <class T> bool TakeArgument(Asset<T>& value, const Argument& given) { // an asset by its path
+    value = std::static_pointer_cast<const T>(AssetArgument(given, &TypeKey<T>::key));
+    return value != nullptr;
+}
+
+template <class T> inline constexpr Argument::Kind ARGUMENT_KIND = Argument::TEXT; // of text and assets
+template <> inline constexpr Argument::Kind ARGUMENT_KIND<int> = Argument::INTEGER;
+template <> inline constexpr Argument::Kind ARGUMENT_KIND<float> = Argument::NUMBER;
+template <> inline constexpr Argument::Kind ARGUMENT_KIND<bool> = Argument::FLAG;
+template <class T> inline constexpr Argument::Kind ARGUMENT_KIND<Ref<T>> = Argument::OBJECT;

@@ -1,0 +1,185 @@
+#include "engine/Lifecycle.h"
+#include "engine/draw/Graphic.h"
+#include "engine/ui/Canvas.h"
+#include <algorithm>
+#include <set>
+
+// ---- steps
+void StepList::Add(Component* component) {
+    component->steps[which] = int(items.size());
+    items.push_back(component);
+}
+void StepList::Remove(Component* component) {
+    int& place = component->steps[which];
+    if (place < 0) return;
+    items[std::size_t(place)] = nullptr;
+    place = -1;
+    gone++;
+}
+void StepList::Run(void (Component::*step)(), const char* name) {
+    if (gone > 64 && gone > items.size() / 2) {
+        std::erase(items, nullptr);
+        for (std::size_t i = 0; i < items.size(); i++) items[i]->steps[which] = int(i);
+        gone = 0;
+    }
+    for (std::size_t i = 0, count = items.size(); i < count; i++) {
+        Component* c = items[i];
+        if (c && c->isLive && c->hasStarted) Guarded(c, name, [&] { (c->*step)(); });
+    }
+}
+
+// ---- activity
+namespace {
+std::vector<Ref<Component>> toStart;
+std::vector<Ref<SceneObject>> doomed;
+std::vector<std::unique_ptr<SceneObject>> buriedObjects;
+std::vector<std::unique_ptr<Component>> buriedComponents;
+
+// Lists that are used again, since activation must not allocate in a settled scene. Calls nest.
+struct Snapshot {
+    std::vector<Ref<Component>> list;
+    Snapshot() {
+        if (free.empty()) return;
+        list = std::move(free.back());
+        free.pop_back();
+    }
+    ~Snapshot() {
+        list.clear();
+        free.push_back(std::move(list));
+    }
+    inline static std::vector<std::vector<Ref<Component>>> free;
+};
+} // namespace
+
+bool Lifecycle::IsDoomed(const SceneObject* object) {
+    for (; object; object = object->parent)
+        if (object->isDoomed) return true;
+    return false;
+}
+
+void Lifecycle::Collect(SceneObject* object, std::vector<Ref<Component>>& into, bool isInScene) {
+    if (object->isInScene == isInScene || (isInScene && (!object->isActive || object->isMarkedTemplate))) return;
+    object->isInScene = isInScene;
+    for (auto& c : object->components) into.push_back(c.get());
+    for (auto& child : object->children) Collect(child.get(), into, isInScene);
+}
+
+void Lifecycle::Wake(Component* c) {
+    if (c->hasWoken) return;
+    c->hasWoken = true;
+    if (c->info->hasUpdate) updates.Add(c);
+    if (c->info->hasLateUpdate) lateUpdates.Add(c);
+    if (c->info->hasFixedStep) fixedSteps.Add(c);
+    Guarded(c, "Wake", [c] { c->Wake(); });
+}
+
+void Lifecycle::Refresh(SceneObject* object) {
+    bool isInScene = object->isActive && !object->isMarkedTemplate &&
+                     (object->parent ? object->parent->isInScene : object->isSceneRoot);
+    Snapshot changed;
+    Collect(object, changed.list, isInScene);
+    if (isInScene)
+        for (auto& c : changed.list)
+            if (c && c->object->isInScene && !IsDoomed(c->object)) Wake(c.Get());
+    for (auto& c : changed.list)
+        if (c) Refresh(c.Get());
+}
+
+void Lifecycle::Added(Component* added) {
+    if (!added->object->isInScene || IsDoomed(added->object)) return;
+    Wake(added);
+    Refresh(added);
+}
+void Lifecycle::Refresh(Component* c) {
+    bool isLive = c->isEnabled && c->hasWoken && c->object->isInScene;
+    if (isLive == c->isLive || (isLive && IsDoomed(c->object))) return;
+    c->isLive = isLive;
+    if (isLive) {
+        if (!c->hasStarted) toStart.push_back(c);
+        Guarded(c, "OnEnabled", [c] { c->OnEnabled(); });
+    } else {
+        c->StopRoutines();
+        Guarded(c, "OnDisabled", [c] { c->OnDisabled(); });
+    }
+}
+
+void Lifecycle::StartNew() {
+    for (std::size_t i = 0; i < toStart.size(); i++) { // a start may activate others
+        Component* c = toStart[i].Get();
+        if (!c || !c->isLive || c->hasStarted || IsDoomed(c->object)) continue;
+        c->hasStarted = true;
+        Guarded(c, "Start", [c] { c->Start(); });
+    }
+    toStart.clear();
+}
+
+void Lifecycle::MakeSceneRoot(SceneObject* object) {
+    object->isSceneRoot = true;
+    Refresh(object);
+}
+
+// ---- the end
+void Lifecycle::DestroyLater(SceneObject* object) {
+    if (object->isDoomed) return;
+    object->isDoomed = true;
+    doomed.push_back(object);
+}
+void Lifecycle::DestroyDoomed() {
+    for (std::size_t i = 0; i < doomed.size(); i++)
+        if (SceneObject* object = doomed[i].Get()) Destroy(object);
+    doomed.clear();
+}
+
+void Lifecycle::End(Component* c) {
+    updates.Remove(c);
+    lateUpdates.Remove(c);
+    fixedSteps.Remove(c);
+    if (c->hasWoken) Guarded(c, "OnDestroyed", [c] { c->OnDestroyed(); });
+    c->Entity::End();
+}
+void Lifecycle::End(SceneObject* object) {
+    for (std::size_t i = 0; i < object->components.size(); i++) End(object->components[i].get());
+    for (std::size_t i = 0; i < object->children.size(); i++) End(object->children[i].get());
+    object->Entity::End();
+}
+
+// Takes what is destroyed out of the list that owns it. It may be destroying itself, so its memory stays until the frame is over.
+template <class T> static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
+    auto place = std::find_if(owners.rbegin(), owners.rend(), [dead](auto& owned) { return owned.get() == dead; });
+    buried.push_back(std::move(*place));
+    owners.erase(std::next(place).base());
+}
+void Lifecycle::Destroy(SceneObject* object) {
+    Ref<SceneObject> still = object;
+    object->SetActive(false);
+    if (!still) return; // somebody was faster
+    if (object->parent)
+        BuryFrom(std::exchange(object->parent, nullptr)->children, object, buriedObjects);
+    else
+        buriedObjects.emplace_back(object);
+    End(object);
+}
+void Lifecycle::Destroy(Component* c) {
+    Ref<Component> still = c;
+    c->SetEnabled(false);
+    if (!still) return;
+    if (c->object->graphic == c) c->object->graphic = nullptr;
+    if (c->object->canvas == c) c->object->canvas = nullptr;
+    BuryFrom(c->object->components, c, buriedComponents);
+    End(c);
+}
+void Lifecycle::Bury() {
+    buriedComponents.clear();
+    buriedObjects.clear();
+}
+
+// ---- what goes wrong
+void Lifecycle::CountBrokenCall(Component* component, const char* step, const std::exception& error) {
+    std::string text = Join(component->Where(), ", ", step, ": ", error.what());
+    if (auto* none = dynamic_cast<const NoneError*>(&error))
+        for (auto& field : component->info->fields)
+            if (field.type->isNone(reinterpret_cast<char*>(component) + field.offset, none->wanted))
+                text += Join("; ", field.name, " isn't set");
+    static std::set<std::string>& told = *new std::set<std::string>; // once: it would come again each frame
+    if (told.insert(text).second) LogError(text);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Lines for whoever runs the game. An error names what was read, where, and what was expected.
+namespace Log {
+enum Level : int { INFO, WARNING, ERROR };
+
+void Write(Level level, std::string_view text);
+void Listen(std::function<void(Level, std::string_view)> listener); // instead of the terminal; none ends it
+} // namespace Log
+
+// Puts texts and numbers together: Join("lane ", 3, " of ", name).
+namespace joining {
+inline void Add(std::string& to, std::string_view part) { to += part; }
+inline void Add(std::string& to, char part) { to += part; }
+inline void Add(std::string& to, bool part) { to += part ? "true" : "false"; }
+void Add(std::string& to, double part);
+void Add(std::string& to, long long part);
+void Add(std::string& to, std::floating_point auto part) { Add(to, double(part)); }
+void Add(std::string& to, std::integral auto part) { Add(to, (long long)(part)); }
+} // namespace joining
+template <class... Parts> std::string Join(const Parts&... parts) {
+    std::string text;
+    (joining::Add(text, parts), ...);
+    return text;
+}
+
+template <class... Parts> void LogInfo(const Parts&... parts) { Log::Write(Log::INFO, Join(parts...)); }
+template <class... Parts> void LogWarning(const Parts&... parts) { Log::Write(Log::WARNING, Join(parts...)); }
+template <class... Parts> void LogError(const Parts&... parts) { Log::Write(Log::ERROR, Join(parts...)); }

@@ -1,0 +1,77 @@
+#pragma once
+#include "engine/TypeName.h"
+#include <concepts>
+#include <cstdint>
+#include <stdexcept>
+
+// Everything that can be destroyed while others still point at it.
+class Entity {
+public:
+    Entity();
+    virtual ~Entity();
+    Entity(const Entity&) = delete;
+    Entity& operator=(const Entity&) = delete;
+
+    virtual void* As(const char* typeKey) { return (void)typeKey, nullptr; } // this, as the class or interface of that key
+
+private:
+    void End(); // references read as none from here on; the destructor does it at the latest
+    template <class T> friend class Ref;
+    friend struct Handle;
+    friend class Lifecycle;
+    std::uint32_t slot, life;
+    static const std::uint32_t* lives; // by slot: the life that is on now
+};
+
+// Thrown where a reference is used that is none. The engine logs it, ends that one call and goes on with the next.
+struct NoneError : std::runtime_error {
+    explicit NoneError(std::string_view wanted);
+    std::string wanted;
+};
+
+// A reference that reads as none once its target is destroyed. Trivially copyable, so that lists of references copy like plain
+// memory and routines can hold them across a wait. The target's type may be only declared, or an interface.
+template <class T> class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(U* target) : pointer(target) {
+        if (target) slot = target->slot, life = target->life;
+    }
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
+
+    T* Get() const { return pointer && Entity::lives[slot] == life ? pointer : nullptr; }
+    T* operator->() const {
+        if (T* target = Get()) return target;
+        throw NoneError(TypeName<T>());
+    }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+
+private:
+    template <class U> friend class Ref;
+    friend struct Handle;
+    T* pointer = nullptr;
+    std::uint32_t slot = 0, life = 0;
+};
+
+// Sets and reads references whose type is known only by its key.
+struct Handle {
+    template <class T> static Ref<T> Make(Entity* target, const char* typeKey) {
+        Ref<T> made;
+        if (void* pointer = target ? target->As(typeKey) : nullptr)
+            made.pointer = static_cast<T*>(pointer), made.slot = target->slot, made.life = target->life;
+        return made;
+    }
+    template <class T> static Entity* Target(const Ref<T>& ref) { return ref ? At(ref.slot) : nullptr; }
+    static std::uint32_t Slot(const Entity& entity) { return entity.slot; }
+
+private:
+    static Entity* At(std::uint32_t slot);
+};

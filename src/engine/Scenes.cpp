@@ -1,0 +1,104 @@
+#include "engine/Scenes.h"
+#include "engine/Lifecycle.h"
+#include "engine/Resources.h"
+#include "engine/TemplateBuilder.h"
+#include "engine/TemplateSource.h"
+#include "engine/Time.h"
+
+static Ref<SceneObject> root, keptRoot;
+static std::string activeName, nextName;
+static std::shared_ptr<SceneLoad> loading;
+static std::shared_ptr<Resources::Preload> preload;
+
+static std::string PathOf(const std::string& name) { return "scenes/" + name; }
+bool Scenes::Exists(const std::string& name) { return Resources::Exists(PathOf(name) + ".json"); }
+const std::string& Scenes::ActiveName() { return activeName; }
+SceneObject* Scenes::Root() { return root.Get(); }
+SceneObject* Scenes::KeptRoot() { return keptRoot.Get(); }
+
+static void Drop() {
+    if (loading) loading->isDropped = true;
+    loading = nullptr;
+    preload = nullptr;
+}
+void Scenes::Load(const std::string& name) {
+    if (!Exists(name)) return LogError("there is no scene \"", name, "\"");
+    Drop();
+    nextName = name;
+}
+std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name) {
+    auto job = std::make_shared<SceneLoad>();
+    if (!Exists(name)) {
+        LogError("there is no scene \"", name, "\"");
+        job->isDropped = true;
+        return job;
+    }
+    Drop();
+    loading = job;
+    nextName = name;
+    preload = Resources::PrepareTemplate(PathOf(name));
+    return job;
+}
+
+static SceneObject* MakeRoot(const std::string& name) {
+    auto* made = new SceneObject(name);
+    Lifecycle::MakeSceneRoot(made);
+    return made;
+}
+static void Open(const std::string& name) {
+    if (!activeName.empty()) {
+        root->DestroyNow();
+        Scenes::onUnloaded.Raise(activeName);
+    }
+    Lifecycle::Bury();
+    activeName = name;
+    Time::sceneStart = Time::game;
+    Document source = TemplateSource::Get(PathOf(name));
+    SceneObject* made = TemplateBuilder(PathOf(name) + ".json").Build(source.Root());
+    made->name = name;
+    root = made;
+    Lifecycle::MakeSceneRoot(made);
+    Scenes::onLoaded.Raise(name);
+}
+void Scenes::Step() {
+    if (nextName.empty()) return;
+    if (loading) {
+        if (!preload->IsDone() || !loading->mayActivate) {
+            loading->progress = 0.9f * (preload->IsDone() ? 1 : preload->progress.load());
+            return;
+        }
+        loading->progress = 1;
+    }
+    auto held = std::move(preload); // until the new scene holds its assets itself
+    loading = nullptr;
+    Open(std::exchange(nextName, {}));
+}
+
+void Scenes::Start() {
+    keptRoot = MakeRoot("Kept");
+    root = MakeRoot("");
+}
+void Scenes::Stop() {
+    Drop();
+    nextName.clear();
+    root->DestroyNow();
+    keptRoot->DestroyNow();
+    activeName.clear();
+}
+
+void Scenes::Keep(SceneObject* object) {
+    if (object->Root() != Root()) return;
+    while (object->Parent() != Root()) object = object->Parent();
+    object->SetParent(KeptRoot());
+}
+static SceneObject* FindNamed(SceneObject* below, std::string_view name) {
+    for (auto& child : below->Children()) {
+        if (child->name == name) return child.get();
+        if (SceneObject* found = FindNamed(child.get(), name)) return found;
+    }
+    return nullptr;
+}
+SceneObject* Scenes::FindObject(std::string_view name) {
+    SceneObject* found = FindNamed(Root(), name);
+    return found ? found : FindNamed(KeptRoot(), name);
+}

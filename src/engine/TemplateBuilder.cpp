@@ -1,0 +1,90 @@
+#include "engine/TemplateBuilder.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/draw/Layers.h"
+
+// "top left", "wide bottom" (stretched from side to side), "tall left", "fill"; or numbers from 0 to 1.
+static bool ReadAnchor(const std::string& words, Vec& low, Vec& high) {
+    low = high = {0.5f, 0.5f};
+    for (std::size_t i = 0; i < words.size();) {
+        std::size_t end = std::min(words.find(' ', i), words.size());
+        std::string word = words.substr(i, end - i);
+        if (word == "left") low.x = high.x = 0;
+        else if (word == "right") low.x = high.x = 1;
+        else if (word == "bottom") low.y = high.y = 0;
+        else if (word == "top") low.y = high.y = 1;
+        else if (word == "wide") low.x = 0, high.x = 1;
+        else if (word == "tall") low.y = 0, high.y = 1;
+        else if (word == "fill") low = {0, 0}, high = {1, 1};
+        else if (word != "center") return false;
+        i = end + 1;
+    }
+    return true;
+}
+
+void TemplateBuilder::ReadOwn(SceneObject& o, const std::string& key, Value value) {
+    if (key == "name") Kind<std::string>::Read(o.name, value, *this);
+    else if (key == "at") Kind<Vec>::Read(o.at, value, *this);
+    else if (key == "size") Kind<Vec>::Read(o.size, value, *this);
+    else if (key == "scale") Kind<Vec>::Read(o.scale, value, *this);
+    else if (key == "angle") Kind<float>::Read(o.angle, value, *this);
+    else if (key == "tag") Kind<std::string>::Read(o.tag, value, *this);
+    else if (key == "active") Kind<bool>::Read(o.isActive, value, *this);
+    else if (key == "template") Kind<bool>::Read(o.isMarkedTemplate, value, *this);
+    else if (key == "clips") Kind<bool>::Read(o.clips, value, *this);
+    else if (key == "layer") o.layer = Layers::Id(value.Text());
+    else if (key == "pivot" && value.IsText()) {
+        Vec high;
+        if (!ReadAnchor(value.Text(), o.pivot, high)) Expected("words like \"top left\"", value);
+    } else if (key == "pivot") Kind<Vec>::Read(o.pivot, value, *this);
+    else if (key == "anchor" && value.IsList()) {
+        Rect rect;
+        Kind<Rect>::Read(rect, value, *this);
+        o.anchorLow = rect.low, o.anchorHigh = rect.high;
+    } else if (key == "anchor") {
+        if (!ReadAnchor(value.Text("?"), o.anchorLow, o.anchorHigh)) Expected("words like \"wide top\"", value);
+    } else if (key != "children") Complain("objects have nothing of this name");
+}
+
+SceneObject* TemplateBuilder::BuildTree(Value description, SceneObject* parent) {
+    auto* made = new SceneObject(description["name"].Text(), parent);
+    current = made;
+    if (!description.IsObject()) Expected("an object", description);
+    description.Each([&](const std::string& key, Value value) {
+        place = key;
+        if (!std::isupper(key[0])) return ReadOwn(*made, key, value);
+        const ClassInfo* info = ClassInfo::Find(key);
+        if (info && info->make)
+            unread.push_back({made->MakeComponent(*info), value});
+        else
+            Complain("there is no such component");
+    });
+    Value children = description["children"];
+    for (std::size_t i = 0; i < children.Size(); i++) BuildTree(children[i], made);
+    return made;
+}
+
+SceneObject* TemplateBuilder::Build(Value description) {
+    SceneObject* root = BuildTree(description, nullptr);
+    for (auto& [component, fields] : unread) {
+        current = component->object;
+        place = component->info->name;
+        if (!fields.IsObject()) Expected("{ ... }", fields);
+        fields.Each([&, component = component](const std::string& name, Value value) {
+            place = Join(component->info->name, ".", name);
+            if (const ClassInfo::Field* field = component->info->FindField(name))
+                field->type->read(reinterpret_cast<char*>(component) + field->offset, value, *this);
+            else
+                Complain("there is no such field");
+        });
+    }
+    return root;
+}
+
+SceneObject* TemplateBuilder::Find(const std::string& path) {
+    if (path.starts_with('@')) return Resources::Template(path.substr(1));
+    SceneObject* found = current->Find(path);
+    if (!found) Complain(Join("nothing at \"", path, "\""));
+    return found;
+}
+void TemplateBuilder::Complain(const std::string& mistake) { LogError(file, ", ", current->Path(), ", ", place, ": ", mistake); }

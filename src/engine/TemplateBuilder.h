@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Component.h"
+
+// Makes objects from their description in content. What is wrong there is logged with its place and left out.
+class TemplateBuilder : public FieldReader {
+public:
+    explicit TemplateBuilder(std::string file) : file(std::move(file)) {}
+    SceneObject* Build(Value description); // without a parent: nothing wakes yet
+
+    SceneObject* Find(const std::string& path) override;
+    void Complain(const std::string& mistake) override;
+
+private:
+    struct Unread {
+        Component* component;
+        Value fields;
+    };
+    SceneObject* BuildTree(Value description, SceneObject* parent);
+    void ReadOwn(SceneObject& object, const std::string& key, Value value);
+
+    std::string file, place; // of what is being read, for complaints
+    SceneObject* current = nullptr;
+    std::vector<Unread> unread; // fields name other objects, so they are read once all are there
+};

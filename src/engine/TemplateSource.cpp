@@ -1,0 +1,79 @@
+#include "engine/TemplateSource.h"
+#include "engine/FieldKinds.h"
+#include "engine/Log.h"
+#include <map>
+#include <mutex>
+#include <nlohmann/json.hpp>
+
+using Json = nlohmann::ordered_json;
+
+static std::map<std::string, Document> kept;
+static std::mutex keeping;
+
+static Json Resolved(const Json& object, int depth);
+
+static void MergeChildren(Json& into, const Json& from) {
+    for (auto& child : from) {
+        std::string name = child.is_object() ? child.value("name", "") : "";
+        auto same = std::find_if(into.begin(), into.end(), [&](auto& c) { return !name.empty() && c.value("name", "") == name; });
+        if (same == into.end()) {
+            into.push_back(child);
+            continue;
+        }
+        for (auto& [key, value] : child.items()) {
+            if (key == "children" && same->contains(key))
+                MergeChildren((*same)[key], value);
+            else if (std::isupper(key[0]) && same->contains(key) && value.is_object())
+                (*same)[key].update(value);
+            else
+                (*same)[key] = value;
+        }
+    }
+}
+
+static Json Resolved(const Json& object, int depth) {
+    Json made = object;
+    if (!object.is_object()) return made;
+    if (made.contains("children"))
+        for (auto& child : made["children"]) child = Resolved(child, depth);
+    auto use = object.find("use");
+    if (use == object.end() || !use->is_string()) return made;
+    made.erase("use");
+    if (depth > 20) {
+        LogError(use->get<std::string>(), ": includes itself");
+        return made;
+    }
+    Document base = TemplateSource::Get(use->get<std::string>());
+    if (!base) return made;
+    Json all = Json::array({*static_cast<const Json*>(base.tree.get())});
+    all[0]["name"] = made["name"] = made.value("name", all[0].value("name", ""));
+    MergeChildren(all, Json::array({made}));
+    return all[0];
+}
+
+// Depth counts the files that are being read into one another on this thread.
+Document TemplateSource::Get(const std::string& path) {
+    static thread_local int depth = 0;
+    {
+        std::lock_guard lock(keeping);
+        if (auto found = kept.find(path); found != kept.end()) return found->second;
+    }
+    Document document = Document::Read(path + ".json");
+    if (!document) return {};
+    depth++;
+    document.tree = std::make_shared<const Json>(Resolved(*static_cast<const Json*>(document.tree.get()), depth));
+    depth--;
+    std::lock_guard lock(keeping);
+    return kept[path] = document;
+}
+void TemplateSource::Forget(const std::string& path) {
+    std::lock_guard lock(keeping);
+    kept.erase(path);
+}
+
+void TemplateSource::ListAssets(Value object, std::vector<AssetName>& assets) {
+    object.Each([&](const std::string& key, Value value) {
+        if (const ClassInfo* info = std::isupper(key[0]) ? ClassInfo::Find(key) : nullptr) ListRecordAssets(*info, value, assets);
+    });
+    for (std::size_t i = 0; i < object["children"].Size(); i++) ListAssets(object["children"][i], assets);
+}

@@ -1,0 +1,129 @@
+#include "engine/Tween.h"
+#include "engine/TweenRunner.h"
+#include "engine/draw/Graphic.h"
+#include <algorithm>
+
+// ---- easings
+static float Bounce(float t) {
+    constexpr float N = 7.5625f, D = 2.75f;
+    if (t < 1 / D) return N * t * t;
+    if (t < 2 / D) return t -= 1.5f / D, N * t * t + 0.75f;
+    if (t < 2.5f / D) return t -= 2.25f / D, N * t * t + 0.9375f;
+    return t -= 2.625f / D, N * t * t + 0.984375f;
+}
+static float EasedIn(int kind, float t) {
+    constexpr float BACK = 1.70158f;
+    switch (kind) {
+    case 0: return 1 - std::cos(t * 1.5707963f);
+    case 1: return t * t;
+    case 2: return t * t * t;
+    case 3: return t * t * ((BACK + 1) * t - BACK);
+    default: return 1 - Bounce(1 - t);
+    }
+}
+float Eased(Ease ease, float t) { // the out and in-out forms are the in form turned round and joined
+    if (ease == Ease::LINEAR) return t;
+    int kind = (int(ease) - 1) / 3, form = (int(ease) - 1) % 3;
+    if (form == 0) return EasedIn(kind, t);
+    if (form == 1) return 1 - EasedIn(kind, 1 - t);
+    return t < 0.5f ? EasedIn(kind, t * 2) / 2 : 1 - EasedIn(kind, 2 - t * 2) / 2;
+}
+Ease EaseByName(std::string_view name) {
+    auto isSame = [&](std::string_view member) { // OUT_QUAD is OutQuad
+        std::size_t i = 0;
+        for (char c : member) {
+            if (c == '_') continue;
+            if (i == name.size() || std::toupper(name[i++]) != c) return false;
+        }
+        return i == name.size() && i > 0;
+    };
+    for (std::size_t i = 0; i < NAMES_OF<Ease>.size(); i++)
+        if (isSame(NAMES_OF<Ease>[i])) return Ease(i);
+    return Ease::LINEAR;
+}
+
+// ---- making them
+static std::unique_ptr<Tween::State> Values(Ref<Entity> target, float* value, const float* end, int count, float seconds) {
+    auto made = std::make_unique<Tween::State>(target, seconds);
+    made->value = value;
+    made->count = count;
+    std::copy(end, end + count, made->end.begin());
+    return made;
+}
+Tween::Tween(Ref<Entity> target, float& value, float end, float seconds) : state(Values(target, &value, &end, 1, seconds)) {}
+Tween::Tween(Ref<Entity> target, Vec& value, Vec end, float seconds) : state(Values(target, &value.x, &end.x, 2, seconds)) {}
+Tween::Tween(Ref<Entity> target, Colour& value, Colour end, float seconds) : state(Values(target, &value.r, &end.r, 4, seconds)) {}
+Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds)
+    : state(std::make_unique<State>(target, seconds)) {
+    state->set = std::move(set);
+    state->start[0] = start;
+    state->end[0] = end;
+    state->hasBegun = true;
+}
+Tween::~Tween() {
+    if (state) TweenRunner::Start(std::move(state));
+}
+Tween&& Tween::With(Ease ease) && { return state->ease = ease, std::move(*this); }
+Tween&& Tween::After(float seconds) && { return state->delay = seconds, std::move(*this); }
+Tween&& Tween::Loops(int times, bool backAndForth) && {
+    state->loops = times;
+    state->isBackAndForth = backAndForth;
+    return std::move(*this);
+}
+Tween&& Tween::InRealTime() && { return state->isRealTime = true, std::move(*this); }
+Tween&& Tween::Id(Ref<Entity> id) && { return state->id = id, std::move(*this); }
+Tween&& Tween::OnEnd(Callback call) && { return state->onEnd = std::move(call), std::move(*this); }
+
+Tween MoveX(Ref<SceneObject> o, float x, float seconds) { return {o, o->at.x, x, seconds}; }
+Tween MoveY(Ref<SceneObject> o, float y, float seconds) { return {o, o->at.y, y, seconds}; }
+Tween MoveTo(Ref<SceneObject> o, Vec at, float seconds) { return {o, o->at, at, seconds}; }
+Tween MoveWorldTo(Ref<SceneObject> o, Vec at, float seconds) {
+    return {o, [o, at, start = o->WorldAt()](float t) { o->SetWorldAt(start + (at - start) * t); }, 0, 1, seconds};
+}
+Tween ScaleTo(Ref<SceneObject> o, Vec scale, float seconds) { return {o, o->scale, scale, seconds}; }
+Tween Turn(Ref<SceneObject> o, float angle, float seconds) { return {o, o->angle, angle, seconds}; }
+Tween Fade(Ref<Graphic> g, float alpha, float seconds) { return {g, g->colour.a, alpha, seconds}; }
+Tween ColourTo(Ref<Graphic> g, Colour colour, float seconds) { return {g, g->colour, colour, seconds}; }
+
+Tween Swing(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
+    Tween made(target, value, strength, seconds);
+    made.state->swings = swings;
+    made.state->elasticity = elasticity;
+    made.state->ease = Ease::LINEAR;
+    return made;
+}
+Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
+    return Swing(target, value, strength, seconds, swings, elasticity);
+}
+Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings) {
+    return Swing(target, value, strength, seconds, swings, Tween::State::ALL_AROUND);
+}
+Tween CallAfter(Ref<Entity> owner, float seconds, Callback call) {
+    return Tween(owner, nullptr, 0, 1, seconds).OnEnd(std::move(call));
+}
+
+// ---- sequences
+Sequence::Sequence(Ref<Entity> target) : state(std::make_unique<Tween::State>(target, 0.f)) {
+    state->ease = Ease::LINEAR;
+}
+Sequence::~Sequence() {
+    if (state) TweenRunner::Start(std::move(state));
+}
+Sequence&& Sequence::At(float seconds, Tween tween) && {
+    Tween::State& part = *tween.state;
+    last = seconds;
+    part.delay += seconds;
+    state->seconds = std::max(state->seconds, part.delay + part.seconds * float(std::max(1, part.loops)));
+    state->parts.push_back(std::move(tween.state));
+    return std::move(*this);
+}
+Sequence&& Sequence::Then(Tween tween) && { return std::move(*this).At(state->seconds, std::move(tween)); }
+Sequence&& Sequence::Beside(Tween tween) && { return std::move(*this).At(last, std::move(tween)); }
+Sequence&& Sequence::Pause(float seconds) && { return state->seconds += seconds, std::move(*this); }
+Sequence&& Sequence::Loops(int times, bool backAndForth) && {
+    state->loops = times;
+    state->isBackAndForth = backAndForth;
+    return std::move(*this);
+}
+Sequence&& Sequence::InRealTime() && { return state->isRealTime = true, std::move(*this); }
+Sequence&& Sequence::OnEnd(Callback call) && { return state->onEnd = std::move(call), std::move(*this); }

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/Tween.h"
+#include <array>
+#include <vector>
+
+struct Tween::State : Pooled {
+    static constexpr float ALL_AROUND = -1; // as elasticity: a shake
+
+    State(Ref<Entity> target, float seconds) : target(target), hasTarget(bool(target)), seconds(seconds) {}
+
+    Ref<Entity> target, id;
+    bool hasTarget, isRealTime = false, isBackAndForth = false, hasBegun = false, hasEnded = false, isDead = false;
+    float seconds, delay = 0;
+    Ease ease = Ease::OUT_QUAD;
+    int loops = 1;
+
+    float* value = nullptr; // `count` numbers in a row in the target; or set
+    int count = 1;
+    std::function<void(float)> set;
+    std::array<float, 4> start{}, end{};
+    int swings = 0; // above 0: swings by `end` around `start`
+    float elasticity = 1;
+
+    std::vector<std::unique_ptr<State>> parts; // of a sequence
+    int round = 0;
+    Callback onEnd;
+
+    double time = 0;
+    std::uint32_t frame = 0; // in which it started
+
+    void StepTo(double now); // seconds since it started
+    void Apply(float part);  // 0 to 1 of a round
+
+private:
+    void Swing(float part);
+};
+
+class TweenRunner {
+public:
+    static void Start(std::unique_ptr<Tween::State> tween);
+    static void Step();
+    static void Kill(const Entity* targetOrId, bool complete);
+    static void KillAll();
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include <array>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+// The names of types and of enumeration members, as the code spells them.
+
+template <class T> constexpr std::string_view TypeName() {
+    constexpr std::string_view text = __PRETTY_FUNCTION__; // "... [T = Slider]"
+    constexpr std::size_t start = text.rfind("T = ") + 4;
+    return text.substr(start, text.size() - start - 1);
+}
+
+namespace names {
+template <auto V> constexpr std::string_view Member() {
+    constexpr std::string_view text = __PRETTY_FUNCTION__; // "... [V = Song::UnlockType::ALL]", or "(Song::UnlockType)7"
+    constexpr std::size_t start = text.rfind("V = ") + 4;
+    if constexpr (text[start] == '(' || text[start] == '-') return {};
+    constexpr std::string_view name = text.substr(start, text.size() - start - 1);
+    return name.substr(name.rfind(':') + 1);
+}
+template <class E, std::size_t... I> constexpr auto Table(std::index_sequence<I...>) {
+    return std::array<std::string_view, sizeof...(I)>{Member<static_cast<E>(I)>()...};
+}
+} // namespace names
+
+// By value; empty where the enumeration has no such member. Members from 0 to 63 are known. An enumeration that isn't a class
+// needs a stated type: `enum State : int { ... }`.
+template <class E> inline constexpr auto NAMES_OF = names::Table<E>(std::make_index_sequence<64>());
+
+template <class E> constexpr std::string_view NameOf(E member) {
+    auto i = static_cast<std::size_t>(member);
+    return i < NAMES_OF<E>.size() ? NAMES_OF<E>[i] : std::string_view();
+}

@@ -1,0 +1,34 @@
+#include "engine/Value.h"
+#include <nlohmann/json.hpp>
+
+using Json = nlohmann::ordered_json; // keeps the order of components
+static const Json& In(const void* node) { return *static_cast<const Json*>(node); }
+
+double Value::Number(double otherwise) const { return IsNumber() ? In(node).get<double>() : otherwise; }
+bool Value::Flag(bool otherwise) const { return IsFlag() ? In(node).get<bool>() : otherwise; }
+std::string Value::Text(const std::string& otherwise) const { return IsText() ? In(node).get<std::string>() : otherwise; }
+
+bool Value::IsNumber() const { return node && In(node).is_number(); }
+bool Value::IsInteger() const { return node && In(node).is_number_integer(); }
+bool Value::IsFlag() const { return node && In(node).is_boolean(); }
+bool Value::IsText() const { return node && In(node).is_string(); }
+bool Value::IsList() const { return node && In(node).is_array(); }
+bool Value::IsObject() const { return node && In(node).is_object(); }
+
+std::size_t Value::Size() const { return node ? In(node).size() : 0; }
+Value Value::operator[](std::size_t i) const { return Value(IsList() && i < Size() ? &In(node)[i] : nullptr); }
+Value Value::operator[](const char* name) const {
+    if (!IsObject()) return Value();
+    auto found = In(node).find(name);
+    return Value(found == In(node).end() ? nullptr : &*found);
+}
+void Value::Each(const std::function<void(const std::string&, Value)>& visit) const {
+    if (IsObject())
+        for (auto& [name, value] : In(node).items()) visit(name, Value(&value));
+}
+
+std::string Value::Source() const {
+    std::string text = node ? In(node).dump(-1, ' ', false, Json::error_handler_t::replace) : "nothing";
+    if (text.size() > 60) text = text.substr(0, 57) + "...";
+    return text;
+}

@@ -1,0 +1,15 @@
+#include "engine/Vec.h"
+
+Matrix Matrix::Inverse() const {
+    float area = a * d - b * c;
+    if (area == 0) return {0, 0, 0, 0, {}}; // flattened: nothing can be told
+    Matrix turned{d / area, -b / area, -c / area, a / area, {}};
+    turned.at = Vec{} - turned * at;
+    return turned;
+}
+
+Matrix Placed(Vec at, float angle, Vec scale) {
+    if (angle == 0) return {scale.x, 0, 0, scale.y, at};
+    float turn = angle * 0.017453293f, cos = std::cos(turn), sin = std::sin(turn);
+    return {cos * scale.x, -sin * scale.y, sin * scale.x, cos * scale.y, at};
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/data/Result.h"
+#include <cstdint>
+
+// Small values that stay from run to run, by key. A value asked for as another type than it was stored gives the caller's own. Changes are
+// written at the latest a second later, and when the application pauses or ends.
+namespace Settings {
+void Open(const std::string& file);
+
+int GetInt(const std::string& key, int otherwise = 0);
+float GetFloat(const std::string& key, float otherwise = 0);
+std::string GetText(const std::string& key, const std::string& otherwise = {});
+void SetInt(const std::string& key, int value);
+void SetFloat(const std::string& key, float value);
+void SetText(const std::string& key, const std::string& value);
+bool Has(const std::string& key); // of any type
+void Delete(const std::string& key);
+void DeleteAll();
+
+Result Save(); // at once
+void Step(double dt);
+} // namespace Settings

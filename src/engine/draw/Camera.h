@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/Component.h"
+
+// Looks at the stage, from where its object is. What lies below a canvas is drawn over all cameras.
+class Camera : public Component {
+public:
+    float size = 5;  // half the height that it sees, in units of the stage
+    float depth = 0; // lower ones draw first
+    std::vector<std::string> layers{"Default"};
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override { active.push_back(this); }
+    void OnDisabled() override { std::erase(active, this); }
+
+    Matrix ToPixels() const; // of the window; they count from the upper left corner
+    Vec ToWorld(Vec pixel) const { return ToPixels().Inverse() * pixel; }
+    static float Aspect(); // width to height
+
+    inline static std::vector<Camera*> active; // in the order in which they were enabled
+};

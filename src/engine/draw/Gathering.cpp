@@ -1,0 +1,85 @@
+#include "engine/draw/Gathering.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Layers.h"
+#include "engine/draw/Painter.h"
+#include "engine/ui/Canvas.h"
+#include <algorithm>
+
+static constexpr int ITEM_BITS = 20, ORDER_BITS = 16, SHEET_BITS = 12;
+static constexpr std::uint64_t ITEM = (1ull << ITEM_BITS) - 1;
+
+// Orders may be below 0; here they all count from 1.
+static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order, -32766, 32767) + 32767); }
+
+void Gathering::Walk(const SceneObject& o, const Above& above) {
+    if (!o.isInScene) return;
+    Above here;
+    here.size = o.size;
+    Vec at = o.at;
+    if (above.size != Vec{}) {
+        here.size += above.size * (o.anchorHigh - o.anchorLow);
+        at += above.size * (o.anchorLow + (o.anchorHigh - o.anchorLow) * o.pivot - above.pivot);
+    }
+    here.pivot = o.pivot;
+    here.world = above.world * Placed(at, o.angle, o.scale);
+    here.sheet = above.sheet;
+    here.clip = above.clip;
+    if (o.canvas) here.sheet = Counted(o.canvas->sortingOrder) << SHEET_BITS | ++sheets;
+    if (o.graphic && o.graphic->IsActive() && o.graphic->colour.a > 0) {
+        order.push_back((here.sheet << ORDER_BITS | Counted(o.graphic->order)) << ITEM_BITS | items.size());
+        items.push_back({here.world, o.graphic, here.clip});
+    }
+    if (o.clips) {
+        clips.push_back({here.world, {Vec{} - here.size * o.pivot, here.size * (Vec{1, 1} - o.pivot)}, above.clip});
+        here.clip = int(clips.size()) - 1;
+    }
+    for (auto& child : o.children) Walk(*child, here);
+}
+
+void Gathering::Collect() {
+    items.clear();
+    clips.clear();
+    order.clear();
+    sheets = 0;
+    for (SceneObject* root : {Scenes::Root(), Scenes::KeptRoot()}) Walk(*root, {});
+    if (!std::is_sorted(order.begin(), order.end())) std::sort(order.begin(), order.end());
+}
+
+Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
+    Matrix place = toPixels * clip.world;
+    Vec a = place * clip.rect.low, b = place * clip.rect.high;
+    Rect pixels{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+    if (clip.outer < 0) return pixels;
+    Rect outer = PixelsOf(clips[std::size_t(clip.outer)], toPixels);
+    return {{std::max(pixels.low.x, outer.low.x), std::max(pixels.low.y, outer.low.y)},
+            {std::min(pixels.high.x, outer.high.x), std::min(pixels.high.y, outer.high.y)}};
+}
+
+void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCanvas, std::uint64_t layers) {
+    int clip = -1;
+    for (std::uint64_t key : order) {
+        Item& item = items[key & ITEM];
+        bool isThere = key >> (ITEM_BITS + ORDER_BITS) != 0;
+        if (isThere != isOnCanvas || (!isOnCanvas && !(layers >> item.graphic->object->layer & 1))) continue;
+        if (item.clip != clip) {
+            clip = item.clip;
+            Rect pixels = clip < 0 ? Rect() : PixelsOf(clips[std::size_t(clip)], toPixels);
+            painter.SetClip(clip < 0 ? nullptr : &pixels);
+        }
+        painter.SetPlace(toPixels * item.world);
+        item.graphic->Paint(painter);
+    }
+    if (clip >= 0) painter.SetClip(nullptr);
+}
+
+void Gathering::Paint(Painter& painter) {
+    cameras.clear();
+    auto isDeeper = [](Camera* a, Camera* b) { return a->depth < b->depth; };
+    for (Camera* c : Camera::active) cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), c, isDeeper), c);
+    for (Camera* camera : cameras) {
+        std::uint64_t layers = 0;
+        for (auto& name : camera->layers) layers |= 1ull << Layers::Id(name);
+        PaintItems(painter, camera->ToPixels(), false, layers);
+    }
+    PaintItems(painter, Canvas::ToPixels(), true, 0);
+}

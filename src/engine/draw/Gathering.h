@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/draw/Camera.h"
+#include "engine/draw/Graphic.h"
+
+// Walks through the active objects of the scene and puts what can be seen in the order in which it is drawn.
+class Gathering {
+public:
+    void Collect();
+    void Paint(Painter& painter);
+
+private:
+    struct Item {
+        Matrix world;
+        Graphic* graphic;
+        int clip; // in `clips`; -1: none
+    };
+    struct Clip {
+        Matrix world;
+        Rect rect;
+        int outer;
+    };
+    struct Above { // what an object passes on to those below it
+        Matrix world;
+        Vec size, pivot;
+        std::uint64_t sheet = 0; // that of the canvas, as it stands in `order`; 0: on the stage
+        int clip = -1;
+    };
+    void Walk(const SceneObject& object, const Above& above);
+    void PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCanvas, std::uint64_t layers);
+    Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
+
+    std::vector<Item> items;
+    std::vector<Clip> clips;
+    std::vector<std::uint64_t> order; // from the top bits on: order of the canvas, canvas, order, place in `items`
+    std::vector<Camera*> cameras; // by depth
+    std::uint64_t sheets = 0;
+};

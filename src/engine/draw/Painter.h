@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Colour.h"
+#include "engine/Vec.h"
+#include <cstdint>
+#include <vector>
+
+class Texture;
+
+// Gathers what is drawn, and hands it to the graphics card in as few calls as the order allows: neighbours that share a texture and a clip
+// leave together.
+class Painter {
+public:
+    void Begin(Vec pixels);              // a new picture of this size
+    void SetClip(const Rect* pixels);    // none: the whole picture; low is the upper left corner
+    void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
+    void Quad(const Texture& texture, const Rect& where, const Rect& cut, Colour colour); // cut: 0 to 1, low is the upper left corner
+    void Fill(const Rect& where, Colour colour);                                          // without a picture
+    void Finish();
+
+    float PixelsPerUnit() const { return std::hypot(place.b, place.d); }
+    int Calls() const { return calls; } // of the last picture
+    int Quads() const { return quads; }
+
+private:
+    struct Corner { // as the graphics library wants it
+        float x, y;
+        std::uint8_t r, g, b, a;
+        float u, v;
+    };
+    void Use(const Texture& other);
+    void Flush();
+
+    Matrix place;
+    Vec size;
+    std::vector<Corner> corners;
+    const Texture* texture = nullptr;
+    int calls = 0, quads = 0, callsSoFar = 0, quadsSoFar = 0;
+};

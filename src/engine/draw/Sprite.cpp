@@ -1,0 +1,46 @@
+#include "engine/draw/Sprite.h"
+#include "engine/Document.h"
+#include "engine/Resources.h"
+#include <mutex>
+
+// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut" in pixels, "size", "pivot", "border"}}}.
+static Document SpriteList() {
+    static std::mutex guard;
+    static std::string folder;
+    static Document list;
+    std::lock_guard lock(guard);
+    if (folder != Resources::Folder()) {
+        folder = Resources::Folder();
+        list = Document::Read("sprites.json");
+    }
+    return list;
+}
+
+static Rect RectOf(Value v) {
+    return {{float(v[0].Number()), float(v[1].Number())}, {float(v[2].Number()), float(v[3].Number())}};
+}
+static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
+
+static std::shared_ptr<const void> ReadSprite(const std::string& path, std::string& error) {
+    Document list = SpriteList();
+    Value entry = list.Root()["sprites"][path.c_str()];
+    if (!entry) return error = "there is no such drawing", nullptr;
+    auto made = std::make_shared<Sprite>();
+    made->texture = Resources::Load<Texture>(list.Root()["pages"][std::size_t(entry["page"].Number())].Text());
+    if (!made->texture) return error = "its picture can't be read", nullptr;
+    Rect cut = RectOf(entry["cut"]);
+    Vec page{1 / float(made->texture->Width()), 1 / float(made->texture->Height())};
+    made->cut = {cut.low * page, cut.high * page};
+    made->size = VecOf(entry["size"]);
+    made->pivot = VecOf(entry["pivot"]);
+    if (entry["border"]) made->border = RectOf(entry["border"]);
+    return made;
+}
+ASSET(Sprite, ReadSprite);
+
+static std::shared_ptr<const void> ReadPage(const std::string& path, std::string& error) {
+    auto page = Texture::Read(Resources::Folder() + "/" + path, error);
+    if (page) page->hasWhiteCorner = true;
+    return page;
+}
+ASSET(Texture, ReadPage);

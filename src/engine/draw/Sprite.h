@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/draw/Texture.h"
+
+// A part of a texture, and its measures. 100 units of a drawing are one unit of the stage; on a canvas they are canvas units.
+struct Sprite {
+    static constexpr float UNITS = 100;
+
+    Asset<Texture> texture;
+    Rect cut;              // within the texture, 0 to 1, from its upper left corner; low.y is the upper edge
+    Vec size;              // in units of the drawing
+    Vec pivot;             // from the lower left corner, in the same units
+    Rect border;           // widths of the edges that keep their size when it is stretched: low = left and bottom, high = right and top
+
+    Rect Place() const { return {Vec{} - pivot, size - pivot}; }
+    bool HasBorder() const { return border != Rect{}; }
+};

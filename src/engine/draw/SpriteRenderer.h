@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/draw/Graphic.h"
+#include "engine/draw/Sprite.h"
+
+// A sprite on the stage, in its own size.
+class SpriteRenderer : public Graphic {
+public:
+    Asset<Sprite> sprite;
+    bool flipX = false, flipY = false; // around the sprite's pivot
+
+    void Describe(Fields& fields) override;
+    void Paint(Painter& painter) override;
+    Rect LocalBounds() const override;
+};

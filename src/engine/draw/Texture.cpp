@@ -1,0 +1,57 @@
+#include "engine/draw/Texture.h"
+#include "engine/platform/Screen.h"
+#include <SDL2/SDL_image.h>
+#include <mutex>
+
+Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels(std::move(pixels)) {}
+
+// The last one who holds a texture may be a background load, and only the main thread may touch the card.
+static std::mutex guard;
+static std::vector<SDL_Texture*> unused;
+
+Texture::~Texture() {
+    if (!onCard) return;
+    std::lock_guard lock(guard);
+    unused.push_back(onCard);
+}
+void Texture::FreeUnused() {
+    std::lock_guard lock(guard);
+    for (SDL_Texture* texture : unused) SDL_DestroyTexture(texture);
+    unused.clear();
+}
+
+SDL_Texture* Texture::Use() const {
+    if (onCard) return onCard;
+    onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    SDL_UpdateTexture(onCard, nullptr, pixels.data(), width * 4);
+    SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(onCard, SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                                               SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                                               SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+    pixels = {};
+    return onCard;
+}
+void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
+    SDL_Rect rect{x, y, partWidth, partHeight};
+    SDL_UpdateTexture(Use(), &rect, part.data(), partWidth * 4);
+}
+
+std::shared_ptr<Texture> Texture::Read(const std::string& file, std::string& error) {
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> picture(
+        loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    if (!picture) {
+        error = IMG_GetError();
+        return nullptr;
+    }
+    Pixels pixels;
+    pixels.reserve(std::size_t(picture->w) * std::size_t(picture->h) * 4);
+    for (int y = 0; y < picture->h; y++) {
+        auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
+        for (int x = 0; x < picture->w; x++, row += 4) {
+            for (int part = 0; part < 3; part++) pixels.push_back(std::uint8_t((row[part] * row[3] + 127) / 255));
+            pixels.push_back(row[3]);
+        }
+    }
+    return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
+}

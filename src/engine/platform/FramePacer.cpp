@@ -1,0 +1,21 @@
+#include "engine/platform/FramePacer.h"
+#include <SDL2/SDL.h>
+#include <algorithm>
+
+static double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+
+// The picture before has just been shown, at the moment in which the screen took it: the next one is due a period later.
+double FramePacer::AwaitFrame(void (*readEvents)()) {
+    constexpr double SPARE = 0.002;
+    double shown = Now(), begin = std::max(start + period, shown + period - work - SPARE);
+    if (start == 0) begin = start = shown;
+    begin = std::min(begin, shown + period);
+    do {
+        readEvents();
+        if (begin - Now() > 0.0015) SDL_Delay(1);
+    } while (Now() < begin);
+    double now = Now(), dt = now - start;
+    start = now;
+    return dt;
+}
+void FramePacer::MarkDrawn() { work = std::max(Now() - start, work * 0.98); }

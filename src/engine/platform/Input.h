@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Vec.h"
+#include <string>
+#include <vector>
+
+// One finger in this frame. The mouse is a finger too.
+struct Touch {
+    enum Phase : int { BEGAN, MOVED, STATIONARY, ENDED, CANCELLED };
+
+    int finger = 0; // small numbers, used again from 0 on
+    Phase phase = BEGAN;
+    Vec at;        // pixels, from the upper left corner
+    float age = 0; // seconds before this frame's time at which it happened
+};
+
+// What the player does. Filled from the window's events; a test or a recorded play puts its own in.
+namespace Input {
+enum Key : int { BACK, LEFT, RIGHT, UP, DOWN, SPACE, ENTER, DIGIT_0, DIGIT_1, DIGIT_2, D, F, J, K, DEBUG_CONSOLE };
+
+const std::vector<Touch>& Touches(); // in the order in which the fingers came down
+bool IsPressed(Key key);             // in this frame
+bool IsDown(Key key);
+
+void Put(Touch touch); // for the next frame; the finger may have any number
+void PutKey(Key key, bool down);
+void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
+void BeginFrame(double realTime);
+} // namespace Input

@@ -1,0 +1,84 @@
+#include "engine/platform/Screen.h"
+#include "engine/Palette.h"
+#include "engine/draw/Gathering.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Texture.h"
+#include "engine/ui/Canvas.h"
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+static SDL_Window* window;
+static SDL_Renderer* renderer;
+static int width = 720, height = 1280;
+static Rect safeArea;
+static Painter painter;
+static Gathering gathering;
+
+bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
+    width = wantedWidth, height = wantedHeight;
+    if (kind == NONE) return true;
+    if (kind == HIDDEN) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    }
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+        window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
+    if (!renderer) {
+        error = SDL_GetError();
+        Close();
+        return false;
+    }
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    return true;
+}
+void Screen::Close() {
+    Texture::FreeUnused();
+    if (renderer) SDL_DestroyRenderer(renderer);
+    if (window) SDL_DestroyWindow(window);
+    renderer = nullptr;
+    window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+bool Screen::IsOpen() { return renderer != nullptr; }
+SDL_Renderer* Screen::Renderer() { return renderer; }
+SDL_Window* Screen::Window() { return window; }
+int Screen::Width() { return width; }
+int Screen::Height() { return height; }
+void Screen::Resize(int newWidth, int newHeight) {
+    width = newWidth, height = newHeight;
+    safeArea = {};
+    Canvas::FitAll();
+}
+Rect Screen::SafeArea() { return safeArea == Rect{} ? Rect{{}, {float(width), float(height)}} : safeArea; }
+void Screen::SetSafeArea(Rect pixels) { safeArea = pixels; }
+float Screen::RefreshRate() {
+    SDL_DisplayMode mode;
+    return window && SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0 ? float(mode.refresh_rate) : 60;
+}
+
+void Screen::Draw() {
+    Texture::FreeUnused();
+    Colour back;
+    Palette::Find("back", back);
+    SDL_SetRenderDrawColor(renderer, Uint8(back.r * 255), Uint8(back.g * 255), Uint8(back.b * 255), 255);
+    SDL_RenderClear(renderer);
+    painter.Begin({float(width), float(height)});
+    gathering.Collect();
+    gathering.Paint(painter);
+    painter.Finish();
+}
+void Screen::Present() { SDL_RenderPresent(renderer); }
+const Painter& Screen::LastPicture() { return painter; }
+
+bool Screen::SaveShot(const std::string& file, std::string& error) {
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> shot(
+        SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+    if (shot && SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGB24, shot->pixels, shot->pitch) == 0 &&
+        IMG_SavePNG(shot.get(), file.c_str()) == 0)
+        return true;
+    error = SDL_GetError();
+    return false;
+}

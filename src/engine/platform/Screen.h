@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/Vec.h"
+#include <string>
+
+class Painter;
+struct SDL_Renderer;
+struct SDL_Window;
+
+// The window, or a picture of the same size that nobody sees.
+namespace Screen {
+enum Kind : int { NONE, HIDDEN, WINDOW }; // NONE: there is a size, but nothing is drawn
+
+bool Open(Kind kind, int width, int height, std::string& error);
+void Close();
+bool IsOpen(); // something can be drawn
+int Width();   // in pixels
+int Height();
+void Resize(int width, int height); // the window has changed, or a test wants another one
+Rect SafeArea();                    // without notches and rounded corners; in pixels, from the lower left corner
+void SetSafeArea(Rect pixels);
+float RefreshRate(); // 60 where it isn't known
+
+void Draw();    // all that can be seen
+void Present(); // and shows it
+bool SaveShot(const std::string& file, std::string& error); // of what was drawn last; before it is shown
+const Painter& LastPicture();                               // for its figures
+SDL_Renderer* Renderer();
+SDL_Window* Window();
+} // namespace Screen

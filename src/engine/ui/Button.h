@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Control.h"
+
+class Graphic;
+
+// Calls `onClick` when a finger is lifted from it that also came down on it.
+class Button : public Control {
+public:
+    Event<> onClick;
+    Ref<Graphic> graphic; // what shows its state; else the object's own
+    bool isInteractable = true;
+    Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f}; // multiply the graphic's own
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Update() override;
+    void Click(); // as if it had been touched
+    bool IsPressed() const { return isPressed; }
+
+    void OnPress(const Finger&) override;
+    void OnDrag(const Finger&) override;
+    void OnRelease(const Finger&) override;
+    void OnCancel() override;
+
+private:
+    bool isPressed = false;
+    Colour own;
+};

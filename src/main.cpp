@@ -1,0 +1,72 @@
+#include "core/StartOptions.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/FramePacer.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/sound/Sound.h"
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+static std::string DataFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
+}
+
+// Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
+static void RunInWindow() {
+    FramePacer pacer(Screen::RefreshRate());
+    while (!Engine::IsQuitting()) {
+        double dt = pacer.AwaitFrame(Input::ReadEvents);
+        Engine::Step(dt);
+        pacer.MarkDrawn();
+        Screen::Present();
+    }
+}
+
+static void RunSimulated(const StartOptions& options) {
+    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after)) Engine::Step(1.0 / 60);
+}
+
+static int Fail(const std::string& error) {
+    LogError(error);
+    return 1;
+}
+
+int main(int argc, char** argv) {
+    std::string error;
+    StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
+    if (!error.empty()) return Fail(error);
+    if (options.wantsHelp) return std::fputs(StartOptions::Help(), stdout), 0;
+
+    bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
+    std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
+    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
+    Files::Open(data + "/files");
+    Settings::Open(data + "/settings");
+    if (!Screen::Open(isShot ? Screen::HIDDEN : isSimulated ? Screen::NONE : Screen::WINDOW, options.width, options.height, error))
+        return Fail("no picture: " + error);
+    if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
+
+    Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
+    if (!Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
+    Scenes::Load(options.scene);
+    if (isShot && options.after < 0) options.after = 1;
+    if (isSimulated)
+        RunSimulated(options);
+    else
+        RunInWindow();
+    bool isSaved = !isShot || Screen::SaveShot(options.shotFile, error);
+    if (Result saved = Settings::Save(); !saved) LogError(saved.error);
+    Engine::Stop();
+    Sound::Close();
+    Screen::Close();
+    return isSaved ? 0 : Fail(Join(options.shotFile, ": ", error));
+}
