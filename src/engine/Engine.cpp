@@ -21,6 +21,8 @@ static double fixedTime = 0; // still to be covered by fixed steps
 void Engine::Start(Pace how) {
     pace = how;
     isQuitting = isPaused = false;
+    fixedTime = Time::game = Time::real = Time::sceneStart = 0;
+    Time::scale = 1;
     ClassInfo::DescribeAll();
     Scenes::Start();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -15,7 +16,6 @@ void Listen(std::function<void(Level, std::string_view)> listener); // instead o
 namespace joining {
 inline void Add(std::string& to, std::string_view part) { to += part; }
 inline void Add(std::string& to, char part) { to += part; }
-inline void Add(std::string& to, bool part) { to += part ? "true" : "false"; }
 void Add(std::string& to, double part);
 void Add(std::string& to, long long part);
 void Add(std::string& to, std::floating_point auto part) { Add(to, double(part)); }

@@ -60,6 +60,7 @@ Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, fl
     state->end[0] = end;
     state->hasBegun = true;
 }
+Tween::Tween(Tween&&) noexcept = default;
 Tween::~Tween() {
     if (state) TweenRunner::Start(std::move(state));
 }
@@ -106,6 +107,7 @@ Tween CallAfter(Ref<Entity> owner, float seconds, Callback call) {
 Sequence::Sequence(Ref<Entity> target) : state(std::make_unique<Tween::State>(target, 0.f)) {
     state->ease = Ease::LINEAR;
 }
+Sequence::Sequence(Sequence&&) noexcept = default;
 Sequence::~Sequence() {
     if (state) TweenRunner::Start(std::move(state));
 }

@@ -23,7 +23,7 @@ public:
     Tween(Ref<Entity> target, Vec& value, Vec end, float seconds);
     Tween(Ref<Entity> target, Colour& value, Colour end, float seconds);
     Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds);
-    Tween(Tween&&) noexcept = default;
+    Tween(Tween&&) noexcept;
     ~Tween(); // starts it, unless a sequence has taken it
 
     Tween&& With(Ease ease) &&; // else OUT_QUAD
@@ -63,7 +63,7 @@ Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // with its ow
 class Sequence {
 public:
     explicit Sequence(Ref<Entity> target);
-    Sequence(Sequence&&) noexcept = default;
+    Sequence(Sequence&&) noexcept;
     ~Sequence();
     Sequence&& Then(Tween tween) &&;           // after all so far
     Sequence&& Beside(Tween tween) &&;         // together with the last one

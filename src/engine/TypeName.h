@@ -14,11 +14,10 @@ template <class T> constexpr std::string_view TypeName() {
 
 namespace names {
 template <auto V> constexpr std::string_view Member() {
-    constexpr std::string_view text = __PRETTY_FUNCTION__; // "... [V = Song::UnlockType::ALL]", or "(Song::UnlockType)7"
-    constexpr std::size_t start = text.rfind("V = ") + 4;
-    if constexpr (text[start] == '(' || text[start] == '-') return {};
-    constexpr std::string_view name = text.substr(start, text.size() - start - 1);
-    return name.substr(name.rfind(':') + 1);
+    constexpr std::string_view text = __PRETTY_FUNCTION__; // "... [V = Song::UnlockType::ALL]", or "(Song::UnlockType)7]"
+    constexpr std::size_t start = text.find_last_of(":) ") + 1;
+    if constexpr (text[start] <= '9') return {};
+    return text.substr(start, text.size() - start - 1);
 }
 template <class E, std::size_t... I> constexpr auto Table(std::index_sequence<I...>) {
     return std::array<std::string_view, sizeof...(I)>{Member<static_cast<E>(I)>()...};
