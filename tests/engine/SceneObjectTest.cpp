@@ -1,4 +1,6 @@
+#include "Allocations.h"
 #include "engine/EngineTest.h"
+#include "engine/Tween.h"
 #include "engine/Time.h"
 
 namespace {
@@ -186,4 +188,38 @@ TEST_F(SceneObjectTest, PlacesFollowAnchorsTurnsAndParents) {
     EXPECT_NEAR(corner->angle, 90, 0.01f);
     o->SetParent(o->Find("strip"));
     EXPECT_NE(errors.find("can't be put below"), std::string::npos);
+}
+
+namespace {
+// Does in each frame what a busy scene does: notes come and go, routines wait, tweens run, events are raised.
+class Busy : public Component {
+public:
+    Ref<SceneObject> thing;
+    Event<int> onBeat;
+    int heard = 0;
+    void Describe(Fields& fields) override { fields(FIELD(thing)); }
+    void Start() override { onBeat.Add(this, [this](int) { heard++; }); }
+    void Update() override {
+        thing->SetActive(!thing->IsActive());
+        MoveX(thing, 1, 0.05f).OnEnd(this, &Busy::OnMoved);
+        Run(Waits());
+        onBeat.Raise(1);
+    }
+    void OnMoved() { heard++; }
+    Routine Waits() {
+        co_yield NextFrame();
+        co_yield Seconds(0.03);
+        heard++;
+    }
+};
+COMPONENT(Busy, Component);
+} // namespace
+
+TEST_F(SceneObjectTest, ASettledFrameAsksForNoMemory) {
+    SceneObject* o = Spawn(R"({"name": "a", "Busy": {"thing": "b"}, "children": [{"name": "b", "children": [{"name": "c"}]}]})");
+    Step(50, 0.016);
+    long before = Allocations();
+    Step(100, 0.016);
+    EXPECT_EQ(Allocations() - before, 0);
+    EXPECT_GT(o->Get<Busy>()->heard, 300);
 }

@@ -19,6 +19,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_setenv("EGL_PLATFORM", "surfaceless", 0); // else it looks for a desktop, and complains
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
