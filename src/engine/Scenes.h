@@ -27,6 +27,11 @@ public:
         if (T* found = KeptRoot()->GetBelow<T>(inactiveToo)) return found;
         return Root()->GetBelow<T>(inactiveToo);
     }
+    template <class T> static std::vector<T*> FindAll(bool inactiveToo = false) {
+        std::vector<T*> found = KeptRoot()->GetAllBelow<T>(inactiveToo);
+        for (T* one : Root()->GetAllBelow<T>(inactiveToo)) found.push_back(one);
+        return found;
+    }
     static SceneObject* FindObject(std::string_view name); // by its name alone, active or not
 
     inline static Event<const std::string&> onLoaded, onUnloaded;

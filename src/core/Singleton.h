@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+
+// The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. The first use finds the one that
+// stands in a scene, or makes one; either stays over all scene changes.
+template <class T> class Singleton : public Component {
+public:
+    static T* Instance() {
+        if (instance) return instance.Get();
+        std::vector<T*> all = Scenes::FindAll<T>();
+        if (all.empty()) {
+            auto* home = new SceneObject(Join("(singleton) ", TypeName<T>()), Scenes::KeptRoot());
+            T* made = home->template Add<T>();
+            instance = made;
+            static_cast<Singleton*>(made)->OnInstanceCreated();
+            LogInfo("[Singleton] ", home->name, " was created and stays over all scenes");
+            return made;
+        }
+        instance = all[0];
+        if (all.size() > 1) {
+            LogError("[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+                     "Reopening the scene might fix it.");
+            return all[0];
+        }
+        LogInfo("[Singleton] Using instance already created: ", all[0]->object->name);
+        Scenes::Keep(all[0]->object);
+        return all[0];
+    }
+    void Wake() override { instance = static_cast<T*>(this); } // a class with a wake of its own replaces this
+
+protected:
+    virtual void OnInstanceCreated() {} // of one that Instance has made
+
+private:
+    inline static Ref<T> instance;
+};
+
+// The lighter one: a second of its kind removes itself when it wakes.
+template <class T> class SceneSingleton : public Component {
+public:
+    static T* Instance() {
+        if (instance) return instance.Get();
+        T* found = Scenes::Find<T>();
+        if (!found) found = (new SceneObject(std::string(TypeName<T>()), Scenes::KeptRoot()))->template Add<T>();
+        instance = found;
+        Scenes::Keep(found->object);
+        return found;
+    }
+    void Wake() override { // first in a wake of the class's own
+        if (Instance() != this) object->Remove(this);
+    }
+
+private:
+    inline static Ref<T> instance;
+};

@@ -1,0 +1,53 @@
+#include "core/config/GameConfig.h"
+#include <algorithm>
+
+static constexpr Colour Parts(double r, double g, double b, double a) { return {float(r), float(g), float(b), float(a)}; }
+
+#define FLAG(name, value) bool GameConfig::name = value;
+#define INT(name, value, key) int GameConfig::name = value;
+#define FLOAT(name, value, key) float GameConfig::name = value;
+#define TEXT(name, value, key) std::string GameConfig::name = value;
+#define COLOUR(name, value, key) Colour GameConfig::name = Parts value;
+#include "core/config/GameConfigFields.def"
+
+static const GameConfig::Segments ADS_BY_SEGMENT = {{1, 1}, {1, 2}, {99999, 3}}, STARS_BY_SEGMENT = {{1, 1}, {99999, 3}};
+static const std::vector<float> BOOST_RATES = {2, 2, 2, 3, 3, 4, 5, 4, 3, 3, 2, 2, 2};
+
+GameConfig::Segments GameConfig::NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
+GameConfig::Segments GameConfig::NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
+std::vector<float> GameConfig::LIST_COIN_BOOST_RATE_BY_ADS = BOOST_RATES;
+const std::array<float, 3> GameConfig::brighterOffset = {0.5490196f, 0.2745098f, 0.4313726f};
+const std::array<std::string, 11> GameConfig::LANGUAGES_CODE = {"de", "en", "es", "fr", "it", "ja", "ko", "pt", "ru", "vi", "zh-CN"};
+const std::array<std::string, 11> GameConfig::LANGUAGES_NAME = {
+    "Deutsch", "English", "Español", "Français", "Italiano", "日本語", "한국어", "Português", "русский язык", "Tiếng Việt", "繁體中文"};
+std::vector<std::string> GameConfig::LIST_KEYS, GameConfig::LIST_SECRETS;
+
+std::string GameConfig::GAME_URL() { return {}; }
+
+void GameConfig::Reset() {
+#define FLAG(name, value) name = value;
+#define INT(name, value, key) name = value;
+#define FLOAT(name, value, key) name = value;
+#define TEXT(name, value, key) name = value;
+#define COLOUR(name, value, key) name = Parts value;
+#include "core/config/GameConfigFields.def"
+    NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
+    NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
+    LIST_COIN_BOOST_RATE_BY_ADS = BOOST_RATES;
+}
+
+const std::vector<GameConfig::Field>& GameConfig::Fields() {
+    static const std::vector<Field> fields = {
+#define FLAG(name, value) {Field::FLAG, #name, "", &name},
+#define INT(name, value, key) {Field::INT, #name, key, &name},
+#define FLOAT(name, value, key) {Field::FLOAT, #name, key, &name},
+#define TEXT(name, value, key) {Field::TEXT, #name, key, &name},
+#define COLOUR(name, value, key) {Field::COLOUR, #name, key, &name},
+#include "core/config/GameConfigFields.def"
+    };
+    return fields;
+}
+const GameConfig::Field* GameConfig::Find(const std::string& name) {
+    auto found = std::ranges::find(Fields(), name, &Field::name);
+    return found == Fields().end() ? nullptr : &*found;
+}

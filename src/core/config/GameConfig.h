@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/Colour.h"
+#include <array>
+#include <string>
+#include <vector>
+
+// The game's adjustable values, read by name wherever they are needed. They begin with what GameConfigFields.def says; the remote
+// configuration changes them.
+struct GameConfig {
+#define FLAG(name, value) static bool name;
+#define INT(name, value, key) static int name;
+#define FLOAT(name, value, key) static float name;
+#define TEXT(name, value, key) static std::string name;
+#define COLOUR(name, value, key) static Colour name;
+#include "core/config/GameConfigFields.def"
+
+    using Segments = std::vector<std::array<int, 2>>; // up to this place in the song list: so many
+    static Segments NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT;
+    static std::vector<float> LIST_COIN_BOOST_RATE_BY_ADS; // the factors that the coin-boost roulette runs through
+    static const std::array<float, 3> brighterOffset;      // from mainColor to the brighter and the darker colour
+    static const std::array<std::string, 11> LANGUAGES_CODE, LANGUAGES_NAME;
+    static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // of the backend; see Secrets
+
+    static std::string GAME_URL(); // this application's page in the store; empty while there is none
+
+    // The table as data: for the remote load, and for content that names a value.
+    struct Field {
+        enum Type : int { FLAG, INT, FLOAT, TEXT, COLOUR } type;
+        std::string name, key;
+        void* value;
+    };
+    static const std::vector<Field>& Fields();
+    static const Field* Find(const std::string& name);
+    static void Reset(); // to the built-in values
+};
