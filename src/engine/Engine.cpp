@@ -53,6 +53,7 @@ void Engine::Step(double dt) {
     RoutineRunner::Step(Wait::FRAME);
     TweenRunner::Step();
     Animator::StepAll();
+    Lifecycle::StartNew(); // what has just been opened is laid out before it is seen
     Lifecycle::lateUpdates.Run(&Component::LateUpdate, "LateUpdate");
     Lifecycle::DestroyDoomed();
     if (Screen::IsOpen()) Screen::Draw();

@@ -29,6 +29,7 @@ public:
     static void Destroy(Component* component);
     static void DestroyLater(SceneObject* object);
     static void DestroyDoomed();
+    static bool IsDoomed(const SceneObject* object); // it goes at the end of this step
     static void Bury();
     static void MakeSceneRoot(SceneObject* object);
 
@@ -38,7 +39,6 @@ private:
     static void Wake(Component* component);
     static void End(Component* component);
     static void End(SceneObject* object);
-    static bool IsDoomed(const SceneObject* object);
     static void Collect(SceneObject* object, std::vector<Ref<Component>>& into, bool isInScene);
 };
 

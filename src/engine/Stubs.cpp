@@ -2,16 +2,12 @@
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Graphic.h"
-#include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"
-#include "engine/ui/Control.h"
 void Sound::Step(double) {}
 void Sound::SetPaused(bool) {}
 void AudioSource::StepAll() {}
-void Input::BeginFrame(double) {}
-void Control::StepAll() {}
 void Animator::StepAll() {}
 void Settings::Step(double) {}
 Result Settings::Save() { return {}; }
@@ -20,4 +16,3 @@ void Files::Open(const std::string&) {}
 void Settings::Open(const std::string&) {}
 bool Sound::Open(bool, std::string&) { return true; }
 void Sound::Close() {}
-void Input::ReadEvents() {}

@@ -3,6 +3,7 @@
 #include "engine/draw/Layers.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
 #include <algorithm>
 
 static constexpr int ITEM_BITS = 20, ORDER_BITS = 16, SHEET_BITS = 12;
@@ -11,7 +12,10 @@ static constexpr std::uint64_t ITEM = (1ull << ITEM_BITS) - 1;
 // Orders may be below 0; here they all count from 1.
 static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order, -32766, 32767) + 32767); }
 
-void Gathering::Walk(const SceneObject& o, const Above& above) {
+bool Gathering::IsWanted(const SceneObject& o) const {
+    return o.graphic ? o.graphic->IsActive() && o.graphic->colour.a > 0 : hasControls && o.Get<Control>();
+}
+void Gathering::Walk(SceneObject& o, const Above& above) {
     if (!o.isInScene) return;
     Above here;
     here.size = o.size;
@@ -25,9 +29,9 @@ void Gathering::Walk(const SceneObject& o, const Above& above) {
     here.sheet = above.sheet;
     here.clip = above.clip;
     if (o.canvas) here.sheet = Counted(o.canvas->sortingOrder) << SHEET_BITS | ++sheets;
-    if (o.graphic && o.graphic->IsActive() && o.graphic->colour.a > 0) {
-        order.push_back((here.sheet << ORDER_BITS | Counted(o.graphic->order)) << ITEM_BITS | items.size());
-        items.push_back({here.world, o.graphic, here.clip});
+    if (IsWanted(o)) {
+        order.push_back((here.sheet << ORDER_BITS | Counted(o.graphic ? o.graphic->order : 0)) << ITEM_BITS | items.size());
+        items.push_back({here.world, &o, here.clip});
     }
     if (o.clips) {
         clips.push_back({here.world, {Vec{} - here.size * o.pivot, here.size * (Vec{1, 1} - o.pivot)}, above.clip});
@@ -36,7 +40,8 @@ void Gathering::Walk(const SceneObject& o, const Above& above) {
     for (auto& child : o.children) Walk(*child, here);
 }
 
-void Gathering::Collect() {
+void Gathering::Collect(bool withControls) {
+    hasControls = withControls;
     items.clear();
     clips.clear();
     order.clear();
@@ -60,14 +65,14 @@ void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCa
     for (std::uint64_t key : order) {
         Item& item = items[key & ITEM];
         bool isThere = key >> (ITEM_BITS + ORDER_BITS) != 0;
-        if (isThere != isOnCanvas || (!isOnCanvas && !(layers >> item.graphic->object->layer & 1))) continue;
+        if (isThere != isOnCanvas || (!isOnCanvas && !(layers >> item.object->layer & 1))) continue;
         if (item.clip != clip) {
             clip = item.clip;
             Rect pixels = clip < 0 ? Rect() : PixelsOf(clips[std::size_t(clip)], toPixels);
             painter.SetClip(clip < 0 ? nullptr : &pixels);
         }
         painter.SetPlace(toPixels * item.world);
-        item.graphic->Paint(painter);
+        item.object->graphic->Paint(painter);
     }
     if (clip >= 0) painter.SetClip(nullptr);
 }
@@ -82,4 +87,18 @@ void Gathering::Paint(Painter& painter) {
         PaintItems(painter, camera->ToPixels(), false, layers);
     }
     PaintItems(painter, Canvas::ToPixels(), true, 0);
+}
+
+SceneObject* Gathering::FindOnCanvas(Vec pixel, bool (*isMeant)(SceneObject&)) const {
+    Matrix toPixels = Canvas::ToPixels();
+    Vec at = toPixels.Inverse() * pixel;
+    for (auto key = order.rbegin(); key != order.rend() && *key >> (ITEM_BITS + ORDER_BITS) != 0; ++key) {
+        const Item& item = items[*key & ITEM];
+        const Matrix& world = item.world;
+        if (world.a * world.d == world.b * world.c) continue; // scaled to nothing
+        Rect rect = item.object->graphic ? item.object->graphic->LocalBounds() : item.object->LocalRect();
+        if (!rect.Contains(world.Inverse() * at) || !isMeant(*item.object)) continue;
+        if (item.clip < 0 || PixelsOf(clips[std::size_t(item.clip)], toPixels).Contains(pixel)) return item.object;
+    }
+    return nullptr;
 }

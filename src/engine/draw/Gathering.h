@@ -5,13 +5,14 @@
 // Walks through the active objects of the scene and puts what can be seen in the order in which it is drawn.
 class Gathering {
 public:
-    void Collect();
+    void Collect(bool withControls = false); // also those that are only an area
     void Paint(Painter& painter);
+    SceneObject* FindOnCanvas(Vec pixel, bool (*isMeant)(SceneObject&)) const; // the topmost one there
 
 private:
     struct Item {
         Matrix world;
-        Graphic* graphic;
+        SceneObject* object;
         int clip; // in `clips`; -1: none
     };
     struct Clip {
@@ -25,13 +26,15 @@ private:
         std::uint64_t sheet = 0; // that of the canvas, as it stands in `order`; 0: on the stage
         int clip = -1;
     };
-    void Walk(const SceneObject& object, const Above& above);
+    void Walk(SceneObject& object, const Above& above);
+    bool IsWanted(const SceneObject& object) const;
     void PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCanvas, std::uint64_t layers);
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
     std::vector<Item> items;
     std::vector<Clip> clips;
     std::vector<std::uint64_t> order; // from the top bits on: order of the canvas, canvas, order, place in `items`
-    std::vector<Camera*> cameras; // by depth
+    std::vector<Camera*> cameras;     // by depth
     std::uint64_t sheets = 0;
+    bool hasControls = false;
 };

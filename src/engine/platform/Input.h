@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
-// One finger in this frame. The mouse is a finger too.
+// One finger in this frame. The mouse is a finger too. Between two frames moves are merged, and a finger that has come down and
+// gone again begins in the first one and ends in the next: whoever reads the touches misses none and sees each finger once a
+// frame.
 struct Touch {
     enum Phase : int { BEGAN, MOVED, STATIONARY, ENDED, CANCELLED };
 
@@ -15,14 +17,19 @@ struct Touch {
 
 // What the player does. Filled from the window's events; a test or a recorded play puts its own in.
 namespace Input {
-enum Key : int { BACK, LEFT, RIGHT, UP, DOWN, SPACE, ENTER, DIGIT_0, DIGIT_1, DIGIT_2, D, F, J, K, DEBUG_CONSOLE };
+enum Key : int {
+    BACK, LEFT, RIGHT, UP, DOWN, SPACE, ENTER, DIGIT_0, DIGIT_1, DIGIT_2, D, F, J, K, DEBUG_CONSOLE,
+    BACKSPACE, DELETE, HOME, END
+};
 
 const std::vector<Touch>& Touches(); // in the order in which the fingers came down
-bool IsPressed(Key key);             // in this frame
+bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
 bool IsDown(Key key);
+const std::string& TypedText(); // in this frame, while a field has the keyboard
 
 void Put(Touch touch); // for the next frame; the finger may have any number
 void PutKey(Key key, bool down);
+void PutText(const std::string& text);
 void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
 void BeginFrame(double realTime);
 } // namespace Input

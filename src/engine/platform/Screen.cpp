@@ -33,6 +33,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
         return false;
     }
     SDL_GetRendererOutputSize(renderer, &width, &height);
+    SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
     return true;
 }
 void Screen::Close() {

@@ -12,9 +12,8 @@ public:
     Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f}; // multiply the graphic's own
 
     void Describe(Fields& fields) override;
-    void Start() override;
-    void Update() override;
-    void Click(); // as if it had been touched
+    void LateUpdate() override; // shows its state
+    void Click();               // as if it had been touched
     bool IsPressed() const { return isPressed; }
 
     void OnPress(const Finger&) override;
@@ -24,5 +23,5 @@ public:
 
 private:
     bool isPressed = false;
-    Colour own;
+    Colour own, shown{-1, -1, -1, -1}; // the graphic's colour, without and with that of the state
 };

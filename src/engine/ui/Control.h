@@ -1,22 +1,29 @@
 #pragma once
 #include "engine/Component.h"
 
-// Something on a canvas that is touched. A finger belongs to the topmost control under it until it is lifted; a list around that control may
-// take the finger over once it moves.
+// Something on a canvas that is touched: within its object's rectangle, or on an image below it that takes touches. A finger
+// belongs to the topmost control under it until it is lifted; a list around that control may take the finger over once it moves.
+// Further fingers on the same control do nothing.
 class Control : public Component {
 public:
     struct Finger {
         int id;
         Vec at, start, step; // in the units of the control's object; step: since the last frame
+        Vec speed;           // units a second; 0 once it rests
         bool isInside;       // over the control
     };
     virtual void OnPress(const Finger&) {}
-    virtual void OnDrag(const Finger&) {}
+    virtual void OnDrag(const Finger&) {} // it has moved
     virtual void OnRelease(const Finger&) {}
     virtual void OnCancel() {} // taken over, deactivated, or a change of scene
-    virtual bool TakesOver(const Finger&) { return false; } // asked of each control above the one that has the finger
+    // Asked of the control that has the finger and of those around it, from the press on, until one keeps it for good.
+    virtual bool TakesOver(const Finger&) { return false; }
     virtual bool TakesTouches() const { return true; }
 
-    static void StepAll(); // hands out this frame's touches
-    static bool IsTaken(int finger); // by a control
+    static void StepAll();           // hands out this frame's touches
+    static bool IsTaken(int finger); // it came down on a control
+    static void CancelBelow(const SceneObject* object); // what is touched there won't be clicked: it turns into something else
+
+protected:
+    static bool IsDrag(float along, float across); // a finger's way that is more than a tremble, and rather along than across
 };

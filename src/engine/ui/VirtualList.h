@@ -23,27 +23,47 @@ public:
     virtual CellView* CellAt(VirtualList& list, int index) = 0; // takes one with `Take` and fills it
 };
 
-// A list of any length that holds only the rows in sight. Rows may differ in size and in template, and filling one may refresh or reload
-// the list.
+// A list of any length that holds only the rows in sight. Rows may differ in size and in template, and filling one may refresh or
+// reload the list. Rows lie below one another, or beside one another where the list is horizontal. Without a `content` it makes
+// its own.
 class VirtualList : public ScrollView {
 public:
     float gap = 0, paddingStart = 0, paddingEnd = 0;
 
     void Describe(Fields& fields) override;
-    void LateUpdate() override;
+    void Wake() override;
+    void OnEnabled() override { Fill(); }
 
     void SetSource(Ref<ListSource> source); // shows it from its start
     void Reload(bool keepsPosition = false);
-    void Refresh(); // each visible row shows its data anew
-    CellView* Take(Ref<CellView> cellTemplate); // a free row made from this template, or a new one
+    void Refresh();                             // each visible row shows its data anew
+    CellView* Take(Ref<CellView> cellTemplate); // a free row made from this template, or a new one; it is active from here on
     void DropFreeCells();
 
-    const std::vector<Ref<CellView>>& VisibleCells() const { return visible; }
+    const std::vector<Ref<CellView>>& VisibleCells() const { return visible; } // in their order
     int FirstVisible() const;
     void JumpTo(int index, float seconds = 0); // the row comes to the start; an index outside is taken as the nearest
 
+protected:
+    void Show() override;
+
 private:
+    float Along(Vec v) const { return isHorizontal ? v.x : v.y; }
+    void SetLength(SceneObject& object, float length) const;
+    int RowAt(float distance) const; // from the content's start; the nearest one
+    void MakeContent();
+    void Measure();
+    void Fill();
+    void FillOnce();
+    void AddRow(int index);
+    void Place(CellView& cell) const;
+    void Free(CellView& cell);
+    void FreeOutside(int first, int last);
+
     Ref<ListSource> source;
     std::vector<Ref<CellView>> visible, unused;
-    std::vector<float> starts; // of each row, and the end of the last
+    Ref<CellView> taken; // for the row that is being filled
+    int rowInMaking = -1;
+    std::vector<float> starts; // of each row, and of one that would follow the last
+    bool isFilling = false, isReloaded = false;
 };

@@ -1,0 +1,173 @@
+#include "engine/platform/Input.h"
+#include "engine/Engine.h"
+#include "engine/platform/Screen.h"
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <array>
+#include <utility>
+
+namespace {
+struct Moment {
+    Touch::Phase phase = Touch::STATIONARY; // nothing new
+    Vec at;
+    double time = 0; // on the engine's real clock
+};
+struct Finger {
+    std::int64_t device; // what its device calls it; used again once it has been lifted
+    Moment first, last;  // what no frame has been told yet
+    Touch touch{-1, Touch::BEGAN, {}, 0};
+};
+struct KeyState {
+    bool isPressed = false, isDown = false;  // in this frame
+    bool wasPressed = false, isHeld = false; // since, and now
+};
+
+constexpr std::int64_t MOUSE = -1;
+std::vector<Finger> fingers; // in the order in which they came down
+std::vector<Touch> touches, put;
+std::array<KeyState, Input::END + 1> keys;
+std::string typed, typedSince;
+double frameTime = 0, frameClock = 0; // when the last frame began, on the engine's clock and on the machine's
+
+double Clock() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+bool IsOver(Touch::Phase phase) { return phase == Touch::ENDED || phase == Touch::CANCELLED; }
+
+void Note(std::int64_t device, Moment now) {
+    if (now.phase == Touch::STATIONARY) return;
+    for (Finger& f : fingers) {
+        if (f.device != device || IsOver(f.last.phase) || IsOver(f.touch.phase)) continue;
+        f.last = now.phase != Touch::BEGAN ? now : Moment{Touch::CANCELLED, f.last.at, now.time}; // its lift got lost
+    }
+    if (now.phase == Touch::BEGAN) fingers.push_back({device, now, {.at = now.at}});
+}
+int FreeNumber() {
+    int number = 0;
+    while (std::ranges::any_of(fingers, [&](Finger& f) { return f.touch.finger == number; })) number++;
+    return number;
+}
+void LetGo() {
+    for (Finger& f : fingers) Note(f.device, {Touch::CANCELLED, f.last.at, frameTime + Clock() - frameClock});
+    for (KeyState& key : keys) key.isHeld = false;
+}
+} // namespace
+
+const std::vector<Touch>& Input::Touches() { return touches; }
+bool Input::IsPressed(Key key) { return keys[key].isPressed; }
+bool Input::IsDown(Key key) { return keys[key].isDown; }
+const std::string& Input::TypedText() { return typed; }
+
+void Input::Put(Touch touch) { put.push_back(touch); }
+void Input::PutKey(Key key, bool down) {
+    keys[key].isHeld = down;
+    keys[key].wasPressed |= down;
+}
+void Input::PutText(const std::string& text) { typedSince += text; }
+
+void Input::BeginFrame(double realTime) {
+    frameTime = realTime;
+    frameClock = Clock();
+    for (const Touch& t : put) Note(t.finger, {t.phase, t.at, realTime - t.age});
+    put.clear();
+    std::erase_if(fingers, [](Finger& f) { return IsOver(f.touch.phase); });
+    touches.clear();
+    for (Finger& f : fingers) {
+        Moment& news = f.touch.finger < 0 ? f.first : f.last;
+        if (news.phase != Touch::STATIONARY) f.touch.at = news.at;
+        f.touch.age = news.phase == Touch::STATIONARY ? 0 : std::max(0.f, float(realTime - news.time));
+        f.touch.phase = std::exchange(news.phase, Touch::STATIONARY);
+        if (f.touch.finger < 0) f.touch.finger = FreeNumber();
+        touches.push_back(f.touch);
+    }
+    for (KeyState& key : keys) {
+        key.isPressed = std::exchange(key.wasPressed, false);
+        key.isDown = key.isHeld || key.isPressed;
+    }
+    typed.swap(typedSince);
+    typedSince.clear();
+}
+
+// ---- the window's events
+static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their place on the keyboard, whatever is written on them
+    {SDL_SCANCODE_ESCAPE, Input::BACK},
+    {SDL_SCANCODE_AC_BACK, Input::BACK},
+    {SDL_SCANCODE_LEFT, Input::LEFT},
+    {SDL_SCANCODE_RIGHT, Input::RIGHT},
+    {SDL_SCANCODE_UP, Input::UP},
+    {SDL_SCANCODE_DOWN, Input::DOWN},
+    {SDL_SCANCODE_SPACE, Input::SPACE},
+    {SDL_SCANCODE_RETURN, Input::ENTER},
+    {SDL_SCANCODE_KP_ENTER, Input::ENTER},
+    {SDL_SCANCODE_0, Input::DIGIT_0},
+    {SDL_SCANCODE_1, Input::DIGIT_1},
+    {SDL_SCANCODE_2, Input::DIGIT_2},
+    {SDL_SCANCODE_D, Input::D},
+    {SDL_SCANCODE_F, Input::F},
+    {SDL_SCANCODE_J, Input::J},
+    {SDL_SCANCODE_K, Input::K},
+    {SDL_SCANCODE_GRAVE, Input::DEBUG_CONSOLE},
+    {SDL_SCANCODE_BACKSPACE, Input::BACKSPACE},
+    {SDL_SCANCODE_DELETE, Input::DELETE},
+    {SDL_SCANCODE_HOME, Input::HOME},
+    {SDL_SCANCODE_END, Input::END}};
+
+static void ReadKey(const SDL_KeyboardEvent& event) {
+    if (event.repeat && !SDL_IsTextInputActive()) return;
+    for (auto [code, key] : KEYS)
+        if (code == event.keysym.scancode) Input::PutKey(key, event.state == SDL_PRESSED);
+}
+
+static void ReadWindow(const SDL_WindowEvent& event) {
+    int width = 0, height = 0;
+    switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        if (SDL_GetRendererOutputSize(Screen::Renderer(), &width, &height) == 0 &&
+            (width != Screen::Width() || height != Screen::Height()))
+            Screen::Resize(width, height);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: LetGo(); break;
+    case SDL_WINDOWEVENT_MINIMIZED: Engine::SetPaused(true); break;
+    case SDL_WINDOWEVENT_RESTORED: Engine::SetPaused(false); break;
+    }
+}
+
+// The library makes a mouse out of each finger and a finger out of the mouse; both are passed over.
+static void ReadFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase, double time) {
+    if (event.touchId == SDL_MOUSE_TOUCHID) return;
+    Note(event.fingerId, {phase, Vec{event.x, event.y} * Vec{float(Screen::Width()), float(Screen::Height())}, time});
+}
+static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double time) {
+    if (mouse == SDL_TOUCH_MOUSEID) return;
+    int width = Screen::Width(), height = Screen::Height(); // of the window in its own units, which may be larger than pixels
+    if (Screen::Window()) SDL_GetWindowSize(Screen::Window(), &width, &height);
+    Vec at{float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
+    Note(MOUSE, {phase, at, time});
+}
+
+void Input::ReadEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        double time = frameTime + Clock() - frameClock - Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001;
+        switch (event.type) {
+        case SDL_FINGERDOWN: ReadFinger(event.tfinger, Touch::BEGAN, time); break;
+        case SDL_FINGERMOTION: ReadFinger(event.tfinger, Touch::MOVED, time); break;
+        case SDL_FINGERUP: ReadFinger(event.tfinger, Touch::ENDED, time); break;
+        case SDL_MOUSEMOTION: ReadMouse(event.motion.which, event.motion.x, event.motion.y, Touch::MOVED, time); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                ReadMouse(event.button.which, event.button.x, event.button.y,
+                          event.type == SDL_MOUSEBUTTONDOWN ? Touch::BEGAN : Touch::ENDED, time);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: ReadKey(event.key); break;
+        case SDL_TEXTINPUT: PutText(event.text.text); break;
+        case SDL_WINDOWEVENT: ReadWindow(event.window); break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            LetGo();
+            Engine::SetPaused(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND: Engine::SetPaused(false); break;
+        case SDL_QUIT: Engine::Quit(); break;
+        }
+    }
+}

@@ -1,0 +1,159 @@
+#include "engine/ui/Control.h"
+#include "engine/Lifecycle.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/draw/Gathering.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include <algorithm>
+
+COMPONENT(Control, Component);
+
+namespace {
+// A finger that came down on a control, until it is lifted. Places are in pixels.
+struct Hold {
+    int finger;
+    Ref<Control> control; // none: the touch has been cancelled
+    Ref<SceneObject> met, scene;
+    Vec start, last;
+    Vec speed, measuredAt;
+    double measuredTime;
+    bool isKept = false, isOver = false;
+};
+std::vector<Hold> holds;
+Gathering gathering;
+} // namespace
+
+static Hold* Find(int finger) {
+    auto found = std::ranges::find(holds, finger, &Hold::finger);
+    return found == holds.end() ? nullptr : &*found;
+}
+bool Control::IsTaken(int finger) { return Find(finger); }
+bool Control::IsDrag(float along, float across) { return std::abs(along) > 12 && std::abs(along) >= std::abs(across); }
+
+// ---- what is under a finger
+static Control* TakerOn(const SceneObject& object) {
+    Control* control = object.Get<Control>();
+    return control && control->IsActive() && control->TakesTouches() ? control : nullptr;
+}
+static Control* TakerOf(const SceneObject* object) { // on it or above
+    for (; object; object = object->Parent())
+        if (Control* control = TakerOn(*object)) return control;
+    return nullptr;
+}
+static bool StopsTouch(SceneObject& object) {
+    Image* image = object.Get<Image>();
+    return (image && image->takesTouches) || TakerOn(object);
+}
+
+static Matrix ToUnits(const SceneObject& object) { return (Canvas::ToPixels() * object.World()).Inverse(); }
+static bool IsOver(const SceneObject& object, Vec pixel) { return object.LocalRect().Contains(ToUnits(object) * pixel); }
+
+static Control::Finger FingerOn(const Control& control, const Hold& hold, Vec pixel) {
+    Matrix toUnits = ToUnits(*control.object);
+    Vec at = toUnits * pixel;
+    return {.id = hold.finger,
+            .at = at,
+            .start = toUnits * hold.start,
+            .step = at - toUnits * hold.last,
+            .speed = toUnits * hold.speed - toUnits.at,
+            .isInside = IsOver(*control.object, pixel) || (hold.met && IsOver(*hold.met, pixel))};
+}
+
+// ---- from the press to the lift
+static void Cancel(Hold& hold) {
+    Control* control = hold.control.Get();
+    hold.control = nullptr;
+    if (control) Guarded(control, "OnCancel", [&] { control->OnCancel(); });
+}
+static void Press(Hold& hold, Control* control, Vec pixel) {
+    if (std::ranges::any_of(holds, [&](Hold& other) { return other.control == control; })) return;
+    hold.control = control;
+    Guarded(control, "OnPress", [&] { control->OnPress(FingerOn(*control, hold, pixel)); });
+}
+
+static Control* FindKeeper(const Hold& hold, Control* from, Vec pixel) {
+    for (; from; from = TakerOf(from->object->Parent())) {
+        bool takesOver = false;
+        Guarded(from, "TakesOver", [&] { takesOver = from->TakesOver(FingerOn(*from, hold, pixel)); });
+        if (takesOver) return from;
+    }
+    return nullptr;
+}
+
+static void Begin(const Touch& touch) {
+    gathering.Collect(true);
+    SceneObject* met = gathering.FindOnCanvas(touch.at, StopsTouch);
+    Control* control = TakerOf(met);
+    if (!control) return;
+    holds.push_back({.finger = touch.finger,
+                     .control = {},
+                     .met = met,
+                     .scene = Scenes::Root(),
+                     .start = touch.at,
+                     .last = touch.at,
+                     .speed = {},
+                     .measuredAt = touch.at,
+                     .measuredTime = Time::real - touch.age});
+    Hold& hold = holds.back();
+    Control* keeper = FindKeeper(hold, control, touch.at);
+    hold.isKept = keeper;
+    Press(hold, keeper ? keeper : control, touch.at);
+}
+
+// Frames and touches come at rates of their own, so that the speed goes by the times of the touches.
+static void MeasureSpeed(Hold& hold, const Touch& touch) {
+    constexpr float REST = 0.05f, SMOOTHING = 0.03f; // seconds
+    double time = Time::real - touch.age;
+    float seconds = float(time - hold.measuredTime);
+    if (touch.at == hold.measuredAt) {
+        if (seconds < REST) return;
+        hold.speed = {};
+    } else {
+        if (seconds < 0.001f) return;
+        float share = hold.speed == Vec{} ? 1 : 1 - std::exp(-seconds / SMOOTHING);
+        hold.speed += ((touch.at - hold.measuredAt) * (1 / seconds) - hold.speed) * share;
+    }
+    hold.measuredAt = touch.at;
+    hold.measuredTime = time;
+}
+
+static void Continue(Hold& hold, const Touch& touch) {
+    hold.isOver = touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED;
+    Control* control = hold.control.Get();
+    if (!control) return;
+    if (touch.phase == Touch::CANCELLED || !control->IsActive() || hold.scene != Scenes::Root()) return Cancel(hold);
+    MeasureSpeed(hold, touch);
+    if (Control* keeper = hold.isKept ? nullptr : FindKeeper(hold, control, touch.at)) {
+        hold.isKept = true;
+        if (keeper != control) {
+            Cancel(hold);
+            Press(hold, keeper, touch.at);
+        }
+    }
+    if (touch.at != hold.last && (control = hold.control.Get()))
+        Guarded(control, "OnDrag", [&] { control->OnDrag(FingerOn(*control, hold, touch.at)); });
+    if (hold.isOver && (control = hold.control.Get()))
+        Guarded(control, "OnRelease", [&] { control->OnRelease(FingerOn(*control, hold, touch.at)); });
+    if (hold.isOver) hold.control = nullptr; // free for the next finger
+    hold.last = touch.at;
+}
+
+void Control::StepAll() {
+    std::erase_if(holds, [](Hold& hold) { return hold.isOver; }); // until now they were known as taken
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == Touch::BEGAN)
+            Begin(touch);
+        else if (Hold* hold = Find(touch.finger))
+            Continue(*hold, touch);
+}
+
+void Control::CancelBelow(const SceneObject* object) {
+    for (Hold& hold : holds)
+        for (const SceneObject* o = hold.control ? hold.control->object : nullptr; o; o = o->Parent())
+            if (o == object) {
+                Cancel(hold);
+                break;
+            }
+}

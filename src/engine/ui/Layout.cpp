@@ -1,0 +1,56 @@
+#include "engine/ui/Layout.h"
+#include "engine/Lifecycle.h"
+#include <algorithm>
+
+COMPONENT(Layout, Component);
+
+void Layout::Describe(Fields& fields) {
+    fields(FIELD(kind))(FIELD(align))(FIELD(gap))(FIELD(padding))(FIELD(columns))(FIELD(grows));
+}
+
+static void Put(SceneObject& o, Vec upperLeft) {
+    Rect own = o.LocalRect();
+    o.SetLocalAt({upperLeft.x - own.low.x, upperLeft.y - own.high.y});
+}
+
+void Layout::Grow(float length) {
+    Vec edges = padding.low + padding.high, now = object->RectSize();
+    if (kind == ROW)
+        object->size.x += length + edges.x - now.x;
+    else
+        object->size.y += length + edges.y - now.y;
+}
+
+void Layout::Arrange() {
+    items.clear();
+    Vec cell, sum;
+    for (auto& child : object->Children()) {
+        if (!child->IsActive() || child->IsTemplate() || Lifecycle::IsDoomed(child.get())) continue;
+        if (Layout* inner = child->Get<Layout>()) inner->Arrange();
+        Vec size = child->RectSize();
+        cell = {std::max(cell.x, size.x), std::max(cell.y, size.y)};
+        sum += size;
+        items.push_back(child.get());
+    }
+    int count = int(items.size()), perLine = kind == GRID ? std::max(1, columns) : 1, lines = (count + perLine - 1) / perLine;
+    float gaps = gap * float(std::max(0, lines - 1));
+    if (grows) Grow(gaps + (kind == ROW ? sum.x : kind == COLUMN ? sum.y : cell.y * float(lines)));
+
+    Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
+    Vec next{room.low.x, room.high.y}, space = room.Size();
+    if (kind == GRID) next.x += Aligned(space.x - cell.x * float(perLine) - gap * float(perLine - 1));
+    for (int i = 0; i < count; i++) {
+        SceneObject& o = *items[std::size_t(i)];
+        Vec size = o.RectSize();
+        if (kind == COLUMN) {
+            Put(o, {next.x + Aligned(space.x - size.x), next.y});
+            next.y -= size.y + gap;
+        } else if (kind == ROW) {
+            Put(o, {next.x, next.y - Aligned(space.y - size.y)});
+            next.x += size.x + gap;
+        } else {
+            Vec corner{next.x + (cell.x + gap) * float(i % perLine), next.y - (cell.y + gap) * float(i / perLine)};
+            Put(o, {corner.x + (cell.x - size.x) / 2, corner.y - (cell.y - size.y) / 2});
+        }
+    }
+}

@@ -1,0 +1,156 @@
+#include "engine/ui/VirtualList.h"
+#include "engine/Lifecycle.h"
+#include <algorithm>
+
+COMPONENT(CellView, Component);
+COMPONENT(VirtualList, ScrollView);
+
+void VirtualList::Describe(Fields& fields) { fields(FIELD(gap))(FIELD(paddingStart))(FIELD(paddingEnd)); }
+
+void VirtualList::Wake() {
+    ScrollView::Wake();
+    MakeContent();
+}
+
+// ---- the rows' places
+void VirtualList::SetLength(SceneObject& o, float length) const {
+    (isHorizontal ? o.size.x : o.size.y) += length - Along(o.RectSize());
+}
+void VirtualList::MakeContent() {
+    if (content) return;
+    content = new SceneObject("Content", object);
+    content->anchorLow = {0, 0};
+    content->anchorHigh = isHorizontal ? Vec{0, 1} : Vec{1, 0};
+}
+void VirtualList::Measure() {
+    MakeContent();
+    int count = source ? source->CountCells(*this) : 0;
+    starts.assign(1, paddingStart);
+    for (int i = 0; i < count; i++) starts.push_back(starts.back() + source->CellSize(*this, i) + gap);
+    SetLength(*content, starts.back() - (count > 0 ? gap : 0) + paddingEnd);
+}
+int VirtualList::RowAt(float distance) const {
+    auto after = std::upper_bound(starts.begin(), starts.end(), distance);
+    return std::clamp(int(after - starts.begin()) - 1, 0, std::max(0, int(starts.size()) - 2));
+}
+int VirtualList::FirstVisible() const {
+    return RowAt(Along(Offset()) + paddingStart + 0.5f); // one of which nothing is left doesn't count
+}
+
+void VirtualList::JumpTo(int index, float seconds) {
+    if (starts.size() < 2) return;
+    float start = starts[std::size_t(std::clamp(index, 0, int(starts.size()) - 2))] - paddingStart;
+    ScrollTo(isHorizontal ? Vec{start, 0} : Vec{0, start}, seconds);
+}
+
+void VirtualList::Place(CellView& cell) const {
+    SceneObject& o = *cell.object;
+    std::size_t i = std::size_t(cell.dataIndex);
+    SetLength(o, starts[i + 1] - starts[i] - gap);
+    Rect whole = content->LocalRect(), own = o.LocalRect();
+    Vec at = o.LocalAt();
+    if (isHorizontal)
+        at.x = whole.low.x + starts[i] - own.low.x;
+    else
+        at.y = whole.high.y - starts[i] - own.high.y;
+    o.SetLocalAt(at);
+}
+
+// ---- the rows in sight
+void VirtualList::SetSource(Ref<ListSource> other) {
+    source = other;
+    Reload();
+}
+void VirtualList::Reload(bool keepsPosition) {
+    isReloaded = true;
+    FreeOutside(0, -1);
+    Measure();
+    Vec kept = keepsPosition ? Inside(Offset()) : Vec{};
+    if (kept == Offset())
+        Show();
+    else
+        SetOffset(kept);
+}
+void VirtualList::Refresh() {
+    for (std::size_t i = 0; i < visible.size(); i++) // a row may reload the list
+        if (CellView* cell = visible[i].Get()) Guarded(cell, "RefreshCellView", [&] { cell->RefreshCellView(); });
+}
+
+void VirtualList::Show() {
+    ScrollView::Show();
+    Fill();
+}
+
+// Filling a row may do anything to the list. Where it has reloaded or moved it, the rows in sight are looked at again.
+void VirtualList::Fill() {
+    constexpr int MOST_ROUNDS = 4; // a source that reloads each time mustn't hold up the game
+    if (isFilling || !IsActive() || !source) return;
+    isFilling = true;
+    for (int round = 0; round < MOST_ROUNDS; round++) {
+        Vec seen = Offset();
+        isReloaded = false;
+        FillOnce();
+        if (!isReloaded && seen == Offset()) break;
+    }
+    isFilling = false;
+}
+void VirtualList::FillOnce() {
+    float start = Along(Offset());
+    int first = RowAt(start), last = starts.size() < 2 ? -1 : RowAt(start + Along(object->RectSize()));
+    FreeOutside(first, last);
+    for (int i = first; i <= last && !isReloaded; i++)
+        if (std::ranges::none_of(visible, [i](auto& cell) { return cell && cell->dataIndex == i; })) AddRow(i);
+}
+void VirtualList::AddRow(int index) {
+    CellView* made = nullptr;
+    rowInMaking = index;
+    Guarded(this, "CellAt", [&] { made = source->CellAt(*this, index); });
+    Ref<CellView> cell = std::exchange(taken, nullptr);
+    if (!cell) return;
+    if (!made || isReloaded) return Free(*cell); // the row may be another one by now
+    Place(*cell);
+    auto next = std::ranges::find_if(visible, [index](auto& other) { return other && other->dataIndex > index; });
+    if (next == visible.end())
+        cell->object->PutLast(); // rows that reach over their neighbours do so in the same way each time
+    else
+        cell->object->PutFirst();
+    visible.insert(next, cell);
+}
+
+CellView* VirtualList::Take(Ref<CellView> cellTemplate) {
+    if (taken) Free(*taken);
+    SceneObject* from = cellTemplate->object;
+    auto free = std::ranges::find_if(unused, [from](auto& cell) { return cell && cell->madeFrom == from; });
+    if (free == unused.end()) {
+        taken = from->Clone(content.Get())->Get<CellView>();
+        taken->madeFrom = from;
+    } else {
+        taken = *free;
+        unused.erase(free);
+    }
+    taken->dataIndex = rowInMaking;
+    taken->object->SetActive(true);
+    return taken.Get();
+}
+void VirtualList::Free(CellView& cell) {
+    Control::CancelBelow(cell.object);
+    cell.dataIndex = -1;
+    unused.push_back(&cell);
+    cell.object->SetActive(false);
+}
+void VirtualList::FreeOutside(int first, int last) {
+    for (std::size_t i = 0; i < visible.size();) {
+        Ref<CellView> cell = visible[i];
+        if (cell && cell->dataIndex >= first && cell->dataIndex <= last) {
+            i++;
+            continue;
+        }
+        visible.erase(visible.begin() + std::ptrdiff_t(i));
+        if (cell) Free(*cell);
+    }
+}
+void VirtualList::DropFreeCells() {
+    for (auto& cell : unused)
+        if (cell) cell->object->Destroy();
+    unused.clear();
+}
