@@ -1,0 +1,11 @@
+#pragma once
+
+// How a song is played. The names are part of stored keys.
+enum class GameMode : int {
+    FreePlay, StoryMode, EventMode, Challenge, PebblehopFreePlay, FreePlayShottingGame, CharacterTest, FreePlayNoteUp,
+    StoryModeNoteUp, TwoBopster, Food, CharacterTestV2, FreePlayLandscape, FreePlayNoteUpLandscape, PracticeFreePlay
+};
+
+enum class DifficultMode : int { easy, normal, hard, hell };
+
+enum class UnlockType : int { ALL, BY_ADS, BY_COIN, BY_EVENT }; // by what a song can be unlocked
