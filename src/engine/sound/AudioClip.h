@@ -3,20 +3,24 @@
 #include <cstdint>
 #include <vector>
 
-// A sound in memory, decoded from MP3, WAV or OGG. Made on any thread; the sound device gets it when it is first played.
+// A sound in the mixer's memory, decoded from WAV, OGG or MP3. Can be made on any thread. A short one stays once content has
+// asked for it, so that no click waits for the disk.
 class AudioClip {
 public:
-    AudioClip(int rate, int channels, std::vector<std::int16_t> samples);
+    AudioClip(int rate, int channels, const std::vector<std::int16_t>& samples); // one channel, or left and right in turn
     ~AudioClip();
-    float Length() const; // seconds
+    AudioClip(const AudioClip&) = delete;
+    AudioClip& operator=(const AudioClip&) = delete;
+
+    double Length() const { return double(frames) / rate; } // seconds
     int Rate() const { return rate; }
-    int Frames() const;
-    unsigned Use() const; // the device's number for it
+    int Frames() const { return frames; }
+    unsigned Buffer() const { return buffer; } // the mixer's number for it
 
     static Asset<AudioClip> Read(const std::string& file, std::string& error); // any file; a cut one is an error
+    static void Forget();                                                      // lets go of the short ones
 
 private:
-    int rate, channels, frames;
-    mutable std::vector<std::int16_t> samples; // empty once the device has them
-    mutable unsigned buffer = 0;
+    int rate, frames;
+    unsigned buffer = 0;
 };

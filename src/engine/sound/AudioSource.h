@@ -1,32 +1,46 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/sound/AudioClip.h"
+#include "engine/sound/SoundClock.h"
+#include "engine/sound/Voice.h"
 
-// Plays a clip. Its time moves smoothly from frame to frame, however coarsely the sound card tells its position.
+// Plays a clip while it is active. Whatever is started, paused, sought or changed in one frame, on however many sources, is heard
+// in the same moment with the next frame, so that the tracks of a song stay together to the sample.
 class AudioSource : public Component {
 public:
-    Asset<AudioClip> clip;
+    Asset<AudioClip> clip; // another one stops it
     std::string group;     // whose volume it follows; see Sound::SetGroupVolume
-    float volume = 1;
-    float pitch = 1;       // tempo and pitch together
+    float volume = 1;      // 0 to 1
+    float pitch = 1;       // tempo and pitch together, in steps of 1/4096
     bool isLooping = false, playsOnEnable = false;
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override; // stops
-    void OnDestroyed() override;
 
-    void Play(); // from the start, or from the time set before
+    void Play(); // from where it was paused or its time was set, else from the start
     void Pause();
-    void Resume();
+    void Resume(); // only after a pause
     void Stop();
-    bool IsPlaying() const;
-    double GetTime() const; // seconds into the clip
-    void SetTime(double seconds);
-    void PlayOneShot(Asset<AudioClip> clip, float volume = 1); // on top of what plays
+    bool IsPlaying() const; // its clip, or a one-shot
+    // On top of what plays, at once, and to its end even when the source goes.
+    void PlayOneShot(Asset<AudioClip> clip, float volume = 1);
 
-    // What must stay together to the sample: starts, seeks and changes pitch in the same moment.
-    static void PlayTogether(const std::vector<Ref<AudioSource>>& sources, double seconds);
-    static void SetPitch(const std::vector<Ref<AudioSource>>& sources, float pitch);
+    // Seconds into the clip, its length after the end. Moves smoothly, however coarsely the sound card counts.
+    double GetTime() const { return clock.time; }
+    void SetTime(double seconds); // for tracks that belong together the same time on each
+
+    static void ApplyAll(); // hands over to the mixer what has been asked for since the last frame
     static void StepAll();
+
+private:
+    Voice::Settings Settings() const;
+    void Apply();
+    void Follow();
+    void End(double time);
+
+    enum { STOPPED, PLAYING, PAUSED } state = STOPPED; // as asked for; the voice follows with the next frame
+    bool mustJump = false;                             // the voice, to the clock's time
+    bool isFresh = false;                              // it has begun or jumped in this frame
+    Voice voice;
+    SoundClock clock;
 };

@@ -1,0 +1,88 @@
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/OneShots.h"
+#include "engine/sound/Sound.h"
+#include <algorithm>
+
+COMPONENT(AudioSource, Component);
+
+static std::vector<Ref<AudioSource>> busy;
+
+void AudioSource::Describe(Fields& fields) {
+    fields(FIELD(clip))(FIELD(group))(FIELD(volume))(FIELD(pitch))(FIELD(isLooping))(FIELD(playsOnEnable));
+    fields.Command("Play", &AudioSource::Play).Command("Stop", &AudioSource::Stop);
+}
+void AudioSource::OnEnabled() {
+    if (playsOnEnable && state != PLAYING) Play();
+}
+void AudioSource::OnDisabled() { End(0); }
+
+void AudioSource::Play() {
+    if (!clip || !IsEnabled() || !object->IsActiveInScene()) return;
+    bool isOther = voice.Clip() && voice.Clip() != clip;
+    if (!mustJump && (state == PLAYING || isOther || clock.time >= clip->Length())) SetTime(0);
+    if (!voice.Clip()) mustJump = true;
+    state = PLAYING;
+    if (std::ranges::find(busy, this) == busy.end()) busy.push_back(this);
+}
+void AudioSource::Pause() {
+    if (state == PLAYING) state = PAUSED;
+}
+void AudioSource::Resume() {
+    if (state == PAUSED) Play();
+}
+void AudioSource::Stop() {
+    End(0);
+    OneShots::StopAllOf(this);
+}
+void AudioSource::End(double time) {
+    voice.Stop();
+    state = STOPPED;
+    mustJump = false;
+    clock.time = time;
+}
+bool AudioSource::IsPlaying() const {
+    return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyOf(this);
+}
+void AudioSource::SetTime(double seconds) {
+    clock.time = std::max(0., clip ? std::min(seconds, clip->Length()) : seconds);
+    mustJump = true;
+}
+void AudioSource::PlayOneShot(Asset<AudioClip> what, float loudness) {
+    OneShots::Play(std::move(what), volume * loudness, pitch, group, this);
+}
+
+// ---- each frame
+Voice::Settings AudioSource::Settings() const { return {volume * Sound::GroupVolume(group), pitch, isLooping}; }
+
+void AudioSource::Apply() {
+    if (state == PLAYING && (!clip || (!mustJump && voice.Clip() != clip))) End(0);
+    if (state == PAUSED) voice.Pause();
+    if (state != PLAYING) return;
+    isFresh = mustJump || !voice.IsRunning();
+    if (mustJump)
+        voice.Play(clip, clock.time, Settings());
+    else
+        voice.Set(Settings());
+    if (!voice.IsRunning()) voice.Resume();
+    mustJump = false;
+}
+void AudioSource::ApplyAll() {
+    for (auto& source : busy)
+        if (source) source->Apply();
+    std::erase_if(busy, [](auto& source) { return !source || source->state != PLAYING; });
+}
+
+void AudioSource::Follow() {
+    if (!voice.IsRunning()) return;
+    double position = voice.Position(); // asked for first, since it is 0 after the end
+    if (voice.HasEnded()) return End(voice.Clip()->Length());
+    double loop = isLooping ? voice.Clip()->Length() : 0;
+    if (!isFresh && !Sound::IsSilent())
+        clock.Follow(position, Sound::LastStep() * pitch, loop);
+    else if (loop > 0 || position > clock.time)
+        clock.time = position;
+}
+void AudioSource::StepAll() {
+    for (auto& source : busy)
+        if (source) source->Follow();
+}

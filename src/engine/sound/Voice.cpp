@@ -1,0 +1,74 @@
+#include "engine/sound/Voice.h"
+#include <AL/al.h>
+#include <AL/alext.h>
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+static std::vector<unsigned> unused;
+
+static unsigned TakeSource() {
+    unsigned source = 0;
+    if (!unused.empty()) {
+        source = unused.back();
+        unused.pop_back();
+        return source;
+    }
+    int finest = alGetInteger(AL_NUM_RESAMPLERS_SOFT) - 1; // the others sound dull, even long after a change of pitch
+    alGenSources(1, &source);
+    alSourcei(source, AL_SOURCE_RESAMPLER_SOFT, finest);
+    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // as it was recorded, not placed in a room
+    return source;
+}
+
+Voice& Voice::operator=(Voice&& other) noexcept {
+    std::swap(clip, other.clip);
+    std::swap(source, other.source);
+    std::swap(isRunning, other.isRunning);
+    return *this;
+}
+
+void Voice::Play(Asset<AudioClip> what, double seconds, const Settings& settings) {
+    if (clip != what) Stop();
+    if (!source) source = TakeSource();
+    alSourceStop(source);
+    if (!clip) alSourcei(source, AL_BUFFER, ALint(what->Buffer()));
+    clip = std::move(what);
+    Set(settings);
+    double frame = std::round(seconds * clip->Rate());
+    alSourcei(source, AL_SAMPLE_OFFSET, int(std::clamp(frame, 0., double(clip->Frames() - 1))));
+    Resume();
+}
+void Voice::Set(const Settings& settings) {
+    alSourcef(source, AL_GAIN, std::max(0.f, settings.volume));
+    alSourcef(source, AL_PITCH, std::max(0.f, settings.pitch));
+    alSourcei(source, AL_LOOPING, settings.isLooping);
+}
+void Voice::Pause() {
+    if (isRunning) alSourcePause(source);
+    isRunning = false;
+}
+void Voice::Resume() {
+    alSourcePlay(source);
+    isRunning = true;
+}
+void Voice::Stop() {
+    if (source) {
+        alSourceStop(source);
+        alSourcei(source, AL_BUFFER, 0); // else the clip's memory can't be freed
+        unused.push_back(std::exchange(source, 0));
+    }
+    clip = nullptr;
+    isRunning = false;
+}
+
+double Voice::Position() const {
+    int frame = 0;
+    alGetSourcei(source, AL_SAMPLE_OFFSET, &frame);
+    return double(frame) / clip->Rate();
+}
+bool Voice::HasEnded() const {
+    int state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return isRunning && state != AL_PLAYING;
+}
