@@ -12,8 +12,12 @@ void* operator new(std::size_t size) {
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return std::malloc(size ? size : 1); }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+// Libraries stay: what a graphics driver still holds would look like a leak without it.
+extern "C" int dlclose(void*) { return 0; }
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);

@@ -3,7 +3,8 @@
 #include "engine/Resources.h"
 #include <mutex>
 
-// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut" in pixels, "size", "pivot", "border"}}}.
+// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}. A cut is
+// measured in pixels, all else as in Sprite.
 static Document SpriteList() {
     static std::mutex guard;
     static std::string folder;
@@ -33,7 +34,8 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     made->cut = {cut.low * page, cut.high * page};
     made->size = VecOf(entry["size"]);
     made->pivot = VecOf(entry["pivot"]);
-    if (entry["border"]) made->border = RectOf(entry["border"]);
+    made->border = RectOf(entry["border"]);
+    made->margin = RectOf(entry["margin"]);
     return made;
 }
 ASSET(Sprite, ReadSprite);

@@ -6,11 +6,13 @@ struct Sprite {
     static constexpr float UNITS = 100;
 
     Asset<Texture> texture;
-    Rect cut;              // within the texture, 0 to 1, from its upper left corner; low.y is the upper edge
-    Vec size;              // in units of the drawing
-    Vec pivot;             // from the lower left corner, in the same units
-    Rect border;           // widths of the edges that keep their size when it is stretched: low = left and bottom, high = right and top
+    Rect cut;    // within the texture, 0 to 1, from its upper left corner; low.y is the upper edge
+    Vec size;    // in units of the drawing
+    Vec pivot;   // from the lower left corner, in the same units
+    Rect border; // widths of the edges that keep their size when it is stretched: low = left and bottom, high = right and top
+    Rect margin; // likewise, of what is empty around it in its drawing. An Image is filled by the whole drawing
 
     Rect Place() const { return {Vec{} - pivot, size - pivot}; }
+    Vec DrawingSize() const { return size + margin.low + margin.high; }
     bool HasBorder() const { return border != Rect{}; }
 };

@@ -14,6 +14,12 @@ static Rect Fitted(Rect place, Vec size) {
     return {middle - half, middle + half};
 }
 
+// The drawing fills the rectangle; its sprite is the part of it that isn't empty.
+static Rect WithoutMargin(Rect place, const Sprite& sprite) {
+    Vec size = sprite.DrawingSize(), scale = place.Size() * Vec{1 / size.x, 1 / size.y};
+    return {place.low + sprite.margin.low * scale, place.high - sprite.margin.high * scale};
+}
+
 // Both rectangles shortened to the part that is shown. In a cut y counts downwards.
 static void Shorten(Image::Fill side, float amount, Rect& place, Rect& cut) {
     float rest = 1 - std::clamp(amount, 0.f, 1.f);
@@ -41,7 +47,8 @@ static void PaintStretched(Painter& painter, const Sprite& sprite, const Rect& p
 
 void Image::Paint(Painter& painter) {
     Rect place = object->LocalRect(), cut = sprite ? sprite->cut : Rect();
-    if (sprite && keepsAspect) place = Fitted(place, sprite->size);
+    if (sprite && keepsAspect) place = Fitted(place, sprite->DrawingSize());
+    if (sprite) place = WithoutMargin(place, *sprite);
     if (sprite && sprite->HasBorder() && fill == ALL) return PaintStretched(painter, *sprite, place, colour);
     if (fill != ALL) Shorten(fill, fillAmount, place, cut);
     if (place.low.x >= place.high.x || place.low.y >= place.high.y) return;

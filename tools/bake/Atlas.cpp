@@ -1,0 +1,87 @@
+#include "bake/Atlas.h"
+#include <algorithm>
+#include <climits>
+#include <png.h>
+#include <stdexcept>
+#include <tuple>
+
+namespace bake {
+
+static constexpr int WHITE = 4, EDGE = 1, SMALLEST = 64, LARGEST = 4096;
+static_assert(Picture::MOST_PIXELS + 2 * EDGE + WHITE + EDGE <= LARGEST);
+
+// Puts a picture as high up as it can lie. `filled` says for each column of the page how far down it is taken.
+static bool Place(Picture& picture, std::vector<int>& filled, int pageHeight) {
+    int width = picture.width + 2 * EDGE, height = picture.height + 2 * EDGE, left = 0, top = INT_MAX;
+    for (auto from = filled.begin(); filled.end() - from >= width; from++) {
+        if (from != filled.begin() && *from == from[-1]) continue; // no better than the one before
+        int y = *std::max_element(from, from + width);
+        if (y < top) left = int(from - filled.begin()), top = y;
+    }
+    if (top > pageHeight - height) return false;
+    std::fill_n(filled.begin() + left, width, top + height);
+    picture.x = left + EDGE;
+    picture.y = top + EDGE;
+    return true;
+}
+
+// Gives back what finds no room.
+static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictures) {
+    std::vector<int> filled(std::size_t(page.width), 0);
+    std::fill_n(filled.begin(), WHITE + EDGE, WHITE + EDGE);
+    std::vector<Picture*> left;
+    for (Picture* picture : pictures) (Place(*picture, filled, page.height) ? page.pictures : left).push_back(picture);
+    return left;
+}
+
+std::vector<Page> Pack(std::vector<Picture>& pictures) {
+    std::vector<Picture*> left;
+    for (Picture& picture : pictures) left.push_back(&picture);
+    std::sort(left.begin(), left.end(),
+              [](Picture* a, Picture* b) { return std::tie(b->height, a->name) < std::tie(a->height, b->name); });
+
+    std::vector<Page> pages;
+    while (!left.empty()) {
+        Page page{SMALLEST, SMALLEST, {}};
+        std::vector<Picture*> rest = Fill(page, left);
+        while (!rest.empty() && page.height < LARGEST) {
+            page = page.width > page.height ? Page{page.width, page.height * 2, {}} : Page{page.width * 2, page.height, {}};
+            rest = Fill(page, left);
+        }
+        for (Picture* picture : page.pictures) picture->page = int(pages.size());
+        pages.push_back(std::move(page));
+        left = std::move(rest);
+    }
+    return pages;
+}
+
+// As PNG has them: not multiplied by alpha.
+static std::uint32_t WithPlainColours(std::uint32_t pixel) {
+    std::uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 255) return pixel;
+    auto plain = [&](int shift) { return ((pixel >> shift & 255) * 255 + alpha / 2) / alpha << shift; };
+    return alpha << 24 | plain(16) | plain(8) | plain(0);
+}
+
+void Page::Save(const std::string& pngFile) const {
+    std::vector<std::uint32_t> pixels(std::size_t(width) * std::size_t(height));
+    for (int y = 0; y < WHITE; y++) std::fill_n(pixels.begin() + y * width, WHITE, 0xffffffff);
+    for (const Picture* p : pictures)
+        for (int y = -EDGE; y < p->height + EDGE; y++) {
+            auto from = p->pixels.begin() + std::clamp(y, 0, p->height - 1) * p->width;
+            auto to = pixels.begin() + (p->y + y) * width + p->x;
+            std::copy_n(from, p->width, to);
+            to[-EDGE] = from[0];
+            to[p->width] = from[p->width - 1];
+        }
+    for (std::uint32_t& pixel : pixels) pixel = WithPlainColours(pixel);
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = png_uint_32(width);
+    png.height = png_uint_32(height);
+    png.format = PNG_FORMAT_BGRA;
+    png.flags = PNG_IMAGE_FLAG_FAST; // five times as fast, and a third larger
+    if (!png_image_write_to_file(&png, pngFile.c_str(), 0, pixels.data(), 0, nullptr)) throw std::runtime_error(png.message);
+}
+
+} // namespace bake

@@ -1,0 +1,132 @@
+#include "bake/Work.h"
+#include "bake/Atlas.h"
+#include "bake/Score.h"
+#include <atomic>
+#include <deque>
+#include <fstream>
+#include <functional>
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace bake {
+
+std::string ReadText(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::string text{std::istreambuf_iterator<char>(in), {}};
+    if (!in) throw std::runtime_error("can't be read");
+    return text;
+}
+void WriteText(const fs::path& file, const std::string& text) {
+    fs::create_directories(file.parent_path());
+    std::ofstream out(file, std::ios::binary);
+    if (!(out << text << std::flush)) throw std::runtime_error(file.string() + " can't be written");
+}
+
+namespace {
+
+// Pieces of work that may go on at once. What one of them throws is an error of its work.
+class Tasks {
+public:
+    void Add(Work* work, const fs::path& toBlame, std::function<void()> run) {
+        tasks.push_back([work, toBlame, run = std::move(run)] {
+            try {
+                run();
+            } catch (const std::exception& error) {
+                Complain(work, toBlame.string() + ": " + error.what());
+            }
+        });
+    }
+    void RunAll() {
+        std::atomic<std::size_t> next = 0;
+        auto run = [&] {
+            for (std::size_t i = next++; i < tasks.size(); i = next++) tasks[i]();
+        };
+        std::vector<std::jthread> others(std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size()));
+        for (auto& thread : others) thread = std::jthread(run);
+    }
+    static void Complain(Work* work, const std::string& error) {
+        static std::mutex guard;
+        std::lock_guard lock(guard);
+        work->errors.push_back(error);
+    }
+
+private:
+    std::vector<std::function<void()>> tasks;
+};
+
+// The drawings of a folder on their way into its pages.
+struct Atlas {
+    explicit Atlas(Work* work) : work(work) {}
+    Work* work;
+    std::vector<Drawing> drawings;
+    std::vector<Picture> pictures;
+    std::vector<Page> pages;
+
+    std::string PageFile(std::size_t i) const { return work->AtlasPath() + "." + std::to_string(i) + ".png"; }
+
+    void Draw(Tasks& tasks) {
+        drawings.resize(work->sources.size());
+        for (std::size_t i = 0; i < drawings.size(); i++) {
+            auto& [path, file] = work->sources[i];
+            tasks.Add(work, file, [this, i, path, file] {
+                drawings[i] = Drawing::Read(ReadText(file), fs::path(path).replace_extension().string());
+                if (!drawings[i].puppet.empty()) WriteText(work->folder / (path.string() + ".json"), drawings[i].puppet);
+            });
+        }
+    }
+    void Pack(Tasks& tasks) {
+        for (Drawing& drawing : drawings)
+            std::move(drawing.pictures.begin(), drawing.pictures.end(), std::back_inserter(pictures));
+        pages = bake::Pack(pictures);
+        WriteText(work->folder / (work->AtlasPath() + ".json"), List());
+        for (std::size_t i = 0; i < pages.size(); i++)
+            tasks.Add(work, PageFile(i), [this, i] { pages[i].Save(work->folder / PageFile(i)); });
+    }
+    std::string List() const {
+        nlohmann::json list{{"pages", nlohmann::json::array()}, {"sprites", nlohmann::json::object()}};
+        for (std::size_t i = 0; i < pages.size(); i++) list["pages"].push_back(PageFile(i));
+        for (const Picture& p : pictures) {
+            auto& entry = list["sprites"][p.name] = {{"page", p.page},
+                                                     {"cut", {p.x, p.y, p.x + p.width, p.y + p.height}},
+                                                     {"size", {p.size.x, p.size.y}},
+                                                     {"pivot", {p.pivot.x, p.pivot.y}}};
+            auto add = [&](const char* name, const Edges& e) {
+                if (e != Edges()) entry[name] = {e.left, e.bottom, e.right, e.top};
+            };
+            add("border", p.border);
+            add("margin", p.margin);
+        }
+        return list.dump();
+    }
+};
+
+void MakeFile(Work* work) {
+    fs::path from = work->sources[0].file, to = work->folder / work->sources[0].path;
+    fs::create_directories(to.parent_path());
+    std::string error;
+    if (from.extension() != ".score")
+        fs::copy_file(from, to);
+    else if (!BakeScore(from, to.replace_extension(), error))
+        Tasks::Complain(work, error);
+}
+
+} // namespace
+
+void Make(const std::vector<Work*>& due) {
+    Tasks tasks, pages;
+    std::deque<Atlas> atlases;
+    for (Work* work : due)
+        if (work->IsAtlas())
+            atlases.emplace_back(work).Draw(tasks);
+        else
+            tasks.Add(work, work->sources[0].file, [work] { MakeFile(work); });
+    tasks.RunAll();
+    for (Atlas& atlas : atlases) atlas.Pack(pages);
+    pages.RunAll();
+}
+
+} // namespace bake
