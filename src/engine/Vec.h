@@ -33,6 +33,7 @@ struct Matrix {
     Matrix operator*(const Matrix& m) const {
         return {a * m.a + b * m.c, a * m.b + b * m.d, c * m.a + d * m.c, c * m.b + d * m.d, *this * m.at};
     }
+    bool operator==(const Matrix&) const = default;
     Matrix Inverse() const;
 };
 Matrix Placed(Vec at, float angle, Vec scale); // turned by degrees

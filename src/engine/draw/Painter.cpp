@@ -17,7 +17,8 @@ static const std::vector<int>& Indices() {
     return indices;
 }
 static const Texture& White() {
-    static const Texture& white = *new Texture(4, 4, Texture::Pixels(64, 255));
+    static Texture& white = *new Texture(4, 4, {});
+    if (!white.IsOnCard()) white.Change(0, 0, 4, 4, Texture::Pixels(64, 255));
     return white;
 }
 
@@ -43,14 +44,17 @@ void Painter::Use(const Texture& other) {
     Flush();
     texture = &other;
 }
-void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colour colour) {
-    Vec a = place * where.low;
-    Vec across{place.a * (where.high.x - where.low.x), place.c * (where.high.x - where.low.x)};
-    Vec up{place.b * (where.high.y - where.low.y), place.d * (where.high.y - where.low.y)};
+bool Painter::Sees(const Rect& where) const {
+    Vec a = place * where.low, room = where.Size();
+    Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
     float left = a.x + std::min(0.f, across.x) + std::min(0.f, up.x), right = a.x + std::max(0.f, across.x) + std::max(0.f, up.x);
     float top = a.y + std::min(0.f, across.y) + std::min(0.f, up.y), bottom = a.y + std::max(0.f, across.y) + std::max(0.f, up.y);
-    if (colour.a <= 0 || right < 0 || bottom < 0 || left > size.x || top > size.y) return;
-
+    return right >= 0 && bottom >= 0 && left <= size.x && top <= size.y;
+}
+void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colour colour) {
+    if (colour.a <= 0 || !Sees(where)) return;
+    Vec a = place * where.low, room = where.Size();
+    Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
     Use(from);
     auto part = [&](float value) { return std::uint8_t(std::clamp(value * colour.a, 0.f, 1.f) * 255 + 0.5f); };
     Corner c{a.x, a.y, part(colour.r), part(colour.g), part(colour.b), part(1), cut.low.x, cut.high.y};

@@ -15,9 +15,12 @@ public:
     void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
     void Quad(const Texture& texture, const Rect& where, const Rect& cut, Colour colour); // cut: 0 to 1, low is the upper left corner
     void Fill(const Rect& where, Colour colour);                                          // without a picture
+    void Flush(); // sends off what has been gathered so far
     void Finish();
 
+    const Matrix& Place() const { return place; }
     float PixelsPerUnit() const { return std::hypot(place.b, place.d); }
+    bool Sees(const Rect& where) const; // some of it lies within the picture
     int Calls() const { return calls; } // of the last picture
     int Quads() const { return quads; }
 
@@ -28,7 +31,6 @@ private:
         float u, v;
     };
     void Use(const Texture& other);
-    void Flush();
 
     Matrix place;
     Vec size;

@@ -8,11 +8,17 @@ Texture::Texture(int width, int height, Pixels pixels) : width(width), height(he
 // The last one who holds a texture may be a background load, and only the main thread may touch the card.
 static std::mutex guard;
 static std::vector<SDL_Texture*> unused;
+static int cards = 0; // each opened screen has another
 
 Texture::~Texture() {
-    if (!onCard) return;
     std::lock_guard lock(guard);
-    unused.push_back(onCard);
+    if (IsOnCard()) unused.push_back(onCard);
+}
+bool Texture::IsOnCard() const { return onCard && card == cards; }
+void Texture::ForgetCard() {
+    FreeUnused();
+    std::lock_guard lock(guard);
+    cards++;
 }
 void Texture::FreeUnused() {
     std::lock_guard lock(guard);
@@ -21,9 +27,10 @@ void Texture::FreeUnused() {
 }
 
 SDL_Texture* Texture::Use() const {
-    if (onCard) return onCard;
+    if (IsOnCard()) return onCard;
+    card = cards;
     onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    SDL_UpdateTexture(onCard, nullptr, pixels.data(), width * 4);
+    if (!pixels.empty()) SDL_UpdateTexture(onCard, nullptr, pixels.data(), width * 4);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
     SDL_SetTextureBlendMode(onCard, SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                                                SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

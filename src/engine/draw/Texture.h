@@ -11,15 +11,17 @@ class Texture {
 public:
     using Pixels = std::vector<std::uint8_t>; // red, green, blue, alpha, row by row from the top; colours multiplied by alpha
 
-    Texture(int width, int height, Pixels pixels);
+    Texture(int width, int height, Pixels pixels); // no pixels: all of it is changed before it is shown
     ~Texture();
     int Width() const { return width; }
     int Height() const { return height; }
     void Change(int x, int y, int width, int height, const Pixels& part);
     SDL_Texture* Use() const; // main thread
+    bool IsOnCard() const;    // false again once the screen has been closed
 
     static std::shared_ptr<Texture> Read(const std::string& file, std::string& error); // PNG or JPEG, any path
     static void FreeUnused(); // on the card; main thread
+    static void ForgetCard(); // the screen is closing, and all that is on its card goes with it
 
     bool hasWhiteCorner = false; // 4 x 4 pixels at the upper left, for plain areas
 
@@ -27,4 +29,5 @@ private:
     int width, height;
     mutable Pixels pixels; // empty once the card has them
     mutable SDL_Texture* onCard = nullptr;
+    mutable int card = 0; // the one that has it
 };

@@ -37,7 +37,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     return true;
 }
 void Screen::Close() {
-    Texture::FreeUnused();
+    Texture::ForgetCard();
     if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
     renderer = nullptr;

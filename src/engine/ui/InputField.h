@@ -3,7 +3,8 @@
 
 class Text;
 
-// Text that the player types. A touch gives it the keyboard; the enter key, or a touch elsewhere, takes it away.
+// Text that the player types. A touch gives it the keyboard; the enter key, or a touch elsewhere, takes it away. A line that is
+// longer than its label moves along with the caret, so the field's object should clip.
 class InputField : public Control {
 public:
     std::string value;
@@ -13,12 +14,29 @@ public:
     Event<const std::string&> onChanged, onEnded;
 
     void Describe(Fields& fields) override;
+    void OnEnabled() override;
     void Update() override;
-    void OnDisabled() override;
-    void SetValue(const std::string& value);
+    void OnDisabled() override { Blur(); }
+    void SetValue(const std::string& value); // what doesn't fit, or can't be typed, is left out
     void Focus();
     void Blur();
     bool HasFocus() const;
 
+    void OnPress(const Finger&) override { isTouched = true; }
     void OnRelease(const Finger&) override;
+
+private:
+    std::string Allowed(std::string_view text, int room) const;
+    bool Insert(std::string_view text);
+    bool Erase(int character);
+    bool ReadKeys();
+    void Changed();
+    void Show();
+    void ShowCaret();
+
+    Ref<SceneObject> caretMark;
+    int caret = 0;        // the character before which it stands
+    float slide = 0;      // how far the label has been moved
+    double caretTime = 0; // when it was last moved: it blinks from then on
+    bool isTouched = false;
 };

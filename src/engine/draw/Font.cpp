@@ -1,0 +1,140 @@
+#include "engine/draw/Font.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/draw/GlyphAtlas.h"
+#include <SDL2/SDL_ttf.h>
+#include <algorithm>
+#include <map>
+
+static constexpr int MEASURING = 1000; // the size at which widths are read: they come in whole pixels
+
+struct Font::Face {
+    int size = MEASURING, outline = 0;
+    TTF_Font* font;
+
+    Face(const std::string& file, int index) : font(TTF_OpenFontIndex((Resources::Folder() + "/" + file).c_str(), size, index)) {
+        if (font)
+            TTF_SetFontHinting(font, TTF_HINTING_NONE);
+        else
+            LogError(file, ": expected a font: ", TTF_GetError());
+    }
+    ~Face() {
+        if (font) TTF_CloseFont(font);
+    }
+    void Use(int newSize, int newOutline) {
+        if (size != newSize) TTF_SetFontSize(font, size = newSize);
+        if (outline != newOutline) TTF_SetFontOutline(font, outline = newOutline);
+    }
+    int Length(const std::uint16_t* text) {
+        int length = 0;
+        TTF_SizeUNICODE(font, text, &length, nullptr);
+        return length;
+    }
+};
+
+// ---- which fonts there are
+static std::map<std::string, std::unique_ptr<Font>, std::less<>>& Fonts() {
+    static auto& fonts = *new std::map<std::string, std::unique_ptr<Font>, std::less<>>;
+    return fonts;
+}
+static int standInIndex = 0; // the font file for Chinese, Japanese and Korean holds a face for each
+
+Font& Font::Get(std::string_view name) {
+    static std::string folder;
+    if (folder != Resources::Folder()) {
+        Fonts().clear();
+        folder = Resources::Folder();
+    }
+    auto found = Fonts().find(name);
+    if (found == Fonts().end()) found = Fonts().emplace(name, std::unique_ptr<Font>(new Font(name))).first;
+    return *found->second;
+}
+void Font::SetLanguage(std::string_view code) {
+    int index = code == "ko" ? 1 : code == "zh" ? 2 : 0;
+    if (index == standInIndex) return;
+    standInIndex = index;
+    Fonts().clear();
+    GlyphAtlas::StartAnew();
+}
+
+static int fontsSoFar = 0;
+Font::Font(std::string_view name) : number(++fontsSoFar) {
+    if (!TTF_WasInit()) TTF_Init();
+    face = std::make_unique<Face>(Join("fonts/", name, ".ttf"), 0);
+    standInFile = Join("fonts/", name, "-cjk.ttc");
+}
+Font::~Font() = default;
+
+// ---- measures
+const Font::Measure& Font::Find(char32_t character) {
+    if (auto known = measures.find(character); known != measures.end()) return known->second;
+    auto has = [character](Face& f) { return f.font && TTF_GlyphIsProvided32(f.font, character); };
+    if (!has(*face) && face->font && !standIn) standIn = std::make_unique<Face>(standInFile, standInIndex);
+    Measure& made = measures[character];
+    made.face = has(*face) ? face.get() : standIn && has(*standIn) ? standIn.get() : nullptr;
+    made.width = 0.5f;
+    if (Face* drawing = made.face ? made.face : face.get(); drawing->font) {
+        int advance = 0;
+        drawing->Use(MEASURING, 0);
+        TTF_GlyphMetrics32(drawing->font, character, nullptr, nullptr, nullptr, nullptr, &advance);
+        made.width = float(advance) / MEASURING;
+    }
+    return made;
+}
+float Font::Width(char32_t character) { return Find(character).width; }
+
+// The library only tells the length of a text. Letters with straight sides around the pair keep what hangs over out of it.
+float Font::Kerning(char32_t before, char32_t character) {
+    if (Find(before).face != face.get() || Find(character).face != face.get() || std::max(before, character) > 0xffff) return 0;
+    auto [known, isNew] = kernings.try_emplace(std::uint64_t(before) << 32 | character);
+    if (!isNew) return known->second;
+    face->Use(MEASURING, 0);
+    std::uint16_t pair[] = {'H', std::uint16_t(before), std::uint16_t(character), 'H', 0}, sides[] = {'H', 'H', 0};
+    float apart = float(face->Length(pair) - face->Length(sides)) / MEASURING;
+    return known->second = apart - Find(before).width - Find(character).width;
+}
+
+// ---- pictures
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+static Surface DrawWhite(TTF_Font* font, char32_t character) {
+    return {TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}), SDL_FreeSurface};
+}
+
+// Sixteen small pixels make one. The ink begins at `from` in the surface, and `left` and `top` small pixels from the pen.
+static void Average(const SDL_Surface& big, SDL_Rect from, int left, int top, Font::Picture& into) {
+    into.left = left >> 2, into.top = (top + 3) >> 2;
+    into.width = ((left + from.w + 3) >> 2) - into.left;
+    into.height = into.top - ((top - from.h) >> 2);
+    static std::vector<std::uint16_t> sums;
+    sums.assign(std::size_t(into.width * into.height), 0);
+    int x0 = left - into.left * 4, y0 = into.top * 4 - top;
+    for (int y = 0; y < from.h; y++) {
+        auto* row =
+            reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(big.pixels) + (from.y + y) * big.pitch) + from.x;
+        std::uint16_t* sum = &sums[std::size_t((y0 + y) / 4 * into.width)];
+        for (int x = 0; x < from.w; x++) sum[(x0 + x) / 4] += std::uint16_t(row[x] >> 24);
+    }
+    into.coverage.clear();
+    for (int sum : sums) into.coverage.push_back(std::uint8_t((sum + 8) / 16));
+}
+
+const Font::Picture& Font::Draw(char32_t character, int size, int outline, int shift) {
+    picture.width = picture.height = 0;
+    Face* drawing = Find(character).face ? Find(character).face : face.get();
+    if (!drawing->font) return picture;
+    drawing->Use(size, 0);
+    Surface big = DrawWhite(drawing->font, character);
+    if (outline > 0) { // comes as a ring; the character itself fills it
+        Surface inside = std::move(big);
+        drawing->Use(size, outline);
+        big = DrawWhite(drawing->font, character);
+        SDL_Rect at{outline, outline, 0, 0};
+        if (big && inside) SDL_BlitSurface(inside.get(), nullptr, big.get(), &at);
+    }
+    int left = 0, right = 0, bottom = 0, top = 0; // with an outline all of it lies above and to the right of where it should
+    TTF_GlyphMetrics32(drawing->font, character, &left, &right, &bottom, &top, nullptr);
+    SDL_Rect ink{std::max(left, 0), TTF_FontAscent(drawing->font) - top, right - left, top - bottom};
+    if (!big || ink.w <= 0 || ink.h <= 0 || ink.y < 0 || ink.x + ink.w > big->w || ink.y + ink.h > big->h) return picture;
+    Average(*big, ink, left - outline + shift, top - outline, picture);
+    return picture;
+}

@@ -1,0 +1,94 @@
+#include "engine/draw/GlyphAtlas.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Texture.h"
+#include <algorithm>
+#include <unordered_map>
+#include <utility>
+
+namespace {
+constexpr int SIZE = 2048, WHITE = 4;
+// Two clear pixels lie around each character. The inner ones belong to its cut, so that its edge stays smooth when the card
+// scales it; the outer ones keep the neighbours out.
+constexpr int SHOWN_MARGIN = 1, MARGIN = 2;
+
+struct Shelf { // characters of about the same height, side by side
+    int y, height, end;
+};
+struct Atlas {
+    Texture page{SIZE, SIZE, {}};
+    std::unordered_map<std::uint64_t, GlyphAtlas::Glyph> glyphs;
+    std::vector<Shelf> shelves;
+    int age = 0, drawn = 0;
+    bool isFresh = false; // nothing has been drawn since it started anew
+};
+Atlas& TheAtlas() {
+    static Atlas& atlas = *new Atlas; // the graphics card may be gone before the statics are
+    return atlas;
+}
+
+bool FindRoom(int width, int height, int& x, int& y) {
+    auto& shelves = TheAtlas().shelves;
+    height = (height + 7) / 8 * 8;
+    auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.end + width <= SIZE; });
+    if (shelf == shelves.end()) {
+        int top = shelves.empty() ? WHITE : shelves.back().y + shelves.back().height;
+        if (top + height > SIZE || width > SIZE) return false;
+        shelf = shelves.insert(shelf, {top, height, 0});
+    }
+    x = shelf->end, y = shelf->y;
+    shelf->end += width;
+    return true;
+}
+
+GlyphAtlas::Glyph Place(const Font::Picture& picture, Painter& painter) {
+    int width = picture.width + 2 * MARGIN, height = picture.height + 2 * MARGIN, x = 0, y = 0;
+    if (picture.width == 0) return {};
+    if (!FindRoom(width, height, x, y)) {
+        GlyphAtlas::StartAnew();
+        if (!FindRoom(width, height, x, y)) return {};
+    }
+    if (std::exchange(TheAtlas().isFresh, false)) painter.Flush();
+
+    static Texture::Pixels pixels;
+    pixels.assign(std::size_t(width * height * 4), 0);
+    for (int row = 0; row < picture.height; row++)
+        for (int column = 0; column < picture.width; column++)
+            std::fill_n(&pixels[std::size_t(((row + MARGIN) * width + column + MARGIN) * 4)], 4,
+                        picture.coverage[std::size_t(row * picture.width + column)]);
+    TheAtlas().page.Change(x, y, width, height, pixels);
+
+    constexpr int HIDDEN = MARGIN - SHOWN_MARGIN;
+    Vec low{float(picture.left - SHOWN_MARGIN), float(picture.top - picture.height - SHOWN_MARGIN)};
+    Vec size{float(width - 2 * HIDDEN), float(height - 2 * HIDDEN)}, corner{float(x + HIDDEN), float(y + HIDDEN)};
+    return {{low, low + size}, {corner * (1.f / SIZE), (corner + size) * (1.f / SIZE)}};
+}
+} // namespace
+
+const GlyphAtlas::Glyph& GlyphAtlas::Get(Font& font, char32_t character, int size, int outline, int shift, Painter& painter) {
+    auto key = std::uint64_t(character) | std::uint64_t(shift) << 21 | std::uint64_t(size) << 23 | std::uint64_t(outline) << 37 |
+               std::uint64_t(font.number) << 51;
+    auto& glyphs = TheAtlas().glyphs;
+    if (auto known = glyphs.find(key); known != glyphs.end()) return known->second;
+    TheAtlas().drawn++;
+    Glyph made = Place(font.Draw(character, size, outline, shift), painter); // may empty the list
+    return glyphs[key] = made;
+}
+const Texture& GlyphAtlas::Page() { return TheAtlas().page; }
+int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
+int GlyphAtlas::Age() {
+    Atlas& atlas = TheAtlas();
+    if (!atlas.page.IsOnCard()) { // it has never been used, or the screen was opened anew
+        StartAnew();
+        atlas.page.Change(0, 0, WHITE, WHITE, Texture::Pixels(WHITE * WHITE * 4, 255));
+        atlas.page.hasWhiteCorner = true;
+    }
+    return atlas.age;
+}
+void GlyphAtlas::StartAnew() {
+    Atlas& atlas = TheAtlas();
+    atlas.glyphs.clear();
+    atlas.shelves.clear();
+    atlas.isFresh = true;
+    atlas.age++;
+}

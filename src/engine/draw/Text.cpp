@@ -1,0 +1,206 @@
+#include "engine/draw/Text.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/GlyphAtlas.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/TextFlow.h"
+#include <algorithm>
+
+COMPONENT(Text, Graphic);
+
+void Text::Describe(Fields& fields) {
+    fields(FIELD(text))(FIELD(font))(FIELD(size))(FIELD(side))(FIELD(height))(FIELD(wraps))(FIELD(shrinks))(FIELD(hasTags));
+    fields(FIELD(lineGap))(FIELD(outlineColour))(FIELD(outline))(FIELD(shadowColour))(FIELD(shadow))(FIELD(shownCharacters));
+}
+
+// Made in three steps, each of which is kept until something that matters to it has changed: what letters there are, where the
+// lines lie, and the pictures of the letters.
+struct Text::Layout {
+    std::string text, font;
+    bool hasTags = true;
+    TextFlow flow;
+    float widest = 0; // of the lines in which the text itself is written, and how many there are
+    int lineCount = 0;
+
+    struct Frame {
+        Rect rect;
+        float size = 0, lineGap = 0;
+        Side side = CENTER;
+        Height height = MIDDLE;
+        bool wraps = true, shrinks = false;
+        bool operator==(const Frame&) const = default;
+    };
+    Frame frame;
+    float size = 0;        // after shrinking
+    std::vector<Vec> pens; // where each line begins, on its baseline
+    Rect bounds;
+
+    struct Piece {
+        Rect where, cut;
+        int letter;
+    };
+    std::vector<Piece> fills, outlines;
+    float outline = 0, density = 0; // pixels for a unit, as drawn
+    Vec origin;                     // the object's place in the window for which the letters lie on whole pixels
+    Matrix lastPlace;
+    int age = -1; // of the atlas; -1: to be made anew
+
+    void Shrink();
+    void Arrange();
+    void AddPictures(Painter& painter);
+    void Refresh(float wantedOutline, Painter& painter);
+};
+
+static float HeightOf(int lines, float lineGap) { return TextFlow::LINE * (1 + float(lines - 1) * (1 + lineGap)); }
+
+// ---- letters
+Text::Layout& Text::Letters() const {
+    if (!layout) layout = std::make_shared<Layout>();
+    Layout& l = *layout;
+    if (l.lineCount > 0 && l.text == text && l.font == font && l.hasTags == hasTags) return l;
+    l.text = text, l.font = font, l.hasTags = hasTags;
+    l.flow.Read(text, Font::Get(font), hasTags);
+    l.flow.Break(TextFlow::ENDLESS);
+    l.widest = l.flow.Widest();
+    l.lineCount = int(l.flow.lines.size());
+    l.pens.clear();
+    return l;
+}
+Vec Text::PreferredSize() const {
+    Layout& l = Letters();
+    return Vec{l.widest, HeightOf(l.lineCount, lineGap)} * size;
+}
+int Text::CharacterCount() const { return int(Letters().flow.letters.size()); }
+
+// ---- lines
+// Breaks the lines, and takes as much from the size as they need to fit.
+void Text::Layout::Shrink() {
+    constexpr int STEPS = 16; // coarse ones, so that few sizes are drawn
+    constexpr float INK = 1;  // height of a line that must lie within the rectangle
+    Vec room = frame.rect.Size();
+    if (room.x <= 0) room.x = TextFlow::ENDLESS;
+    if (room.y <= 0) room.y = TextFlow::ENDLESS;
+    for (int step = STEPS; step >= STEPS / 2; step--) {
+        size = frame.size * float(step) / STEPS;
+        bool isWhole = flow.Break(frame.wraps ? room.x / size : TextFlow::ENDLESS);
+        float high = HeightOf(int(flow.lines.size()), frame.lineGap) - TextFlow::LINE + INK, spare = 0.001f * size;
+        if (!frame.shrinks || (isWhole && flow.Widest() * size <= room.x + spare && high * size <= room.y + spare)) return;
+    }
+}
+void Text::Layout::Arrange() {
+    Shrink();
+    auto share = [](int place) { return float(place) / 2; }; // of the free room that comes first
+    float free = frame.rect.Size().y - HeightOf(int(flow.lines.size()), frame.lineGap) * size;
+    float baseline = frame.rect.high.y - free * share(frame.height) - size * (TextFlow::LINE + TextFlow::CAPITALS) / 2;
+    pens.clear();
+    for (auto& line : flow.lines) {
+        pens.push_back({frame.rect.low.x + (frame.rect.Size().x - line.width * size) * share(frame.side), baseline});
+        baseline -= size * TextFlow::LINE * (1 + frame.lineGap);
+    }
+    float left = std::ranges::min(pens, {}, &Vec::x).x;
+    bounds = {{left - size, pens.back().y - size}, {left + (flow.Widest() + 1) * size, pens[0].y + 1.5f * size}};
+    age = -1;
+}
+Text::Layout& Text::Lines() const {
+    Layout& l = Letters();
+    Layout::Frame wanted{object->LocalRect(), size, lineGap, side, height, wraps, shrinks};
+    if (!l.pens.empty() && l.frame == wanted) return l;
+    l.frame = wanted;
+    l.Arrange();
+    return l;
+}
+
+Vec Text::PlaceOf(int character) const {
+    Layout& l = Lines();
+    auto& letters = l.flow.letters;
+    std::size_t wanted = std::size_t(std::max(character, 0)), line = l.pens.size() - 1;
+    std::size_t first = std::size_t(l.flow.lines[line].first);
+    while (first > wanted) first = std::size_t(l.flow.lines[--line].first);
+    if (first == letters.size()) return l.pens[line];
+    float end = wanted < letters.size() ? letters[wanted].x : letters.back().x + letters.back().width;
+    return l.pens[line] + Vec{(end - letters[first].x) * l.size, 0};
+}
+int Text::CharacterAt(Vec place) const {
+    Layout& l = Lines();
+    std::size_t line = 0;
+    while (line + 1 < l.pens.size() && place.y < l.pens[line].y - l.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2) line++;
+    auto [first, end, width] = l.flow.lines[line];
+    if (line + 1 < l.pens.size() && l.flow.lines[line + 1].first == end) end--; // behind its last one the next line begins
+    float along = (place.x - l.pens[line].x) / l.size;
+    int character = first;
+    auto middle = [&](const TextFlow::Letter& letter) {
+        return letter.x + letter.width / 2 - l.flow.letters[std::size_t(first)].x;
+    };
+    while (character < end && middle(l.flow.letters[std::size_t(character)]) < along) character++;
+    return character;
+}
+
+// ---- pictures
+void Text::Layout::AddPictures(Painter& painter) {
+    fills.clear();
+    outlines.clear();
+    Font& face = Font::Get(font);
+    int quarters = int(std::lround(size * density * 4)), around = int(std::lround(outline * density * 4));
+    for (std::size_t i = 0; i < pens.size(); i++) {
+        const TextFlow::Line& line = flow.lines[i];
+        float x = std::round(pens[i].x * density + origin.x), y = std::round(pens[i].y * density - origin.y);
+        for (int n = line.first; n < line.end; n++) {
+            const TextFlow::Letter& letter = flow.letters[std::size_t(n)];
+            if (letter.character <= ' ') continue;
+            int along = int(std::lround((letter.x - flow.letters[std::size_t(line.first)].x) * size * density * 4));
+            Vec pen{x + float(along >> 2) - origin.x, y + origin.y};
+            auto add = [&](std::vector<Piece>& pieces, int outlineWidth) {
+                auto& glyph = GlyphAtlas::Get(face, letter.character, quarters, outlineWidth, along & 3, painter);
+                pieces.push_back(
+                    {{(glyph.place.low + pen) * (1 / density), (glyph.place.high + pen) * (1 / density)}, glyph.cut, n});
+            };
+            add(fills, 0);
+            if (around > 0) add(outlines, around);
+        }
+    }
+}
+
+// At rest the letters are drawn for exactly the pixels that they cover. While the object moves or grows they stay as they are and
+// the card moves and scales them; only where that would show they are drawn anew, in one of a few sizes.
+void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
+    constexpr float LEAST = 8, MOST = 200; // the font's size in pixels
+    const Matrix& place = painter.Place();
+    float exact = std::clamp(painter.PixelsPerUnit(), LEAST / size, MOST / size), wanted = density;
+    Vec wantedOrigin = origin;
+    if (density == 0 || place == lastPlace) {
+        bool isUpright = place.b == 0 && place.c == 0 && place.a == -place.d;
+        wanted = exact;
+        wantedOrigin = isUpright ? place.at : Vec{};
+    } else if (exact > density * 1.3f || exact < density * 0.4f)
+        wanted = std::exp2(std::ceil(std::log2(exact * size))) / size;
+    if (wanted != density || wantedOrigin != origin || wantedOutline != outline) age = -1;
+    density = wanted, origin = wantedOrigin, outline = wantedOutline, lastPlace = place;
+
+    for (int tries = 0; tries < 2 && age != GlyphAtlas::Age(); tries++) { // the atlas may start anew in the middle
+        age = GlyphAtlas::Age();
+        AddPictures(painter);
+    }
+}
+
+void Text::Paint(Painter& painter) {
+    if (size <= 0) return;
+    Layout& l = Lines();
+    float outlineWidth = outlineColour.a > 0 ? outline : 0, reach = outlineWidth + shadow.Length();
+    if (!painter.Sees({l.bounds.low - Vec{reach, reach}, l.bounds.high + Vec{reach, reach}})) return;
+    l.Refresh(outlineWidth, painter);
+
+    int shown = shownCharacters < 0 ? CharacterCount() : shownCharacters;
+    auto paint = [&](const std::vector<Layout::Piece>& pieces, Vec shift, auto colourOf) {
+        for (auto& p : pieces)
+            if (p.letter < shown)
+                painter.Quad(GlyphAtlas::Page(), {p.where.low + shift, p.where.high + shift}, p.cut, colourOf(p));
+    };
+    // Where the text fades, what lies under the letters fades faster, so that it hardly shines through.
+    auto evenly = [this](Colour c) { return [c = c.Faded(colour.a * colour.a)](const Layout::Piece&) { return c; }; };
+    Vec fall{std::round(shadow.x * l.density) / l.density, std::round(shadow.y * l.density) / l.density}; // whole pixels
+    if (shadowColour.a > 0) paint(outlineWidth > 0 ? l.outlines : l.fills, fall, evenly(shadowColour));
+    paint(l.outlines, {}, evenly(outlineColour));
+    paint(l.fills, {}, [&](const Layout::Piece& p) {
+        const TextFlow::Letter& letter = l.flow.letters[std::size_t(p.letter)];
+        return letter.hasColour ? letter.colour.Faded(colour.a) : colour;
+    });
+}

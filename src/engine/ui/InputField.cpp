@@ -1,0 +1,146 @@
+#include "engine/ui/InputField.h"
+#include "engine/Time.h"
+#include "engine/Utf8.h"
+#include "engine/draw/Text.h"
+#include "engine/draw/TextFlow.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <limits>
+
+COMPONENT(InputField, Control);
+
+static Ref<InputField> focused; // has the keyboard
+
+void InputField::Describe(Fields& fields) {
+    fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(onChanged))(FIELD(onEnded));
+}
+void InputField::OnEnabled() {
+    label->hasTags = false;
+    label->wraps = hasLines;
+    Show();
+}
+
+// ---- the keyboard
+// The system moves the window's picture, so that the keyboard doesn't hide this place.
+static void TellPlace(const SceneObject& field) {
+    Matrix toWindow = Canvas::ToPixels() * field.World();
+    Rect rect = field.LocalRect();
+    Vec a = toWindow * rect.low, b = toWindow * rect.high;
+    int width = 0, height = 0; // of the window, in units of its own
+    SDL_GetWindowSize(Screen::Window(), &width, &height);
+    float scale = float(width) / float(Screen::Width());
+    SDL_Rect place{int(a.x * scale), int(b.y * scale), int((b.x - a.x) * scale), int((a.y - b.y) * scale)};
+    SDL_SetTextInputRect(&place);
+}
+void InputField::Focus() {
+    if (focused && focused != this) focused->Blur();
+    if (!HasFocus()) caret = Utf8::Count(value);
+    focused = this;
+    caretTime = Time::real;
+    if (!Screen::Window()) return;
+    TellPlace(*object);
+    SDL_StartTextInput(); // also when it has the focus: the player may have closed the keyboard
+}
+void InputField::Blur() {
+    if (!HasFocus()) return;
+    focused = nullptr;
+    ShowCaret();
+    if (Screen::Window()) SDL_StopTextInput();
+    onEnded.Raise(std::string(value));
+}
+bool InputField::HasFocus() const { return focused == this; }
+
+void InputField::OnRelease(const Finger& finger) {
+    if (!finger.isInside) return;
+    Focus();
+    caret = label->CharacterAt(label->object->World().Inverse() * (object->World() * finger.at));
+}
+
+// ---- the value
+std::string InputField::Allowed(std::string_view text, int room) const {
+    std::string allowed;
+    for (std::size_t at = 0, next = 0; at < text.size() && room > 0; at = next) {
+        char32_t character = Utf8::Next(text, next);
+        if (character == Utf8::BROKEN || character == 0x7f || (character < ' ' && !(hasLines && character == '\n'))) continue;
+        allowed += text.substr(at, next - at);
+        room--;
+    }
+    return allowed;
+}
+void InputField::SetValue(const std::string& wanted) {
+    std::string allowed = Allowed(wanted, limit > 0 ? limit : std::numeric_limits<int>::max());
+    if (allowed == value) return;
+    value = std::move(allowed);
+    caret = std::min(caret, Utf8::Count(value));
+    Changed();
+}
+void InputField::Changed() {
+    Show();
+    onChanged.Raise(std::string(value)); // a listener may set another one
+}
+void InputField::Show() {
+    label->text = value;
+    SetShown(hint, value.empty());
+}
+bool InputField::Insert(std::string_view text) {
+    std::string allowed = Allowed(text, limit > 0 ? limit - Utf8::Count(value) : std::numeric_limits<int>::max());
+    value.insert(Utf8::ByteOf(value, caret), allowed);
+    caret += Utf8::Count(allowed);
+    return !allowed.empty();
+}
+bool InputField::Erase(int character) {
+    if (character < 0) return false;
+    std::size_t from = Utf8::ByteOf(value, character), to = Utf8::ByteOf(value, character + 1);
+    value.erase(from, to - from);
+    return from < to;
+}
+bool InputField::ReadKeys() {
+    bool hasChanged = Insert(Input::TypedText());
+    if (hasLines && Input::IsPressed(Input::ENTER)) hasChanged |= Insert("\n");
+    if (Input::IsPressed(Input::BACKSPACE) && Erase(caret - 1)) {
+        caret--;
+        hasChanged = true;
+    }
+    if (Input::IsPressed(Input::DELETE)) hasChanged |= Erase(caret);
+    if (Input::IsPressed(Input::LEFT)) caret--;
+    if (Input::IsPressed(Input::RIGHT)) caret++;
+    if (Input::IsPressed(Input::HOME)) caret = 0;
+    if (Input::IsPressed(Input::END)) caret = std::numeric_limits<int>::max();
+    caret = std::clamp(caret, 0, Utf8::Count(value));
+    return hasChanged;
+}
+
+void InputField::Update() {
+    bool isElsewhere = !std::exchange(isTouched, false) &&
+                       std::ranges::any_of(Input::Touches(), [](const Touch& t) { return t.phase == Touch::BEGAN; });
+    if (!HasFocus()) return;
+    int before = caret;
+    if (ReadKeys()) Changed();
+    if (isElsewhere || (!hasLines && Input::IsPressed(Input::ENTER))) return Blur();
+    if (caret != before) caretTime = Time::real;
+    ShowCaret();
+}
+
+// ---- what is seen
+void InputField::ShowCaret() {
+    if (!caretMark) {
+        caretMark = new SceneObject("Caret", label->object);
+        caretMark->size = {3, label->size * 1.1f};
+        auto* image = caretMark->Add<Image>();
+        image->colour = label->colour;
+        image->takesTouches = false;
+    }
+    caretMark->SetActive(HasFocus() && std::fmod(Time::real - caretTime, 1) < 0.5);
+
+    Vec place = label->PlaceOf(caret);
+    Rect room = label->object->LocalRect();
+    bool isTooLong = !hasLines && label->PreferredSize().x > room.Size().x;
+    float wanted = isTooLong && HasFocus() ? std::clamp(slide, room.low.x - place.x, room.high.x - place.x) : 0;
+    label->object->at.x += wanted - slide;
+    slide = wanted;
+    caretMark->SetLocalAt(place + Vec{0, label->size * TextFlow::CAPITALS / 2});
+}

@@ -1,0 +1,115 @@
+#include "engine/ui/InputField.h"
+#include "engine/draw/FontsTest.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+
+class InputFieldTest : public FontsTest {
+protected:
+    InputFieldTest() { field = MakeField({}); }
+    ~InputFieldTest() override { canvas->DestroyNow(); } // a field that still has the focus tells of its end
+    InputField* MakeField(Vec at) {
+        SceneObject* object = Make("Field", canvas, at, {300, 80});
+        object->SetActive(false);
+        auto* made = object->Add<InputField>();
+        made->label = Make<Text>("Label", object, {}, {280, 60});
+        made->hint = Make<Text>("Hint", object, {}, {280, 60});
+        made->onEnded.Add(made, [this](const std::string& value) { ended += value + "."; });
+        object->SetActive(true);
+        Step();
+        return made;
+    }
+    static void Type(const std::string& text) {
+        Input::PutText(text);
+        Step();
+    }
+    static void Press(std::initializer_list<Input::Key> keys) {
+        for (Input::Key key : keys)
+            for (bool isDown : {true, false}) {
+                Input::PutKey(key, isDown);
+                Step();
+            }
+    }
+    InputField* field;
+    std::string ended;
+};
+
+TEST_F(InputFieldTest, EditsWholeCharacters) {
+    Type("unheard");
+    EXPECT_EQ(field->value, "") << "it hasn't been touched";
+    EXPECT_TRUE(field->hint->object->IsActive());
+    Tap({});
+    Type("aé犬🦊");
+    EXPECT_FALSE(field->hint->object->IsActive());
+    Press({Input::LEFT, Input::BACKSPACE});
+    EXPECT_EQ(field->value, "aé🦊");
+    Press({Input::LEFT, Input::LEFT, Input::LEFT, Input::BACKSPACE});
+    Type("<b>\xff\n");
+    EXPECT_EQ(field->value, "<b>aé🦊") << "broken bytes and new lines are left out";
+    Press({Input::RIGHT, Input::RIGHT, Input::RIGHT, Input::RIGHT, Input::BACKSPACE, Input::BACKSPACE});
+    EXPECT_EQ(field->value, "<b>a");
+    EXPECT_EQ(field->label->text, "<b>a");
+    Press({Input::ENTER});
+    Type("late");
+    EXPECT_EQ(ended, "<b>a.");
+    EXPECT_EQ(field->value, "<b>a");
+}
+
+TEST_F(InputFieldTest, KeepsItsLimitAndLines) {
+    field->limit = 4;
+    field->hasLines = true;
+    field->Focus();
+    Type("あいう");
+    Press({Input::ENTER});
+    Type("え");
+    EXPECT_EQ(field->value, "あいう\n");
+    EXPECT_TRUE(field->HasFocus());
+    field->SetValue("12345");
+    EXPECT_EQ(field->value, "1234");
+}
+
+TEST_F(InputFieldTest, AListenerMayWriteBackAnotherValue) {
+    field->onChanged.Add(field, [this](const std::string& value) {
+        std::string digits;
+        for (char c : value)
+            if (c >= '0' && c <= '9') digits += c;
+        field->SetValue(digits);
+    });
+    field->Focus();
+    Type("1a2");
+    Type("b3");
+    EXPECT_EQ(field->value, "123");
+    EXPECT_EQ(field->label->text, "123");
+}
+
+TEST_F(InputFieldTest, TheFocusFollowsTheTouch) {
+    InputField* other = MakeField({0, -200});
+    Tap({});
+    Type("one");
+    Tap({0, -200});
+    EXPECT_FALSE(field->HasFocus());
+    Type("two");
+    Tap({0, 400});
+    EXPECT_FALSE(other->HasFocus());
+    EXPECT_EQ(ended, "one.two.");
+
+    Tap({-140, 0}); // puts the caret where it touches
+    Type("x");
+    Tap({140, 0});
+    Type("y");
+    EXPECT_EQ(field->value, "xoney");
+    field->object->SetActive(false);
+    EXPECT_FALSE(field->HasFocus());
+}
+
+TEST_F(InputFieldTest, ALongLineKeepsItsCaretInSight) {
+    field->Focus();
+    Type("a line that is much longer than the field is wide");
+    Text* label = field->label.Get();
+    auto caretAt = [&](int character) { return label->object->at.x + label->PlaceOf(character).x; };
+    EXPECT_NEAR(caretAt(99), 140, 0.1f);
+    Press({Input::HOME});
+    EXPECT_NEAR(caretAt(0), -140, 0.1f);
+    field->SetValue("short");
+    Step();
+    EXPECT_EQ(label->object->at.x, 0);
+}
