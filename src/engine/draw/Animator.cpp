@@ -1,0 +1,230 @@
+#include "engine/draw/Animator.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Image.h"
+#include <algorithm>
+
+COMPONENT(Animator, Component);
+
+using Controller = AnimatorController;
+static std::vector<Animator*> active; // none where one was disabled since the last frame
+
+void Animator::Describe(Fields& fields) {
+    fields(FIELD(controller))(FIELD(speed))(FIELD(channels));
+    fields.Command("SetTrigger", &Animator::SetTrigger).Command("ResetTrigger", &Animator::ResetTrigger);
+}
+void Animator::Channel::Describe(Fields& fields) { fields(FIELD(part)); }
+
+// ---- parts
+static SceneObject* FindPart(SceneObject& below, const std::string& path) {
+    if (SceneObject* found = below.Find(path)) return found;
+    for (auto& child : below.Children())
+        if (SceneObject* found = FindPart(*child, path)) return found;
+    return nullptr;
+}
+static SceneObject* FindArgument(SceneObject& object, const std::string& path) {
+    return path.starts_with('@') ? Resources::Template(path.substr(1)) : FindPart(object, path);
+}
+static Asset<Sprite>* SpriteOf(const SceneObject& part) {
+    if (auto* renderer = part.Get<SpriteRenderer>()) return &renderer->sprite;
+    if (auto* image = part.Get<Image>()) return &image->sprite;
+    return nullptr;
+}
+static float* NumberOf(SceneObject& part, Controller::Property property) {
+    switch (property) {
+    case Controller::X: return &part.at.x;
+    case Controller::Y: return &part.at.y;
+    case Controller::ANGLE: return &part.angle;
+    case Controller::SCALE_X: return &part.scale.x;
+    case Controller::SCALE_Y: return &part.scale.y;
+    case Controller::ALPHA: return part.graphic ? &part.graphic->colour.a : nullptr;
+    default: return nullptr;
+    }
+}
+static bool IsFactor(Controller::Property property) {
+    return property == Controller::SCALE_X || property == Controller::SCALE_Y || property == Controller::ALPHA;
+}
+
+void Animator::Bind() {
+    channels.clear();
+    if (!controller) return;
+    for (auto& track : controller->tracks) {
+        Channel& channel = channels.emplace_back();
+        SceneObject* part = FindPart(*object, track.part);
+        if (!part) {
+            LogError(controller->file, ", ", track.part, ": ", object->Path(), " has no such part");
+            continue;
+        }
+        if (track.property == Controller::ACTIVE)
+            channel.made = part->IsActive();
+        else if (float* number = NumberOf(*part, track.property))
+            channel.made = *number;
+        else if (Asset<Sprite>* sprite = SpriteOf(*part))
+            channel.madeSprite = *sprite;
+        else {
+            LogError(controller->file, ", ", track.part, ": ", part->Path(), " shows no picture");
+            continue;
+        }
+        channel.part = part;
+        channel.now = IsFactor(track.property);
+    }
+}
+
+// ---- steps
+void Animator::Wake() {
+    if (channels.empty()) Bind();
+}
+void Animator::OnEnabled() {
+    active.push_back(this);
+    Begin();
+}
+void Animator::OnDisabled() { std::ranges::replace(active, this, static_cast<Animator*>(nullptr)); }
+
+void Animator::StepAll() {
+    for (std::size_t i = 0; i < active.size(); i++)
+        if (Animator* a = active[i]; a && a->controller) a->Step(Time::dt);
+    std::erase(active, nullptr);
+}
+
+void Animator::Begin() {
+    if (!controller) return;
+    Enter(controller->start);
+    sinceEntry = INFINITY; // there's nothing to fade from
+    Pose();
+}
+void Animator::Enter(int other) {
+    state = other;
+    sinceEntry = 0;
+    isSettled = false;
+    for (auto& channel : channels) channel.before = channel.now;
+    MoveTo(0);
+}
+void Animator::MoveTo(float seconds) {
+    auto& events = controller->states[std::size_t(state)].events;
+    time = seconds;
+    rounds = 0;
+    event = std::size_t(std::ranges::lower_bound(events, seconds, {}, &Controller::ClipEvent::time) - events.begin());
+    isFresh = true;
+    changes++;
+}
+
+void Animator::Step(float dt) {
+    if (next >= 0) Enter(std::exchange(next, -1));
+    if (std::exchange(isFresh, false)) dt = 0;
+    sinceEntry += dt;
+    for (;;) {
+        const Controller::State& s = controller->states[std::size_t(state)];
+        float rate = speed * s.speed * (s.speedFloat.empty() ? 1 : GetFloat(s.speedFloat));
+        rate = std::min(std::max(0.f, rate), 1000.f); // code may have divided by zero
+        time += dt * rate;
+        if (!FireEvents()) return; // it has moved on to something else
+        if (time < s.length || rate == 0) break;
+        float over = time - s.length;
+        time = s.length;
+        if (s.loops) {
+            dt = 0;
+            time = over;
+            event = 0;
+            rounds++;
+        } else if (s.then >= 0) {
+            dt = over / rate;
+            Enter(s.then);
+            isFresh = false;
+            sinceEntry = dt;
+        } else
+            break;
+    }
+    Pose();
+}
+
+// All whose time has come, in this round. False: one of them has changed the state, or ended the animation.
+bool Animator::FireEvents() {
+    static Action action; // keeps its memory
+    Ref<Animator> still = this;
+    std::uint32_t before = changes;
+    while (still && IsActive() && changes == before) {
+        auto& events = controller->states[std::size_t(state)].events;
+        if (event == events.size() || events[event].time > time) return true;
+        const Controller::ClipEvent& e = events[event++];
+        action = e.action;
+        action.target = object;
+        if (!e.object.empty()) action.argument = Ref<SceneObject>(FindArgument(*object, e.object));
+        action.Do();
+    }
+    return false;
+}
+
+void Animator::Pose() {
+    std::uint32_t before = changes;
+    const Controller::State& s = controller->states[std::size_t(state)];
+    float share = sinceEntry < s.fade ? Eased(Ease::IN_OUT_QUAD, sinceEntry / s.fade) : 1;
+    for (std::size_t i = 0; i < channels.size() && changes == before; i++)
+        if (!isSettled || !s.curves[i].keys.empty()) Move(i, s.curves[i], share);
+    if (changes == before) isSettled = share == 1;
+}
+void Animator::Move(std::size_t number, const Controller::Curve& curve, float share) {
+    Channel& channel = channels[number];
+    Controller::Property property = controller->tracks[number].property;
+    SceneObject* part = channel.part.Get();
+    if (!part) return;
+    bool isAsMade = curve.keys.empty(), isFactor = IsFactor(property);
+    if (property == Controller::ACTIVE) {
+        part->SetActive(isAsMade ? channel.made : curve.Latest(time).value); // calls others, who may do anything
+    } else if (property == Controller::SPRITE) {
+        Asset<Sprite>* shown = SpriteOf(*part);
+        const Asset<Sprite>& wanted = isAsMade ? channel.madeSprite : curve.Latest(time).sprite;
+        if (shown && *shown != wanted) *shown = wanted;
+    } else if (float* value = NumberOf(*part, property)) {
+        float distance = isAsMade ? float(isFactor) : curve.At(time);
+        channel.now = channel.before + (distance - channel.before) * share;
+        *value = isFactor ? channel.made * channel.now : channel.made + channel.now;
+    }
+}
+
+// ---- what the game asks for
+void Animator::SetTrigger(const std::string& name) {
+    if (!controller) return;
+    auto found = controller->triggers.find(name);
+    if (found == controller->triggers.end())
+        return LogError(object->Path(), ": ", controller->file, " has no trigger \"", name, "\"");
+    next = found->second;
+}
+void Animator::ResetTrigger(const std::string& name) {
+    if (!controller) return;
+    auto found = controller->triggers.find(name);
+    if (found != controller->triggers.end() && found->second == next) next = -1;
+}
+bool Animator::HasParameter(const std::string& name) const {
+    return controller && (controller->triggers.contains(name) || std::ranges::any_of(controller->states, [&](auto& s) {
+                              return s.speedFloat == name && !name.empty();
+                          }));
+}
+void Animator::SetFloat(const std::string& name, float value) { floats[name] = value; }
+float Animator::GetFloat(const std::string& name) const {
+    auto found = floats.find(name);
+    return found == floats.end() ? 1 : found->second;
+}
+void Animator::Play(const std::string& name, float at) {
+    int found = controller ? controller->Find(name) : -1;
+    if (found < 0) return LogError(object->Path(), ": there is no state \"", name, "\" to play");
+    next = -1;
+    if (found != state) Enter(found);
+    MoveTo(at * controller->states[std::size_t(found)].length);
+}
+const std::string& Animator::State() const {
+    static const std::string none;
+    return controller ? controller->states[std::size_t(state)].name : none;
+}
+float Animator::StateTime() const {
+    return controller ? float(rounds) + time / controller->states[std::size_t(state)].length : 0;
+}
+void Animator::SetController(Asset<Controller> other) {
+    for (std::size_t i = 0; i < channels.size(); i++) Move(i, {}, 1);
+    controller = std::move(other);
+    next = -1;
+    Bind();
+    Begin();
+}
