@@ -31,8 +31,11 @@ static void RunInWindow() {
     }
 }
 
+// Only the last frame is drawn, for the picture.
 static void RunSimulated(const StartOptions& options) {
-    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after)) Engine::Step(1.0 / 60);
+    constexpr double FRAME = 1.0 / 60;
+    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after))
+        Engine::Step(FRAME, Time::real + FRAME >= options.after && options.after >= 0);
 }
 
 static int Fail(const std::string& error) {

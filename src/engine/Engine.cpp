@@ -35,7 +35,7 @@ static void MoveClocks(double dt) {
     Time::game += dt * Time::scale;
 }
 
-void Engine::Step(double dt) {
+void Engine::Step(double dt, bool isDrawn) {
     if (pace == SIMULATED) Worker::Finish();
     MoveClocks(dt);
     Sound::Step(dt);
@@ -56,7 +56,7 @@ void Engine::Step(double dt) {
     Lifecycle::StartNew(); // what has just been opened is laid out before it is seen
     Lifecycle::lateUpdates.Run(&Component::LateUpdate, "LateUpdate");
     Lifecycle::DestroyDoomed();
-    if (Screen::IsOpen()) Screen::Draw();
+    if (isDrawn && Screen::IsOpen()) Screen::Draw();
     RoutineRunner::Step(Wait::END_OF_FRAME);
     Settings::Step(dt);
     Lifecycle::DestroyDoomed();

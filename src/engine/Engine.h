@@ -6,7 +6,7 @@ namespace Engine {
 enum Pace : int { REAL, SIMULATED };
 
 void Start(Pace pace);
-void Step(double dt); // one frame of everything
+void Step(double dt, bool isDrawn = true); // one frame of everything
 void Stop();          // destroys all objects
 
 void SetPaused(bool paused); // the application has gone to the background, or come back
