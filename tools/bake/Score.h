@@ -1,6 +1,19 @@
 #pragma once
 #include <string>
+#include <vector>
 
-// Plays a score into files that begin with outputStem: a ".wav" or ".mp3", and for songs more of them. False with an error that
-// names the file, the line and what was expected. Several scores are baked at once, each on a thread of its own.
+// Plays a score, a text whose format stands in score/README.md, into files beside each other:
+//   a sound  OUT.wav
+//   a loop   OUT.wav, which follows itself without a seam, and OUT.beats.json
+//   a song   OUT_Inst.mp3 and OUT_Voices.mp3, of the same length, and OUT.beats.json
+// False with an error that names the file, the line and what was expected.
 bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error);
+
+// A note that one of the singers sings. Charts are made of these, so that they always lie on the music.
+struct SungNote {
+    std::string singer;  // the player's name in the score
+    double time, length; // seconds in the baked tracks
+    double beat;         // the same place in beats from the start, without swing: whole ones are the strong places
+    int pitch;           // in semitones; 60 is the C4 of the score
+};
+bool ReadSungNotes(const std::string& scoreFile, std::vector<SungNote>& notes, std::string& error); // in order of time

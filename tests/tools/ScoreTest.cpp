@@ -1,0 +1,167 @@
+#include "bake/Score.h"
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+#include <sndfile.h>
+
+namespace {
+constexpr int RATE = 44100;
+
+struct Sound {
+    std::vector<float> samples; // left and right in turn
+    std::size_t Frames() const { return samples.size() / 2; }
+    float At(std::size_t frame) const { return samples[2 * frame]; }
+    float Peak(double from, double to) const { // seconds
+        float peak = 0;
+        for (auto i = std::size_t(from * RATE); i < std::min(std::size_t(to * RATE), Frames()); i++)
+            peak = std::max({peak, std::abs(samples[2 * i]), std::abs(samples[2 * i + 1])});
+        return peak;
+    }
+    // How much of this frequency is in a tenth of a second.
+    double Strength(double from, double hz) const {
+        double sine = 0, cosine = 0;
+        for (int i = 0; i < RATE / 10; i++) {
+            double x = At(std::size_t(from * RATE) + std::size_t(i)), turn = 2 * M_PI * hz * i / RATE;
+            sine += x * std::sin(turn);
+            cosine += x * std::cos(turn);
+        }
+        return std::hypot(sine, cosine);
+    }
+};
+
+// Scores and what becomes of them lie in a folder of their own.
+class ScoreTest : public testing::Test {
+protected:
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("score-test-" + std::to_string(getpid()));
+    std::string file = folder / "a.score", stem = folder / "a", error;
+
+    void SetUp() override { std::filesystem::create_directories(folder); }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    void Write(const std::string& score) { std::ofstream(file) << score; }
+    void Bake(const std::string& score) {
+        Write(score);
+        ASSERT_TRUE(BakeScore(file, stem, error)) << error;
+    }
+    std::vector<SungNote> Sung(const std::string& score) {
+        std::vector<SungNote> notes;
+        Write(score);
+        EXPECT_TRUE(ReadSungNotes(file, notes, error)) << error;
+        return notes;
+    }
+    Sound Read(const std::string& ending) {
+        SF_INFO info{};
+        SNDFILE* in = sf_open((stem + ending).c_str(), SFM_READ, &info);
+        EXPECT_TRUE(in) << ending;
+        if (!in) return {};
+        Sound sound{std::vector<float>(std::size_t(info.frames) * 2)};
+        EXPECT_EQ(sf_readf_float(in, sound.samples.data(), info.frames), info.frames);
+        sf_close(in);
+        return sound;
+    }
+};
+
+TEST_F(ScoreTest, ANoteSoundsAtItsTimeAndPitch) {
+    Bake("sound\ntempo 60\nplayer bell marimba room 0\nsection a\nbell | . A5 . D6 |\n");
+    Sound sound = Read(".wav");
+    EXPECT_LT(sound.Peak(0, 0.999), 0.001);
+    EXPECT_GT(sound.Peak(1, 1.01), 0.05);
+    EXPECT_GT(sound.Strength(1, 880), 20 * sound.Strength(1, 1174.7));
+    EXPECT_GT(sound.Strength(3, 1174.7), 20 * sound.Strength(3, 880));
+}
+
+TEST_F(ScoreTest, TempoChangesMoveLaterNotes) {
+    auto notes = Sung("song\ntempo 120\nplayer fox fox\n"
+                      "section a\nfox | A4 B4 C5 D5 |\n"
+                      "section b\nbars 1\ntempo | 60 240 |\nfox | A4 B4 C5 - |\n"
+                      "order a b a\n");
+    std::vector<double> times;
+    for (auto& note : notes) times.push_back(note.time);
+    EXPECT_EQ(times, (std::vector<double>{0, 0.5, 1, 1.5, 2, 3, 4, 4.5, 5, 5.5, 6}));
+    EXPECT_DOUBLE_EQ(notes[6].length, 0.5);
+    EXPECT_DOUBLE_EQ(notes[7].beat, 8);
+}
+
+TEST_F(ScoreTest, PatternsAreRepeatedVariedAndMovedWithTheChords) {
+    auto notes = Sung("song\nplayer badger badger\n"
+                      "pattern up\n| 1 3 5 ~7 |\n"
+                      "pattern down from up\n| 5' b3 [1 1] . |\n"
+                      "section a\nchords | Dm7 | G/B |\nbadger up down\n"
+                      "section b from a\nup 2\nbadger rest up\n"
+                      "order a b\n");
+    std::vector<int> pitches;
+    for (auto& note : notes) pitches.push_back(note.pitch);
+    EXPECT_EQ(pitches, (std::vector<int>{62, 65, 69, 74, 58, 59, 59, 61, 61, 64}));
+    EXPECT_DOUBLE_EQ(notes[2].length, 1); // the slide belongs to the note it comes from
+    EXPECT_DOUBLE_EQ(notes[6].beat, 6.5);
+}
+
+TEST_F(ScoreTest, ASongsTracksStayTogetherAndDoNotClip) {
+    Bake("song\ntempo 120\nplayer drums kit level 20\nplayer brass brass level 20\nplayer fox fox level 20\n"
+         "pattern beat\nkick | X... X... X... X... |\nsnare | .... X... .... X... |\ncrash | X |\n"
+         "section a\nbars 2\ndrums beat\nbrass | D4! |\nfox | . | A4! - A4! - |\n");
+    Sound band = Read("_Inst.mp3"), voices = Read("_Voices.mp3");
+    ASSERT_EQ(band.Frames(), voices.Frames());
+    EXPECT_GE(band.Frames(), std::size_t(4 * RATE));
+    float peak = 0;
+    for (std::size_t i = 0; i < band.samples.size(); i++)
+        peak = std::max({peak, std::abs(band.samples[i]), std::abs(band.samples[i] + voices.samples[i])});
+    EXPECT_LT(peak, 0.95);
+    EXPECT_GT(peak, 0.5);
+    EXPECT_LT(band.Peak(0.4, 0.498), band.Peak(0.5, 0.51)); // the snare is where it was before it was packed
+    EXPECT_LT(voices.Peak(0, 1.97), 0.01);
+    EXPECT_GT(voices.Peak(2, 2.03), 0.05);
+}
+
+TEST_F(ScoreTest, ALoopFollowsItselfWithoutASeam) {
+    Bake("loop\ntempo 97\nplayer pad pad room 60 echo 60\nsection a\npad | . E4 - - |\n"); // it rings on into the first beat
+    Sound sound = Read(".wav");
+    ASSERT_EQ(sound.Frames(), std::size_t(std::lround(4 * 60.0 / 97 * RATE)));
+    std::size_t end = sound.Frames();
+    float usual = 0;
+    for (std::size_t i = end - 2000; i < end - 2; i++)
+        usual = std::max(usual, std::abs(sound.At(i + 2) - 2 * sound.At(i + 1) + sound.At(i)));
+    EXPECT_GT(sound.Peak(0, 0.01), 0.02);
+    EXPECT_LT(std::abs(sound.At(1) - 2 * sound.At(0) + sound.At(end - 1)), 1.5 * usual);
+    EXPECT_LT(std::abs(sound.At(0) - 2 * sound.At(end - 1) + sound.At(end - 2)), 1.5 * usual);
+
+    auto beats = nlohmann::json::parse(std::ifstream(stem + ".beats.json"));
+    EXPECT_EQ(beats, nlohmann::json::parse(R"({"tempo": [[0, 97]], "beats": 4, "beatsPerBar": 4})"));
+}
+
+TEST_F(ScoreTest, AnErrorNamesTheLineAndWhatWasExpected) {
+    const std::string head = "song\nplayer fox fox\nplayer drums kit\n";
+    const struct {
+        std::string score;
+        int line;
+        std::string expected;
+    } CASES[] = {
+        {"tempo 120\n", 1, "song"},
+        {head + "tempo fast\n", 4, "expected a number from 20 to 400"},
+        {head + "player bass trombone\n", 4, "expected one of kit bass"},
+        {head + "section a\nfox | A4 . . H4 |\n", 5, "expected notes like A4"},
+        {head + "section a\nfox | A . . . |\n", 5, "without its octave"},
+        {head + "section a\nfox | A4 . . . . |\n", 5, "a bar of 5 steps"},
+        {head + "section a\nfox | A4 . . .\n", 5, "expected |"},
+        {head + "section a\nfox | - . . . |\n", 5, "expected a note before"},
+        {head + "section a\nchords | Dm6/9 |\nfox | A4 |\n", 5, "expected one like"},
+        {head + "section a\nfox | 1 |\n", 5, "expected a row chords"},
+        {head + "section a\nfox | A4 |\nwords pfff\n", 6, "expected one consonant"},
+        {head + "section a\n\n// the fox\nfox hook\n", 7, "unknown pattern \"hook\""},
+        {head + "section a\nbars 4\nfox | A4 | A4 | A4 |\n", 6, "a row of 3 bars"},
+        {head + "section a\nhen | A4 |\n", 5, "expected chords, tempo or one of fox drums"},
+        {head + "pattern p\ngong | x |\nsection a\ndrums p\n", 5, "unknown drum \"gong\""},
+        {head + "section a\nfox | A4 |\norder a b\n", 6, "unknown section \"b\""},
+    };
+    for (auto& c : CASES) {
+        Write(c.score);
+        EXPECT_FALSE(BakeScore(file, stem, error)) << c.score;
+        EXPECT_NE(error.find("a.score:" + std::to_string(c.line) + ": "), error.npos) << error;
+        EXPECT_NE(error.find(c.expected), error.npos) << error;
+    }
+    EXPECT_FALSE(BakeScore(folder / "none.score", stem, error));
+    EXPECT_NE(error.find("none.score"), error.npos);
+}
+} // namespace

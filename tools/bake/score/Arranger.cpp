@@ -1,0 +1,193 @@
+#include "bake/score/Arranger.h"
+#include "bake/score/synth/Instrument.h"
+#include <algorithm>
+
+namespace score {
+
+namespace {
+constexpr double CLOSE = 1e-6; // beats; thirds of a beat don't add up exactly
+
+class Arranger {
+public:
+    explicit Arranger(const ScoreText& text) : text(text), music(text.music), beatsPerBar(text.music.beatsPerBar) {}
+
+    Music Run() {
+        for (auto& [name, times] : text.order.uses)
+            for (int i = 0; i < times; i++) Add(Find(text.sections, name, text.order.line, "section"));
+        for (Player& player : music.players) Time(player);
+        return std::move(music);
+    }
+
+private:
+    const ScoreText& text;
+    Music music;
+    const int beatsPerBar;
+    const Block* section = nullptr;
+    std::vector<Step> chords; // of the section, from its first beat
+
+    static const Block& Find(const std::map<std::string, Block>& blocks, const std::string& name, int line,
+                             const std::string& kind) {
+        auto found = blocks.find(name);
+        if (found != blocks.end()) return found->second;
+        std::string known;
+        for (auto& [other, block] : blocks) known += " " + other;
+        throw ScoreError(line, "unknown " + kind + " \"" + name + "\"; expected one of" + known);
+    }
+    const Block& FindPattern(const Row::Use& use, int line) const {
+        static const Block REST{.bars = 1, .rows = {}};
+        return use.pattern == "rest" ? REST : Find(text.patterns, use.pattern, line, "pattern");
+    }
+
+    static int BarsOf(const Block& pattern) {
+        int bars = pattern.bars;
+        for (auto& [name, row] : pattern.rows) bars = std::max(bars, row.bars);
+        return bars;
+    }
+    int BarsOf(const Row& row) const {
+        int bars = row.bars;
+        for (auto& use : row.uses) bars += use.times * BarsOf(FindPattern(use, row.line));
+        return bars;
+    }
+
+    // How often a row is played to fill its place.
+    int RoundsOf(const Row& row, int bars) const {
+        int own = BarsOf(row);
+        if (own > 0 && bars % own == 0) return bars / own;
+        throw ScoreError(row.line, "a row of " + std::to_string(own) + " bars in a place of " + std::to_string(bars) +
+                                       "; expected a number that fills it exactly");
+    }
+
+    void Add(const Block& added) {
+        section = &added;
+        int bars = section->bars;
+        for (auto& [name, row] : section->rows)
+            if (section->bars == 0) bars = std::max(bars, BarsOf(row));
+        if (bars == 0) throw ScoreError(section->line, "an empty section; expected rows of players, or bars 4");
+
+        music.tempo.Set(music.beats, text.music.tempo.changes[0].bpm);
+        for (Step& step : Repeated("tempo", bars)) music.tempo.Set(music.beats + step.beat, step.bpm);
+        chords = Repeated("chords", bars);
+        for (auto& [name, row] : section->rows) {
+            if (name == "chords" || name == "tempo") continue;
+            auto player = std::ranges::find(music.players, name, &Player::name);
+            if (player == music.players.end()) {
+                std::string known;
+                for (auto& p : music.players) known += " " + p.name;
+                throw ScoreError(row.line, "no player is called \"" + name + "\"; expected chords, tempo or one of" + known);
+            }
+            Lay(*player, row, "", 0, bars);
+        }
+        music.beats += bars * beatsPerBar;
+    }
+
+    std::vector<Step> Repeated(const std::string& name, int bars) const {
+        std::vector<Step> steps;
+        auto row = section->rows.find(name);
+        if (row == section->rows.end()) return steps;
+        for (int round = 0, rounds = RoundsOf(row->second, bars); round < rounds; round++)
+            for (Step step : row->second.steps) {
+                step.beat += round * row->second.bars * beatsPerBar;
+                steps.push_back(step);
+            }
+        return steps;
+    }
+
+    void Lay(Player& player, const Row& row, const std::string& drum, int bar, int bars) {
+        for (int round = 0, rounds = RoundsOf(row, bars); round < rounds; round++) {
+            if (row.uses.empty()) Play(player, row, drum, bar * beatsPerBar);
+            bar += row.bars;
+            for (auto& use : row.uses)
+                for (int i = 0; i < use.times; i++) {
+                    const Block& pattern = FindPattern(use, row.line);
+                    for (auto& [name, part] : pattern.rows) Lay(player, part, name, bar, BarsOf(pattern));
+                    bar += BarsOf(pattern);
+                }
+        }
+    }
+
+    void Play(Player& player, const Row& row, const std::string& drum, double start) {
+        const Instrument& instrument = *player.instrument;
+        if ((instrument.kind == Instrument::KIT) != !drum.empty())
+            throw ScoreError(row.line, drum.empty()
+                                           ? player.name + " plays drums; expected a pattern with rows like kick | x... |"
+                                           : player.name + " plays no drums; expected notes in place of \"" + drum + "\"");
+        if (!drum.empty()) CheckDrum(drum, row.line);
+        auto& words = row.words.empty() ? instrument.words : row.words;
+        std::size_t sung = 0;
+        for (const Step& step : row.steps) {
+            double beat = music.beats + start + step.beat;
+            if (step.kind == Step::REST) continue;
+            if (step.kind == Step::HOLD || step.isSlide) {
+                Extend(player, step, beat, row.line, drum);
+                continue;
+            }
+            Note note;
+            note.beat = beat;
+            note.beats = step.beats;
+            note.strength = step.strength;
+            note.drum = drum;
+            if (!words.empty()) note.syllable = words[sung++ % words.size()];
+            for (int pitch : PitchesOf(player, step, start + step.beat, row.line)) {
+                note.pitch = float(pitch);
+                player.notes.push_back(note);
+            }
+        }
+    }
+
+    std::vector<int> PitchesOf(const Player& player, const Step& step, double beatInSection, int line) const {
+        if (player.instrument->kind == Instrument::KIT) return {60};
+        if (step.kind == Step::NOTE) return {step.number + section->up};
+        auto above =
+            std::ranges::find_if(chords.rbegin(), chords.rend(), [&](auto& c) { return c.beat < beatInSection + CLOSE; });
+        if (above == chords.rend())
+            throw ScoreError(line, "no chord for " + player.name + "; expected a row chords | Dm7 | in the section");
+        const Chord& chord = above->chord;
+        int lowest = player.instrument->lowest, up = section->up + 12 * player.octave;
+        if (step.kind == Step::HIT) {
+            std::vector<int> pitches = chord.Voicing(lowest);
+            for (int& pitch : pitches) pitch += up;
+            return pitches;
+        }
+        int root = lowest + ((chord.root - lowest) % 12 + 12) % 12;
+        return {root + chord.Interval(step.number) + step.shift + up};
+    }
+
+    // The last notes go on, or glide to where this step leads.
+    void Extend(Player& player, const Step& step, double beat, int line, const std::string& drum) {
+        bool isFound = false;
+        for (Note& note : player.notes) {
+            if (note.drum != drum || std::abs(note.beat + note.beats - beat) > CLOSE) continue;
+            isFound = true;
+            note.beats += step.beats;
+            if (step.isSlide) note.slides.push_back({beat, 0, float(PitchesOf(player, step, beat - music.beats, line)[0])});
+        }
+        if (!isFound)
+            throw ScoreError(line, "nothing sounds that could go on in bar " + std::to_string(int(beat / beatsPerBar) + 1) +
+                                       "; expected a note before - or ~");
+    }
+
+    void Time(Player& player) {
+        auto& tempo = music.tempo;
+        std::ranges::sort(player.notes, {}, &Note::beat);
+        const Note* last = nullptr;
+        for (Note& note : player.notes) {
+            note.time = tempo.SwungSecondsAt(note.beat);
+            note.length = tempo.SwungSecondsAt(note.beat + note.beats) - note.time;
+            for (auto& slide : note.slides) slide.time = tempo.SwungSecondsAt(slide.beat) - note.time;
+            if (last && std::abs(last->beat + last->beats - note.beat) < CLOSE)
+                note.before = last->slides.empty() ? last->pitch : last->slides.back().pitch;
+            last = &note;
+        }
+    }
+
+    static void CheckDrum(const std::string& drum, int line) {
+        std::string known = DrumNames();
+        if ((known + " ").find(" " + drum + " ") == known.npos)
+            throw ScoreError(line, "unknown drum \"" + drum + "\"; expected one of" + known);
+    }
+};
+} // namespace
+
+Music Arrange(const ScoreText& text) { return Arranger(text).Run(); }
+
+} // namespace score

@@ -1,0 +1,63 @@
+#include "bake/Score.h"
+#include "bake/score/Arranger.h"
+#include "bake/score/SoundFile.h"
+#include "bake/score/synth/Instrument.h"
+#include "bake/score/synth/Mixer.h"
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+using namespace score;
+
+// Runs what may throw, and tells what went wrong with its place.
+template <class Work> static bool Try(const std::string& scoreFile, std::string& error, Work work) {
+    try {
+        std::ifstream file(scoreFile);
+        if (!file) throw std::runtime_error(scoreFile + ": can't be read; expected a score");
+        work(Arrange(ReadScoreText(file)));
+        return true;
+    } catch (const ScoreError& wrong) {
+        error = scoreFile + ":" + std::to_string(wrong.line) + ": " + wrong.text;
+    } catch (const std::exception& wrong) {
+        error = wrong.what();
+    }
+    return false;
+}
+
+// What a beat clock needs: the time of each beat follows from the tempos, and a loop begins again after its beats.
+static void WriteBeats(const Music& music, const std::string& fileName) {
+    nlohmann::ordered_json tempos = nlohmann::json::array();
+    for (auto& change : music.tempo.changes) tempos.push_back({change.seconds, change.bpm});
+    nlohmann::ordered_json beats{{"tempo", tempos}, {"beats", music.beats}, {"beatsPerBar", music.beatsPerBar}};
+    std::ofstream file(fileName);
+    file << beats.dump() << "\n";
+    if (!file.flush()) throw std::runtime_error(fileName + ": couldn't be written");
+}
+
+bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
+    return Try(scoreFile, error, [&](const Music& music) {
+        Mix mix = Play(music);
+        if (music.kind == Music::SONG) {
+            WriteSound(mix.band, outputStem + "_Inst.mp3");
+            WriteSound(mix.voices, outputStem + "_Voices.mp3");
+        } else {
+            for (std::size_t i = 0; i < mix.band.Frames(); i++) {
+                mix.band.left[i] += mix.voices.left[i];
+                mix.band.right[i] += mix.voices.right[i];
+            }
+            WriteSound(mix.band, outputStem + ".wav");
+        }
+        if (music.kind != Music::SOUND) WriteBeats(music, outputStem + ".beats.json");
+    });
+}
+
+bool ReadSungNotes(const std::string& scoreFile, std::vector<SungNote>& notes, std::string& error) {
+    return Try(scoreFile, error, [&](const Music& music) {
+        notes.clear();
+        for (auto& player : music.players)
+            if (player.instrument->kind == Instrument::SINGER)
+                for (auto& n : player.notes) notes.push_back({player.name, n.time, n.length, n.beat, int(std::lround(n.pitch))});
+        std::ranges::sort(notes, {}, &SungNote::time);
+    });
+}

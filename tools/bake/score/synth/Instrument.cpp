@@ -1,0 +1,92 @@
+#include "bake/score/synth/Instrument.h"
+#include "bake/score/synth/Kit.h"
+#include "bake/score/synth/Singer.h"
+#include "bake/score/synth/Synth.h"
+#include <stdexcept>
+
+namespace score {
+
+static Patch Bass() {
+    Patch p{.square = 0.3f, .sub = 0.45f, .cutoff = 700, .sweep = 2.8f, .resonance = 1, .drive = 1.8f, .gain = 0.6f};
+    p.loudness = {0.003f, 0.4f, 0.7f, 0.05f};
+    p.filter = {0.001f, 0.2f, 0.15f, 0.05f};
+    return p;
+}
+static Patch Pad() {
+    Patch p{.saws = 3, .detune = 0.28f, .spread = 0.9f, .cutoff = 1900, .sweep = 0.8f, .gain = 0.4f};
+    p.loudness = {0.25f, 1, 0.8f, 0.7f};
+    p.filter = {0.8f, 2, 0.5f, 0.7f};
+    return p;
+}
+static Patch Pluck() {
+    Patch p{
+        .saws = 2, .detune = 0.12f, .spread = 0.5f, .square = 0.2f, .cutoff = 1400, .sweep = 3.6f, .resonance = 1.2f, .gain = 1};
+    p.loudness = {0.002f, 0.5f, 0, 0.25f};
+    p.filter = {0.001f, 0.2f, 0, 0.1f};
+    return p;
+}
+static Patch Brass() {
+    Patch p{
+        .saws = 3, .detune = 0.2f, .spread = 0.6f, .cutoff = 1500, .sweep = 2.6f, .drive = 1.5f, .scoop = 0.6f, .vibrato = 0.1f};
+    p.loudness = {0.015f, 0.2f, 0.75f, 0.08f};
+    p.filter = {0.03f, 0.25f, 0.45f, 0.08f};
+    p.gain = 0.7f;
+    return p;
+}
+static Patch Lead() {
+    Patch p{.saws = 2,
+            .detune = 0.14f,
+            .spread = 0.3f,
+            .square = 0.35f,
+            .cutoff = 1800,
+            .sweep = 1.8f,
+            .drive = 1.6f,
+            .vibrato = 0.2f};
+    p.loudness = {0.006f, 0.3f, 0.8f, 0.1f};
+    p.filter = {0.002f, 0.3f, 0.4f, 0.1f};
+    p.gain = 0.5f;
+    return p;
+}
+
+static const Struck BELL{{{1, 1, 0.35f}, {2.76f, 0.35f, 0.14f}, {5.4f, 0.18f, 0.05f}, {8.9f, 0.08f, 0.02f}}, 0.3f};
+static const Struck MARIMBA{{{1, 1, 0.13f}, {3.93f, 0.3f, 0.035f}, {9.2f, 0.1f, 0.012f}}, 0.7f};
+
+static const Throat FOX{
+    .size = 0.8f, .breath = 0.05f, .growl = 0, .vibrato = 0.3f, .vibratoSpeed = 6.2f, .scoop = 1.5f, .edge = 0.2f};
+static const Throat BADGER{
+    .size = 1.08f, .breath = 0.05f, .growl = 0.45f, .vibrato = 0.2f, .vibratoSpeed = 4.8f, .scoop = 2.5f, .edge = 0.2f};
+
+// The player of a sound that is described by values.
+template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
+    return [sound, play](const Note& note, Stereo& out) { play(sound, note, out); };
+}
+
+static const std::vector<Instrument>& Instruments() {
+    using enum Instrument::Kind;
+    static const std::vector<Instrument> ALL = {
+        {KIT, "kit", 60, PlayDrum, {}},
+        {NOTES, "bass", 28, With(Bass(), PlayPatch), {}},
+        {NOTES, "piano", 53, PlayElectricPiano, {}},
+        {NOTES, "pad", 55, With(Pad(), PlayPatch), {}},
+        {NOTES, "pluck", 60, With(Pluck(), PlayPatch), {}},
+        {NOTES, "brass", 55, With(Brass(), PlayPatch), {}},
+        {NOTES, "lead", 60, With(Lead(), PlayPatch), {}},
+        {NOTES, "guitar", 52, PlayString, {}},
+        {NOTES, "bell", 72, With(BELL, PlayStruck), {}},
+        {NOTES, "marimba", 60, With(MARIMBA, PlayStruck), {}},
+        {SINGER, "fox", 64, With(FOX, Sing), {{'d', 'a', 'a'}, {'l', 'i', 'i'}, {'d', 'u', 'u'}, {'y', 'a', 'a'}}},
+        {SINGER, "badger", 52, With(BADGER, Sing), {{'b', 'o', 'o'}, {'g', 'a', 'a'}, {'b', 'u', 'u'}, {'d', 'o', 'o'}}},
+    };
+    return ALL;
+}
+
+const Instrument& FindInstrument(std::string_view name) {
+    std::string known;
+    for (auto& instrument : Instruments()) {
+        if (name == instrument.name) return instrument;
+        known += std::string(" ") + instrument.name;
+    }
+    throw std::runtime_error("unknown instrument \"" + std::string(name) + "\"; expected one of" + known);
+}
+
+} // namespace score

@@ -1,0 +1,102 @@
+#include "bake/score/synth/Singer.h"
+#include "bake/score/synth/Synth.h"
+#include <array>
+
+namespace score {
+
+static constexpr int FORMANTS = 4;
+static constexpr double CLOSED = 0.04; // seconds before the next syllable
+
+// Where the mouth rings, and how loud: this is what makes one vowel differ from another.
+struct Mouth {
+    std::array<float, FORMANTS> hz, gain;
+};
+static const Mouth& MouthOf(char vowel) {
+    static const Mouth A{{700, 1150, 2600, 3500}, {1, 0.8f, 0.45f, 0.3f}}, E{{480, 1800, 2550, 3600}, {1, 0.6f, 0.45f, 0.3f}},
+        I{{320, 2200, 2900, 3700}, {1, 0.5f, 0.45f, 0.3f}}, O{{480, 820, 2550, 3400}, {1, 0.8f, 0.35f, 0.25f}},
+        U{{340, 680, 2400, 3200}, {1, 0.6f, 0.32f, 0.22f}};
+    return vowel == 'a' ? A : vowel == 'e' ? E : vowel == 'i' ? I : vowel == 'o' ? O : U;
+}
+
+// How a syllable opens: where the mouth comes from, and what is heard before the voice.
+struct Opening {
+    char letter;
+    float first, second; // Hz, where the two lower formants start
+    float opens;         // seconds until the vowel stands
+    float voice;         // loudness of the voice at the start
+    float noise, noiseHz, noiseSeconds;
+};
+static const Opening& OpeningOf(char consonant) {
+    static const Opening OPENINGS[] = {
+        {0, 0, 0, 0.010f, 0.3f, 0, 1000, 0.01f},         {'b', 220, 700, 0.035f, 0, 0.5f, 700, 0.008f},
+        {'d', 250, 1800, 0.035f, 0, 0.5f, 3500, 0.010f}, {'g', 250, 2200, 0.045f, 0, 0.5f, 2000, 0.014f},
+        {'p', 300, 800, 0.030f, 0, 0.8f, 900, 0.022f},   {'t', 300, 1900, 0.030f, 0, 0.8f, 4500, 0.024f},
+        {'k', 300, 2100, 0.035f, 0, 0.8f, 2200, 0.026f}, {'m', 240, 1000, 0.055f, 0.45f, 0, 1000, 0.01f},
+        {'n', 240, 1600, 0.050f, 0.45f, 0, 1000, 0.01f}, {'l', 340, 1200, 0.050f, 0.6f, 0, 1000, 0.01f},
+        {'r', 360, 1250, 0.070f, 0.6f, 0, 1000, 0.01f},  {'w', 280, 620, 0.080f, 0.5f, 0, 1000, 0.01f},
+        {'y', 260, 2300, 0.080f, 0.5f, 0, 1000, 0.01f},  {'h', 0, 0, 0.025f, 0, 0.4f, 1800, 0.030f},
+        {'s', 300, 1700, 0.025f, 0, 0.7f, 7000, 0.035f},
+    };
+    return *std::ranges::find(OPENINGS, consonant, &Opening::letter);
+}
+
+static float Mix(float a, float b, float part) { return a + (b - a) * part; }
+
+// Two voices in one throat, slightly apart, make the sound wide and warm.
+void Sing(const Throat& throat, const Note& note, Stereo& out) {
+    int held = std::max(int((note.length - CLOSED) * RATE), RATE / 25), total = held + RATE / 16;
+    out.Clear(std::size_t(total));
+    const Opening& opening = OpeningOf(note.syllable.consonant);
+    const Mouth &from = MouthOf(note.syllable.vowel), &to = MouthOf(note.syllable.ending);
+    Oscillator cords[2] = {Oscillator(Wave::Saw()), Oscillator(Wave::Saw(), 0.3f)}, buzz(Wave::Square()), rattle(Wave::Sine());
+    Noise air(std::uint32_t(note.beat * 96) + 5);
+    Filter formants[2][FORMANTS], hiss, edge;
+    EnvelopeRun voice({opening.opens * 0.6f + 0.004f, 0.25f, 0.8f, 0.04f}, held);
+    Fade burst(opening.noiseSeconds * 0.6f, opening.noise);
+    hiss.Set(opening.noiseHz, 1.2f);
+    std::array<float, FORMANTS> gains{};
+    float start = note.before > 0 ? std::clamp(note.before - note.pitch, -12.0f, 12.0f) : -throat.scoop;
+
+    for (int i = 0; i < total; i++) {
+        float t = float(i) / RATE;
+        if (i % CONTROL == 0) {
+            float shake = std::clamp((t - 0.18f) * 5, 0.0f, 1.0f) * throat.vibrato;
+            float pitch = PitchAt(note, t) + start * std::exp(-t / 0.018f) + shake * std::sin(TAU * throat.vibratoSpeed * t);
+            float frequency = FrequencyOf(pitch);
+            cords[0].Tune(frequency * 1.003f);
+            cords[1].Tune(frequency * 0.997f);
+            buzz.Tune(frequency);
+            rattle.Tune(frequency / 2);
+            edge.Set(std::min(frequency * 10, 9000.0f), 0.7f);
+            float open = std::min(1.0f, t / opening.opens),
+                  turn = std::clamp((t - 0.06f) / (float(note.length) * 0.7f), 0.0f, 1.0f);
+            for (std::size_t f = 0; f < FORMANTS; f++) {
+                float hz = Mix(from.hz[f], to.hz[f], turn), comes = f == 0 ? opening.first : f == 1 ? opening.second : 0;
+                if (comes > 0) hz = Mix(comes, hz, open * open * (3 - 2 * open));
+                hz /= throat.size;
+                if (f == 0) hz = std::max(hz, frequency * 1.05f); // singers open their mouth for high notes
+                gains[f] = Mix(from.gain[f], to.gain[f], turn) * std::sqrt(hz / 500) * (f % 2 ? -1.0f : 1.0f);
+                for (auto& side : formants) side[f].Set(hz, f == 0 ? 6 : 9);
+            }
+        }
+        float breath = air.Next(), loud = voice.Next() * Mix(opening.voice, 1, std::min(1.0f, t / opening.opens));
+        float growl = 1 - throat.growl * (0.5f + 0.5f * rattle.Next());
+        float noise = hiss.Band(breath) * burst.Next(), plain = edge.Low(buzz.Next()) * throat.edge;
+        float sounds[2] = {cords[0].Next(), cords[1].Next()};
+        for (int side = 0; side < 2; side++) {
+            float cord = 0.75f * sounds[side] + 0.25f * sounds[1 - side] + throat.breath * breath, sound = 0;
+            for (std::size_t f = 0; f < FORMANTS; f++) sound += gains[f] * formants[side][f].Band(cord);
+            (side ? out.right : out.left)[std::size_t(i)] = Warm((sound + plain) * growl * 1.5f) * loud + noise * 1.5f;
+        }
+    }
+
+    // Vowels and heights differ much in loudness; a singer's notes don't.
+    double energy = 1e-9;
+    for (int i = 0; i < held; i++) energy += double(out.left[std::size_t(i)]) * out.left[std::size_t(i)];
+    float gain = 0.2f * (0.4f + 0.6f * note.strength) / float(std::sqrt(energy / held));
+    for (auto* channel : {&out.left, &out.right})
+        for (std::size_t i = 0; i < channel->size(); i++)
+            (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 300);
+}
+
+} // namespace score

@@ -1,0 +1,24 @@
+#pragma once
+#include <cstddef>
+#include <vector>
+
+namespace score {
+
+constexpr int RATE = 44100; // frames a second, in all that is played
+
+// A stretch of sound.
+struct Stereo {
+    std::vector<float> left, right;
+    explicit Stereo(std::size_t frames = 0) : left(frames), right(frames) {}
+    std::size_t Frames() const { return left.size(); }
+    void Resize(std::size_t frames) {
+        left.resize(frames);
+        right.resize(frames);
+    }
+    void Clear(std::size_t frames) { // and make it that long
+        left.assign(frames, 0);
+        right.assign(frames, 0);
+    }
+};
+
+} // namespace score

@@ -1,0 +1,37 @@
+#pragma once
+#include "bake/score/synth/Instrument.h"
+#include "bake/score/synth/Shapers.h"
+
+namespace score {
+
+// An analogue synthesiser's knobs.
+struct Patch {
+    int saws = 1;              // at each side, if they are spread
+    float detune = 0;          // semitones between the outer ones
+    float spread = 0;          // 0: all in the middle, 1: half of them at each side
+    float square = 0, sub = 0; // loudness beside the saws; the sub is a sine
+    float cutoff = 1000;       // Hz, at middle C; it follows the pitch by half
+    float sweep = 0;           // octaves by which the filter's envelope opens it
+    float resonance = 0.7f;
+    float drive = 1;
+    float scoop = 0, vibrato = 0; // semitones
+    Envelope loudness{0.005f, 0.3f, 0.7f, 0.1f}, filter{0.001f, 0.3f, 0, 0.1f};
+    float gain = 1;
+};
+void PlayPatch(const Patch& patch, const Note& note, Stereo& out);
+
+float PitchAt(const Note& note, float seconds); // with its slides
+void PlayElectricPiano(const Note& note, Stereo& out);
+
+// Something that is struck and rings: a bar, a bell. The partials are multiples of the pitch.
+struct Struck {
+    struct Partial {
+        float ratio, loudness, seconds;
+    };
+    std::vector<Partial> partials;
+    float knock; // loudness of the stick
+};
+void PlayStruck(const Struck& body, const Note& note, Stereo& out);
+void PlayString(const Note& note, Stereo& out); // a muted electric guitar
+
+} // namespace score

@@ -1,0 +1,68 @@
+#pragma once
+#include "bake/score/synth/Stereo.h"
+#include <cmath>
+#include <cstdint>
+
+namespace score {
+
+constexpr float TAU = 6.2831853f;
+constexpr int CONTROL = 16; // frames between two looks at pitch and filters
+
+inline float FrequencyOf(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }
+
+// One period of a waveform in many versions, each with only as many harmonics as a note can have before they would fold back as
+// whistling.
+class Wave {
+public:
+    explicit Wave(float (*strength)(int harmonic));
+    const float* For(float frequency) const;
+
+    static const Wave& Saw();
+    static const Wave& Square();
+    static const Wave& Sine();
+
+    static constexpr int BITS = 11, SIZE = 1 << BITS;
+
+private:
+    std::vector<std::vector<float>> tables; // each has a quarter more harmonics than the one before
+};
+
+// Runs through a waveform. Its phase is a whole turn in 32 bits.
+struct Oscillator {
+    const Wave* wave;
+    std::uint32_t phase = 0, step = 0;
+    const float* table = nullptr;
+
+    explicit Oscillator(const Wave& wave, float turns = 0)
+        : wave(&wave), phase(std::uint32_t(std::int64_t(turns * 4294967296.0))) {}
+    void Tune(float frequency) {
+        step = std::uint32_t(double(frequency) / RATE * 4294967296.0);
+        table = wave->For(frequency);
+    }
+    float Next() {
+        phase += step;
+        std::uint32_t place = phase >> (32 - Wave::BITS);
+        float part = float(phase << Wave::BITS) * (1 / 4294967296.0f);
+        return table[place] + (table[place + 1] - table[place]) * part;
+    }
+};
+
+// White noise, the same in every bake.
+struct Noise {
+    std::uint32_t state;
+    explicit Noise(std::uint32_t seed) : state(seed * 2654435761u + 1) {}
+    float Next() { // -1 to 1
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return float(std::int32_t(state)) * (1 / 2147483648.0f);
+    }
+};
+
+// Gentle overdrive: quiet parts stay as they are, loud ones bend towards 1.
+inline float Warm(float x) {
+    x = x < -3 ? -3 : x > 3 ? 3 : x;
+    return x * (27 + x * x) / (27 + 9 * x * x);
+}
+
+} // namespace score
