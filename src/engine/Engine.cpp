@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "engine/TweenRunner.h"
 #include "engine/Worker.h"
+#include "engine/data/DateTime.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
@@ -23,6 +24,7 @@ void Engine::Start(Pace how) {
     isQuitting = isPaused = false;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
+    DateTime::SetClock(how == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
     ClassInfo::DescribeAll();
     Scenes::Start();
 }

@@ -4,13 +4,21 @@
 #include <mutex>
 
 static std::function<void(Log::Level, std::string_view)> listening;
+static std::vector<Log::Line> lastLines;
 static std::mutex writing; // background loads write too
 
 void Log::Write(Level level, std::string_view text) {
-    std::lock_guard lock(writing);
-    if (listening) return listening(level, text);
     static const char* const names[] = {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%.*s\n", names[level], int(text.size()), text.data());
+    std::lock_guard lock(writing);
+    if (lastLines.size() == 200) lastLines.erase(lastLines.begin());
+    lastLines.push_back({level, std::string(names[level]).append(text)});
+    if (listening) return listening(level, text);
+    std::fprintf(stderr, "%s\n", lastLines.back().text.c_str());
+}
+
+std::vector<Log::Line> Log::LastLines() {
+    std::lock_guard lock(writing);
+    return lastLines;
 }
 
 void Log::Listen(std::function<void(Level, std::string_view)> listener) {
@@ -23,5 +31,10 @@ template <class N> static void AddNumber(std::string& to, N number) {
     auto end = std::to_chars(buffer, buffer + sizeof buffer, number).ptr;
     to.append(buffer, end);
 }
-void joining::Add(std::string& to, double part) { AddNumber(to, float(part) == part ? float(part) : part); }
+void joining::Add(std::string& to, double part) {
+    if (float(part) == part)
+        AddNumber(to, float(part)); // in fewer digits
+    else
+        AddNumber(to, part);
+}
 void joining::Add(std::string& to, long long part) { AddNumber(to, part); }

@@ -3,12 +3,19 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // Lines for whoever runs the game. An error names what was read, where, and what was expected.
 namespace Log {
 enum Level : int { INFO, WARNING, ERROR };
 
+struct Line {
+    Level level;
+    std::string text;
+};
+
 void Write(Level level, std::string_view text);
+std::vector<Line> LastLines(); // some hundred; the newest at the end
 void Listen(std::function<void(Level, std::string_view)> listener); // instead of the terminal; none ends it
 } // namespace Log
 

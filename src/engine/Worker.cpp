@@ -63,3 +63,8 @@ void Worker::Stop() {
     if (thread.joinable()) thread.join();
     isStopping = false;
 }
+
+// However the program ends: a thread that still runs would break it off.
+static struct AtExit {
+    ~AtExit() { Worker::Stop(); }
+} atExit;

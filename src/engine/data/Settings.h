@@ -2,10 +2,10 @@
 #include "engine/data/Result.h"
 #include <cstdint>
 
-// Small values that stay from run to run, by key. A value asked for as another type than it was stored gives the caller's own. Changes are
-// written at the latest a second later, and when the application pauses or ends.
+// Small values that stay from run to run, by key; keys and texts may hold any bytes. A value asked for as another type than it
+// was stored gives the caller's own. Changes are written at the latest a second later, and when the application pauses or ends.
 namespace Settings {
-void Open(const std::string& file);
+void Open(const std::string& file); // until then, values last as long as the run
 
 int GetInt(const std::string& key, int otherwise = 0);
 float GetFloat(const std::string& key, float otherwise = 0);
@@ -17,6 +17,6 @@ bool Has(const std::string& key); // of any type
 void Delete(const std::string& key);
 void DeleteAll();
 
-Result Save(); // at once
+Result Save(); // at once, and waits for the disk
 void Step(double dt);
 } // namespace Settings

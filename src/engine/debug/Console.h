@@ -2,15 +2,32 @@
 #include <functional>
 #include <string>
 
-// Commands for those who build and test the game. The window opens only while `isAllowed` is set: by its key, or by three fingers.
+union SDL_Event;
+
+// Commands for those who build and test the game, and a window in which to type them. It opens only while `isAllowed` is set, by
+// its key or by three fingers held for a second.
 namespace Console {
 inline bool isAllowed = false;
 
-void Add(const std::string& command, const std::string& description, std::function<void()> call);
-void Add(const std::string& command, const std::string& description, std::function<void(int)> call);
-void Add(const std::string& command, const std::string& description, std::function<void(float)> call);
-void Add(const std::string& command, const std::string& description, std::function<void(const std::string&)> call);
+// The call is any function or lambda that takes nothing, an int, a float or a text. A command of the same name is replaced.
+template <class F> void Add(const std::string& command, const std::string& description, F call);
 bool Run(const std::string& line); // false: no such command, or its value doesn't fit
+
 bool IsOpen();
 void SetOpen(bool open);
+bool HandleEvent(const SDL_Event& event); // true: it was meant for the console, not for the game
+void Draw();                              // over everything else
+
+// For Add, which finds the right one.
+void AddCall(const std::string& command, const std::string& description, std::function<void()> call);
+void AddCall(const std::string& command, const std::string& description, std::function<void(int)> call);
+void AddCall(const std::string& command, const std::string& description, std::function<void(float)> call);
+void AddCall(const std::string& command, const std::string& description, std::function<void(std::string)> call);
+template <class R, class... A> std::function<void(std::remove_cvref_t<A>...)> PlainCall(std::function<R(A...)> call) {
+    return call;
+}
 } // namespace Console
+
+template <class F> void Console::Add(const std::string& command, const std::string& description, F call) {
+    AddCall(command, description, PlainCall(std::function(std::move(call))));
+}

@@ -1,5 +1,6 @@
 #include "engine/platform/Input.h"
 #include "engine/Engine.h"
+#include "engine/debug/Console.h"
 #include "engine/platform/Screen.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -146,6 +147,7 @@ static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double tim
 void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (Console::HandleEvent(event)) continue;
         double time = frameTime + Clock() - frameClock - Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001;
         switch (event.type) {
         case SDL_FINGERDOWN: ReadFinger(event.tfinger, Touch::BEGAN, time); break;

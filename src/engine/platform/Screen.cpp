@@ -1,5 +1,6 @@
 #include "engine/platform/Screen.h"
 #include "engine/Palette.h"
+#include "engine/debug/Console.h"
 #include "engine/draw/Gathering.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
@@ -37,6 +38,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     return true;
 }
 void Screen::Close() {
+    Console::SetOpen(false);
     Texture::ForgetCard();
     if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
@@ -71,6 +73,7 @@ void Screen::Draw() {
     gathering.Collect();
     gathering.Paint(painter);
     painter.Finish();
+    Console::Draw();
 }
 void Screen::Present() { SDL_RenderPresent(renderer); }
 const Painter& Screen::LastPicture() { return painter; }

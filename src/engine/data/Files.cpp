@@ -1,0 +1,155 @@
+#include "engine/data/Files.h"
+#include "engine/Log.h"
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <mutex>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+static constexpr std::string_view UNFINISHED = ".new~"; // ends the name of a file that is still being written
+static constexpr std::size_t LONGEST_PART = 255 - UNFINISHED.size(), LONGEST_PATH = 4095 - UNFINISHED.size();
+
+static fs::path folder;
+
+void Files::Open(const std::string& wanted) {
+    std::error_code failed;
+    folder = fs::weakly_canonical(fs::absolute(wanted), failed);
+    if (failed) LogError("the data folder ", wanted, " can't be reached: ", failed.message());
+    if (!folder.has_filename()) folder = folder.parent_path(); // it ended with a slash
+}
+const std::string& Files::Folder() { return folder.native(); }
+
+// ---- names
+static bool IsPlain(const fs::path& part) {
+    return part != ".." && part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED);
+}
+static bool EndsInFolder(const fs::path& path) { // links on its way may lead anywhere
+    std::error_code failed;
+    fs::path end = fs::weakly_canonical(path, failed);
+    return !failed && std::ranges::mismatch(folder, end).in1 == folder.end();
+}
+
+std::optional<std::string> Files::PathOf(const std::string& name) {
+    if (folder.empty() || name.starts_with('/') || name.find('\0') != std::string::npos) return {};
+    fs::path inside;
+    for (auto& part : fs::path(name)) {
+        if (!IsPlain(part)) return {};
+        if (!part.empty() && part != ".") inside /= part;
+    }
+    fs::path path = folder / inside;
+    if (inside.empty() || path.native().size() > LONGEST_PATH || !EndsInFolder(path)) return {};
+    return path;
+}
+
+// ---- whole files
+static Result Failed(const std::string& path, const char* what, int error = errno) {
+    return Result::Failed(Join(path, " can't be ", what, ": ", std::strerror(error)));
+}
+
+Result Files::ReadWhole(const std::string& path, std::string& bytes) {
+    bytes.clear();
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return Failed(path, "read");
+    struct stat facts {};
+    int error = fstat(file, &facts) != 0 ? errno : S_ISDIR(facts.st_mode) ? EISDIR : 0;
+    if (!error) bytes.resize(std::size_t(facts.st_size));
+    std::size_t done = 0;
+    while (done < bytes.size()) {
+        ssize_t count = read(file, &bytes[done], bytes.size() - done);
+        if (count < 0) error = errno;
+        if (count <= 0) break;
+        done += std::size_t(count);
+    }
+    close(file);
+    bytes.resize(error ? 0 : done);
+    return error ? Failed(path, "read", error) : Result();
+}
+
+// Gives the error's number; 0 when all of it has reached the disk.
+static int WriteTo(const std::string& path, std::string_view bytes) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666), error = 0;
+    if (file < 0) return errno;
+    while (!bytes.empty() && !error) {
+        ssize_t count = write(file, bytes.data(), bytes.size());
+        if (count < 0)
+            error = errno;
+        else
+            bytes.remove_prefix(std::size_t(count));
+    }
+    if (!error && fsync(file) != 0) error = errno;
+    if (close(file) != 0 && !error) error = errno;
+    return error;
+}
+static void Flush(const fs::path& folder) {
+    int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0) return;
+    fsync(file);
+    close(file);
+}
+
+Result Files::WriteWhole(const std::string& path, std::string_view bytes) {
+    static std::mutex writing; // or two threads could meet in one unfinished file
+    std::lock_guard lock(writing);
+    fs::path parent = fs::absolute(path).parent_path();
+    std::error_code failed;
+    fs::create_directories(parent, failed);
+    if (failed) return Failed(path, "written", failed.value());
+    std::string unfinished = path + std::string(UNFINISHED);
+    int error = WriteTo(unfinished, bytes);
+    if (!error && std::rename(unfinished.c_str(), path.c_str()) != 0) error = errno;
+    if (error) {
+        std::remove(unfinished.c_str());
+        return Failed(path, "written", error);
+    }
+    Flush(parent);
+    return {};
+}
+
+// ---- the data folder
+static Result Refused(const std::string& name) {
+    return Result::Failed(Join("\"", name, "\" isn't a name within the data folder"));
+}
+
+bool Files::Exists(const std::string& name) {
+    auto path = PathOf(name);
+    std::error_code none;
+    return path && fs::is_regular_file(*path, none);
+}
+Result Files::Read(const std::string& name, std::string& bytes) {
+    bytes.clear();
+    auto path = PathOf(name);
+    return path ? ReadWhole(*path, bytes) : Refused(name);
+}
+Result Files::Write(const std::string& name, std::string_view bytes) {
+    auto path = PathOf(name);
+    return path ? WriteWhole(*path, bytes) : Refused(name);
+}
+Result Files::Delete(const std::string& name) {
+    auto path = PathOf(name);
+    if (!path) return Refused(name);
+    return unlink(path->c_str()) == 0 || errno == ENOENT ? Result() : Failed(*path, "deleted");
+}
+Result Files::DeleteFolder(const std::string& name) {
+    auto path = PathOf(name);
+    if (!path) return Refused(name);
+    std::error_code failed;
+    fs::remove_all(*path, failed);
+    return failed ? Failed(*path, "deleted", failed.value()) : Result();
+}
+
+static std::shared_ptr<Files::FileJob> InBackground(std::function<Result(std::string& bytes)> work) {
+    auto job = std::make_shared<Files::FileJob>();
+    Worker::Add(job, [job, work = std::move(work)] { job->result = work(job->bytes); });
+    return job;
+}
+std::shared_ptr<Files::FileJob> Files::ReadInBackground(const std::string& name) {
+    return InBackground([name](std::string& bytes) { return Read(name, bytes); });
+}
+std::shared_ptr<Files::FileJob> Files::WriteInBackground(const std::string& name, std::string bytes) {
+    return InBackground([name, bytes = std::move(bytes)](std::string&) { return Write(name, bytes); });
+}

@@ -1,0 +1,160 @@
+#include "engine/data/Settings.h"
+#include "engine/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Number.h"
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <variant>
+
+using Stored = std::variant<int, float, std::string>;
+
+static std::string file;
+static std::map<std::string, Stored> values;
+static bool isChanged = false;
+static double sinceWritten = 0; // seconds
+
+// ---- the file: for each value a line of type, key, value and checksum, and a last line that shows that nothing is missing
+static constexpr std::string_view TYPES = "ift", END = "end";
+
+static std::uint32_t Checksum(std::string_view text) {
+    std::uint32_t sum = 2166136261;
+    for (char c : text) sum = (sum ^ std::uint8_t(c)) * 16777619;
+    return sum;
+}
+
+static void AddEscaped(std::string& to, std::string_view text) {
+    for (std::size_t end; (end = text.find_first_of("\n\t\\")) != text.npos; text.remove_prefix(end + 1)) {
+        to.append(text.substr(0, end)) += '\\';
+        to += text[end] == '\n' ? 'n' : text[end] == '\t' ? 't' : '\\';
+    }
+    to += text;
+}
+
+static std::string Unescaped(std::string_view text) {
+    std::string plain;
+    bool isEscaped = false;
+    for (char c : text) {
+        if (!isEscaped && c == '\\') {
+            isEscaped = true;
+            continue;
+        }
+        plain += !isEscaped ? c : c == 'n' ? '\n' : c == 't' ? '\t' : c;
+        isEscaped = false;
+    }
+    return plain;
+}
+
+static std::string Written() {
+    std::string text;
+    for (auto& [key, value] : values) {
+        std::size_t start = text.size();
+        text += TYPES[value.index()];
+        text += '\t';
+        AddEscaped(text, key);
+        text += '\t';
+        std::visit([&text](auto& v) { AddEscaped(text, Join(v)); }, value);
+        std::uint32_t sum = Checksum(std::string_view(text).substr(start));
+        text += '\t';
+        joining::Add(text, sum);
+        text += '\n';
+    }
+    text += END;
+    return text;
+}
+
+static bool ReadLine(std::string_view line) {
+    std::size_t keyEnd = line.find('\t', 2), valueEnd = line.rfind('\t');
+    if (keyEnd >= valueEnd || ParseNumber<std::uint32_t>(line.substr(valueEnd + 1)) != Checksum(line.substr(0, valueEnd)))
+        return false;
+    std::string_view value = line.substr(keyEnd + 1, valueEnd - keyEnd - 1);
+    Stored& stored = values[Unescaped(line.substr(2, keyEnd - 2))];
+    if (line[0] == 'i')
+        stored = ParseNumber<int>(value).value_or(0);
+    else if (line[0] == 'f')
+        stored = ParseNumber<float>(value).value_or(0);
+    else
+        stored = Unescaped(value);
+    return true;
+}
+
+// Gives the number of lines that are damaged or missing.
+static int ReadAll(std::string_view text) {
+    int lost = 0;
+    for (std::size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1))
+        lost += !ReadLine(text.substr(0, end));
+    return lost + (text != END);
+}
+
+void Settings::Open(const std::string& path) {
+    file = path;
+    values.clear();
+    isChanged = false;
+    std::error_code failed;
+    if (!std::filesystem::exists(path, failed)) return; // the first run
+    std::string text, aside = path + ".damaged";
+    Result read = Files::ReadWhole(path, text);
+    int lost = read ? ReadAll(text) : 0;
+    if (read && !lost) return;
+    isChanged = true;
+    if (read)
+        read = Files::WriteWhole(aside, text);
+    else
+        std::filesystem::rename(path, aside, failed);
+    LogError(read ? Join(path, ": ", lost, " lines are damaged or missing") : read.error, "; the old file is ", aside);
+}
+
+// ---- saving
+// It happens on two threads. Each state has a number, and one that is no longer the newest stays unwritten.
+static std::atomic<int> newest = 0;
+
+static Result Write(int number, const std::string& path, const std::string& text) {
+    static std::mutex writing;
+    std::lock_guard lock(writing);
+    return number == newest ? Files::WriteWhole(path, text) : Result();
+}
+
+Result Settings::Save() {
+    if (file.empty()) return {};
+    sinceWritten = 0;
+    Result written = Write(++newest, file, Written());
+    isChanged = !written;
+    return written;
+}
+
+void Settings::Step(double dt) {
+    sinceWritten += dt;
+    if (!isChanged || sinceWritten < 1 || file.empty()) return;
+    isChanged = false;
+    sinceWritten = 0;
+    Worker::Run([number = ++newest, path = file, text = Written()] {
+        if (Result written = Write(number, path, text); !written) LogError(written.error);
+    });
+}
+
+// ---- values
+template <class T> static T Get(const std::string& key, const T& otherwise) {
+    auto found = values.find(key);
+    const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : otherwise;
+}
+template <class T> static void Set(const std::string& key, const T& value) {
+    auto [place, isNew] = values.try_emplace(key, value);
+    T* old = std::get_if<T>(&place->second);
+    if (!isNew && old && *old == value) return;
+    place->second = value;
+    isChanged = true;
+}
+
+int Settings::GetInt(const std::string& key, int otherwise) { return Get(key, otherwise); }
+float Settings::GetFloat(const std::string& key, float otherwise) { return Get(key, otherwise); }
+std::string Settings::GetText(const std::string& key, const std::string& otherwise) { return Get(key, otherwise); }
+void Settings::SetInt(const std::string& key, int value) { Set(key, value); }
+void Settings::SetFloat(const std::string& key, float value) { Set(key, value); }
+void Settings::SetText(const std::string& key, const std::string& value) { Set(key, value); }
+bool Settings::Has(const std::string& key) { return values.contains(key); }
+void Settings::Delete(const std::string& key) { isChanged |= values.erase(key) > 0; }
+void Settings::DeleteAll() {
+    isChanged |= !values.empty();
+    values.clear();
+}
