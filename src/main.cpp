@@ -1,4 +1,6 @@
 #include "core/StartOptions.h"
+#include "core/config/RemoteConfig.h"
+#include "core/config/Secrets.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -18,6 +20,19 @@ static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
+}
+
+// The configuration holds for every scene, also for one that is started alone.
+static void Configure(const StartOptions& options, const std::string& data, bool isSimulated) {
+    Secrets::Open(data + "/secrets");
+    auto values = std::make_shared<SimulatedRemoteValues>();
+    values->Read(Resources::Folder() + "/remote.json");
+    values->Read(data + "/remote.json"); // of a player who tries things
+    RemoteConfig::service = values;
+    if (isSimulated) // the sound comes exactly when it should
+        for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
+    for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
+    (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
 }
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
@@ -59,6 +74,7 @@ int main(int argc, char** argv) {
     if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
+    Configure(options, data, isSimulated);
     if (!Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
     Scenes::Load(options.scene);
     if (isShot && options.after < 0) options.after = 1;

@@ -1,5 +1,7 @@
 #include "engine/Component.h"
 #include "engine/Log.h"
+#include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <memory>
 
@@ -13,7 +15,10 @@ static std::vector<ClassInfo*>& InOrder() {
 }
 
 void Register(ClassInfo& info) {
-    ByName()[info.name] = &info;
+    if (!ByName().try_emplace(info.name, &info).second) {
+        std::fprintf(stderr, "two components are called %s\n", info.name.c_str());
+        std::abort();
+    }
     InOrder().push_back(&info);
 }
 ClassInfo* ClassInfo::Find(const std::string& name) {

@@ -16,6 +16,7 @@ static std::map<std::string, Ref<SceneObject>> templates;
 // ---- files
 void Resources::Open(const std::string& where) {
     folder = where;
+    TemplateSource::ForgetAll();
     Palette::Read();
 }
 const std::string& Resources::Folder() { return folder; }

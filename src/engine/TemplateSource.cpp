@@ -66,6 +66,10 @@ Document TemplateSource::Get(const std::string& path) {
     std::lock_guard lock(keeping);
     return kept[path] = document;
 }
+void TemplateSource::ForgetAll() {
+    std::lock_guard lock(keeping);
+    kept.clear();
+}
 void TemplateSource::Forget(const std::string& path) {
     std::lock_guard lock(keeping);
     kept.erase(path);

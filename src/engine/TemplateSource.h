@@ -8,5 +8,6 @@
 namespace TemplateSource {
 Document Get(const std::string& path); // on any thread; kept until it is forgotten
 void Forget(const std::string& path);
+void ForgetAll();
 void ListAssets(Value object, std::vector<AssetName>& assets);
 } // namespace TemplateSource

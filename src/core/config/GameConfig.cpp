@@ -2,20 +2,20 @@
 #include <algorithm>
 
 static constexpr Colour Parts(double r, double g, double b, double a) { return {float(r), float(g), float(b), float(a)}; }
+static std::vector<float> List(auto... numbers) { return {float(numbers)...}; }
 
 #define FLAG(name, value) bool GameConfig::name = value;
 #define INT(name, value, key) int GameConfig::name = value;
 #define FLOAT(name, value, key) float GameConfig::name = value;
 #define TEXT(name, value, key) std::string GameConfig::name = value;
 #define COLOUR(name, value, key) Colour GameConfig::name = Parts value;
+#define NUMBERS(name, value, key) std::vector<float> GameConfig::name = List value;
 #include "core/config/GameConfigFields.def"
 
 static const GameConfig::Segments ADS_BY_SEGMENT = {{1, 1}, {1, 2}, {99999, 3}}, STARS_BY_SEGMENT = {{1, 1}, {99999, 3}};
-static const std::vector<float> BOOST_RATES = {2, 2, 2, 3, 3, 4, 5, 4, 3, 3, 2, 2, 2};
 
 GameConfig::Segments GameConfig::NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
 GameConfig::Segments GameConfig::NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
-std::vector<float> GameConfig::LIST_COIN_BOOST_RATE_BY_ADS = BOOST_RATES;
 const std::array<float, 3> GameConfig::brighterOffset = {0.5490196f, 0.2745098f, 0.4313726f};
 const std::array<std::string, 11> GameConfig::LANGUAGES_CODE = {"de", "en", "es", "fr", "it", "ja", "ko", "pt", "ru", "vi", "zh-CN"};
 const std::array<std::string, 11> GameConfig::LANGUAGES_NAME = {
@@ -30,10 +30,10 @@ void GameConfig::Reset() {
 #define FLOAT(name, value, key) name = value;
 #define TEXT(name, value, key) name = value;
 #define COLOUR(name, value, key) name = Parts value;
+#define NUMBERS(name, value, key) name = List value;
 #include "core/config/GameConfigFields.def"
     NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
     NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
-    LIST_COIN_BOOST_RATE_BY_ADS = BOOST_RATES;
 }
 
 const std::vector<GameConfig::Field>& GameConfig::Fields() {
@@ -43,6 +43,7 @@ const std::vector<GameConfig::Field>& GameConfig::Fields() {
 #define FLOAT(name, value, key) {Field::FLOAT, #name, key, &name},
 #define TEXT(name, value, key) {Field::TEXT, #name, key, &name},
 #define COLOUR(name, value, key) {Field::COLOUR, #name, key, &name},
+#define NUMBERS(name, value, key) {Field::NUMBERS, #name, key, &name},
 #include "core/config/GameConfigFields.def"
     };
     return fields;
@@ -50,4 +51,10 @@ const std::vector<GameConfig::Field>& GameConfig::Fields() {
 const GameConfig::Field* GameConfig::Find(const std::string& name) {
     auto found = std::ranges::find(Fields(), name, &Field::name);
     return found == Fields().end() ? nullptr : &*found;
+}
+std::optional<int> GameConfig::FindNumber(const std::string& name) {
+    const Field* field = Find(name);
+    if (field && field->type == Field::INT) return *static_cast<int*>(field->value);
+    if (field && field->type == Field::FLOAT) return int(*static_cast<float*>(field->value));
+    return std::nullopt;
 }

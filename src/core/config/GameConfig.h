@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Colour.h"
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,12 +13,12 @@ struct GameConfig {
 #define FLOAT(name, value, key) static float name;
 #define TEXT(name, value, key) static std::string name;
 #define COLOUR(name, value, key) static Colour name;
+#define NUMBERS(name, value, key) static std::vector<float> name;
 #include "core/config/GameConfigFields.def"
 
     using Segments = std::vector<std::array<int, 2>>; // up to this place in the song list: so many
     static Segments NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT;
-    static std::vector<float> LIST_COIN_BOOST_RATE_BY_ADS; // the factors that the coin-boost roulette runs through
-    static const std::array<float, 3> brighterOffset;      // from mainColor to the brighter and the darker colour
+    static const std::array<float, 3> brighterOffset; // from mainColor to the brighter and the darker colour
     static const std::array<std::string, 11> LANGUAGES_CODE, LANGUAGES_NAME;
     static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // of the backend; see Secrets
 
@@ -25,11 +26,12 @@ struct GameConfig {
 
     // The table as data: for the remote load, and for content that names a value.
     struct Field {
-        enum Type : int { FLAG, INT, FLOAT, TEXT, COLOUR } type;
+        enum Type : int { FLAG, INT, FLOAT, TEXT, COLOUR, NUMBERS } type;
         std::string name, key;
         void* value;
     };
     static const std::vector<Field>& Fields();
     static const Field* Find(const std::string& name);
+    static std::optional<int> FindNumber(const std::string& name); // whole; none where there is no number of this name
     static void Reset(); // to the built-in values
 };

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/config/BaseObjectEnableCondition.h"
+#include "engine/Component.h"
+
+// Shows or hides objects by conditions alone, each time its own object is activated.
+class ObjectEnableManager : public Component {
+public:
+    std::vector<Ref<BaseObjectEnableCondition>> objectEnables; // all must hold
+    std::vector<Ref<SceneObject>> listObject;                  // none: its own object
+    float delay = 0;                                           // seconds
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override;
+    void UpdateObjectEnable();
+
+private:
+    Routine SwitchLater();
+    void Switch();
+};

@@ -1,0 +1,67 @@
+#include "core/text/TextTranslator.h"
+#include "core/config/GameConfig.h"
+#include "core/text/Language.h"
+#include "engine/Resources.h"
+#include "engine/draw/Font.h"
+
+COMPONENT(TextTranslator, Component);
+
+static const std::string FILE_NAME = "TextTranslator.json";
+
+void TextTranslator::OnInstanceCreated() {
+    Font::SetLanguage(Language::CurrentCode());
+    if (!Resources::Exists(FILE_NAME)) return;
+    document = Document::Read(FILE_NAME);
+    document.Root().Each([this](const std::string& key, Value texts) {
+        translations[key] = texts;
+        translations.try_emplace(texts["en"].Text(), texts);
+    });
+}
+Value TextTranslator::FindEntry(const std::string& key) const {
+    auto found = translations.find(key);
+    return found == translations.end() ? Value() : found->second;
+}
+
+std::string TextTranslator::GetCurrentLanguageTextByContentDefault(const std::string& english) {
+    if (GameConfig::SETTING_LANGUAGE_ENABLE == 0 || english.empty()) return english;
+    Value entry = FindEntry(english);
+    const std::string& language = Language::CurrentCode();
+    std::string text = entry[language.c_str()].Text();
+    if (!text.empty()) return text;
+    if (!entry)
+        LogError("Không có data ngôn ngữ của content = ", english);
+    else
+        LogError("Không có data cho ngôn ngữ ", language, " của content = ", english);
+    return english;
+}
+std::string TextTranslator::GetCurrentLanguageText(const std::string&, const std::string& english) {
+    return GetCurrentLanguageTextByContentDefault(english);
+}
+
+std::string TextTranslator::GetText(const std::string& key, const std::string& language) const {
+    return FindEntry(key)[language.c_str()].Text();
+}
+std::string TextTranslator::GetText(const std::string& id, const std::string& english, const std::string& language) const {
+    if (GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return english;
+    if (!FindEntry(id)) {
+        LogError("Không có data ngôn ngữ của text_id = ", id);
+        return {};
+    }
+    std::string ours = GetText(id, "en"), text = GetText(id, language);
+    if (ours != english) {
+        LogError("ERROR: text default trong game và trong data không giống nhau \n text_id = ", id, " text_default = ", english,
+                 " -- text trong data = ", ours);
+        return english;
+    }
+    if (!text.empty()) return text;
+    LogError("Không có data cho ngôn ngữ ", language, " của text_id = ", id);
+    return english;
+}
+
+std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) const {
+    return GameConfig::SETTING_LANGUAGE_ENABLE == 0 || Language::Current() == Language::ENGLISH ? font : fallbackFont;
+}
+
+std::string Translated(const std::string& english) {
+    return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
+}

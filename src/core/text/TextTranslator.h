@@ -1,0 +1,30 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Document.h"
+#include <map>
+
+// Every text that the player sees is written in English in code and content, and shown through here in the player's language. The
+// texts lie in the content as "TextTranslator.json": by their English wording, or by an id, and then under both.
+class TextTranslator : public Singleton<TextTranslator> {
+public:
+    std::map<std::string, Value, std::less<>> translations; // each an object of texts by language
+
+    std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
+    std::string GetCurrentLanguageText(const std::string& id, const std::string& english); // the id only says which text is meant
+    std::string GetText(const std::string& key, const std::string& language) const;        // empty where there is none
+    std::string GetText(const std::string& id, const std::string& english, const std::string& language) const;
+
+    std::string GetFontByCurrentLanguage(const std::string& font) const;
+    const std::string& DefaultFont() const { return fallbackFont; } // for all languages but English
+
+protected:
+    void OnInstanceCreated() override;
+
+private:
+    Value FindEntry(const std::string& key) const;
+    std::string fallbackFont = "bold";
+    Document document;
+};
+
+// The text in the player's language; the English one where it isn't translated.
+std::string Translated(const std::string& english);

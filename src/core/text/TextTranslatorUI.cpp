@@ -1,0 +1,26 @@
+#include "core/text/TextTranslatorUI.h"
+#include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "engine/draw/Text.h"
+
+COMPONENT(TextTranslatorUI, Component);
+COMPONENT(InScriptTextTranslatorUI, TextTranslatorUI);
+
+void TextTranslatorUI::Describe(Fields& fields) { fields(FIELD(textUI))(FIELD(id)); }
+
+void TextTranslatorUI::TakeFont() {
+    if (!textUI) textUI = Get<Text>();
+    originFont = textUI->font;
+    isInitialised = true;
+}
+void TextTranslatorUI::Wake() {
+    TakeFont();
+    originText = textUI->text;
+}
+
+void TextTranslatorUI::OnUpdateTextLandguage() {
+    if (!isInitialised || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
+    textUI->text = Translated(originText);
+    textUI->font = TextTranslator::Instance()->GetFontByCurrentLanguage(originFont);
+    textUI->shadow = textUI->shadow * 0.5f; // each time anew
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/Component.h"
+
+class Text;
+
+// Shows the text of a label in the player's language.
+class TextTranslatorUI : public Component {
+public:
+    Ref<Text> textUI; // none: the one on its own object
+    std::string id;   // for whoever edits the scene
+
+    void Describe(Fields& fields) override;
+    void Start() override { OnUpdateTextLandguage(); }
+    virtual void OnUpdateTextLandguage(); // after the language or the text has changed
+    void Wake() override;
+
+    const std::string& GetId() const { return id; }
+    void SetId(const std::string& newId) { id = newId; }
+
+protected:
+    void TakeFont();
+    std::string originText, originFont; // in English
+    bool isInitialised = false;
+};
+
+// For a label whose text comes from code: give it the English text, then call OnUpdateTextLandguage.
+class InScriptTextTranslatorUI : public TextTranslatorUI {
+public:
+    void Start() override {}
+    void Wake() override { TakeFont(); }
+    void SetOriginText(const std::string& english) { originText = english; }
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+
+// The machine on which the game runs.
+namespace Device {
+const std::string& Model(); // the name under which it is sold; "unknown" where it doesn't tell
+}

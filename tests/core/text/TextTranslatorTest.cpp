@@ -1,0 +1,149 @@
+#include "core/text/TextTranslator.h"
+#include "core/config/GameConfig.h"
+#include "core/text/Language.h"
+#include "core/text/TextTranslatorUI.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Text.h"
+#include <fstream>
+#include <regex>
+#include <set>
+
+class TextTranslatorTest : public EngineTest {
+protected:
+    TextTranslatorTest() {
+        Write("TextTranslator.json", R"({"Hello": {"en": "Hello", "fr": "Salut", "vi": ""}, "Bye": {"fr": "Au revoir"},
+            "text_7": {"en": "Failed", "fr": "Échec"}})");
+        Language::SetCurrent(FRENCH);
+    }
+    ~TextTranslatorTest() override {
+        Settings::DeleteAll();
+        GameConfig::Reset();
+    }
+    static constexpr int FRENCH = 3, VIETNAMESE = 9;
+};
+
+TEST_F(TextTranslatorTest, ShowsEnglishWhereATextIsMissing) {
+    struct {
+        int language;
+        const char *english, *shown;
+    } const cases[] = {
+        {FRENCH, "Hello", "Salut"},     {FRENCH, "Failed", "Échec"},      {FRENCH, "No such", "No such"},   {FRENCH, "", ""},
+        {VIETNAMESE, "Hello", "Hello"}, {VIETNAMESE, "Failed", "Failed"}, {Language::ENGLISH, "Bye", "Bye"}};
+    for (auto& c : cases) {
+        Language::SetCurrent(c.language);
+        EXPECT_EQ(Translated(c.english), c.shown) << c.language;
+    }
+    Language::SetCurrent(FRENCH);
+    GameConfig::SETTING_LANGUAGE_ENABLE = 0;
+    EXPECT_EQ(Translated("Hello"), "Hello");
+}
+
+TEST_F(TextTranslatorTest, LooksUpIdsInAnyLanguage) {
+    TextTranslator& texts = *TextTranslator::Instance();
+    EXPECT_EQ(texts.GetText("text_7", "fr"), "Échec");
+    EXPECT_EQ(texts.GetText("text_7", "vi"), "");
+    EXPECT_EQ(texts.GetText("text_8", "fr"), "");
+    EXPECT_EQ(texts.GetText("text_7", "Failed", "fr"), "Échec");
+    EXPECT_EQ(texts.GetText("text_7", "Failed", "vi"), "Failed");
+    EXPECT_EQ(texts.GetText("text_7", "It failed", "fr"), "It failed"); // the code means another text than the file
+    EXPECT_EQ(texts.GetText("text_8", "Failed", "fr"), "");
+    GameConfig::SETTING_LANGUAGE_ENABLE = 0;
+    EXPECT_EQ(texts.GetText("text_8", "Failed", "fr"), "Failed");
+}
+
+TEST_F(TextTranslatorTest, WithoutAFileAllIsEnglish) {
+    std::filesystem::remove(folder / "TextTranslator.json");
+    EXPECT_EQ(Translated("Hello"), "Hello");
+}
+
+TEST_F(TextTranslatorTest, AStoredLanguageThatIsNoneIsEnglish) {
+    for (int stored : {-1, 11, 1 << 30}) {
+        Language::SetCurrent(stored);
+        EXPECT_EQ(Language::Current(), Language::ENGLISH);
+        EXPECT_EQ(Language::CurrentCode(), "en");
+    }
+    Language::SetCurrent(10);
+    EXPECT_EQ(Language::CurrentCode(), "zh-CN");
+}
+
+TEST_F(TextTranslatorTest, LabelsFollowTheLanguage) {
+    SceneObject* o = Spawn(R"({"name": "s", "children": [
+        {"name": "Fixed", "Text": {"text": "Hello", "font": "regular", "shadow": [0, -8]}, "TextTranslatorUI": {}},
+        {"name": "Coded", "Text": {"text": "12"}, "InScriptTextTranslatorUI": {}}]})");
+    Text *fixed = o->Find("Fixed")->Get<Text>(), *coded = o->Find("Coded")->Get<Text>();
+    Step();
+    EXPECT_EQ(fixed->text, "Salut");
+    EXPECT_EQ(fixed->font, TextTranslator::Instance()->DefaultFont());
+    EXPECT_EQ(coded->text, "12");
+
+    coded->Get<InScriptTextTranslatorUI>()->SetOriginText("Failed");
+    coded->Get<TextTranslatorUI>()->OnUpdateTextLandguage();
+    EXPECT_EQ(coded->text, "Échec");
+
+    Language::SetCurrent(Language::ENGLISH);
+    fixed->Get<TextTranslatorUI>()->OnUpdateTextLandguage();
+    EXPECT_EQ(fixed->text, "Hello");
+    EXPECT_EQ(fixed->font, "regular");
+    EXPECT_EQ(fixed->shadow, (Vec{0, -2})); // half of it each time
+}
+
+// ---- the game's own texts
+static Document Parse(const std::string& json) {
+    std::string error;
+    return Document::Parse(json, error);
+}
+static std::string TextOf(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+static Document GameTexts() { return Parse(TextOf(SOURCE_FOLDER "/../assets/core/TextTranslator.json")); }
+
+// What stands in {} and <> has to be in every language: values are put in there, and colours begin and end.
+static std::multiset<std::string> Marks(const std::string& text) {
+    std::multiset<std::string> marks;
+    for (std::size_t start = 0; (start = text.find_first_of("{<", start)) != text.npos;) {
+        std::size_t end = text.find_first_of("}>", start);
+        marks.insert(text.substr(start, end + 1 - start));
+        start = end;
+    }
+    return marks;
+}
+
+TEST(GameTexts, AreThereInEveryLanguage) {
+    Document document = GameTexts();
+    ASSERT_GT(document.Root().Size(), 0u);
+    document.Root().Each([](const std::string& key, Value texts) {
+        std::string english = texts["en"].Text();
+        if (!key.starts_with("text_")) EXPECT_EQ(english, key);
+        EXPECT_EQ(texts.Size(), GameConfig::LANGUAGES_CODE.size()) << key;
+        for (auto& language : GameConfig::LANGUAGES_CODE) {
+            std::string text = texts[language.c_str()].Text();
+            EXPECT_NE(text, "") << key << " in " << language;
+            EXPECT_EQ(Marks(text), Marks(english)) << key << " in " << language;
+        }
+    });
+}
+
+// Texts of labels in content that are to be translated.
+static void FindLabels(Value object, std::set<std::string>& texts) {
+    if (object["TextTranslatorUI"]) texts.insert(object["Text"]["text"].Text());
+    for (std::size_t i = 0; i < object["children"].Size(); i++) FindLabels(object["children"][i], texts);
+}
+
+TEST(GameTexts, CoverWhatCodeAndContentShow) {
+    static const std::regex CALL(R"re(\bTranslated\(("([^"\\]|\\.)*")\))re");
+    std::set<std::string> known, shown;
+    Document document = GameTexts();
+    document.Root().Each([&](const std::string&, Value texts) { known.insert(texts["en"].Text()); });
+    for (const char* folder : {SOURCE_FOLDER, SOURCE_FOLDER "/../assets"})
+        for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            auto kind = entry.path().extension();
+            if (kind != ".json" && kind != ".cpp") continue;
+            std::string text = TextOf(entry.path());
+            if (kind == ".json") FindLabels(Parse(text).Root(), shown);
+            for (std::sregex_iterator call(text.begin(), text.end(), CALL), end; call != end; ++call)
+                shown.insert(Parse((*call)[1]).Root().Text());
+        }
+    for (auto& text : shown) EXPECT_TRUE(text.empty() || known.contains(text)) << "TextTranslator.json lacks \"" << text << '"';
+}
