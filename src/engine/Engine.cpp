@@ -9,6 +9,7 @@
 #include "engine/data/DateTime.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
+#include "engine/net/HttpRequest.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/AudioSource.h"
@@ -38,6 +39,7 @@ static void MoveClocks(double dt) {
 }
 
 void Engine::Step(double dt, bool isDrawn) {
+    HttpRequest::StepAll(pace == SIMULATED ? dt : 0);
     if (pace == SIMULATED) Worker::Finish();
     MoveClocks(dt);
     Sound::Step(dt);

@@ -46,3 +46,8 @@ static std::shared_ptr<const void> ReadPage(const std::string& path, std::string
     return page;
 }
 ASSET(Texture, ReadPage);
+
+Asset<Sprite> Sprite::Whole(Asset<Texture> picture) {
+    Vec size{float(picture->Width()), float(picture->Height())};
+    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}});
+}

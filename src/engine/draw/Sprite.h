@@ -15,4 +15,6 @@ struct Sprite {
     Rect Place() const { return {Vec{} - pivot, size - pivot}; }
     Vec DrawingSize() const { return size + margin.low + margin.high; }
     bool HasBorder() const { return border != Rect{}; }
+
+    static Asset<Sprite> Whole(Asset<Texture> picture); // all of it, with its pivot in the middle; a pixel is a unit
 };

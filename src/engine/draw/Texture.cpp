@@ -1,6 +1,6 @@
 #include "engine/draw/Texture.h"
 #include "engine/platform/Screen.h"
-#include <SDL2/SDL_image.h>
+#include <SDL2/SDL_render.h>
 #include <mutex>
 
 Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels(std::move(pixels)) {}
@@ -41,24 +41,4 @@ SDL_Texture* Texture::Use() const {
 void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
     SDL_Rect rect{x, y, partWidth, partHeight};
     SDL_UpdateTexture(Use(), &rect, part.data(), partWidth * 4);
-}
-
-std::shared_ptr<Texture> Texture::Read(const std::string& file, std::string& error) {
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> picture(
-        loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
-    if (!picture) {
-        error = IMG_GetError();
-        return nullptr;
-    }
-    Pixels pixels;
-    pixels.reserve(std::size_t(picture->w) * std::size_t(picture->h) * 4);
-    for (int y = 0; y < picture->h; y++) {
-        auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
-        for (int x = 0; x < picture->w; x++, row += 4) {
-            for (int part = 0; part < 3; part++) pixels.push_back(std::uint8_t((row[part] * row[3] + 127) / 255));
-            pixels.push_back(row[3]);
-        }
-    }
-    return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
 }

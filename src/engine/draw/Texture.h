@@ -19,7 +19,11 @@ public:
     SDL_Texture* Use() const; // main thread
     bool IsOnCard() const;    // false again once the screen has been closed
 
-    static std::shared_ptr<Texture> Read(const std::string& file, std::string& error); // PNG or JPEG, any path
+    // From a PNG or JPEG file: at any path, or in memory.
+    static std::shared_ptr<Texture> Read(const std::string& path, std::string& error);
+    static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
+    static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
+
     static void FreeUnused(); // on the card; main thread
     static void ForgetCard(); // the screen is closing, and all that is on its card goes with it
 

@@ -1,0 +1,77 @@
+#include "core/net/Download.h"
+#include "core/GameLog.h"
+#include "core/storage/CacheTimeStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/data/Files.h"
+#include "engine/net/HttpRequest.h"
+#include <filesystem>
+
+// Names come out of downloaded data too, and the player's records lie at the top of the folder.
+static bool CanKeep(const std::string& file) {
+    std::filesystem::path path = Files::PathOf(file).value_or("");
+    return !path.empty() && (path.parent_path() != Files::Folder() || path.filename().native().find(".dat") == std::string::npos);
+}
+
+static bool IsFresh(const Download& what) {
+    if (what.hours == 0 || !Files::Exists(what.file)) return false;
+    return what.hours == Download::FOREVER || !StorageCenter::GetCacheTimeStorage().IsExpired(what.address, what.hours);
+}
+
+using Work = std::function<Result(std::string& bytes)>;
+static Result Test(const Work& check, std::string& bytes) {
+    if (bytes.empty()) return Result::Failed("it is empty");
+    return check ? check(bytes) : Result();
+}
+static std::shared_ptr<Files::FileJob> InBackground(std::string bytes, Work work) {
+    auto job = std::make_shared<Files::FileJob>();
+    job->bytes = std::move(bytes);
+    job->result = Result::Failed({}); // should the work break off
+    Worker::Add(job, [job, work = std::move(work)] { job->result = work(job->bytes); });
+    return job;
+}
+
+static RoutineOf<Downloaded> ReadKept(Download what) {
+    auto reading = InBackground({}, [file = what.file, check = what.check](std::string& bytes) {
+        Result read = Files::Read(file, bytes);
+        return read ? Test(check, bytes) : read;
+    });
+    co_yield reading;
+    co_return Downloaded{Downloaded::KEPT, std::move(reading->bytes), reading->result.error};
+}
+
+static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source) {
+    bool canChange = source == Downloaded::SERVER && !what.backup.empty() && what.isTooSlow;
+    HttpRequest request = HttpRequest::Get(source == Downloaded::SERVER ? what.address : what.backup);
+    while (!request.IsDone()) {
+        if (canChange && what.isTooSlow()) co_return Downloaded{source, {}, "the server was too slow"};
+        if (what.onProgress) what.onProgress(request.Progress());
+        co_yield NextFrame();
+    }
+    if (!request) co_return Downloaded{source, {}, request.Error()};
+    auto keeping = InBackground(std::move(request.Body()), [file = what.file, check = what.check](std::string& bytes) {
+        Result good = Test(check, bytes);
+        return good && !file.empty() ? Files::Write(file, bytes) : good;
+    });
+    co_yield keeping;
+    co_return Downloaded{source, std::move(keeping->bytes), keeping->result.error};
+}
+
+RoutineOf<Downloaded> Fetch(Download what) {
+    if (!what.file.empty() && !CanKeep(what.file))
+        co_return Downloaded{.error = Join("\"", what.file, "\" can't be the name of a download")};
+    Downloaded found;
+    if (IsFresh(what)) {
+        found = co_await ReadKept(what);
+        if (found) co_return found;
+        GameLog::LogWarning(what.file, " is loaded anew: ", found.error);
+        if (Result deleted = Files::Delete(what.file); !deleted) LogError(deleted.error);
+    }
+    found = co_await AskServer(what, Downloaded::SERVER);
+    if (!found && !what.backup.empty()) {
+        GameLog::LogWarning(what.address, " is asked for at ", what.backup, ": ", found.error);
+        found = co_await AskServer(what, Downloaded::BACKUP);
+    }
+    if (found && !what.file.empty() && what.hours != Download::FOREVER)
+        StorageCenter::GetCacheTimeStorage().SaveTime(DateTime::UtcNow(), what.address);
+    co_return found;
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/Routine.h"
+#include "engine/data/Result.h"
+
+// A file that is to be had from a server, or is still here from the last time:
+//
+//     Downloaded map = co_await Fetch({.address = song.AssetUrl(), .backup = song.BackupAssetUrl(), .file = "bundles/" + song.id});
+//     if (!map) co_return OnSongMapMissing(song);
+//
+// What is kept stays until something better has come whole and passed the check.
+struct Download {
+    static constexpr int FOREVER = -1;
+
+    std::string address;
+    std::string backup = {}; // is asked when the first address has nothing good; may be empty
+    std::string file = {};   // of the data folder, to keep it in; empty: it isn't kept
+    int hours = 0;           // for which a kept file serves without asking the server. Unless it is FOREVER, the time of a download is stored
+
+    // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them is kept so.
+    std::function<Result(std::string& bytes)> check = {};
+
+    // While a server answers, each frame.
+    std::function<void(float progress)> onProgress = {}; // 0 to 1
+    std::function<bool()> isTooSlow = {};                // true gives up the first address for the backup
+};
+
+struct Downloaded {
+    enum Source : int { KEPT, SERVER, BACKUP } source = KEPT; // where it came from, or was looked for last
+    std::string bytes = {}, error = {};
+
+    explicit operator bool() const { return error.empty(); }
+};
+
+RoutineOf<Downloaded> Fetch(Download what); // ending the routine cancels it

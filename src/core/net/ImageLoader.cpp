@@ -1,0 +1,30 @@
+#include "core/net/ImageLoader.h"
+#include "core/Singleton.h"
+#include "core/net/ImageDownloader.h"
+#include "engine/ui/Image.h"
+
+COMPONENT(ImageLoader, Component);
+
+// Carries the routines of all loaders, since a hidden one can run none itself.
+class ImageLoading : public SceneSingleton<ImageLoading> {};
+COMPONENT(ImageLoading, Component);
+
+void ImageLoader::Describe(Fields& fields) { fields(FIELD(rawImage))(FIELD(image)); }
+
+void ImageLoader::LoadFromUrl(const std::string& address, const std::string& file, int cachedHours) {
+    loading.Stop();
+    if (address.empty()) return object->SetActive(false);
+    loading = ImageLoading::Instance()->Run(Load(address, file, std::max(cachedHours, 0)));
+}
+
+Routine ImageLoader::Load(std::string address, std::string file, int cachedHours) {
+    Asset<Sprite> picture = co_await ImageDownloader::DownloadImageCor(address, file, cachedHours);
+    if (picture && rawImage) rawImage->sprite = picture;
+    if (picture && image) image->sprite = picture;
+    object->SetActive(picture != nullptr);
+}
+
+void ImageLoader::SetBackgroundColor(Colour colour) {
+    if (rawImage) rawImage->colour = colour;
+    if (image) image->colour = colour;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Colour.h"
+#include "engine/Component.h"
+
+class Image;
+
+// Shows the picture of a web address. Its object is hidden when there is none to show, and shown again with the next one.
+class ImageLoader : public Component {
+public:
+    Ref<Image> rawImage, image; // either may be missing
+
+    ~ImageLoader() override { loading.Stop(); }
+    void Describe(Fields& fields) override;
+
+    // A new call takes the place of the one before. A file of the data folder keeps the picture, and serves for so many hours.
+    void LoadFromUrl(const std::string& address, const std::string& file = {}, int cachedHours = 0);
+    void LoadFromUrlWithoutCache(const std::string& address) { LoadFromUrl(address); }
+    void SetBackgroundColor(Colour colour);
+
+private:
+    Routine Load(std::string address, std::string file, int cachedHours);
+    RoutineHandle loading;
+};

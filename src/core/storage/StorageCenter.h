@@ -1,0 +1,5 @@
+#pragma once
+#include "core/storage/CacheTimeStorage.h"
+namespace StorageCenter {
+inline CacheTimeStorage& GetCacheTimeStorage() { static CacheTimeStorage s; return s; }
+}

@@ -1,0 +1,65 @@
+#include "engine/data/Files.h"
+#include "engine/draw/Texture.h"
+#include <SDL2/SDL_image.h>
+
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+
+// The library fills up a cut JPEG with grey. The mark that ends its data occurs nowhere within it.
+static bool IsWholeJpeg(std::string_view file) { return file.find("\xff\xd9", file.rfind("\xff\xda")) != file.npos; }
+
+// The kinds are told by their first bytes. Others are refused, or a web page with a drawing in it would pass for a picture.
+static Surface Open(std::string_view file, std::string& error) {
+    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
+    SDL_Surface* picture = nullptr;
+    if (stream && IMG_isPNG(stream))
+        picture = IMG_LoadPNG_RW(stream);
+    else if (stream && IMG_isJPG(stream) && IsWholeJpeg(file))
+        picture = IMG_LoadJPG_RW(stream);
+    else
+        SDL_SetError("not a whole PNG or JPEG file");
+    if (stream) SDL_RWclose(stream);
+    Surface plain(picture ? SDL_ConvertSurfaceFormat(picture, SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    SDL_FreeSurface(picture);
+    if (!plain) error = SDL_GetError();
+    return plain;
+}
+
+std::shared_ptr<Texture> Texture::Read(const std::string& path, std::string& error) {
+    std::string file;
+    Result read = Files::ReadWhole(path, file);
+    error = read.error;
+    return read ? Decode(file, error) : nullptr;
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& error) {
+    Surface picture = Open(file, error);
+    if (!picture) return nullptr;
+    Pixels pixels;
+    pixels.reserve(std::size_t(picture->w) * std::size_t(picture->h) * 4);
+    for (int y = 0; y < picture->h; y++) {
+        auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
+        for (int x = 0; x < picture->w; x++, row += 4) {
+            for (int part = 0; part < 3; part++) pixels.push_back(std::uint8_t((row[part] * row[3] + 127) / 255));
+            pixels.push_back(row[3]);
+        }
+    }
+    return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
+}
+
+std::string Texture::ToPng(std::string_view file, std::string& error) {
+    Surface picture = Open(file, error);
+    SDL_RWops* stream = picture ? SDL_AllocRW() : nullptr;
+    std::string png;
+    if (!stream) return png;
+    stream->hidden.unknown.data1 = &png;
+    stream->write = [](SDL_RWops* to, const void* bytes, std::size_t size, std::size_t count) {
+        static_cast<std::string*>(to->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
+        return count;
+    };
+    if (IMG_SavePNG_RW(picture.get(), stream, 0) != 0) {
+        error = SDL_GetError();
+        png.clear();
+    }
+    SDL_FreeRW(stream);
+    return png;
+}

@@ -1,0 +1,163 @@
+#include "engine/net/HttpRequest.h"
+#include "engine/Log.h"
+#include "engine/data/Files.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <curl/curl.h>
+
+static constexpr std::size_t LONGEST_ANSWER = 1 << 30; // one without an end must not take all memory
+static constexpr double LONGEST_STEP = 0.002;          // seconds of a frame that may go into reading what has come
+
+static CURLM* Connections() {
+    static CURLM* all = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK ? curl_multi_init() : nullptr;
+    return all;
+}
+static int openCount = 0;
+
+struct HttpRequest::Exchange : Job {
+    std::string address, sent, received, error;
+    std::string file;
+    std::shared_ptr<Files::FileJob> writing;
+    CURL* curl = curl_easy_init(); // while it is open
+    curl_slist* headers = nullptr;
+    char reason[CURL_ERROR_SIZE] = "";
+    curl_off_t length = 0; // of the answer, as the server tells it
+    int status = 0;
+
+    ~Exchange() override { Close(); }
+    bool IsDone() const override { return !curl && (!writing || writing->IsDone()); }
+    void Open(const char* method, const HttpOptions& options);
+    void End(CURLcode how);
+    void Close();
+    static void ReadAll(); // what has come for any of them
+    static std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* exchange);
+};
+
+static curl_slist* HeaderLines(const HttpOptions& options) {
+    curl_slist* lines = nullptr;
+    for (auto& [name, value] : options.headers) {
+        std::string line = Join(name, ": ", value);
+        std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; }); // a value must not begin a header of its own
+        lines = curl_slist_append(lines, line.c_str());
+    }
+    for (const char* unwanted : {"Content-Type:", "Expect:"}) // that the library would add by itself
+        lines = curl_slist_append(lines, unwanted);
+    return lines;
+}
+
+void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options) {
+    headers = HeaderLines(options);
+    auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
+    set(CURLOPT_URL, address.c_str());
+    set(CURLOPT_HTTPHEADER, headers);
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(options.connectLimit * 1000));
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(options.idleLimit)));
+    set(CURLOPT_QUICK_EXIT, 1L);    // or cancelling would wait for a name that is being looked up
+    set(CURLOPT_CAPATH, nullptr);   // or all certificates would be read anew for each connection, which takes 40 ms of a frame
+    set(CURLOPT_ERRORBUFFER, reason);
+    set(CURLOPT_WRITEFUNCTION, Receive);
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_PRIVATE, this);
+    if (method != std::string_view("GET")) {
+        set(CURLOPT_POSTFIELDS, sent.data());
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(sent.size()));
+        if (method != std::string_view("POST")) set(CURLOPT_CUSTOMREQUEST, method);
+    }
+    curl_multi_add_handle(Connections(), curl);
+    openCount++;
+}
+
+std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::size_t count, void* exchange) {
+    auto& self = *static_cast<Exchange*>(exchange);
+    if (self.received.empty()) {
+        curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &self.length);
+        self.received.reserve(std::clamp(std::size_t(std::max<curl_off_t>(self.length, 0)), count, LONGEST_ANSWER));
+    }
+    if (self.received.size() + count > LONGEST_ANSWER) return 0;
+    self.received.append(bytes, count);
+    return count;
+}
+
+void HttpRequest::Exchange::End(CURLcode how) {
+    std::string place = address.substr(0, address.find('?')); // what follows may be secret
+    long answer = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
+    Close();
+    if (how != CURLE_OK)
+        error = Join("no answer from ", place, ": ", *reason ? reason : curl_easy_strerror(how));
+    else if (status = int(answer); status / 100 != 2)
+        error = Join(place, " answered with status ", status);
+    else if (!file.empty())
+        writing = Files::WriteInBackground(file, std::move(received));
+}
+
+void HttpRequest::Exchange::Close() {
+    if (!curl) return;
+    curl_multi_remove_handle(Connections(), curl);
+    curl_easy_cleanup(std::exchange(curl, nullptr));
+    curl_slist_free_all(headers);
+    openCount--;
+}
+
+HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std::string body, HttpOptions options) {
+    HttpRequest made;
+    made.exchange = std::make_shared<Exchange>();
+    made.exchange->address = address;
+    made.exchange->sent = std::move(body);
+    made.exchange->file = options.file;
+    made.exchange->Open(method, options);
+    return made;
+}
+HttpRequest HttpRequest::Get(const std::string& address, HttpOptions options) { return Ask("GET", address, {}, std::move(options)); }
+HttpRequest HttpRequest::Post(const std::string& address, std::string body, HttpOptions options) {
+    return Ask("POST", address, std::move(body), std::move(options));
+}
+HttpRequest HttpRequest::Put(const std::string& address, std::string body, HttpOptions options) {
+    return Ask("PUT", address, std::move(body), std::move(options));
+}
+
+bool HttpRequest::IsDone() const { return !exchange || exchange->IsDone(); }
+float HttpRequest::Progress() const {
+    if (!exchange) return 0;
+    if (!exchange->curl) return 1;
+    return exchange->length > 0 ? float(double(exchange->received.size()) / double(exchange->length)) : 0;
+}
+HttpRequest::operator bool() const { return exchange && IsDone() && Error().empty(); }
+int HttpRequest::Status() const { return exchange ? exchange->status : 0; }
+const std::string& HttpRequest::Body() const {
+    static const std::string none;
+    return exchange ? exchange->received : none;
+}
+std::string HttpRequest::Error() const {
+    if (!exchange) return "nothing was asked for";
+    bool hasWritten = exchange->writing && exchange->writing->IsDone();
+    return hasWritten ? exchange->writing->result.error : exchange->error;
+}
+HttpRequest::operator Wait() const { return exchange; }
+
+void HttpRequest::Exchange::ReadAll() {
+    int rest = 0;
+    curl_multi_perform(Connections(), &rest);
+    while (CURLMsg* message = curl_multi_info_read(Connections(), &rest)) {
+        Exchange* ended = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &ended);
+        ended->End(message->data.result);
+    }
+}
+
+void HttpRequest::StepAll(double seconds) {
+    using Clock = std::chrono::steady_clock;
+    for (auto start = Clock::now(); openCount > 0;) {
+        Exchange::ReadAll();
+        double left = seconds - std::chrono::duration<double>(Clock::now() - start).count();
+        int ready = 0;
+        if (openCount > 0) curl_multi_poll(Connections(), nullptr, 0, std::max(0, int(std::ceil(left * 1000))), &ready);
+        if (left <= 0 && (!ready || left < -LONGEST_STEP)) return;
+    }
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/Routine.h"
+#include <string>
+#include <vector>
+
+// What a request can have beside its address and body.
+struct HttpOptions {
+    std::vector<std::pair<std::string, std::string>> headers = {}; // names and values, sent in this order
+    std::string file = {};    // of the data folder; it takes a good answer in place of Body(), whole or not at all
+    double connectLimit = 10; // seconds until the server must have been reached
+    double idleLimit = 60;    // seconds that may pass without a byte, of which only whole ones count
+};
+
+// A question to a web server, and its answer, which comes while the game goes on:
+//
+//     HttpRequest request = HttpRequest::Get(address);
+//     co_yield request;
+//     if (!request) co_return LogError(request.Error());
+//     Show(request.Body());
+//
+// Letting go of its last copy cancels it. While one is open in a simulated run, the game's time passes no faster than that on the wall: a slow
+// server is then as slow there as it is for a player.
+class [[nodiscard]] HttpRequest {
+public:
+    static HttpRequest Get(const std::string& address, HttpOptions options = {});
+    static HttpRequest Post(const std::string& address, std::string body, HttpOptions options = {});
+    static HttpRequest Put(const std::string& address, std::string body, HttpOptions options = {});
+
+    HttpRequest() = default; // nothing was asked: done, without an answer
+
+    bool IsDone() const;
+    float Progress() const;         // of the answer, 0 to 1; 0 also where the server doesn't tell its length
+    explicit operator bool() const; // the whole answer has come, and is no error
+    int Status() const;             // such as 200 or 404; 0: no whole answer, since the server wasn't reached, wasn't trusted or fell silent
+    const std::string& Body() const; // an error page's too
+    std::string Error() const;       // empty when all went well
+    operator Wait() const;
+
+    static void StepAll(double seconds); // the engine does it each frame, and waits for so long while a request is open
+
+private:
+    struct Exchange;
+    static HttpRequest Ask(const char* method, const std::string& address, std::string body, HttpOptions options);
+    std::shared_ptr<Exchange> exchange;
+};
