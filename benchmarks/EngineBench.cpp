@@ -10,7 +10,8 @@
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
 
-// What the engine costs. The figures of the first two belong together: a frame of 2,000 moving sprites without the graphics library.
+// What the engine costs. The figures of the first two belong together: a frame of 2,000 moving sprites without the graphics
+// library.
 
 namespace {
 constexpr int SPRITES = 2000;
@@ -123,7 +124,8 @@ void Clone(benchmark::State& state) {
     Engine::Start(Engine::SIMULATED);
     auto* original = new SceneObject("Template");
     Asset<Sprite> sprite = SoftSquare();
-    for (int i = 0; i < 19; i++) (new SceneObject("Part", i % 4 ? original->Children().back().get() : original))->Add<SpriteRenderer>()->sprite = sprite;
+    for (int i = 0; i < 19; i++)
+        (new SceneObject("Part", i % 4 ? original->Children().back().get() : original))->Add<SpriteRenderer>()->sprite = sprite;
     for (auto _ : state) {
         original->Clone(nullptr)->Destroy();
         Engine::Step(1.0 / 60);

@@ -69,7 +69,10 @@ int main(int argc, char** argv) {
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     Files::Open(data + "/files");
     Settings::Open(data + "/settings");
-    if (!Screen::Open(isShot ? Screen::HIDDEN : isSimulated ? Screen::NONE : Screen::WINDOW, options.width, options.height, error))
+    if (!Screen::Open(isShot        ? Screen::HIDDEN
+                      : isSimulated ? Screen::NONE
+                                    : Screen::WINDOW,
+                      options.width, options.height, error))
         return Fail("no picture: " + error);
     if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 

@@ -1,11 +1,16 @@
 #pragma once
 #include "engine/Log.h"
+
+// Lines for whoever follows what the game does on a device. They are put together and written only in debug mode.
 namespace GameLog {
-inline bool IsOn() { return true; }
+bool IsOn();
 template <class... Parts> void Log(const Parts&... parts) {
     if (IsOn()) LogInfo("[DEBUG] ", parts...);
 }
 template <class... Parts> void LogWarning(const Parts&... parts) {
     if (IsOn()) ::LogWarning("[DEBUG] ", parts...);
+}
+template <class... Parts> void LogError(const Parts&... parts) {
+    if (IsOn()) ::LogError("[DEBUG] ", parts...);
 }
 } // namespace GameLog

@@ -2,8 +2,21 @@
 
 // How a song is played. The names are part of stored keys.
 enum class GameMode : int {
-    FreePlay, StoryMode, EventMode, Challenge, PebblehopFreePlay, FreePlayShottingGame, CharacterTest, FreePlayNoteUp,
-    StoryModeNoteUp, TwoBopster, Food, CharacterTestV2, FreePlayLandscape, FreePlayNoteUpLandscape, PracticeFreePlay
+    FreePlay,
+    StoryMode,
+    EventMode,
+    Challenge,
+    PebblehopFreePlay,
+    FreePlayShottingGame,
+    CharacterTest,
+    FreePlayNoteUp,
+    StoryModeNoteUp,
+    TwoBopster,
+    Food,
+    CharacterTestV2,
+    FreePlayLandscape,
+    FreePlayNoteUpLandscape,
+    PracticeFreePlay
 };
 
 enum class DifficultMode : int { easy, normal, hard, hell };

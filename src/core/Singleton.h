@@ -2,8 +2,8 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 
-// The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. The first use finds the one that
-// stands in a scene, or makes one; either stays over all scene changes.
+// The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. The first use
+// finds the one that stands in a scene, or makes one; either stays over all scene changes.
 template <class T> class Singleton : public Component {
 public:
     static T* Instance() {

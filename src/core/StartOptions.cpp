@@ -23,24 +23,32 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
     StartOptions options;
     for (std::size_t i = 0; i < words.size() && error.empty(); i++) {
         const std::string& word = words[i];
-        if (word == "--help") options.wantsHelp = true;
-        else if (word == "--headless") options.isHeadless = true;
-        else if (i + 1 == words.size()) error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
+        if (word == "--help")
+            options.wantsHelp = true;
+        else if (word == "--headless")
+            options.isHeadless = true;
+        else if (i + 1 == words.size())
+            error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
         else {
             const std::string& value = words[++i];
-            if (word == "--scene") options.scene = value;
-            else if (word == "--data") options.dataFolder = value;
-            else if (word == "--shot") options.shotFile = value;
+            if (word == "--scene")
+                options.scene = value;
+            else if (word == "--data")
+                options.dataFolder = value;
+            else if (word == "--shot")
+                options.shotFile = value;
             else if (word == "--after") {
                 options.after = Seconds(value);
                 if (options.after < 0) error = Join("--after: expected seconds, found \"", value, "\"");
             } else if (word == "--size") {
-                if (std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 1 || options.height < 1)
+                if (std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 1 ||
+                    options.height < 1)
                     error = Join("--size: expected 540x960, found \"", value, "\"");
             } else if (std::size_t sign = value.find('='); word == "--set" && sign != std::string::npos && sign > 0)
                 options.values[value.substr(0, sign)] = value.substr(sign + 1);
             else
-                error = word == "--set" ? Join("--set: expected KEY=VALUE, found \"", value, "\"") : Join("no such option: ", word);
+                error =
+                    word == "--set" ? Join("--set: expected KEY=VALUE, found \"", value, "\"") : Join("no such option: ", word);
         }
     }
     return options;

@@ -3,14 +3,15 @@
 #include <memory>
 #include <utility>
 
-// Something to be called later, once or more often. Unlike std::function it allocates nothing in a settled scene, whatever it captures.
+// Something to be called later, once or more often. Unlike std::function it allocates nothing in a settled scene, whatever it
+// captures.
 class Callback {
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
     template <class F>
-        requires(!std::same_as<std::remove_cvref_t<F>, Callback>) && std::invocable<F&>
-    Callback(F&& call) : held(new Held<std::remove_cvref_t<F>>(std::forward<F>(call))) {}
+    requires(!std::same_as<std::remove_cvref_t<F>, Callback>) && std::invocable<F&> Callback(F&& call)
+        : held(new Held<std::remove_cvref_t<F>>(std::forward<F>(call))) {}
 
     explicit operator bool() const { return held != nullptr; }
     void operator()() const { held->Call(); }

@@ -14,15 +14,17 @@ struct AssetName;
 template <class T> struct TypeKey { static inline const char key = 0; };
 using TypeId = const char*;
 
-// How one kind of field is read from content and copied to a clone.
+// How one kind of field is read from content, written, and copied to a clone.
 struct FieldType {
     void (*read)(void* field, Value value, FieldReader& reader);
+    bool (*write)(const void* field, NewValue to); // false: it can't be, as a reference
     void (*copy)(void* to, const void* from, FieldCopier& copier);
     void (*listAssets)(Value value, std::vector<AssetName>& assets); // that a value of content names
     bool (*isNone)(const void* field, std::string_view type);        // an unset reference to this type
 };
 
-// What the engine knows of a class: how it is made, its fields and commands, what it can be reached as, which steps it takes part in.
+// What the engine knows of a class: how it is made, its fields and commands, what it can be reached as, which steps it takes part
+// in.
 struct ClassInfo {
     struct Field {
         std::string name;

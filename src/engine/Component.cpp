@@ -14,4 +14,6 @@ RoutineHandle Component::Run(Routine routine) {
 }
 void Component::StopRoutines() { RoutineRunner::StopAll(this); }
 void* Component::As(const char* typeKey) { return info ? info->CastTo(typeKey, this) : nullptr; }
-std::string Component::Where() const { return Join(object ? object->Path() : "nowhere", ": ", info ? info->name : "a component"); }
+std::string Component::Where() const {
+    return Join(object ? object->Path() : "nowhere", ": ", info ? info->name : "a component");
+}

@@ -3,21 +3,21 @@
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
 
-// A part of a scene object that does something. The engine calls the steps below; a class overrides those that it needs. Where one of
-// them uses a reference that is none, the engine logs it and goes on with the next component.
+// A part of a scene object that does something. The engine calls the steps below; a class overrides those that it needs. Where
+// one of them uses a reference that is none, the engine logs it and goes on with the next component.
 class Component : public Entity {
 public:
     virtual void Describe(Fields&) {}
 
-    virtual void Wake() {}             // once, inside the call that first activates the object; all wakes before any start
-    virtual void OnEnabled() {}        // inside the call that activates the object or this component
-    virtual void Start() {}            // once, before the first of the steps below
-    virtual void FixedStep() {}        // every 0.02 s of game time
-    virtual void Update() {}           // each frame, in the order in which components woke
-    virtual void LateUpdate() {}       // each frame, after all updates, routines and tweens
+    virtual void Wake() {}       // once, inside the call that first activates the object; all wakes before any start
+    virtual void OnEnabled() {}  // inside the call that activates the object or this component
+    virtual void Start() {}      // once, before the first of the steps below
+    virtual void FixedStep() {}  // every 0.02 s of game time
+    virtual void Update() {}     // each frame, in the order in which components woke
+    virtual void LateUpdate() {} // each frame, after all updates, routines and tweens
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}      // only if it has woken
-    virtual void OnPaused(bool) {}     // the application goes to the background, or comes back
+    virtual void OnDestroyed() {}  // only if it has woken
+    virtual void OnPaused(bool) {} // the application goes to the background, or comes back
 
     bool IsActive() const { return isLive; } // enabled, and its object active in the scene
     bool IsEnabled() const { return isEnabled; }
@@ -68,9 +68,9 @@ template <class T, class Base, class... Interfaces> struct Registration {
         info.hasUpdate = Overrides<decltype(&T::Update)>();
         info.hasLateUpdate = Overrides<decltype(&T::LateUpdate)>();
         info.hasFixedStep = Overrides<decltype(&T::FixedStep)>();
-        info.casts = {{&TypeKey<T>::key, [](Component* c) -> void* { return static_cast<T*>(c); }},
-                      {&TypeKey<Interfaces>::key,
-                       [](Component* c) -> void* { return static_cast<Interfaces*>(static_cast<T*>(c)); }}...};
+        info.casts = {
+            {&TypeKey<T>::key, [](Component* c) -> void* { return static_cast<T*>(c); }},
+            {&TypeKey<Interfaces>::key, [](Component* c) -> void* { return static_cast<Interfaces*>(static_cast<T*>(c)); }}...};
         Register(info);
     }
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-// Something that others want to hear of. Content wires actions to it, code adds listeners; the two are kept apart. A listener goes
-// with its owner, and may remove itself, others, or the event itself while the event is being raised.
+// Something that others want to hear of. Content wires actions to it, code adds listeners; the two are kept apart. A listener
+// goes with its owner, and may remove itself, others, or the event itself while the event is being raised.
 template <class... A> class Event {
 public:
     using Call = std::function<void(A...)>;
@@ -29,8 +29,7 @@ public:
         Add(Ref<Entity>(owner), [owner, call](A... a) { (owner->*call)(a...); });
     }
     template <class C>
-        requires(sizeof...(A) > 0)
-    void Add(C* owner, void (C::*call)()) {
+    requires(sizeof...(A) > 0) void Add(C* owner, void (C::*call)()) {
         Add(Ref<Entity>(owner), [owner, call](A...) { (owner->*call)(); });
     }
     void Remove(const Entity* owner) {

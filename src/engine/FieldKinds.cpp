@@ -19,20 +19,21 @@ Entity* FieldReader::FindAs(TypeId type, std::string_view typeName, Value path) 
     return nullptr;
 }
 
-template <class N> static void ReadNumber(N& field, Value value, FieldReader& reader) {
-    if (value.IsNumber())
-        field = N(value.Number());
-    else
-        reader.Expected("a number", value);
+template <class N> void PlainKind<N>::Read(N& field, Value value, FieldReader& reader) {
+    using Limits = std::numeric_limits<N>;
+    double number = value.Number();
+    if (!value.IsNumber() || number < double(Limits::lowest()) || number > double(Limits::max()))
+        return reader.Expected("a number", value);
+    field = N(number);
 }
-void Kind<float>::Read(float& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
-void Kind<double>::Read(double& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
-void Kind<int>::Read(int& field, Value value, FieldReader& reader) { ReadNumber(field, value, reader); }
-void Kind<bool>::Read(bool& field, Value value, FieldReader& reader) {
+template struct PlainKind<float>;
+template struct PlainKind<double>;
+template struct PlainKind<int>;
+template <> void PlainKind<bool>::Read(bool& field, Value value, FieldReader& reader) {
     if (!value.IsFlag()) return reader.Expected("true or false", value);
     field = value.Flag();
 }
-void Kind<std::string>::Read(std::string& field, Value value, FieldReader& reader) {
+template <> void PlainKind<std::string>::Read(std::string& field, Value value, FieldReader& reader) {
     if (!value.IsText()) return reader.Expected("a text", value);
     field = value.Text();
 }
@@ -122,9 +123,15 @@ void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& r
     value.Each([&](const std::string& name, Value member) {
         if (const ClassInfo::Field* field = info.FindField(name))
             field->type->read(static_cast<char*>(record) + field->offset, member, reader);
-        else
+        else if (!reader.skipsUnknown)
             reader.Complain(Join(info.name, " has no field \"", name, "\""));
     });
+}
+void WriteRecord(const ClassInfo& info, const void* record, NewValue to) {
+    to.SetObject();
+    for (auto& field : info.fields)
+        if (!field.type->write(static_cast<const char*>(record) + field.offset, to.Add(field.name)))
+            LogError(info.name, ".", field.name, " is of a kind that can't be written");
 }
 void CopyRecord(const ClassInfo& info, void* to, const void* from, FieldCopier& copier) {
     for (auto& field : info.fields)

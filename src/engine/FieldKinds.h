@@ -12,6 +12,7 @@ public:
     virtual SceneObject* Find(const std::string& path) = 0; // from the object that is being read; tells when nothing is there
     virtual void Complain(const std::string& mistake) = 0;
     void Expected(std::string_view what, Value found);
+    bool skipsUnknown = false; // else it complains of members that no field is called after
     std::shared_ptr<const void> Load(TypeId type, const std::string& path);
     Entity* FindAs(TypeId type, std::string_view typeName, Value path);
 };
@@ -23,14 +24,18 @@ public:
     virtual Entity* TwinOf(Entity* original) = 0; // the original itself, where it isn't in the copied tree
 };
 
-// Read says how a kind of field is read; a kind that isn't just assigned also has Copy.
+// Read says how a kind of field is read; a kind that isn't just assigned also has Copy, and what records are made of has Write.
 template <class T> struct Kind;
 
-template <> struct Kind<float> { static void Read(float&, Value, FieldReader&); };
-template <> struct Kind<double> { static void Read(double&, Value, FieldReader&); };
-template <> struct Kind<int> { static void Read(int&, Value, FieldReader&); };
-template <> struct Kind<bool> { static void Read(bool&, Value, FieldReader&); };
-template <> struct Kind<std::string> { static void Read(std::string&, Value, FieldReader&); };
+template <class T> struct PlainKind {
+    static void Read(T&, Value, FieldReader&);
+    static void Write(const T& field, NewValue to) { to.Set(field); }
+};
+template <> struct Kind<float> : PlainKind<float> {};
+template <> struct Kind<double> : PlainKind<double> {};
+template <> struct Kind<int> : PlainKind<int> {};
+template <> struct Kind<bool> : PlainKind<bool> {};
+template <> struct Kind<std::string> : PlainKind<std::string> {};
 template <> struct Kind<Vec> { static void Read(Vec&, Value, FieldReader&); };
 template <> struct Kind<Rect> { static void Read(Rect&, Value, FieldReader&); };
 template <> struct Kind<Colour> { static void Read(Colour&, Value, FieldReader&); };
@@ -45,12 +50,13 @@ template <> struct Kind<Action> { // "Path/To/Target:Command", or { "target", "c
 
 int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // -1: no such
 template <class E>
-    requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 struct Kind<E> { // a member's name, or its number
     static void Read(E& field, Value value, FieldReader& reader) {
         int i = ReadMember(value, NAMES_OF<E>.data(), int(NAMES_OF<E>.size()), reader);
         if (i >= 0) field = E(i);
     }
+    static void Write(E field, NewValue to) { to.Set(int(field)); }
 };
 
 template <class T> struct Kind<Ref<T>> { // an object, a component or an interface; T may be only declared
@@ -89,6 +95,11 @@ template <class T> struct Kind<std::vector<T>> { // a list; a single value is a 
             field.push_back(std::move(item));
         }
     }
+    static void Write(const std::vector<T>& field, NewValue to) requires requires(const T& item) { Kind<T>::Write(item, to); }
+    {
+        to.SetList();
+        for (const T& item : field) Kind<T>::Write(item, to.Add());
+    }
     static void Copy(std::vector<T>& to, const std::vector<T>& from, FieldCopier& copier) {
         to.resize(from.size());
         for (std::size_t i = 0; i < from.size(); i++) CopyField<T>(to[i], from[i], copier);
@@ -114,19 +125,21 @@ template <class... A> struct Kind<Event<A...>> {
 // A plain record: a struct with a Describe of its own.
 ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(void* sample, Fields& fields));
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader);
+void WriteRecord(const ClassInfo& info, const void* record, NewValue to);
 void CopyRecord(const ClassInfo& info, void* to, const void* from, FieldCopier& copier);
 void ListRecordAssets(const ClassInfo& info, Value value, std::vector<AssetName>& assets);
 
 template <class T>
-    requires requires(T& record, Fields& fields) { record.Describe(fields); }
+requires requires(T& record, Fields& fields) { record.Describe(fields); }
 struct Kind<T> {
     static const ClassInfo& Info() {
         static T sample{};
-        static const ClassInfo info =
-            DescribeRecord(TypeName<T>(), &sample, [](void* sample, Fields& fields) { static_cast<T*>(sample)->Describe(fields); });
+        static const ClassInfo info = DescribeRecord(
+            TypeName<T>(), &sample, [](void* sample, Fields& fields) { static_cast<T*>(sample)->Describe(fields); });
         return info;
     }
     static void Read(T& field, Value value, FieldReader& reader) { ReadRecord(Info(), &field, value, reader); }
+    static void Write(const T& field, NewValue to) { WriteRecord(Info(), &field, to); }
     static void Copy(T& to, const T& from, FieldCopier& copier) {
         to = from;
         CopyRecord(Info(), &to, &from, copier);
@@ -137,6 +150,11 @@ struct Kind<T> {
 template <class T> const FieldType& FieldTypeOf() {
     static constexpr FieldType type = {
         [](void* field, Value value, FieldReader& reader) { Kind<T>::Read(*static_cast<T*>(field), value, reader); },
+        [](const void* field, NewValue to) {
+            if constexpr (requires { Kind<T>::Write(*static_cast<const T*>(field), to); })
+                return Kind<T>::Write(*static_cast<const T*>(field), to), true;
+            return false;
+        },
         [](void* to, const void* from, FieldCopier& copier) {
             CopyField<T>(*static_cast<T*>(to), *static_cast<const T*>(from), copier);
         },

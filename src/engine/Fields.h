@@ -14,8 +14,8 @@ public:
         return *this;
     }
 
-    // What buttons, clips and other components can call by name. It takes nothing, or one number, flag, text, object, component or
-    // asset; a name may stand for several commands that take different kinds.
+    // What buttons, clips and other components can call by name. It takes nothing, or one number, flag, text, object, component
+    // or asset; a name may stand for several commands that take different kinds.
     template <class C> Fields& Command(const char* name, void (C::*call)()) {
         return Add(name, Argument::NONE, [call](Component* c, const Argument&) {
             (static_cast<C*>(c)->*call)();

@@ -74,8 +74,8 @@ void Lifecycle::Wake(Component* c) {
 }
 
 void Lifecycle::Refresh(SceneObject* object) {
-    bool isInScene = object->isActive && !object->isMarkedTemplate &&
-                     (object->parent ? object->parent->isInScene : object->isSceneRoot);
+    bool isInScene =
+        object->isActive && !object->isMarkedTemplate && (object->parent ? object->parent->isInScene : object->isSceneRoot);
     Snapshot changed;
     Collect(object, changed.list, isInScene);
     if (isInScene)
@@ -144,7 +144,8 @@ void Lifecycle::End(SceneObject* object) {
 }
 
 // Takes what is destroyed out of the list that owns it. It may be destroying itself, so its memory stays until the frame is over.
-template <class T> static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
+template <class T>
+static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
     auto place = std::find_if(owners.rbegin(), owners.rend(), [dead](auto& owned) { return owned.get() == dead; });
     buried.push_back(std::move(*place));
     owners.erase(std::next(place).base());

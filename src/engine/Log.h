@@ -15,7 +15,7 @@ struct Line {
 };
 
 void Write(Level level, std::string_view text);
-std::vector<Line> LastLines(); // some hundred; the newest at the end
+std::vector<Line> LastLines();                                      // some hundred; the newest at the end
 void Listen(std::function<void(Level, std::string_view)> listener); // instead of the terminal; none ends it
 } // namespace Log
 

@@ -24,7 +24,8 @@ void Palette::Read() {
     Colours().clear();
     Document document = Document::Read("palette.json");
     document.Root().Each([](const std::string& name, Value value) {
-        if (!ReadHex(value.Text(), Colours()[name])) LogError("palette.json: ", name, ": expected \"#rrggbb\", found ", value.Source());
+        if (!ReadHex(value.Text(), Colours()[name]))
+            LogError("palette.json: ", name, ": expected \"#rrggbb\", found ", value.Source());
     });
 }
 bool Palette::Find(std::string_view name, Colour& colour) {

@@ -4,7 +4,7 @@
 
 // The few colours of the game, by name. Content lists them in "palette.json".
 namespace Palette {
-void Read(); // from the content folder
+void Read();                                      // from the content folder
 bool Find(std::string_view name, Colour& colour); // also "#ff6f61" and "#ff6f6180"
 Colour Get(std::string_view name);                // white where there's no such
 } // namespace Palette

@@ -11,7 +11,7 @@ static std::array<std::vector<void*>, 64>& Free() {
 
 void* PooledMemory::Take(std::size_t size) {
     std::size_t i = (size + STEP - 1) / STEP;
-    if (i >= Free().size() || Free()[i].empty()) return ::operator new(i * STEP);
+    if (i >= Free().size() || Free()[i].empty()) return ::operator new(i* STEP);
     void* memory = Free()[i].back();
     Free()[i].pop_back();
     return memory;

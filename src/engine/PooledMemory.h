@@ -1,8 +1,8 @@
 #pragma once
 #include <cstddef>
 
-// Memory for small things that come and go in every frame: what is given back is used again, so that a settled scene allocates nothing.
-// Main thread only.
+// Memory for small things that come and go in every frame: what is given back is used again, so that a settled scene allocates
+// nothing. Main thread only.
 namespace PooledMemory {
 void* Take(std::size_t size);
 void Give(void* memory, std::size_t size);

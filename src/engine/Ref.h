@@ -36,13 +36,11 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(U* target) : pointer(target) {
+    requires std::convertible_to<U*, T*> Ref(U* target) : pointer(target) {
         if (target) slot = target->slot, life = target->life;
     }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
 
     T* Get() const { return pointer && Entity::lives[slot] == life ? pointer : nullptr; }
     T* operator->() const {

@@ -4,8 +4,8 @@
 #include "engine/Routine.h"
 #include <atomic>
 
-// The game's content by path: "ui/Panel" is a sprite, "CommonPopup" a template, "Audio/clickText" a sound. What isn't there, or is
-// broken, gives none and an error line that names it.
+// The game's content by path: "ui/Panel" is a sprite, "CommonPopup" a template, "Audio/clickText" a sound. What isn't there, or
+// is broken, gives none and an error line that names it.
 namespace Resources {
 void Open(const std::string& folder); // the baked content
 const std::string& Folder();

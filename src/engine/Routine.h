@@ -35,7 +35,7 @@ struct Wait {
 inline Wait NextFrame() { return Wait::FRAME; }
 inline Wait EndOfFrame() { return Wait::END_OF_FRAME; } // after drawing
 inline Wait NextFixedStep() { return Wait::FIXED_STEP; }
-inline Wait Seconds(double s) { return {Wait::SECONDS, s}; }         // of game time, which can stand still
+inline Wait Seconds(double s) { return {Wait::SECONDS, s}; } // of game time, which can stand still
 inline Wait RealSeconds(double s) { return {Wait::REAL_SECONDS, s}; }
 inline Wait Until(std::function<bool()> condition) { return Wait(std::move(condition)); }
 
@@ -54,8 +54,8 @@ struct RoutinePromise : Pooled {
     }
 };
 
-// Timed work that reads from top to bottom: `co_yield Seconds(2);` waits, `co_await Other()` runs another routine to its end and gives
-// its result. Parameters are taken by value, since references would dangle after the first wait.
+// Timed work that reads from top to bottom: `co_yield Seconds(2);` waits, `co_await Other()` runs another routine to its end and
+// gives its result. Parameters are taken by value, since references would dangle after the first wait.
 template <class T = void> class RoutineOf {
 public:
     struct promise_type;

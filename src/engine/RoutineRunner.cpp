@@ -29,7 +29,8 @@ void Complain(Running& r, const std::exception_ptr& error) {
     Guarded(r.host.Get(), "in a routine", [&] { std::rethrow_exception(error); });
 }
 
-// On to the next wait, or to the end. A routine that is awaited starts at once, and whoever awaits one goes on at once when it ends.
+// On to the next wait, or to the end. A routine that is awaited starts at once, and whoever awaits one goes on at once when it
+// ends.
 void Advance(Running& r) {
     r.isInside = true;
     r.frame = Time::frame;

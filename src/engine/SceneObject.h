@@ -8,12 +8,12 @@
 class Canvas;
 class Graphic;
 
-// A thing in a scene, on the stage as in a menu: a place, a rectangle, components and children. Its fields may be set at any time;
-// what follows from them is worked out when it is asked for.
+// A thing in a scene, on the stage as in a menu: a place, a rectangle, components and children. Its fields may be set at any
+// time; what follows from them is worked out when it is asked for.
 class SceneObject : public Entity {
 public:
-    // Measured from the parent's pivot. In a parent that has a rectangle, from the anchors there: one point, or a stretch between two
-    // points that the rectangle follows.
+    // Measured from the parent's pivot. In a parent that has a rectangle, from the anchors there: one point, or a stretch between
+    // two points that the rectangle follows.
     Vec at, scale{1, 1};
     float angle = 0; // degrees, counter-clockwise
     Vec size;        // of the rectangle; where the anchors stretch it, what it has more than the stretch
@@ -25,9 +25,9 @@ public:
 
     // ---- Activity. Components wake and are enabled or disabled before the call returns.
     void SetActive(bool active);
-    bool IsActive() const { return isActive; }        // its own flag
+    bool IsActive() const { return isActive; }         // its own flag
     bool IsActiveInScene() const { return isInScene; } // all above it are active too
-    bool IsTemplate() const; // it, or one above it, is only there to be cloned: it never wakes
+    bool IsTemplate() const;                           // it, or one above it, is only there to be cloned: it never wakes
 
     // ---- The tree
     SceneObject* Parent() const { return parent; }
@@ -76,9 +76,9 @@ public:
     Rect LocalRect() const;
 
     // ---- Drawing
-    std::uint8_t layer = 0;       // see Layers
-    bool clips = false;           // what is below it is cut off at its rectangle
-    Graphic* graphic = nullptr;   // its component of this kind
+    std::uint8_t layer = 0;     // see Layers
+    bool clips = false;         // what is below it is cut off at its rectangle
+    Graphic* graphic = nullptr; // its component of this kind
     Canvas* canvas = nullptr;
 
     void* As(const char* typeKey) override;

@@ -9,41 +9,61 @@ static bool ReadAnchor(const std::string& words, Vec& low, Vec& high) {
     for (std::size_t i = 0; i < words.size();) {
         std::size_t end = std::min(words.find(' ', i), words.size());
         std::string word = words.substr(i, end - i);
-        if (word == "left") low.x = high.x = 0;
-        else if (word == "right") low.x = high.x = 1;
-        else if (word == "bottom") low.y = high.y = 0;
-        else if (word == "top") low.y = high.y = 1;
-        else if (word == "wide") low.x = 0, high.x = 1;
-        else if (word == "tall") low.y = 0, high.y = 1;
-        else if (word == "fill") low = {0, 0}, high = {1, 1};
-        else if (word != "center") return false;
+        if (word == "left")
+            low.x = high.x = 0;
+        else if (word == "right")
+            low.x = high.x = 1;
+        else if (word == "bottom")
+            low.y = high.y = 0;
+        else if (word == "top")
+            low.y = high.y = 1;
+        else if (word == "wide")
+            low.x = 0, high.x = 1;
+        else if (word == "tall")
+            low.y = 0, high.y = 1;
+        else if (word == "fill")
+            low = {0, 0}, high = {1, 1};
+        else if (word != "center")
+            return false;
         i = end + 1;
     }
     return true;
 }
 
 void TemplateBuilder::ReadOwn(SceneObject& o, const std::string& key, Value value) {
-    if (key == "name") Kind<std::string>::Read(o.name, value, *this);
-    else if (key == "at") Kind<Vec>::Read(o.at, value, *this);
-    else if (key == "size") Kind<Vec>::Read(o.size, value, *this);
-    else if (key == "scale") Kind<Vec>::Read(o.scale, value, *this);
-    else if (key == "angle") Kind<float>::Read(o.angle, value, *this);
-    else if (key == "tag") Kind<std::string>::Read(o.tag, value, *this);
-    else if (key == "active") Kind<bool>::Read(o.isActive, value, *this);
-    else if (key == "template") Kind<bool>::Read(o.isMarkedTemplate, value, *this);
-    else if (key == "clips") Kind<bool>::Read(o.clips, value, *this);
-    else if (key == "layer") o.layer = Layers::Id(value.Text());
+    if (key == "name")
+        Kind<std::string>::Read(o.name, value, *this);
+    else if (key == "at")
+        Kind<Vec>::Read(o.at, value, *this);
+    else if (key == "size")
+        Kind<Vec>::Read(o.size, value, *this);
+    else if (key == "scale")
+        Kind<Vec>::Read(o.scale, value, *this);
+    else if (key == "angle")
+        Kind<float>::Read(o.angle, value, *this);
+    else if (key == "tag")
+        Kind<std::string>::Read(o.tag, value, *this);
+    else if (key == "active")
+        Kind<bool>::Read(o.isActive, value, *this);
+    else if (key == "template")
+        Kind<bool>::Read(o.isMarkedTemplate, value, *this);
+    else if (key == "clips")
+        Kind<bool>::Read(o.clips, value, *this);
+    else if (key == "layer")
+        o.layer = Layers::Id(value.Text());
     else if (key == "pivot" && value.IsText()) {
         Vec high;
         if (!ReadAnchor(value.Text(), o.pivot, high)) Expected("words like \"top left\"", value);
-    } else if (key == "pivot") Kind<Vec>::Read(o.pivot, value, *this);
+    } else if (key == "pivot")
+        Kind<Vec>::Read(o.pivot, value, *this);
     else if (key == "anchor" && value.IsList()) {
         Rect rect;
         Kind<Rect>::Read(rect, value, *this);
         o.anchorLow = rect.low, o.anchorHigh = rect.high;
     } else if (key == "anchor") {
         if (!ReadAnchor(value.Text("?"), o.anchorLow, o.anchorHigh)) Expected("words like \"wide top\"", value);
-    } else if (key != "children") Complain("objects have nothing of this name");
+    } else if (key != "children")
+        Complain("objects have nothing of this name");
 }
 
 SceneObject* TemplateBuilder::BuildTree(Value description, SceneObject* parent) {

@@ -3,8 +3,9 @@
 #include "engine/Document.h"
 #include <vector>
 
-// A template as content describes it, with all that it includes: `"use": "ui/Button"` takes over another template, and what stands beside
-// it changes that: an object's own values, a component's fields, and the children of the same name; other children come after them.
+// A template as content describes it, with all that it includes: `"use": "ui/Button"` takes over another template, and what
+// stands beside it changes that: an object's own values, a component's fields, and the children of the same name; other children
+// come after them.
 namespace TemplateSource {
 Document Get(const std::string& path); // on any thread; kept until it is forgotten
 void Forget(const std::string& path);

@@ -52,7 +52,8 @@ static std::unique_ptr<Tween::State> Values(Ref<Entity> target, float* value, co
 }
 Tween::Tween(Ref<Entity> target, float& value, float end, float seconds) : state(Values(target, &value, &end, 1, seconds)) {}
 Tween::Tween(Ref<Entity> target, Vec& value, Vec end, float seconds) : state(Values(target, &value.x, &end.x, 2, seconds)) {}
-Tween::Tween(Ref<Entity> target, Colour& value, Colour end, float seconds) : state(Values(target, &value.r, &end.r, 4, seconds)) {}
+Tween::Tween(Ref<Entity> target, Colour& value, Colour end, float seconds)
+    : state(Values(target, &value.r, &end.r, 4, seconds)) {}
 Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds)
     : state(std::make_unique<State>(target, seconds)) {
     state->set = std::move(set);
@@ -104,9 +105,7 @@ Tween CallAfter(Ref<Entity> owner, float seconds, Callback call) {
 }
 
 // ---- sequences
-Sequence::Sequence(Ref<Entity> target) : state(std::make_unique<Tween::State>(target, 0.f)) {
-    state->ease = Ease::LINEAR;
-}
+Sequence::Sequence(Ref<Entity> target) : state(std::make_unique<Tween::State>(target, 0.f)) { state->ease = Ease::LINEAR; }
 Sequence::Sequence(Sequence&&) noexcept = default;
 Sequence::~Sequence() {
     if (state) TweenRunner::Start(std::move(state));

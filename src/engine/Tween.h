@@ -9,14 +9,28 @@ class Graphic;
 class SceneObject;
 
 enum class Ease : int {
-    LINEAR, IN_SINE, OUT_SINE, IN_OUT_SINE, IN_QUAD, OUT_QUAD, IN_OUT_QUAD, IN_CUBIC, OUT_CUBIC, IN_OUT_CUBIC,
-    IN_BACK, OUT_BACK, IN_OUT_BACK, IN_BOUNCE, OUT_BOUNCE, IN_OUT_BOUNCE
+    LINEAR,
+    IN_SINE,
+    OUT_SINE,
+    IN_OUT_SINE,
+    IN_QUAD,
+    OUT_QUAD,
+    IN_OUT_QUAD,
+    IN_CUBIC,
+    OUT_CUBIC,
+    IN_OUT_CUBIC,
+    IN_BACK,
+    OUT_BACK,
+    IN_OUT_BACK,
+    IN_BOUNCE,
+    OUT_BOUNCE,
+    IN_OUT_BOUNCE
 };
 float Eased(Ease ease, float t);
 Ease EaseByName(std::string_view name); // "OutQuad"; LINEAR where there's no such
 
-// A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It starts at the end of the statement, goes
-// with its target, and takes the value that it finds then. One of 0 seconds applies and ends at once.
+// A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It starts at the end of the statement,
+// goes with its target, and takes the value that it finds then. One of 0 seconds applies and ends at once.
 class Tween {
 public:
     Tween(Ref<Entity> target, float& value, float end, float seconds); // the value lies in the target
@@ -65,8 +79,8 @@ public:
     explicit Sequence(Ref<Entity> target);
     Sequence(Sequence&&) noexcept;
     ~Sequence();
-    Sequence&& Then(Tween tween) &&;           // after all so far
-    Sequence&& Beside(Tween tween) &&;         // together with the last one
+    Sequence&& Then(Tween tween) &&;   // after all so far
+    Sequence&& Beside(Tween tween) &&; // together with the last one
     Sequence&& At(float seconds, Tween tween) &&;
     Sequence&& Pause(float seconds) &&;
     Sequence&& Loops(int times, bool backAndForth = false) &&;

@@ -1,4 +1,6 @@
 #include "engine/Value.h"
+#include "engine/Log.h"
+#include "engine/data/Number.h"
 #include <nlohmann/json.hpp>
 
 using Json = nlohmann::ordered_json; // keeps the order of components
@@ -32,3 +34,15 @@ std::string Value::Source() const {
     if (text.size() > 60) text = text.substr(0, 57) + "...";
     return text;
 }
+
+// ---- writing
+static Json& In(void* node) { return *static_cast<Json*>(node); }
+
+void NewValue::Set(int number) { In(node) = number; }
+void NewValue::Set(double number) { In(node) = ParseNumber<double>(Join(number)).value_or(0); } // a float in its few digits
+void NewValue::Set(bool flag) { In(node) = flag; }
+void NewValue::Set(const std::string& text) { In(node) = text; }
+void NewValue::SetList() { In(node) = Json::array(); }
+void NewValue::SetObject() { In(node) = Json::object(); }
+NewValue NewValue::Add() { return NewValue(&In(node).emplace_back()); }
+NewValue NewValue::Add(const std::string& name) { return NewValue(&In(node)[name]); }

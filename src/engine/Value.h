@@ -31,3 +31,21 @@ public:
 private:
     const void* node;
 };
+
+// A node of a JSON text that is being written. It begins as null.
+class NewValue {
+public:
+    explicit NewValue(void* node) : node(node) {}
+
+    void Set(int number);
+    void Set(double number);
+    void Set(bool flag);
+    void Set(const std::string& text);
+    void SetList();                        // without items as yet
+    void SetObject();                      // without members as yet
+    NewValue Add();                        // a list's next item; ends the use of the one before
+    NewValue Add(const std::string& name); // an object's next member
+
+private:
+    void* node;
+};

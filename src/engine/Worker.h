@@ -10,6 +10,6 @@ struct Work : Job {
 };
 std::shared_ptr<Work> Run(std::function<void()> work);
 void Add(std::shared_ptr<Work> job, std::function<void()> work); // for a job of its own kind
-void Finish();                                                    // waits until nothing is left to do
+void Finish();                                                   // waits until nothing is left to do
 void Stop();
 } // namespace Worker

@@ -43,17 +43,22 @@ TEST_F(ContentTest, ReadsFieldsOfEveryKind) {
 }
 
 TEST_F(ContentTest, MistakesNameTheirPlaceAndTheRestGoesOn) {
-    struct { const char* content; const char* complaint; } const cases[] = {
+    struct {
+        const char* content;
+        const char* complaint;
+    } const cases[] = {
         {R"({"name": "s", "Shelfs": {}})", "Test.json, s, Shelfs: there is no such component"},
         {R"({"name": "s", "Shelf": {"mod": 1}})", "Test.json, s, Shelf.mod: there is no such field"},
         {R"({"name": "s", "Shelf": {"mood": "MILD"}})", "Test.json, s, Shelf.mood: expected one of CALM, WILD, found \"MILD\""},
         {R"({"name": "s", "Shelf": {"place": [1]}})", "Test.json, s, Shelf.place: expected [x, y], found [1]"},
-        {R"({"name": "s", "Shelf": {"colour": "koral"}})", "expected a colour, \"#rrggbb\" or a name of the palette, found \"koral\""},
+        {R"({"name": "s", "Shelf": {"colour": "koral"}})",
+         "expected a colour, \"#rrggbb\" or a name of the palette, found \"koral\""},
         {R"({"name": "s", "Shelf": {"picture": "Cup"}})", "Test.json, s, Shelf.picture: nothing at \"Cup\""},
         {R"({"name": "s", "Shelf": {"picture": "."}})", "Test.json, s, Shelf.picture: no Graphic at \".\""},
         {R"({"name": "s", "Shelf": {"onTake": ".:Smile"}})", "Test.json, s, Shelf.onTake: no command \"Smile\" at \".\""},
         {R"({"name": "s", "Shelf": {"prizes": [{"nmae": "cup"}]}})", "Prize has no field \"nmae\""},
-        {R"({"name": "s", "children": [{"name": "t", "att": [1, 1]}]})", "Test.json, s/t, att: objects have nothing of this name"},
+        {R"({"name": "s", "children": [{"name": "t", "att": [1, 1]}]})",
+         "Test.json, s/t, att: objects have nothing of this name"},
         {R"({"name": "s", "anchor": "topp"})", "Test.json, s, anchor: expected words like \"wide top\", found \"topp\""},
         {"{\"name\": \"s\",\n \"at\": [1, 2}", "Test.json: parse error at line 2, column 13"},
         {R"({"name": "s", "use": "Nothing"})", "Nothing.json: there is no such file"},

@@ -1,5 +1,4 @@
 #pragma once
-#include <unistd.h>
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -7,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 // An engine of its own for each test, with content that the test writes, and what it complains of.
 class EngineTest : public testing::Test {

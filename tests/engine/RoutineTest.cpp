@@ -80,7 +80,8 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndAwaitsOthers) {
 
 TEST_F(RoutineTest, WaitsFollowTheirClocks) { // frames of 0.1 s, at half speed from the first on
     Time::scale = 0.5f;
-    runner->Run(runner->Waits({Seconds(0.2), RealSeconds(0.2), NextFrame(), Seconds(0), NextFixedStep(), NextFixedStep(), EndOfFrame()}));
+    runner->Run(
+        runner->Waits({Seconds(0.2), RealSeconds(0.2), NextFrame(), Seconds(0), NextFixedStep(), NextFixedStep(), EndOfFrame()}));
     Step(12);
     Time::scale = 1;
     std::string told;
@@ -111,7 +112,8 @@ TEST_F(RoutineTest, ErrorsReachWhoeverAwaitsAndThenTheLog) {
     runner->Run(runner->Fails());
     Step(3);
     EXPECT_EQ(Said(), "update caught update update ");
-    EXPECT_NE(errors.find("r: Runner, in a routine: a reference to a SceneObject is none; none isn't set"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("r: Runner, in a routine: a reference to a SceneObject is none; none isn't set"), std::string::npos)
+        << errors;
 }
 
 TEST_F(RoutineTest, WaitsForJobsAndRoutines) {

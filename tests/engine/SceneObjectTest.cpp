@@ -1,7 +1,7 @@
 #include "Allocations.h"
 #include "engine/EngineTest.h"
-#include "engine/Tween.h"
 #include "engine/Time.h"
+#include "engine/Tween.h"
 
 namespace {
 std::string calls; // what the probes were asked to do
@@ -65,7 +65,8 @@ protected:
 } // namespace
 
 TEST_F(SceneObjectTest, WakesInsideTheCallAndStartsBeforeTheFirstFrame) {
-    SceneObject* a = Spawn(R"({"name": "a", "Probe": {}, "children": [{"name": "b", "Probe": {}}, {"name": "c", "active": false, "Probe": {}}]})");
+    SceneObject* a = Spawn(
+        R"({"name": "a", "Probe": {}, "children": [{"name": "b", "Probe": {}}, {"name": "c", "active": false, "Probe": {}}]})");
     EXPECT_EQ(Calls(), "a.wake b.wake a.on b.on ");
     Step();
     EXPECT_EQ(Calls(), "a.start b.start a.update b.update ");
@@ -84,7 +85,8 @@ TEST_F(SceneObjectTest, WakesInsideTheCallAndStartsBeforeTheFirstFrame) {
 }
 
 TEST_F(SceneObjectTest, MayDoAnythingToTheTreeWhileItIsCalled) {
-    SceneObject* root = Spawn(R"({"name": "root", "active": false, "children": [{"name": "a", "Probe": {}}, {"name": "b", "Probe": {}}]})");
+    SceneObject* root =
+        Spawn(R"({"name": "root", "active": false, "children": [{"name": "a", "Probe": {}}, {"name": "b", "Probe": {}}]})");
     Probe* a = root->Find("a")->Get<Probe>();
     a->inWake = [&] { root->Find("b")->DestroyNow(); };
     a->inUpdate = [a] {
@@ -120,7 +122,8 @@ TEST_F(SceneObjectTest, ReferencesReadAsNoneAfterDestruction) {
 
 TEST_F(SceneObjectTest, ClonesPointIntoThemselves) {
     Spawn(R"({"name": "far", "Probe": {}})");
-    SceneObject* o = Spawn(R"({"name": "a", "children": [{"name": "b", "Probe": {"number": 3, "thing": "..", "things": ["../c", ".."],
+    SceneObject* o =
+        Spawn(R"({"name": "a", "children": [{"name": "b", "Probe": {"number": 3, "thing": "..", "things": ["../c", ".."],
         "onHit": "../c:Take"}}, {"name": "c", "LateProbe": {"extra": 2, "number": 4}}]})");
     Probe* b = o->Find("b")->Get<Probe>();
     b->number = 5; // a live object is copied as it is now
@@ -198,7 +201,9 @@ public:
     Event<int> onBeat;
     int heard = 0;
     void Describe(Fields& fields) override { fields(FIELD(thing)); }
-    void Start() override { onBeat.Add(this, [this](int) { heard++; }); }
+    void Start() override {
+        onBeat.Add(this, [this](int) { heard++; });
+    }
     void Update() override {
         thing->SetActive(!thing->IsActive());
         MoveX(thing, 1, 0.05f).OnEnd(this, &Busy::OnMoved);

@@ -1,6 +1,6 @@
+#include "engine/Tween.h"
 #include "engine/EngineTest.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 
 class TweenTest : public EngineTest {
 protected:

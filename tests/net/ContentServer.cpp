@@ -12,7 +12,8 @@ ContentServer::ContentServer() : listening(socket(AF_INET, SOCK_STREAM | SOCK_NO
     home.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof home;
     auto* address = reinterpret_cast<sockaddr*>(&home);
-    if (bind(listening, address, size) != 0 || listen(listening, 64) != 0 || getsockname(listening, address, &size) != 0) std::abort();
+    if (bind(listening, address, size) != 0 || listen(listening, 64) != 0 || getsockname(listening, address, &size) != 0)
+        std::abort();
     port = ntohs(home.sin_port);
     thread = std::thread(&ContentServer::Run, this);
 }
@@ -43,7 +44,8 @@ void ContentServer::Run() {
         std::vector<pollfd> sockets{{listening, POLLIN, 0}};
         for (auto& v : visitors) sockets.push_back({v.socket, short(v.reply.empty() ? POLLIN : 0), 0});
         poll(sockets.data(), sockets.size(), 2);
-        for (int socket; (socket = accept4(listening, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) visitors.push_back({socket});
+        for (int socket; (socket = accept4(listening, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;)
+            visitors.push_back({socket});
         for (auto& v : visitors) Attend(v);
         std::erase_if(visitors, [](Visitor& v) { return v.isOver && close(v.socket) == 0; });
     }
@@ -73,8 +75,8 @@ bool ContentServer::Hear(Visitor& v) {
     v.isOver = count == 0;
     std::size_t end = v.heard.find("\r\n\r\n"), word = v.heard.find(' ');
     if (end == v.heard.npos || v.isOver) return false;
-    Request request{v.heard.substr(0, word), v.heard.substr(word + 1, v.heard.find(' ', word + 1) - word - 1), v.heard.substr(0, end + 2),
-                    v.heard.substr(end + 4)};
+    Request request{v.heard.substr(0, word), v.heard.substr(word + 1, v.heard.find(' ', word + 1) - word - 1),
+                    v.heard.substr(0, end + 2), v.heard.substr(end + 4)};
     if (request.body.size() < LengthIn(request.headers)) return false;
 
     std::lock_guard lock(guard);
@@ -88,8 +90,8 @@ bool ContentServer::Hear(Visitor& v) {
 void ContentServer::Reply(Visitor& v, const Answer& answer) {
     if (answer.isSilent) return;
     std::size_t length = answer.length == ALL ? answer.body.size() : answer.length;
-    v.reply = "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\nContent-Length: " + std::to_string(length) + "\r\n" +
-              answer.headers + "\r\n";
+    v.reply = "HTTP/1.1 " + std::to_string(answer.status) +
+              " Answer\r\nConnection: close\r\nContent-Length: " + std::to_string(length) + "\r\n" + answer.headers + "\r\n";
     v.headSize = v.reply.size();
     v.reply += answer.body.substr(0, answer.cutAfter);
     v.seconds = answer.seconds;

@@ -7,8 +7,8 @@
 #include <thread>
 #include <vector>
 
-// A web server on this machine, for tests of everything that is downloaded. It serves what it is given, well or badly, and keeps what it was
-// asked:
+// A web server on this machine, for tests of everything that is downloaded. It serves what it is given, well or badly, and keeps
+// what it was asked:
 //
 //     ContentServer server;
 //     server.Serve("/fox.png", {.body = picture, .seconds = 2});
@@ -21,11 +21,11 @@ public:
     struct Answer {
         std::string body = {};
         int status = 200;
-        std::string headers = {};  // more of them, each with "\r\n" at its end
-        double seconds = 0;        // that the body takes
+        std::string headers = {};   // more of them, each with "\r\n" at its end
+        double seconds = 0;         // that the body takes
         std::size_t cutAfter = ALL; // bytes of the body: there the connection ends
-        std::size_t length = ALL;  // is claimed in place of the true one
-        bool isSilent = false;     // the request is heard, and nothing ever comes back
+        std::size_t length = ALL;   // is claimed in place of the true one
+        bool isSilent = false;      // the request is heard, and nothing ever comes back
     };
     struct Request {
         std::string method, path, headers, body;

@@ -17,9 +17,11 @@ static const GameConfig::Segments ADS_BY_SEGMENT = {{1, 1}, {1, 2}, {99999, 3}},
 GameConfig::Segments GameConfig::NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
 GameConfig::Segments GameConfig::NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
 const std::array<float, 3> GameConfig::brighterOffset = {0.5490196f, 0.2745098f, 0.4313726f};
-const std::array<std::string, 11> GameConfig::LANGUAGES_CODE = {"de", "en", "es", "fr", "it", "ja", "ko", "pt", "ru", "vi", "zh-CN"};
-const std::array<std::string, 11> GameConfig::LANGUAGES_NAME = {
-    "Deutsch", "English", "Español", "Français", "Italiano", "日本語", "한국어", "Português", "русский язык", "Tiếng Việt", "繁體中文"};
+const std::array<std::string, 11> GameConfig::LANGUAGES_CODE = {"de", "en", "es", "fr", "it",   "ja",
+                                                                "ko", "pt", "ru", "vi", "zh-CN"};
+const std::array<std::string, 11> GameConfig::LANGUAGES_NAME = {"Deutsch",      "English",    "Español", "Français",
+                                                                "Italiano",     "日本語",     "한국어",  "Português",
+                                                                "русский язык", "Tiếng Việt", "繁體中文"};
 std::vector<std::string> GameConfig::LIST_KEYS, GameConfig::LIST_SECRETS;
 
 std::string GameConfig::GAME_URL() { return {}; }

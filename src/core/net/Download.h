@@ -4,8 +4,8 @@
 
 // A file that is to be had from a server, or is still here from the last time:
 //
-//     Downloaded map = co_await Fetch({.address = song.AssetUrl(), .backup = song.BackupAssetUrl(), .file = "bundles/" + song.id});
-//     if (!map) co_return OnSongMapMissing(song);
+//     Downloaded map = co_await Fetch({.address = song.AssetUrl(), .backup = song.BackupAssetUrl(), .file = "bundles/" +
+//     song.id}); if (!map) co_return OnSongMapMissing(song);
 //
 // What is kept stays until something better has come whole and passed the check.
 struct Download {
@@ -14,9 +14,11 @@ struct Download {
     std::string address;
     std::string backup = {}; // is asked when the first address has nothing good; may be empty
     std::string file = {};   // of the data folder, to keep it in; empty: it isn't kept
-    int hours = 0;           // for which a kept file serves without asking the server. Unless it is FOREVER, the time of a download is stored
+    int hours =
+        0; // for which a kept file serves without asking the server. Unless it is FOREVER, the time of a download is stored
 
-    // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them is kept so.
+    // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them
+    // is kept so.
     std::function<Result(std::string& bytes)> check = {};
 
     // While a server answers, each frame.

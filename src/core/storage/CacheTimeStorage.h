@@ -1,11 +1,11 @@
 #pragma once
+#include "core/config/GameConfig.h"
+#include "core/storage/PrefsStorage.h"
 #include "engine/data/DateTime.h"
-#include "engine/data/Settings.h"
-class CacheTimeStorage {
+
+// When downloaded files were stored, in universal time. A file goes by the address from which it came.
+class CacheTimeStorage : public PrefsStorage {
 public:
-    bool IsExpired(const std::string& address, int hours) {
-        auto t = DateTime::Parse(Settings::GetText("CachedAssetDataKey/" + address));
-        return !t || DateTime::UtcNow().SecondsSince(*t) > hours * 3600;
-    }
-    void SaveTime(DateTime time, const std::string& address) { Settings::SetText("CachedAssetDataKey/" + address, time.Format("MM/dd/yyyy HH:mm")); }
+    bool IsExpired(const std::string& address, int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA); // also when it was never stored
+    void SaveTime(DateTime time, const std::string& address);
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-// How something went that can fail for reasons outside the game. Reads as true when it worked; else the error says what did not, and why.
+// How something went that can fail for reasons outside the game. Reads as true when it worked; else the error says what did not,
+// and why.
 struct [[nodiscard]] Result {
     std::string error;
 

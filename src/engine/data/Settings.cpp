@@ -122,6 +122,7 @@ Result Settings::Save() {
     return written;
 }
 
+void Settings::SaveSoon() { sinceWritten = 1; }
 void Settings::Step(double dt) {
     sinceWritten += dt;
     if (!isChanged || sinceWritten < 1 || file.empty()) return;

@@ -17,6 +17,7 @@ bool Has(const std::string& key); // of any type
 void Delete(const std::string& key);
 void DeleteAll();
 
-Result Save(); // at once, and waits for the disk
+Result Save();   // at once, and waits for the disk
+void SaveSoon(); // with the end of this frame, beside the game
 void Step(double dt);
 } // namespace Settings

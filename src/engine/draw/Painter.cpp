@@ -68,7 +68,8 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     add(a.x + up.x, a.y + up.y, cut.low.x, cut.low.y);
     quadsSoFar++;
 }
-void Painter::Fill(const Rect& where, Colour colour) { // from the white corner of whatever is in use, so that it doesn't end the call
+void Painter::Fill(const Rect& where,
+                   Colour colour) { // from the white corner of whatever is in use, so that it doesn't end the call
     const Texture& from = texture && texture->hasWhiteCorner ? *texture : White();
     Vec white{2 / float(from.Width()), 2 / float(from.Height())};
     Quad(from, where, {white, white}, colour);
@@ -79,8 +80,9 @@ void Painter::Flush() {
     const Corner& first = corners[0];
     int count = int(corners.size());
     static_assert(sizeof(SDL_Color) == 4);
-    SDL_RenderGeometryRaw(Screen::Renderer(), texture->Use(), &first.x, sizeof(Corner), reinterpret_cast<const SDL_Color*>(&first.r),
-                          sizeof(Corner), &first.u, sizeof(Corner), count, Indices().data(), count / 4 * 6, sizeof(int));
+    SDL_RenderGeometryRaw(Screen::Renderer(), texture->Use(), &first.x, sizeof(Corner),
+                          reinterpret_cast<const SDL_Color*>(&first.r), sizeof(Corner), &first.u, sizeof(Corner), count,
+                          Indices().data(), count / 4 * 6, sizeof(int));
     corners.clear();
     callsSoFar++;
 }

@@ -6,16 +6,17 @@
 
 class Texture;
 
-// Gathers what is drawn, and hands it to the graphics card in as few calls as the order allows: neighbours that share a texture and a clip
-// leave together.
+// Gathers what is drawn, and hands it to the graphics card in as few calls as the order allows: neighbours that share a texture
+// and a clip leave together.
 class Painter {
 public:
-    void Begin(Vec pixels);              // a new picture of this size
-    void SetClip(const Rect* pixels);    // none: the whole picture; low is the upper left corner
+    void Begin(Vec pixels);                                     // a new picture of this size
+    void SetClip(const Rect* pixels);                           // none: the whole picture; low is the upper left corner
     void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
-    void Quad(const Texture& texture, const Rect& where, const Rect& cut, Colour colour); // cut: 0 to 1, low is the upper left corner
-    void Fill(const Rect& where, Colour colour);                                          // without a picture
-    void Flush(); // sends off what has been gathered so far
+    void Quad(const Texture& texture, const Rect& where, const Rect& cut,
+              Colour colour);                    // cut: 0 to 1, low is the upper left corner
+    void Fill(const Rect& where, Colour colour); // without a picture
+    void Flush();                                // sends off what has been gathered so far
     void Finish();
 
     const Matrix& Place() const { return place; }

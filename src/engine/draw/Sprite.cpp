@@ -3,8 +3,8 @@
 #include "engine/Resources.h"
 #include <mutex>
 
-// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}. A cut is
-// measured in pixels, all else as in Sprite.
+// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}.
+// A cut is measured in pixels, all else as in Sprite.
 static Document SpriteList() {
     static std::mutex guard;
     static std::string folder;
@@ -49,5 +49,5 @@ ASSET(Texture, ReadPage);
 
 Asset<Sprite> Sprite::Whole(Asset<Texture> picture) {
     Vec size{float(picture->Width()), float(picture->Height())};
-    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}});
+    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}, {}});
 }

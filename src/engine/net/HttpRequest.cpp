@@ -58,8 +58,8 @@ void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options)
     set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(options.connectLimit * 1000));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(options.idleLimit)));
-    set(CURLOPT_QUICK_EXIT, 1L);    // or cancelling would wait for a name that is being looked up
-    set(CURLOPT_CAPATH, nullptr);   // or all certificates would be read anew for each connection, which takes 40 ms of a frame
+    set(CURLOPT_QUICK_EXIT, 1L);  // or cancelling would wait for a name that is being looked up
+    set(CURLOPT_CAPATH, nullptr); // or all certificates would be read anew for each connection, which takes 40 ms of a frame
     set(CURLOPT_ERRORBUFFER, reason);
     set(CURLOPT_WRITEFUNCTION, Receive);
     set(CURLOPT_WRITEDATA, this);
@@ -114,7 +114,9 @@ HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std
     made.exchange->Open(method, options);
     return made;
 }
-HttpRequest HttpRequest::Get(const std::string& address, HttpOptions options) { return Ask("GET", address, {}, std::move(options)); }
+HttpRequest HttpRequest::Get(const std::string& address, HttpOptions options) {
+    return Ask("GET", address, {}, std::move(options));
+}
 HttpRequest HttpRequest::Post(const std::string& address, std::string body, HttpOptions options) {
     return Ask("POST", address, std::move(body), std::move(options));
 }

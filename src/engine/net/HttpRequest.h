@@ -18,8 +18,8 @@ struct HttpOptions {
 //     if (!request) co_return LogError(request.Error());
 //     Show(request.Body());
 //
-// Letting go of its last copy cancels it. While one is open in a simulated run, the game's time passes no faster than that on the wall: a slow
-// server is then as slow there as it is for a player.
+// Letting go of its last copy cancels it. While one is open in a simulated run, the game's time passes no faster than that on the
+// wall: a slow server is then as slow there as it is for a player.
 class [[nodiscard]] HttpRequest {
 public:
     static HttpRequest Get(const std::string& address, HttpOptions options = {});
@@ -31,7 +31,7 @@ public:
     bool IsDone() const;
     float Progress() const;         // of the answer, 0 to 1; 0 also where the server doesn't tell its length
     explicit operator bool() const; // the whole answer has come, and is no error
-    int Status() const;             // such as 200 or 404; 0: no whole answer, since the server wasn't reached, wasn't trusted or fell silent
+    int Status() const; // such as 200 or 404; 0: no whole answer, since the server wasn't reached, wasn't trusted or fell silent
     const std::string& Body() const; // an error page's too
     std::string Error() const;       // empty when all went well
     operator Wait() const;

@@ -18,8 +18,25 @@ struct Touch {
 // What the player does. Filled from the window's events; a test or a recorded play puts its own in.
 namespace Input {
 enum Key : int {
-    BACK, LEFT, RIGHT, UP, DOWN, SPACE, ENTER, DIGIT_0, DIGIT_1, DIGIT_2, D, F, J, K, DEBUG_CONSOLE,
-    BACKSPACE, DELETE, HOME, END
+    BACK,
+    LEFT,
+    RIGHT,
+    UP,
+    DOWN,
+    SPACE,
+    ENTER,
+    DIGIT_0,
+    DIGIT_1,
+    DIGIT_2,
+    D,
+    F,
+    J,
+    K,
+    DEBUG_CONSOLE,
+    BACKSPACE,
+    DELETE,
+    HOME,
+    END
 };
 
 const std::vector<Touch>& Touches(); // in the order in which the fingers came down

@@ -20,8 +20,8 @@ Rect SafeArea();                    // without notches and rounded corners; in p
 void SetSafeArea(Rect pixels);
 float RefreshRate(); // 60 where it isn't known
 
-void Draw();    // all that can be seen
-void Present(); // and shows it
+void Draw();                                                // all that can be seen
+void Present();                                             // and shows it
 bool SaveShot(const std::string& file, std::string& error); // of what was drawn last; before it is shown
 const Painter& LastPicture();                               // for its figures
 SDL_Renderer* Renderer();

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Component.h"
 
-// A sheet over the stage. It is 640 units wide and as high as the screen allows, or, on a screen wider than 9:16, 1137.78 high and as wide as
-// that allows. 113.78 units are one of the stage, and the middle of the screen is the stage's origin, so that both can be measured against
-// each other. Below another canvas it is only a group with an order of its own.
+// A sheet over the stage. It is 640 units wide and as high as the screen allows, or, on a screen wider than 9:16, 1137.78 high
+// and as wide as that allows. 113.78 units are one of the stage, and the middle of the screen is the stage's origin, so that both
+// can be measured against each other. Below another canvas it is only a group with an order of its own.
 class Canvas : public Component {
 public:
     static constexpr Vec REFERENCE{640, 640 * 16 / 9.f};

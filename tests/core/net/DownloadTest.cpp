@@ -51,10 +51,14 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         Downloaded::Source source;
         const char* kept;
     } const cases[] = {
-        {"/map", "/other", Downloaded::SERVER, "map"},      {"/none", "/other", Downloaded::BACKUP, "other map"},
-        {"/empty", "/other", Downloaded::BACKUP, "other map"}, {"/page", "/other", Downloaded::BACKUP, "other map"},
-        {"/cut", "/other", Downloaded::BACKUP, "other map"}, {"/short", "/other", Downloaded::BACKUP, "other map"},
-        {"", "/other", Downloaded::BACKUP, "other map"},    {"", "/page", Downloaded::BACKUP, "old map"},
+        {"/map", "/other", Downloaded::SERVER, "map"},
+        {"/none", "/other", Downloaded::BACKUP, "other map"},
+        {"/empty", "/other", Downloaded::BACKUP, "other map"},
+        {"/page", "/other", Downloaded::BACKUP, "other map"},
+        {"/cut", "/other", Downloaded::BACKUP, "other map"},
+        {"/short", "/other", Downloaded::BACKUP, "other map"},
+        {"", "/other", Downloaded::BACKUP, "other map"},
+        {"", "/page", Downloaded::BACKUP, "old map"},
         {"", "", Downloaded::BACKUP, "old map"},
     };
     auto addressOf = [this](const char* path) { return *path ? server.Address(path) : ContentServer::DEAD; };
@@ -64,7 +68,8 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         Settings::DeleteAll();
         ASSERT_TRUE(Files::Write("maps/a", "old map"));
         bool isGood = kept != std::string_view("old map");
-        Downloaded found = Get({.address = addressOf(path), .backup = addressOf(backup), .file = "maps/a", .hours = 5, .check = IsMap});
+        Downloaded found =
+            Get({.address = addressOf(path), .backup = addressOf(backup), .file = "maps/a", .hours = 5, .check = IsMap});
         EXPECT_EQ(bool(found), isGood) << found.error;
         EXPECT_EQ(found.source, source);
         EXPECT_EQ(Kept("maps/a"), kept);

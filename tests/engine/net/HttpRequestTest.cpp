@@ -31,9 +31,11 @@ TEST_F(HttpRequestTest, SendsWhatItIsGivenAndBringsTheAnswer) {
     std::string bytes("\0 \xff\r\n\r\n{}", 9);
     server.Serve("/a?id=7", {.body = bytes});
     server.Serve("/moved", {.status = 302, .headers = "Location: /a?id=7\r\n"});
-    HttpOptions options{.headers = {{"cloudToken", "abc\r\nHost: elsewhere"}, {"Content-Type", "application/json"}, {"A", "last"}}};
-    for (auto& request : {HttpRequest::Get(server.Address("/a?id=7"), options), HttpRequest::Post(server.Address("/a?id=7"), bytes, options),
-                          HttpRequest::Put(server.Address("/a?id=7"), bytes, options), HttpRequest::Get(server.Address("/moved"))}) {
+    HttpOptions options{
+        .headers = {{"cloudToken", "abc\r\nHost: elsewhere"}, {"Content-Type", "application/json"}, {"A", "last"}}};
+    for (auto& request :
+         {HttpRequest::Get(server.Address("/a?id=7"), options), HttpRequest::Post(server.Address("/a?id=7"), bytes, options),
+          HttpRequest::Put(server.Address("/a?id=7"), bytes, options), HttpRequest::Get(server.Address("/moved"))}) {
         Await(request);
         EXPECT_TRUE(request) << request.Error();
         EXPECT_EQ(request.Body(), bytes);
@@ -42,7 +44,8 @@ TEST_F(HttpRequestTest, SendsWhatItIsGivenAndBringsTheAnswer) {
         bool hasBody = asked.method != "GET";
         EXPECT_EQ(asked.body, hasBody ? bytes : "");
         if (hasBody)
-            EXPECT_NE(asked.headers.find("\r\ncloudToken: abcHost: elsewhere\r\nContent-Type: application/json\r\nA: last\r\n"), std::string::npos)
+            EXPECT_NE(asked.headers.find("\r\ncloudToken: abcHost: elsewhere\r\nContent-Type: application/json\r\nA: last\r\n"),
+                      std::string::npos)
                 << asked.headers;
     }
     std::string methods;

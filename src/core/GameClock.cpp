@@ -1,0 +1,9 @@
+#include "core/GameClock.h"
+#include "core/storage/PlayerDataKeys.h"
+
+DateTime GameClock::GetNow() {
+    DateTime now = DateTime::Now();
+    return PlayerDataKeys::isDebugMode ? DateTime{now.ticks + PlayerDataKeys::GetDebugOffsetTime()} : now;
+}
+void GameClock::SetDebugNow(DateTime now) { PlayerDataKeys::SetDebugOffsetTime(now.ticks - DateTime::Now().ticks); }
+void GameClock::ClearDebugOffset() { PlayerDataKeys::SetDebugOffsetTime(0); }

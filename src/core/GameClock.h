@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/data/DateTime.h"
+
+// What counts as now wherever a day begins or a time runs out: the player's local time. In debug mode it can be moved, so that
+// tomorrow's rewards can be tried today.
+namespace GameClock {
+DateTime GetNow();
+void SetDebugNow(DateTime now); // stays from run to run
+void ClearDebugOffset();
+} // namespace GameClock

@@ -1,0 +1,44 @@
+#include "core/storage/AdsBannerStorage.h"
+#include "core/storage/StoredTime.h"
+#include "engine/Log.h"
+#include <algorithm>
+
+static const std::string COUNTERS = "GetBannerCounters_key", SUBMITTED = "SaveBannerEventSubmittionDate_Key",
+                         CLICKED = "BannerClickedKey_";
+static constexpr std::size_t MOST_COUNTERS = 100;
+
+bool AdsBannerStorage::IsBannerClicked(const std::string& banner) { return GetValue(CLICKED + banner, 0) > 0; }
+void AdsBannerStorage::MarkBannerClicked(const std::string& banner) {
+    SetValue(CLICKED + banner, 1);
+    Count({banner}, &BannerCounter::clicked);
+}
+void AdsBannerStorage::CountBannerViews(const std::vector<std::string>& banners) { Count(banners, &BannerCounter::viewed); }
+
+void AdsBannerStorage::Count(const std::vector<std::string>& banners, int BannerCounter::*event) {
+    BannerCounterCollection all = GetBannerCounters();
+    auto& counters = all.bannerCounters;
+    for (auto& banner : banners) {
+        auto counter = std::ranges::find(counters, banner, &BannerCounter::bannerId);
+        if (counter == counters.end()) counter = counters.insert(counter, {.bannerId = banner});
+        ++((*counter).*event);
+    }
+    if (counters.size() > MOST_COUNTERS) counters.resize(MOST_COUNTERS);
+    SetValue(COUNTERS, ToPrettyJson(all));
+}
+
+BannerCounterCollection AdsBannerStorage::GetBannerCounters() {
+    BannerCounterCollection all;
+    return FromJson(GetValue(COUNTERS, ""), all) ? all : BannerCounterCollection();
+}
+std::vector<BannerCounter> AdsBannerStorage::TakeBannerCounters() {
+    std::vector<BannerCounter> counters = GetBannerCounters().bannerCounters;
+    DeleteValue(COUNTERS);
+    return counters;
+}
+
+bool AdsBannerStorage::CanSubmitBannerEvents() {
+    std::string last = GetValue(SUBMITTED, "");
+    LogInfo("CanSumitBannerEvents: ", last);
+    return StoredTime::IsOlder(last, DateTime::UtcNow(), 24);
+}
+void AdsBannerStorage::SaveBannerEventSubmissionTime() { SetValue(SUBMITTED, StoredTime::Text(DateTime::UtcNow())); }

@@ -1,0 +1,38 @@
+#pragma once
+#include "core/storage/PrefsStorage.h"
+#include "engine/data/Json.h"
+
+// How often the player has seen and tapped a banner since the last report.
+struct BannerCounter {
+    std::string bannerId;
+    int clicked = 0, viewed = 0;
+    void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(clicked))(FIELD(viewed)); }
+};
+struct BannerCounterCollection {
+    std::vector<BannerCounter> bannerCounters; // 100 at most
+    void Describe(Fields& fields) { fields(FIELD(bannerCounters)); }
+};
+
+// What the game remembers of its cross-promotion banners.
+class AdsBannerStorage : public PrefsStorage {
+public:
+    bool IsBannerClicked(const std::string& banner);
+    void MarkBannerClicked(const std::string& banner); // and counts it
+    void CountBannerViews(const std::vector<std::string>& banners);
+
+    BannerCounterCollection GetBannerCounters();
+    std::vector<BannerCounter> TakeBannerCounters(); // for a report; counting starts again
+    bool CanSubmitBannerEvents();                    // once a day
+    void SaveBannerEventSubmissionTime();
+
+    // The last list of banners that was downloaded; none when there isn't any that can be read.
+    template <class Banners> std::optional<Banners> GetCachedBanners() {
+        Banners banners;
+        return FromJson(GetValue(CACHED_BANNERS, ""), banners) ? std::optional(std::move(banners)) : std::nullopt;
+    }
+    template <class Banners> void SaveCachedBanners(const Banners& banners) { SetValue(CACHED_BANNERS, ToPrettyJson(banners)); }
+
+private:
+    static constexpr char CACHED_BANNERS[] = "AdsBannersCacheKey";
+    void Count(const std::vector<std::string>& banners, int BannerCounter::*event);
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+
+// Records of the player that are kept as whole files: lists that grow, like the best play of each song. The record before the
+// last stays beside it, in case that one can't be read.
+class BinaryFileStore {
+public:
+    template <class T> static std::optional<T> Load(const std::string& name = "gamedata") {
+        T record;
+        for (const char* ending : {NEWEST, BEFORE})
+            if (Read(name + ending, record)) return record;
+        return {};
+    }
+    template <class T> static bool Save(const T& record, const std::string& name = "gamedata") {
+        if (T last; Read(name + NEWEST, last)) Write(name + BEFORE, last);
+        return Write(name + NEWEST, record);
+    }
+
+private:
+    static constexpr char NEWEST[] = ".dat", BEFORE[] = ".dat.bak";
+
+    template <class T> static bool Read(const std::string& file, T& record) {
+        std::string text;
+        return Files::Exists(file) && IsWell(file, Files::Read(file, text)) && IsWell(file, FromJson(text, record));
+    }
+    template <class T> static bool Write(const std::string& file, const T& record) {
+        return IsWell(file, Files::Write(file, ToJson(record)));
+    }
+    static bool IsWell(const std::string& file, const Result& result) {
+        if (!result) LogError(file, ": ", result.error);
+        return bool(result);
+    }
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "core/storage/BackupData.h"
+
+// The base of the sections of the player's data, each of which has a family of keys in the settings. Nothing is kept in memory,
+// so a value that was written elsewhere is seen at once.
+class PrefsStorage {
+public:
+    virtual ~PrefsStorage() = default;
+    virtual std::vector<BackupData> GetBackupEntries() { return {}; } // what a backup takes along
+
+    void SetValue(const std::string& key, int value);
+    void SetValue(const std::string& key, float value);
+    void SetValue(const std::string& key, const std::string& value);
+    int GetValue(const std::string& key, int otherwise);
+    float GetValue(const std::string& key, float otherwise);
+    std::string GetValue(const std::string& key, const std::string& otherwise);
+    void DeleteValue(const std::string& key);
+
+    // For backups.
+    static std::string GetValueAsText(const std::string& key, TypeCode type);
+    static void SetValueFromText(const std::string& key, const std::string& text,
+                                 TypeCode type); // 0 where a number doesn't parse
+};

@@ -1,0 +1,80 @@
+#include "core/storage/ProfileStorage.h"
+#include "core/GameLog.h"
+#include "core/LevelContext.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/StoredTime.h"
+#include <random>
+
+static const std::string NAME = "PlayerNameKey", ANONYMOUS = "Anonymous", AVATAR = "PlayerAvatarIdKey",
+                         AVATAR_NUMBER = "PlayerAvatarKey", BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey",
+                         SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_";
+
+// ---- the stage
+void ProfileStorage::ClearInUseMap() { DeleteValue(InUseSlot::MAP.Key()); }
+void ProfileStorage::ClearInUseCharacters() {
+    for (auto& slot : {InUseSlot::BOYFRIEND, InUseSlot::OPPONENT, InUseSlot::GIRLFRIEND}) DeleteValue(slot.Key());
+}
+
+// ---- the story
+std::string ProfileStorage::CurrentWeekUnlockKey() { return LevelContext::eventId + "current-week-unlock"; }
+std::string ProfileStorage::CurrentWeekUnlockNoteUpKey() {
+    return Join("current-week-unlock_", LevelContext::eventId, "note-up");
+}
+int ProfileStorage::GetCurrentWeekUnlock() { return GetValue(CurrentWeekUnlockKey(), 0); }
+void ProfileStorage::SetCurrentWeekUnlock(int week) { SetValue(CurrentWeekUnlockKey(), week); }
+int ProfileStorage::GetCurrentWeekUnlockNoteUp() { return GetValue(CurrentWeekUnlockNoteUpKey(), 0); }
+void ProfileStorage::SetCurrentWeekUnlockNoteUp(int week) { SetValue(CurrentWeekUnlockNoteUpKey(), week); }
+
+// ---- the player
+std::string ProfileStorage::GetPlayerName() { return GetValue(NAME, ANONYMOUS); }
+bool ProfileStorage::HasPlayerName() { return GetPlayerName() != ANONYMOUS; }
+void ProfileStorage::SetPlayerName(const std::string& name) { SetValue(NAME, name); }
+std::string ProfileStorage::GetAvatarId() { return GetValue(AVATAR, ""); }
+void ProfileStorage::SetAvatarId(const std::string& id) { SetValue(AVATAR, id); }
+int ProfileStorage::GetAvatarNumber() { return GetValue(AVATAR_NUMBER, 0); }
+void ProfileStorage::SetAvatarNumber(int number) { SetValue(AVATAR_NUMBER, number); }
+
+static std::string MakeId() { // 128 random bits, as 8-4-4-4-12 digits
+    std::random_device random;
+    std::string id;
+    for (int length : {8, 4, 4, 4, 12}) {
+        if (!id.empty()) id += '-';
+        while (length-- > 0) id += "0123456789abcdef"[random() % 16];
+    }
+    return id;
+}
+std::string ProfileStorage::GetBackupDataId() {
+    if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeId());
+    return GetValue(BACKUP, "");
+}
+std::vector<BackupData> ProfileStorage::GetBackupEntries() {
+    std::vector<BackupData> entries;
+    for (auto& [key, type] :
+         std::initializer_list<std::pair<std::string, TypeCode>>{{AVATAR, TypeCode::String},
+                                                                 {CurrentWeekUnlockKey(), TypeCode::Int32},
+                                                                 {CurrentWeekUnlockNoteUpKey(), TypeCode::Int32},
+                                                                 {NAME, TypeCode::String}})
+        if (auto entry = BackupData::FromStoredSetting(key, type)) entries.push_back(*entry);
+    return entries;
+}
+
+// ---- downloads
+bool ProfileStorage::IsCachedSongDataExpired() {
+    return StoredTime::IsOlder(GetValue(SONG_DATA, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
+}
+bool ProfileStorage::IsCachedSongDataAdsExpired() {
+    return StoredTime::IsOlder(GetValue(SONG_DATA_ADS, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS);
+}
+void ProfileStorage::SaveCachedSongDataTime(DateTime time) { SetValue(SONG_DATA, StoredTime::Text(time)); }
+void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) { SetValue(SONG_DATA_ADS, StoredTime::Text(time)); }
+
+bool ProfileStorage::IsSongAssetExpired(const std::string& song) {
+    auto hours = StoredTime::HoursSince(GetValue(SONG_ASSET + song, ""), DateTime::Now());
+    if (!hours) return false;
+    GameLog::Log("IsSongAssetExpired  ", song, " : ", *hours, " - ", GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+    return *hours > GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA;
+}
+void ProfileStorage::SaveSongAssetTime(const std::string& song, DateTime time) {
+    SetValue(SONG_ASSET + song, StoredTime::Text(time));
+}
+void ProfileStorage::DeleteSongAssetTime(const std::string& song) { DeleteValue(SONG_ASSET + song); }

@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+
+// Shows a page of the web or of the store outside the game. Addresses come from downloaded data: whatever is neither, opens
+// nothing.
+void OpenAddress(const std::string& address);
