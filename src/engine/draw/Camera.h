@@ -5,6 +5,7 @@
 class Camera : public Component {
 public:
     float size = 5;  // half the height that it sees, in units of the stage
+    float width = 0; // that it always sees: on a narrower screen there is more above and below
     float depth = 0; // lower ones draw first
     std::vector<std::string> layers{"Default"};
 
@@ -14,7 +15,7 @@ public:
 
     Matrix ToPixels() const; // of the window; they count from the upper left corner
     Vec ToWorld(Vec pixel) const { return ToPixels().Inverse() * pixel; }
-    static float Aspect(); // width to height
+    static float Aspect();  // width to height
 
     inline static std::vector<Camera*> active; // in the order in which they were enabled
 };
