@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
@@ -9,6 +10,7 @@
 #include "engine/platform/Screen.h"
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
+#include <filesystem>
 
 // What the engine costs. The figures of the first two belong together: a frame of 2,000 moving sprites without the graphics
 // library.
@@ -134,6 +136,23 @@ void Clone(benchmark::State& state) {
     Engine::Stop();
 }
 BENCHMARK(Clone)->Name("template of 20 objects: made and destroyed, with an empty frame")->Unit(benchmark::kMicrosecond);
+
+// From the call to the first picture.
+void OpenScene(benchmark::State& state) {
+    std::string error;
+    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
+    if (!Screen::Open(Screen::HIDDEN, 720, 1280, error)) return state.SkipWithError(error.c_str());
+    Engine::Start(Engine::SIMULATED);
+    for (auto _ : state) {
+        Scenes::Load("Home");
+        Engine::Step(1.0 / 60);
+        Engine::Step(1.0 / 60);
+        Screen::Present();
+    }
+    Engine::Stop();
+    Screen::Close();
+}
+BENCHMARK(OpenScene)->Name("start screen opened")->Unit(benchmark::kMillisecond);
 } // namespace
 
 BENCHMARK_MAIN();

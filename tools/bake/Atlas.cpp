@@ -48,7 +48,11 @@ std::vector<Page> Pack(std::vector<Picture>& pictures) {
             page = page.width > page.height ? Page{page.width, page.height * 2, {}} : Page{page.width * 2, page.height, {}};
             rest = Fill(page, left);
         }
-        for (Picture* picture : page.pictures) picture->page = int(pages.size());
+        page.height = WHITE;
+        for (Picture* picture : page.pictures) {
+            picture->page = int(pages.size());
+            page.height = std::max(page.height, picture->y + picture->height + EDGE);
+        }
         pages.push_back(std::move(page));
         left = std::move(rest);
     }

@@ -3,9 +3,8 @@
 
 namespace bake {
 
-// A picture that many sprites are cut from. Its sides are powers of two. At the upper left it has a white block of 4 x 4 pixels,
-// for plain areas; around each sprite its outermost pixels go on for one more, so that the graphics card meets no foreign ones
-// where it stretches it.
+// A picture that many sprites are cut from. At the upper left it has a white block of 4 x 4 pixels, for plain areas. Around each
+// sprite its outermost pixels go on for one more, so that the graphics card meets no foreign ones where it stretches it.
 struct Page {
     int width = 0, height = 0;
     std::vector<Picture*> pictures;

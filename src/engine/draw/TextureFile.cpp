@@ -34,14 +34,12 @@ std::shared_ptr<Texture> Texture::Read(const std::string& path, std::string& err
 std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& error) {
     Surface picture = Open(file, error);
     if (!picture) return nullptr;
-    Pixels pixels;
-    pixels.reserve(std::size_t(picture->w) * std::size_t(picture->h) * 4);
+    std::size_t width = std::size_t(picture->w) * 4;
+    Pixels pixels(width * std::size_t(picture->h));
     for (int y = 0; y < picture->h; y++) {
-        auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
-        for (int x = 0; x < picture->w; x++, row += 4) {
-            for (int part = 0; part < 3; part++) pixels.push_back(std::uint8_t((row[part] * row[3] + 127) / 255));
-            pixels.push_back(row[3]);
-        }
+        auto* from = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
+        auto* to = &pixels[std::size_t(y) * width];
+        for (std::size_t x = 0; x < width; x++) to[x] = x % 4 == 3 ? from[x] : std::uint8_t((from[x] * from[x | 3] + 127) / 255);
     }
     return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
 }
