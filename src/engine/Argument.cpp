@@ -20,6 +20,8 @@ bool Action::Do(Argument fromEvent) const {
     if (argument.kind != Argument::NONE) fromEvent = argument;
     for (auto& component : object->Components())
         if (Call(*component, command, fromEvent)) return true;
+    if (bool isActive = false; command == SET_ACTIVE && TakeArgument(isActive, fromEvent))
+        return object->SetActive(isActive), true;
     LogError(object->Path(), ": no command \"", command, "\" that takes what is given");
     return false;
 }

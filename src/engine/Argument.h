@@ -21,8 +21,10 @@ struct Argument {
     Argument(Ref<SceneObject> value) : kind(OBJECT), object(value) {}
 };
 
-// What a wired action of content calls: a command of one of the target's components.
+// What a wired action of content calls: a command of one of the target's components, or SetActive of the target itself.
 struct Action {
+    static constexpr std::string_view SET_ACTIVE = "SetActive";
+
     Ref<SceneObject> target;
     std::string command;
     Argument argument;

@@ -88,7 +88,7 @@ void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
     field.target = reader.Find(path.empty() ? "." : path);
     Kind<Argument>::Read(field.argument, value["value"], reader);
     if (value["object"]) field.argument = Ref<SceneObject>(reader.Find(value["object"].Text()));
-    if (!field.target) return;
+    if (!field.target || field.command == Action::SET_ACTIVE) return;
     for (auto& component : field.target->Components())
         if (component->info->HasCommand(field.command)) return;
     reader.Complain(Join("no command \"", field.command, "\" at \"", path, "\""));

@@ -72,6 +72,7 @@ SceneObject* TemplateBuilder::BuildTree(Value description, SceneObject* parent) 
     if (!description.IsObject()) Expected("an object", description);
     description.Each([&](const std::string& key, Value value) {
         place = key;
+        if (value.IsNull()) return; // an including template has taken it away
         if (!std::isupper(key[0])) return ReadOwn(*made, key, value);
         const ClassInfo* info = ClassInfo::Find(key);
         if (info && info->make)

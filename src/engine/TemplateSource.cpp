@@ -31,9 +31,25 @@ static void MergeChildren(Json& into, const Json& from) {
     }
 }
 
+// `"Label/Text": { ... }` is short for a child "Label" that says so.
+static void Unfold(Json& object) {
+    Json children;
+    for (auto entry = object.begin(); entry != object.end();) {
+        std::size_t slash = entry.key().find('/');
+        if (slash == std::string::npos) {
+            ++entry;
+            continue;
+        }
+        children.push_back({{"name", entry.key().substr(0, slash)}, {entry.key().substr(slash + 1), entry.value()}});
+        entry = object.erase(entry);
+    }
+    if (!children.empty()) MergeChildren(object["children"], children);
+}
+
 static Json Resolved(const Json& object, int depth) {
     Json made = object;
     if (!object.is_object()) return made;
+    Unfold(made);
     if (made.contains("children"))
         for (auto& child : made["children"]) child = Resolved(child, depth);
     auto use = object.find("use");

@@ -16,6 +16,7 @@ bool Value::IsFlag() const { return node && In(node).is_boolean(); }
 bool Value::IsText() const { return node && In(node).is_string(); }
 bool Value::IsList() const { return node && In(node).is_array(); }
 bool Value::IsObject() const { return node && In(node).is_object(); }
+bool Value::IsNull() const { return node && In(node).is_null(); }
 
 std::size_t Value::Size() const { return node ? In(node).size() : 0; }
 Value Value::operator[](std::size_t i) const { return Value(IsList() && i < Size() ? &In(node)[i] : nullptr); }

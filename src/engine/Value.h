@@ -19,6 +19,7 @@ public:
     bool IsText() const;
     bool IsList() const;
     bool IsObject() const;
+    bool IsNull() const; // there, as null
 
     std::size_t Size() const;
     Value operator[](std::size_t i) const;

@@ -78,8 +78,9 @@ TEST_F(ContentTest, IncludesTakeOverAndChange) {
         "children": [{"name": "Ear", "angle": 10}, {"name": "Foot"}]})");
     Write("ui/BigCup.json", R"({"use": "ui/Cup", "size": [2, 2], "children": [{"name": "Lid"}]})");
     SceneObject* o = Spawn(R"({"name": "s", "children": [
-        {"name": "Mine", "use": "ui/BigCup", "at": [0, 0], "Shelf": {"place": [3, 4]}, "children": [{"name": "Ear", "scale": 3}]},
-        {"use": "ui/Cup"}]})");
+        {"name": "Mine", "use": "ui/BigCup", "at": [0, 0], "Shelf": {"place": [3, 4]},
+         "Ear/scale": 3, "Ear/Ring/Shelf": {"mood": "WILD"}, "Ear/Ring/at": [1, 0], "children": [{"name": "Ear", "tag": "left"}]},
+        {"use": "ui/Cup", "Shelf": null}]})");
     SceneObject* mine = o->Find("Mine");
     EXPECT_EQ(mine->size, (Vec{2, 2}));
     EXPECT_EQ(mine->at, Vec{});
@@ -87,8 +88,12 @@ TEST_F(ContentTest, IncludesTakeOverAndChange) {
     EXPECT_EQ(mine->Get<Shelf>()->place, (Vec{3, 4}));
     EXPECT_EQ(mine->Find("Ear")->angle, 10);
     EXPECT_EQ(mine->Find("Ear")->scale, (Vec{3, 3}));
+    EXPECT_EQ(mine->Find("Ear")->tag, "left");
+    EXPECT_EQ(mine->Find("Ear/Ring")->at, (Vec{1, 0}));
+    EXPECT_EQ(mine->Find("Ear/Ring")->Get<Shelf>()->mood, Mood::WILD);
     EXPECT_EQ(mine->Children().back()->name, "Lid");
     EXPECT_EQ(o->Find("Cup")->at, (Vec{5, 5}));
+    EXPECT_FALSE(o->Find("Cup")->Get<Shelf>());
     EXPECT_EQ(errors, "");
 }
 

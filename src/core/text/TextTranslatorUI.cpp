@@ -20,7 +20,7 @@ void TextTranslatorUI::Wake() {
 
 void TextTranslatorUI::OnUpdateTextLandguage() {
     if (!isInitialised || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
-    textUI->text = Translated(originText);
+    if (!originText.empty()) textUI->text = Translated(originText); // else the text comes from code
     textUI->font = TextTranslator::Instance()->GetFontByCurrentLanguage(originFont);
     textUI->shadow = textUI->shadow * 0.5f; // each time anew
 }

@@ -108,6 +108,10 @@ Text::Layout& Text::Lines() const {
     l.Arrange();
     return l;
 }
+Vec Text::SizeInRect() const {
+    Layout& l = Lines();
+    return Vec{l.flow.Widest(), HeightOf(int(l.flow.lines.size()), lineGap)} * l.size;
+}
 
 Vec Text::PlaceOf(int character) const {
     Layout& l = Lines();

@@ -26,6 +26,7 @@ public:
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
     Vec PreferredSize() const;  // of the text in one piece, broken only where it breaks itself
+    Vec SizeInRect() const;     // as its lines lie in the rectangle, which need not have a height
     int CharacterCount() const; // without the tags
 
     Vec PlaceOf(int character) const; // its left end on the baseline, in units of the object; also of the end of the text

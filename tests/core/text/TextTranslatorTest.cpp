@@ -3,6 +3,7 @@
 #include "core/text/Language.h"
 #include "core/text/TextTranslatorUI.h"
 #include "engine/EngineTest.h"
+#include "engine/TemplateSource.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Text.h"
 #include <fstream>
@@ -127,7 +128,7 @@ TEST(GameTexts, AreThereInEveryLanguage) {
 
 // Texts of labels in content that are to be translated.
 static void FindLabels(Value object, std::set<std::string>& texts) {
-    if (object["TextTranslatorUI"]) texts.insert(object["Text"]["text"].Text());
+    if (object["TextTranslatorUI"].IsObject()) texts.insert(object["Text"]["text"].Text());
     for (std::size_t i = 0; i < object["children"].Size(); i++) FindLabels(object["children"][i], texts);
 }
 
@@ -136,14 +137,16 @@ TEST(GameTexts, CoverWhatCodeAndContentShow) {
     std::set<std::string> known, shown;
     Document document = GameTexts();
     document.Root().Each([&](const std::string&, Value texts) { known.insert(texts["en"].Text()); });
-    for (const char* folder : {SOURCE_FOLDER, SOURCE_FOLDER "/../assets"})
-        for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-            auto kind = entry.path().extension();
-            if (kind != ".json" && kind != ".cpp") continue;
-            std::string text = TextOf(entry.path());
-            if (kind == ".json") FindLabels(Parse(text).Root(), shown);
-            for (std::sregex_iterator call(text.begin(), text.end(), CALL), end; call != end; ++call)
-                shown.insert(Parse((*call)[1]).Root().Text());
-        }
+    for (auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER)) {
+        if (entry.path().extension() != ".cpp") continue;
+        std::string text = TextOf(entry.path());
+        for (std::sregex_iterator call(text.begin(), text.end(), CALL), end; call != end; ++call)
+            shown.insert(Parse((*call)[1]).Root().Text());
+    }
+    Resources::Open(CONTENT_FOLDER);
+    for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER))
+        if (entry.path().extension() == ".json")
+            FindLabels(TemplateSource::Get(std::filesystem::relative(entry.path(), CONTENT_FOLDER).replace_extension()).Root(),
+                       shown);
     for (auto& text : shown) EXPECT_TRUE(text.empty() || known.contains(text)) << "TextTranslator.json lacks \"" << text << '"';
 }

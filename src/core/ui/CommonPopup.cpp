@@ -1,0 +1,83 @@
+#include "core/ui/CommonPopup.h"
+#include "core/ui/BannerArea.h"
+#include "core/util/KeptTemplate.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+
+COMPONENT(CommonPopup, Component);
+
+void CommonPopup::Describe(Fields& fields) {
+    fields(FIELD(canvas))(FIELD(bg))(FIELD(container))(FIELD(titleText))(FIELD(messageText));
+    fields("button1", buttons[0])("button2", buttons[1])("button3", buttons[2])("button4", buttons[3]);
+    fields("button1Text", labels[0])("button2Text", labels[1])("button3Text", labels[2])("button4Text", labels[3]);
+    fields(FIELD(buttonClose))(FIELD(icon))(FIELD(iconNoWifi))(FIELD(iconGame));
+}
+void CommonPopup::Wake() { defaultSortingOrder = canvas->sortingOrder; }
+void CommonPopup::Start() {
+    for (std::size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add(this, [this, i] { OnClickButton(i); });
+    buttonClose->onClick.Add(this, &CommonPopup::OnClickOutContainer);
+}
+CommonPopup* CommonPopup::ins() { return KeptTemplate<CommonPopup>("CommonPopup"); }
+
+// ---- showing
+CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::string& message, bool closes) {
+    titleText->text = title;
+    SetShown(titleText, !title.empty());
+    messageText->text = message;
+    messageText->object->size.y = messageText->SizeInRect().y; // the box grows with it
+    closeWhenTouchOut = closes;
+    LiftAboveBanner();
+    container->SetActive(true);
+    return ++last;
+}
+CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::string& message, const Choices& choices, bool closes) {
+    for (std::size_t i = 0; i < buttons.size(); i++) {
+        SetShown(buttons[i], i < choices.size());
+        if (i >= choices.size()) continue;
+        labels[i]->text = choices[i].label;
+        actions[i] = choices[i].action;
+    }
+    return Show(title, message, closes);
+}
+CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
+                                              bool closes) {
+    SetIcon(sprite);
+    return Show(title, message, closes);
+}
+CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
+                                              const Choices& choices, bool closes) {
+    SetIcon(sprite);
+    return Show(title, message, choices, closes);
+}
+void CommonPopup::SetIcon(Asset<Sprite> sprite) {
+    icon->sprite = sprite;
+    SetShown(icon, sprite != nullptr);
+}
+void CommonPopup::SetBGEnable(bool isOn) { bg->SetActive(isOn); }
+
+void CommonPopup::LiftAboveBanner() {
+    SceneObject& box = *container;
+    float bottom = box.at.y - box.size.y * box.pivot.y, top = bottom + box.size.y; // from the anchors
+    bottom = std::trunc(BannerArea::heightDevideWidth * canvas->object->size.x) + 10;
+    box.size.y = top - bottom;
+    box.at.y = bottom + box.size.y * box.pivot.y;
+}
+void CommonPopup::SetSortingOrder(int order) { canvas->sortingOrder = order; }
+void CommonPopup::ResetSortingOrder() { SetSortingOrder(defaultSortingOrder); }
+
+// ---- closing
+void CommonPopup::Hide() {
+    bg->SetActive(true);
+    container->SetActive(false);
+}
+void CommonPopup::Hide(Ticket ticket) {
+    if (ticket == last) Hide();
+}
+void CommonPopup::OnClickButton(std::size_t number) {
+    if (auto action = actions[number]) action(); // a copy: it may show the next message
+}
+void CommonPopup::OnClickOutContainer() {
+    if (closeWhenTouchOut) Hide();
+}

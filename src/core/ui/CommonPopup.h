@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/Component.h"
+#include <array>
+
+class Button;
+class Canvas;
+class Image;
+class Text;
+struct Sprite;
+
+// The message box that the whole game shares. It stays over all scenes, and shows one message at a time: the last one. Texts come
+// in the player's language.
+class CommonPopup : public Component {
+public:
+    // A button's label and what it does. The popup stays open unless that closes it, or shows the next message.
+    struct Choice {
+        std::string label;
+        std::function<void()> action; // may be none
+
+        Choice(std::string label, std::function<void()> action = {}) : label(std::move(label)), action(std::move(action)) {}
+        template <class C>
+        Choice(std::string label, C* who, void (C::*call)()) // nothing happens once that component is gone
+            : Choice(std::move(label), [who = Ref<C>(who), call] {
+                  if (who) (who.Get()->*call)();
+              }) {}
+    };
+    using Choices = std::vector<Choice>; // four at most
+    using Ticket = int;                  // names what one call has shown
+
+    Ref<Canvas> canvas;
+    Ref<SceneObject> bg, container; // the background, and all that is seen of the popup
+    Ref<Text> titleText, messageText;
+    std::array<Ref<Button>, 4> buttons; // in content "button1" to "button4"
+    std::array<Ref<Text>, 4> labels;    // "button1Text" to "button4Text"
+    Ref<Button> buttonClose;            // around the box
+    Ref<Image> icon;
+    Asset<Sprite> iconNoWifi, iconGame; // for callers
+    bool closeWhenTouchOut = false;
+
+    static CommonPopup* ins();
+
+    Ticket Show(const std::string& title, const std::string& message, bool closeWhenTouchOut); // with the last buttons
+    Ticket Show(const std::string& title, const std::string& message, const Choices& choices, bool closeWhenTouchOut);
+    Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, bool closeWhenTouchOut);
+    Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, const Choices& choices,
+                        bool closeWhenTouchOut);
+    void SetIcon(Asset<Sprite> sprite); // stays for the next messages; none hides it
+    void SetBGEnable(bool isOn);        // until it is hidden
+
+    void Hide();              // as a button's answer
+    void Hide(Ticket ticket); // later on: only if that is what is still shown
+
+    void SetSortingOrder(int order);
+    void ResetSortingOrder();
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void Start() override;
+
+private:
+    void OnClickButton(std::size_t number);
+    void OnClickOutContainer();
+    void LiftAboveBanner();
+
+    std::array<std::function<void()>, 4> actions;
+    int defaultSortingOrder = 0;
+    Ticket last = 0;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Component.h"
+
+// A hint, or a badge on something new, that is gone for good once it has been pressed.
+class OneTimeClick : public Component {
+public:
+    std::string key; // under which the press is stored; empty: the object's name
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Click();
+    void ResetClick(); // it is there again at its next start
+};

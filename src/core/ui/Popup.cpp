@@ -1,0 +1,23 @@
+#include "core/ui/Popup.h"
+
+COMPONENT(Popup, Component);
+
+void Popup::Describe(Fields& fields) {
+    fields(FIELD(hidePos))(FIELD(showPos))(FIELD(popup));
+    fields.Command("showPopup", &Popup::showPopup).Command("hidePopup", &Popup::hidePopup).Command("ReShow", &Popup::ReShow);
+}
+void Popup::showPopup() {
+    (popup ? popup.Get() : object)->SetActive(true);
+    MoveGuiElement(showPos->at);
+    shown = true;
+}
+void Popup::hidePopup() {
+    MoveGuiElement(hidePos->at);
+    shown = false;
+}
+void Popup::ReShow() { Run(ReShowRoutine()); }
+Routine Popup::ReShowRoutine() {
+    hidePopup();
+    co_yield Seconds(0.2);
+    showPopup();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/Component.h"
+
+// The base of panels that are shown and hidden by moving them between two places, each marked by an object beside them.
+class Popup : public Component {
+public:
+    Ref<SceneObject> hidePos, showPos;
+    Ref<SceneObject> popup; // activated when it is shown; none: its own object
+
+    void Describe(Fields& fields) override;
+    void showPopup();
+    void hidePopup(); // it stays active
+    void ReShow();    // away, and back a moment later
+    bool isShow() const { return shown; }
+    void MoveGuiElement(Vec position) { object->at = position; }
+
+private:
+    Routine ReShowRoutine();
+    bool shown = false;
+};
