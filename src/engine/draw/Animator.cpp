@@ -100,7 +100,7 @@ void Animator::Enter(int other) {
     sinceEntry = 0;
     isSettled = false;
     for (auto& channel : channels) channel.before = channel.now;
-    MoveTo(0);
+    MoveTo(controller->states[std::size_t(state)].from);
 }
 void Animator::MoveTo(float seconds) {
     auto& events = controller->states[std::size_t(state)].events;

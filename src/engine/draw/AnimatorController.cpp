@@ -96,8 +96,12 @@ private:
     void ReadState(Controller::State& state, Value description) {
         description.Each([&](const std::string& key, Value value) {
             place = Join(state.name, ", ", key);
-            if (key == "length")
+            if (key == "as")
+                TakeOver(state, value);
+            else if (key == "length")
                 Kind<float>::Read(state.length, value, *this);
+            else if (key == "from")
+                Kind<float>::Read(state.from, value, *this);
             else if (key == "loops")
                 Kind<bool>::Read(state.loops, value, *this);
             else if (key == "then")
@@ -123,6 +127,14 @@ private:
         for (auto& curve : state.curves) Finish(curve.keys, state);
     }
 
+    void TakeOver(Controller::State& state, Value name) {
+        auto other = std::ranges::find(made.states, name.Text(), &Controller::State::name);
+        if (other >= made.states.begin() + (&state - made.states.data())) return Expected("the name of a state above it", name);
+        std::string ownName = state.name;
+        state = *other;
+        state.name = ownName;
+    }
+
     void ReadPart(Controller::State& state, const std::string& part, Value curves) {
         curves.Each([&](const std::string& name, Value keys) {
             place = Join(state.name, ", ", part, ", ", name);
@@ -144,6 +156,7 @@ private:
     }
 
     void ReadKeys(std::vector<Controller::Key>& keys, Controller::Property property, Value list) {
+        keys.clear();
         if (!list.IsList()) return ReadKey(keys, property, 0, list);
         float time = 0;
         for (std::size_t i = 0; i < list.Size(); i++) {

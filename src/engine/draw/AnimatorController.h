@@ -15,8 +15,10 @@ struct Sprite;
 //         "Idle": { "length": 1, "loops": true, "speed": "IdleSpeed", "parts": { "Head": { "angle": [[0, -3], [0.5, 3]] } } },
 //         "Sing0": { "length": 0.4, "then": "Idle", "fade": 0.05,
 //           "parts": { "ArmLeft": { "angle": [[0, 0], [0.1, 80]] }, "Mouth": { "sprite": "chars/fox/MouthOpen" } },
-//           "events": [[0.1, "PlayVoice", "la"], [0.2, "FocusSceneObject", { "object": "Head" }]] } } }
+//           "events": [[0.1, "PlayVoice", "la"], [0.2, "FocusSceneObject", { "object": "Head" }]] },
+//         "SingLongStart0": { "as": "Sing0", "from": 0.1 } } }
 //
+// That last one is as another state above it, but for what stands behind; whenever it is entered, it begins 0.1 seconds in.
 // A part is named, or given by a path where its name isn't the only one, and lies anywhere below the animated object. Its curves
 // are lists of [seconds, value], or one value that holds all along. From key to key a value passes smoothly and never beyond the
 // two; a loop closes by itself.
@@ -50,7 +52,8 @@ struct AnimatorController {
         std::string name;
         int then = -1; // the state that follows; none: it stays at its end
         bool loops = false;
-        float length = 1, speed = 1, fade = 0.06f; // fade: seconds in which the pose before it passes into this one
+        float length = 1, speed = 1, from = 0;
+        float fade = 0.06f; // seconds in which the pose before it passes into this one
         std::string speedFloat;
         std::vector<Curve> curves;     // one for each track
         std::vector<ClipEvent> events; // by time

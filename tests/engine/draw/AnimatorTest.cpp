@@ -110,6 +110,24 @@ TEST_F(AnimatorTest, AStateFadesInFromThePresentPose) {
     EXPECT_EQ(body->at.x, 8);
 }
 
+TEST_F(AnimatorTest, AStateMayBeAsAnotherAndBeginWithinIt) {
+    Animator* animator = Animate(R"(
+        "Sing": { "length": 2, "then": "Idle", "fade": 0, "parts": { "Body": { "x": [[0, 0], [1, 4], [2, 3]] }, "Head": { "y": 1 } } },
+        "Hold": { "as": "Sing", "from": 1, "then": "Hold", "parts": { "Head": { "y": 5 } } })");
+    animator->SetTrigger("Hold");
+    Step();
+    EXPECT_EQ(body->at.x, 4);
+    EXPECT_EQ(head->at.y, 7);
+    Step(1, 1.25);
+    EXPECT_EQ(animator->State(), "Hold");
+    EXPECT_FLOAT_EQ(animator->StateTime(), 0.625f) << "entered again, it begins there again";
+    animator->SetTrigger("Sing");
+    Step();
+    EXPECT_EQ(body->at.x, 0);
+    EXPECT_EQ(head->at.y, 3);
+    EXPECT_EQ(errors, "");
+}
+
 TEST_F(AnimatorTest, ALoopHasNoSeamAndAsksForNoMemory) {
     Animator* animator = Animate(R"("Swing": { "length": 2, "loops": true, "fade": 0, "parts": {
         "Body": { "x": [[0.5, 1], [1.5, -1]], "angle": [[0, 0], [2, 360]] } } })");
@@ -203,12 +221,13 @@ TEST_F(AnimatorTest, ClonesAndNewControllersStartFromTheRestPose) {
 
 TEST_F(AnimatorTest, MistakesInContentAreNamedAndTheRestPlays) {
     Animator* animator = Animate(R"("Wave": { "lenght": 2, "then": "Idel", "fade": 0, "length": 0, "parts": {
-        "Hnad": { "x": 1 }, "Body": { "alpha": 0.5 }, "Head": { "sprite": "none", "y": [[1, 2], [0, 1]], "x": 3 } }, "events": [["Hit", 1]] })");
+        "Hnad": { "x": 1 }, "Body": { "alpha": 0.5 }, "Head": { "sprite": "none", "y": [[1, 2], [0, 1]], "x": 3 } }, "events": [["Hit", 1]] },
+        "Early": { "as": "Late" }, "Late": {})");
     for (const char* mistake :
          {"puppet.anim, Wave, lenght: a state", "Wave, then: expected the name of a state, found \"Idel\"",
           "Wave, length: expected", "Wave, Head, sprite: expected a drawing, found \"none\"", "Wave, Head, y: expected",
-          "Wave, events: expected", "puppet.anim, Hnad: /puppet has no such part",
-          "puppet.anim, Body: /puppet/Body shows no picture"})
+          "Wave, events: expected", "Early, as: expected the name of a state above it, found \"Late\"",
+          "puppet.anim, Hnad: /puppet has no such part", "puppet.anim, Body: /puppet/Body shows no picture"})
         EXPECT_NE(errors.find(mistake), std::string::npos) << mistake << " in\n" << errors;
     animator->SetTrigger("Wave");
     Step();
