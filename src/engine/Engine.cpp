@@ -13,6 +13,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/OneShots.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Control.h"
 
@@ -70,6 +71,7 @@ void Engine::Step(double dt, bool isDrawn) {
 
 void Engine::Stop() {
     Scenes::Stop();
+    OneShots::Close();
     Resources::Close();
     TweenRunner::KillAll();
     TweenRunner::Step();

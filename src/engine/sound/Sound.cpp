@@ -29,7 +29,6 @@ void Sound::Close() {
     if (wantsCard) SoundCard::Close();
     wantsCard = false;
     SetPaused(false);
-    OneShots::Close();
     AudioClip::Forget();
     groups.clear();
     SetMasterVolume(1);
