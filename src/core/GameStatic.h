@@ -13,7 +13,7 @@ struct GameStatic {
 
     // The forms that song ids had in the keys of older versions.
     static constexpr char PREFIX_TWO_BOPSTER[] = "-2bopster", PREFIX_SHOTTING_GAME[] = "shotting-",
-                          PREFIX_CHARACTER_TEST[] = "ctest-";
+                          PREFIX_CHARACTER_TEST[] = "ctest-", PREFIX_NOTE_UP[] = "note-up";
     static std::string MakeKeyForShottingGameMode(const std::string& song) { return PREFIX_SHOTTING_GAME + song; }
     static std::string MakeKeyForPebblehopMode(const std::string& song) { return PREFIX_TWO_BOPSTER + song; } // not "pebblehop-"
     static std::string MakeKeyForTwoBopsterMode(const std::string& song) { return song + PREFIX_TWO_BOPSTER; }

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -8,5 +9,7 @@ struct LevelContext {
         std::string id, weekId;
     };
     inline static std::string eventId; // part of stored keys, so that each event has its own; empty outside of event weeks
-    inline static std::vector<ListedSong> listSong; // those that can be played now
+    inline static std::vector<ListedSong> listSong; // the whole catalogue, whatever the mode: a backup goes by it
+
+    static std::set<std::string> Events() { return {"", eventId}; } // the player's own story, and the event that is on
 };

@@ -1,5 +1,6 @@
 #include "engine/Worker.h"
 #include "engine/Log.h"
+#include <SDL2/SDL_thread.h>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -22,7 +23,7 @@ void WorkOn() {
         isBusy = false;
         if (items.empty()) emptied.notify_all();
         added.wait(lock, [] { return !items.empty() || isStopping; });
-        if (items.empty()) return;
+        if (items.empty()) return SDL_TLSCleanup(); // the last error that the library noted for this thread
         Item item = std::move(items.front());
         items.pop_front();
         isBusy = true;

@@ -14,8 +14,9 @@ public:
         return {};
     }
     template <class T> static bool Save(const T& record, const std::string& name = "gamedata") {
-        if (T last; Read(name + NEWEST, last)) Write(name + BEFORE, last);
-        return Write(name + NEWEST, record);
+        std::string newest = name + NEWEST;
+        if (T last; Read(newest, last)) IsWell(newest, Files::Rename(newest, name + BEFORE));
+        return IsWell(newest, Files::Write(newest, ToJson(record)));
     }
 
 private:
@@ -24,9 +25,6 @@ private:
     template <class T> static bool Read(const std::string& file, T& record) {
         std::string text;
         return Files::Exists(file) && IsWell(file, Files::Read(file, text)) && IsWell(file, FromJson(text, record));
-    }
-    template <class T> static bool Write(const std::string& file, const T& record) {
-        return IsWell(file, Files::Write(file, ToJson(record)));
     }
     static bool IsWell(const std::string& file, const Result& result) {
         if (!result) LogError(file, ": ", result.error);

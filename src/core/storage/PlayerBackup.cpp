@@ -20,11 +20,11 @@ static std::vector<std::string> KeysOf(GameMode mode, const std::string& event) 
 }
 
 // A backup moves data: what it takes along is deleted here. So it has to know the present keys as well as those of older
-// versions, and the player's own story also while an event is on.
+// versions.
 std::vector<BackupData> PlayerDataKeys::GetBackupData() {
     std::vector<std::string> keys;
     for (int mode = 0; !NameOf(GameMode(mode)).empty(); mode++)
-        for (auto& event : std::set<std::string>{"", LevelContext::eventId})
+        for (auto& event : LevelContext::Events())
             for (auto& key : KeysOf(GameMode(mode), event)) keys.push_back(key);
     keys.push_back("PlayerCoin");
 

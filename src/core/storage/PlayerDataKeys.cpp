@@ -1,7 +1,6 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Number.h"
 
-// One write for all that changes in a frame, so that a price is never paid without the goods.
 void PlayerDataKeys::Store(Text key, int value) {
     Settings::SetInt(key, value);
     Settings::SaveSoon();

@@ -25,11 +25,16 @@
     static DateTime get() { return DateTime::Parse(Settings::GetText(key)).value_or(DateTime()); } \
     static void set(DateTime value) { Store(key, value.Format("MM/dd/yyyy HH:mm:ss")); }
 
-// The player's progress, and most of what else is stored of the player. Nothing is kept in memory: what is read comes out of the settings, and
-// what changes is on the disk a moment later.
+// The player's progress, and most of what else is stored of the player. Nothing is kept in memory: what is read comes out of the
+// settings, and what changes is on the disk a moment later.
 class PlayerDataKeys {
 public:
     using Text = const std::string&;
+
+    // For values that must not be lost. What changes in one frame is written together, so that a price is never paid without the
+    // goods.
+    static void Store(Text key, int value);
+    static void Store(Text key, Text value);
 
     // ---- coins and rewards
     INT(GetPlayerCoin, SetPlayerCoin, "PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN)
@@ -43,7 +48,8 @@ public:
     DATE(GetLastTimeOutGame, SetLastTimeOutGame, "last_time_out_game") // when a banner was tapped that can earn a reward
     DATE(GetLastLoginTime, SetLastLoginTime, "last-time-login")        // day that the login bonuses counted last
     INT(GetLoginDay, SetLoginDay, Join("login-day-", bonus), 0, Text bonus) // days counted in this login bonus
-    FLAG(IsLoginBonusRewardClaimed, SetLoginBonusRewardClaimed, Join("login-bonus-claimed-reward-", bonus, "-", day), 0, Text bonus, int day)
+    FLAG(IsLoginBonusRewardClaimed, SetLoginBonusRewardClaimed, Join("login-bonus-claimed-reward-", bonus, "-", day), 0,
+         Text bonus, int day)
     FLAG(IsEventRewardReceived, SetEventRewardReceived, Join("EventRewardReceived-", event, "-", week), 0, Text event, Text week)
     INT(GetGachaItemCount, SetGachaItemCount, Join("gachaItem_", item), 0, Text item)
     static void AddGachaItemCount(Text item, int amount) { SetGachaItemCount(item, GetGachaItemCount(item) + amount); }
@@ -60,9 +66,9 @@ public:
     static void SetCharacterTestSongAdsWatched(Text song, Text character, int count);
     static std::string MakeLegacySongKey(GameMode mode, Text song); // the form of the id in keys of older versions
     FLAG(IsFavoriteSong, SetFavoriteSong, Join("favorite_song_", NameOf(mode), "_", song), 0, GameMode mode, Text song)
-    FLAG(IsSongOptionOn, SetSongOption, Join("SongOption-", NameOf(mode), "-", song), GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT,
-         GameMode mode, Text song) // its options can be changed
-    INT(GetModPinStatus, SetModPinStatus, Join("ModPinStatus_", NameOf(mode), "_", mod), 0, GameMode mode, Text mod) // of a group of songs
+    FLAG(IsSongOptionOn, SetSongOption, Join("SongOption-", NameOf(mode), "-", song),
+         GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT, GameMode mode, Text song) // its options can be changed
+    INT(GetModPinStatus, SetModPinStatus, Join("ModPinStatus_", NameOf(mode), "_", mod), 0, GameMode mode, Text mod)
     INT(GetModPinnedIndex, SetModPinnedIndex, Join("ModPinnedIndex_", NameOf(mode)), 0, GameMode mode)
     TEXT(GetSongDataUrlDownloaded, SetSongDataUrlDownloaded, "SongDataUrlDownloaded", "") // where the song catalogue came from
     TEXT(GetSongDataAdsUrlDownloaded, SetSongDataAdsUrlDownloaded, "SongDataAdsUrlDownloaded", "") // and that of promoted songs
@@ -75,7 +81,7 @@ public:
     static void SetPostedHighScore(GameMode mode, Text item, int score);
     static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode); // 0: none as yet
     static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode); // false: there's one as good
-    FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // scores of weeks lie under their ids
+    FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
 
     // ---- rankings, and what the backend knows of the player. A new table begins with empty values.
     TEXT(GetCachedSongPPList, SetCachedSongPPList, Join("ListSongPPCached_", table), "", Text table)
@@ -85,7 +91,7 @@ public:
     INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Join("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Join("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Join("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
-    FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt from the ranking, once
+    FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt once
 
     // ---- weeks, characters and the rest of the stage. A prefix is that of an InUseSlot, or "SONG-".
     FLAG(IsWeekUnlocked, SetWeekUnlocked, Join("WeekUnlock-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
@@ -105,7 +111,7 @@ public:
     static void IncrementSongPlayCount() { SetSongPlayCount(GetSongPlayCount() + 1); }
     static int GetPlayerExp() { return Settings::GetInt("player_exp"); }
     TEXT(GetCountryCode, SetCountryCode, "country_code", "")
-    INT(GetCurrentLocalAvatarId, SetCurrentLocalAvatarId, "CurrentLocalAvatarId", 0) // number of the next picture that the player uploads
+    INT(GetCurrentLocalAvatarId, SetCurrentLocalAvatarId, "CurrentLocalAvatarId", 0) // of the next picture to upload
     FLAG(IsPlayRandomMusic, SetPlayRandomMusic, "IsPlayRandomMusic", 0)              // in the music player
     INT(GetRepeatMusicType, SetRepeatMusicType, "PlayRepeatMusicType", 2)            // of the music player
     FLAG(IsAdjustLatencyDialogShown, SetAdjustLatencyDialogShown, "is-show-dialog-adjust-latency-audio", 0)
@@ -113,7 +119,8 @@ public:
     static bool IsAppVersionLogged(); // false once for each new version
     static std::vector<BackupData> GetBackupData();
 
-    // ---- for testers. The settings screen stores their choices; the game always takes the remote values and the configured addresses.
+    // ---- for testers. The settings screen stores their choices; the game always takes the remote values and the configured
+    // addresses.
     static std::int64_t GetDebugOffsetTime(); // of the game's clock, in ticks
     static void SetDebugOffsetTime(std::int64_t ticks);
     static bool IsRemoteConfigEnabled() { return true; }
@@ -132,10 +139,6 @@ public:
     inline static bool isPlayingTutorial = false;         // a new player is sent into it; the battle clears it
     inline static bool isFreeReplayUsed = false;
     inline static bool isLoginBonusShown = false;
-
-private:
-    static void Store(Text key, int value);
-    static void Store(Text key, Text value);
 };
 // clang-format on
 

@@ -65,7 +65,7 @@ std::string PlayerDataKeys::MakeLegacyScoreKey(GameMode mode, Text item) {
     case GameMode::TwoBopster: return GameStatic::PREFIX_TWO_BOPSTER + item;
     case GameMode::FreePlayShottingGame: return GameStatic::PREFIX_SHOTTING_GAME + item;
     case GameMode::CharacterTest: return GameStatic::PREFIX_CHARACTER_TEST + item;
-    case GameMode::StoryModeNoteUp: return "note-up" + item;
+    case GameMode::StoryModeNoteUp: return GameStatic::PREFIX_NOTE_UP + item;
     default: return item;
     }
 }

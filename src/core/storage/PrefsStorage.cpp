@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/Settings.h"
+#include <algorithm>
 
 static void LogType(TypeCode type) { LogInfo("typecode: ", NameOf(type), ", ", int(type)); }
 
@@ -33,8 +34,10 @@ std::string PrefsStorage::GetValueAsText(const std::string& key, TypeCode type) 
 void PrefsStorage::SetValueFromText(const std::string& key, const std::string& text, TypeCode type) {
     if (IsInteger(type))
         Settings::SetInt(key, ParseNumber<int>(text).value_or(0));
-    else if (type == TypeCode::Single)
-        Settings::SetFloat(key, ParseNumber<float>(text).value_or(0));
-    else
+    else if (type == TypeCode::Single) {
+        std::string number = text; // "0,5" where an older version wrote it as the player's language has it
+        std::ranges::replace(number, ',', '.');
+        Settings::SetFloat(key, ParseNumber<float>(number).value_or(0));
+    } else
         Settings::SetText(key, text);
 }

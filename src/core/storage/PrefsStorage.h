@@ -11,6 +11,7 @@ public:
     void SetValue(const std::string& key, int value);
     void SetValue(const std::string& key, float value);
     void SetValue(const std::string& key, const std::string& value);
+    void SetValue(const std::string& key, std::same_as<bool> auto value) = delete; // each section has numbers of its own for yes
     int GetValue(const std::string& key, int otherwise);
     float GetValue(const std::string& key, float otherwise);
     std::string GetValue(const std::string& key, const std::string& otherwise);
@@ -18,6 +19,5 @@ public:
 
     // For backups.
     static std::string GetValueAsText(const std::string& key, TypeCode type);
-    static void SetValueFromText(const std::string& key, const std::string& text,
-                                 TypeCode type); // 0 where a number doesn't parse
+    static void SetValueFromText(const std::string& key, const std::string& text, TypeCode type); // 0 for a bad number
 };

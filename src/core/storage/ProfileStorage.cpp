@@ -16,14 +16,14 @@ void ProfileStorage::ClearInUseCharacters() {
 }
 
 // ---- the story
-std::string ProfileStorage::CurrentWeekUnlockKey() { return LevelContext::eventId + "current-week-unlock"; }
-std::string ProfileStorage::CurrentWeekUnlockNoteUpKey() {
-    return Join("current-week-unlock_", LevelContext::eventId, "note-up");
+std::string ProfileStorage::CurrentWeekUnlockKey(const std::string& event) { return event + "current-week-unlock"; }
+std::string ProfileStorage::CurrentWeekUnlockNoteUpKey(const std::string& event) {
+    return Join("current-week-unlock_", event, "note-up");
 }
-int ProfileStorage::GetCurrentWeekUnlock() { return GetValue(CurrentWeekUnlockKey(), 0); }
-void ProfileStorage::SetCurrentWeekUnlock(int week) { SetValue(CurrentWeekUnlockKey(), week); }
-int ProfileStorage::GetCurrentWeekUnlockNoteUp() { return GetValue(CurrentWeekUnlockNoteUpKey(), 0); }
-void ProfileStorage::SetCurrentWeekUnlockNoteUp(int week) { SetValue(CurrentWeekUnlockNoteUpKey(), week); }
+int ProfileStorage::GetCurrentWeekUnlock() { return GetValue(CurrentWeekUnlockKey(LevelContext::eventId), 0); }
+void ProfileStorage::SetCurrentWeekUnlock(int week) { SetValue(CurrentWeekUnlockKey(LevelContext::eventId), week); }
+int ProfileStorage::GetCurrentWeekUnlockNoteUp() { return GetValue(CurrentWeekUnlockNoteUpKey(LevelContext::eventId), 0); }
+void ProfileStorage::SetCurrentWeekUnlockNoteUp(int week) { SetValue(CurrentWeekUnlockNoteUpKey(LevelContext::eventId), week); }
 
 // ---- the player
 std::string ProfileStorage::GetPlayerName() { return GetValue(NAME, ANONYMOUS); }
@@ -49,12 +49,15 @@ std::string ProfileStorage::GetBackupDataId() {
 }
 std::vector<BackupData> ProfileStorage::GetBackupEntries() {
     std::vector<BackupData> entries;
-    for (auto& [key, type] :
-         std::initializer_list<std::pair<std::string, TypeCode>>{{AVATAR, TypeCode::String},
-                                                                 {CurrentWeekUnlockKey(), TypeCode::Int32},
-                                                                 {CurrentWeekUnlockNoteUpKey(), TypeCode::Int32},
-                                                                 {NAME, TypeCode::String}})
+    auto add = [&entries](const std::string& key, TypeCode type) {
         if (auto entry = BackupData::FromStoredSetting(key, type)) entries.push_back(*entry);
+    };
+    add(AVATAR, TypeCode::String);
+    for (auto& event : LevelContext::Events()) {
+        add(CurrentWeekUnlockKey(event), TypeCode::Int32);
+        add(CurrentWeekUnlockNoteUpKey(event), TypeCode::Int32);
+    }
+    add(NAME, TypeCode::String);
     return entries;
 }
 

@@ -32,8 +32,8 @@ public:
     void SetCurrentWeekUnlock(int week);
     int GetCurrentWeekUnlockNoteUp(); // of the story whose notes rise
     void SetCurrentWeekUnlockNoteUp(int week);
-    static std::string CurrentWeekUnlockKey();
-    static std::string CurrentWeekUnlockNoteUpKey();
+    static std::string CurrentWeekUnlockKey(const std::string& event);
+    static std::string CurrentWeekUnlockNoteUpKey(const std::string& event);
 
     // ---- who plays
     std::string GetPlayerName(); // "Anonymous" until there is one

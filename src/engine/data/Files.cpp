@@ -129,6 +129,11 @@ Result Files::Write(const std::string& name, std::string_view bytes) {
     auto path = PathOf(name);
     return path ? WriteWhole(*path, bytes) : Refused(name);
 }
+Result Files::Rename(const std::string& name, const std::string& to) {
+    auto from = PathOf(name), path = PathOf(to);
+    if (!from || !path) return Refused(from ? to : name);
+    return std::rename(from->c_str(), path->c_str()) == 0 ? Result() : Failed(*from, "renamed");
+}
 Result Files::Delete(const std::string& name) {
     auto path = PathOf(name);
     if (!path) return Refused(name);

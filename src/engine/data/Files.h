@@ -13,8 +13,9 @@ std::optional<std::string> PathOf(const std::string& name); // none when the nam
 bool Exists(const std::string& name);                       // false for a folder
 Result Read(const std::string& name, std::string& bytes);
 Result Write(const std::string& name, std::string_view bytes);
-Result Delete(const std::string& name);       // also when there's no such file
-Result DeleteFolder(const std::string& name); // with all in it
+Result Rename(const std::string& name, const std::string& to); // what was called so before is replaced
+Result Delete(const std::string& name);                        // also when there's no such file
+Result DeleteFolder(const std::string& name);                  // with all in it
 
 struct FileJob : Worker::Work {
     std::string bytes; // what was read

@@ -11,8 +11,8 @@ using Stored = std::variant<int, float, std::string>;
 
 static std::string file;
 static std::map<std::string, Stored> values;
-static bool isChanged = false;
-static double sinceWritten = 0; // seconds
+static std::atomic<bool> isChanged = false; // what is here isn't what the file holds
+static double sinceWritten = 0;             // seconds
 
 // ---- the file: for each value a line of type, key, value and checksum, and a last line that shows that nothing is missing
 static constexpr std::string_view TYPES = "ift", END = "end";
@@ -129,7 +129,10 @@ void Settings::Step(double dt) {
     isChanged = false;
     sinceWritten = 0;
     Worker::Run([number = ++newest, path = file, text = Written()] {
-        if (Result written = Write(number, path, text); !written) LogError(written.error);
+        Result written = Write(number, path, text);
+        if (written) return;
+        LogError(written.error);
+        isChanged = true; // the disk may have room again later
     });
 }
 
@@ -154,8 +157,10 @@ void Settings::SetInt(const std::string& key, int value) { Set(key, value); }
 void Settings::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Settings::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 bool Settings::Has(const std::string& key) { return values.contains(key); }
-void Settings::Delete(const std::string& key) { isChanged |= values.erase(key) > 0; }
+void Settings::Delete(const std::string& key) {
+    if (values.erase(key) > 0) isChanged = true;
+}
 void Settings::DeleteAll() {
-    isChanged |= !values.empty();
+    if (!values.empty()) isChanged = true;
     values.clear();
 }

@@ -2,31 +2,42 @@
 #include "core/storage/PrefsStorage.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/data/Json.h"
 
 using Keys = PlayerDataKeys;
 class PlayerData : public PlayerTest {};
 
+// An update that spells one of these differently loses what players have.
 TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 3;
     struct {
-        GameMode mode;
-        const char *song, *score; // how older versions wrote the id "x"
-    } const cases[] = {
-        {GameMode::FreePlay, "x", "x"},
-        {GameMode::PebblehopFreePlay, "-2bopsterx", "-2bopsterx"},
-        {GameMode::FreePlayShottingGame, "shotting-x", "shotting-x"},
-        {GameMode::CharacterTest, "ctest--x", "ctest-x"},
-        {GameMode::FreePlayNoteUp, "x", "x"},
-        {GameMode::StoryModeNoteUp, "x", "note-upx"},
-        {GameMode::TwoBopster, "x-2bopster", "-2bopsterx"},
+        std::string name, oldSong, oldScore; // how older versions wrote the id "x"
+    } const modes[] = {
+        {"FreePlay", "x", "x"},
+        {"StoryMode", "x", "x"},
+        {"EventMode", "x", "x"},
+        {"Challenge", "x", "x"},
+        {"PebblehopFreePlay", "-2bopsterx", "-2bopsterx"},
+        {"FreePlayShottingGame", "shotting-x", "shotting-x"},
+        {"CharacterTest", "ctest--x", "ctest-x"},
+        {"FreePlayNoteUp", "x", "x"},
+        {"StoryModeNoteUp", "x", "note-upx"},
+        {"TwoBopster", "x-2bopster", "-2bopsterx"},
+        {"Food", "x", "x"},
+        {"CharacterTestV2", "x", "x"},
+        {"FreePlayLandscape", "x", "x"},
+        {"FreePlayNoteUpLandscape", "x", "x"},
+        {"PracticeFreePlay", "x", "x"},
     };
-    for (auto& [mode, song, score] : cases) {
-        SCOPED_TRACE(NameOf(mode));
+    for (int i = 0; i < int(std::size(modes)); i++) {
+        auto& [name, oldSong, oldScore] = modes[i];
+        SCOPED_TRACE(name);
+        GameMode mode = GameMode(i);
         Settings::DeleteAll();
         EXPECT_FALSE(Keys::IsSongUnlocked(mode, "x"));
-        Settings::SetInt(Join("unlock_song_", song), 1);
-        Settings::SetInt(Join("ads_song_", song), 2);
-        Settings::SetInt(Join("high_score_", score), 300);
+        Settings::SetInt("unlock_song_" + oldSong, 1);
+        Settings::SetInt("ads_song_" + oldSong, 2);
+        Settings::SetInt("high_score_" + oldScore, 300);
         EXPECT_TRUE(Keys::IsSongUnlocked(mode, "x"));
         EXPECT_EQ(Keys::GetSongAdsWatched(mode, "x"), 2);
         EXPECT_EQ(Keys::GetHighScore(mode, "x"), 300);
@@ -34,9 +45,14 @@ TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
         EXPECT_FALSE(Keys::SaveHighScore(mode, "x", 300));
         EXPECT_TRUE(Keys::SaveHighScore(mode, "x", 301));
         Keys::SetSongAdsWatched(mode, "x", 3);
+        Keys::SetSongUnlocked(mode, "x", true);
+        Keys::SaveSongRating("x", DifficultMode::hell, 4, mode);
         EXPECT_EQ(Keys::GetHighScore(mode, "x"), 301);
-        EXPECT_EQ(Keys::GetSongAdsWatched(mode, "x"), 3);
-        EXPECT_EQ(Settings::GetInt(Join("high_score_", score)), 300);
+        EXPECT_EQ(Settings::GetInt("high_score_" + oldScore), 300);
+        EXPECT_EQ(Settings::GetInt("high_score_" + name + "_x"), 301);
+        EXPECT_EQ(Settings::GetInt("ads_song_" + name + "_x"), 3);
+        EXPECT_EQ(Settings::GetInt("unlock_song_" + name + "_x"), 1);
+        EXPECT_EQ(Settings::GetInt("Rating_" + name + "_x_hell"), 4);
     }
     Settings::SetInt("unlock_song_ctest-fox-x", 1);
     EXPECT_TRUE(Keys::IsCharacterTestSongUnlocked("x", "fox"));
@@ -86,14 +102,71 @@ TEST_F(PlayerData, UnreadableValuesReadAsNotThere) {
     EXPECT_EQ(Keys::GetLastTimeOutGame(), DateTime());
 }
 
-TEST_F(PlayerData, ABackupBringsAllOfItToANewPhone) {
-    LevelContext::listSong = {{"tutorial", "w1"}, {"rain", "w1"}, {"neon", "w2"}};
+static std::vector<std::string> Progress() {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    auto play = [&](int coins, int score) { // one read of all that a player would miss
-        std::vector<std::string> facts{profile.GetPlayerName(), profile.GetAvatarId(), Join(profile.GetCurrentWeekUnlock()),
-                                       Join(profile.GetCurrentWeekUnlockNoteUp()), Join(Keys::GetPlayerCoin())};
-        (void)coins, (void)score;
-        return facts;
-    };
-    (void)play;
+    std::vector<std::string> all{profile.GetPlayerName(), profile.GetAvatarId(), Join("coins ", Keys::GetPlayerCoin())};
+    for (std::string event : {"", "winter-"}) {
+        LevelContext::eventId = event;
+        all.push_back(Join(event, "week ", profile.GetCurrentWeekUnlock(), ", rising ", profile.GetCurrentWeekUnlockNoteUp()));
+        for (GameMode mode : {GameMode::StoryMode, GameMode::TwoBopster, GameMode::StoryModeNoteUp})
+            for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"})
+                all.push_back(Join(event, NameOf(mode), item, Keys::GetHighScore(mode, event + item)));
+    }
+    for (const char* song : {"rain", "dawn"}) all.push_back(Join(song, Keys::IsSongUnlocked(GameMode::Food, song)));
+    for (const char* week : {"w1", "w2"})
+        all.push_back(Join(week, Keys::IsWeekUnlocked(GameMode::StoryMode, week), Keys::IsWeekCompleted(GameMode::Food, week)));
+    return all;
+}
+
+TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 3;
+    LevelContext::listSong = {{"rain", "w1"}, {"neon", "w1"}, {"dawn", "w2"}};
+    std::vector<std::string> fresh = Progress();
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    profile.SetPlayerName("Zoë, \"the fox\"");
+    profile.SetAvatarId("owl");
+    Keys::SetPlayerCoin(-50);
+    int points = 1000;
+    for (std::string event : {"", "winter-"}) {
+        LevelContext::eventId = event;
+        profile.SetCurrentWeekUnlock(points++);
+        profile.SetCurrentWeekUnlockNoteUp(points++);
+        for (GameMode mode : {GameMode::StoryMode, GameMode::TwoBopster})
+            for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"})
+                Keys::SaveHighScore(mode, event + item, points++);
+        for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"}) // from an older version
+            Settings::SetInt("high_score_note-up" + event + item, points++);
+    }
+    for (const char* song : {"rain", "dawn"}) Keys::SetSongUnlocked(GameMode::Food, song, true);
+    for (const char* week : {"w1", "w2"}) {
+        Keys::SetWeekUnlocked(GameMode::StoryMode, week, true);
+        Keys::SetWeekCompleted(GameMode::Food, week, true);
+    }
+    std::vector<std::string> played = Progress();
+    for (std::size_t i = 0; i < played.size(); i++) ASSERT_NE(played[i], fresh[i]);
+
+    std::vector<BackupData> sent = Keys::GetBackupData(), received;
+    for (PrefsStorage* section : StorageCenter::GetAllSections())
+        for (auto& entry : section->GetBackupEntries()) sent.push_back(entry);
+    for (auto& entry : sent) Settings::Delete(entry.key);
+    EXPECT_EQ(Progress(), fresh) << "some of it would be on both phones";
+
+    Settings::Open(folder / "new phone");
+    ASSERT_TRUE(FromJson(ToJson(sent), received));
+    for (auto& entry : received) PrefsStorage::SetValueFromText(entry.key, entry.data, entry.typeCode);
+    EXPECT_EQ(Progress(), played);
+}
+
+TEST_F(PlayerData, ARestoreTakesWhatOtherDevicesWrote) {
+    std::vector<BackupData> received;
+    ASSERT_TRUE(FromJson(R"([{"data": "0,5", "key": "comma", "typeCode": 13}, {"data": "-2.5e-1", "key": "point", "typeCode": 13},
+                             {"data": "many", "key": "word", "typeCode": 9}, {"data": "7", "key": "long", "typeCode": 11},
+                             {"data": "2,5", "key": "text"}])",
+                         received));
+    for (auto& entry : received) PrefsStorage::SetValueFromText(entry.key, entry.data, entry.typeCode);
+    EXPECT_EQ(Settings::GetFloat("comma"), 0.5f);
+    EXPECT_EQ(Settings::GetFloat("point"), -0.25f);
+    EXPECT_EQ(Settings::GetInt("word", 1), 0);
+    EXPECT_EQ(Settings::GetInt("long"), 7);
+    EXPECT_EQ(Settings::GetText("text"), "2,5");
 }

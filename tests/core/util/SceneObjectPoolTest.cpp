@@ -48,7 +48,8 @@ TEST_F(SceneObjectPoolTest, GrowsOnlyWhereItFindsSomethingToCopyAndAPlaceForIt) 
     EXPECT_EQ(made->Parent(), lane);
     EXPECT_EQ(created, 1);
 
-    long before = Allocations(); // in a settled scene
+    Step(); // what is new in the scene starts
+    long before = Allocations();
     for (int i = 0; i < 100; i++) pool.Release(made, false), made = pool.Get(true);
     EXPECT_EQ(Allocations(), before);
 }

@@ -55,6 +55,7 @@ TEST(Files, NamesStayWithinTheFolder) {
         EXPECT_EQ(path.value_or("refused"), inside.empty() ? "refused" : Files::Folder() + "/" + inside) << name;
         if (path) continue;
         EXPECT_FALSE(Files::Write(name, "x")) << name;
+        EXPECT_FALSE(Files::Rename("songs", name)) << name;
         EXPECT_FALSE(Files::Delete(name)) << name;
         EXPECT_FALSE(Files::DeleteFolder(name)) << name;
     }

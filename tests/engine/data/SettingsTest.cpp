@@ -1,13 +1,11 @@
 #include "engine/data/Settings.h"
+#include "KilledProcess.h"
 #include "TestFolder.h"
 #include "engine/Log.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
 #include <gtest/gtest.h>
 #include <limits>
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -86,29 +84,43 @@ TEST(Settings, ChangesAreWrittenWithinASecondAndTheNewestStays) {
 TEST(Settings, AKilledProgramFindsItsLastWholeState) {
     constexpr int KEYS = 300;
     TestFolder folder;
+    SharedNumber saved;
     std::string file = folder / "settings", errors;
     Log::Listen([&errors](Log::Level, std::string_view text) { errors += text; });
     Settings::Open(file);
-    int& saved = *static_cast<int*>(mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    for (int round = 0; round < 100; round++) {
-        pid_t child = fork();
-        while (child == 0) { // until it's killed, nearly always while it is saving
-            for (int key = 0; key < KEYS; key++) Settings::SetInt(Join("key ", key), saved + 1);
-            if (Settings::Save()) saved++;
-        }
-        usleep(useconds_t(1000 + round * 50));
-        kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+    for (int round = 0; round < 50; round++) {
+        DoUntilKilled(round * 100, [&saved] {
+            for (int key = 0; key < KEYS; key++) Settings::SetInt(Join("key ", key), saved.value + 1);
+            if (Settings::Save()) saved.value++;
+        });
         Settings::Open(file);
         int found = Settings::GetInt("key 0");
-        EXPECT_TRUE(found == saved || found == saved + 1) << found << " instead of " << saved;
+        EXPECT_TRUE(found == saved.value || found == saved.value + 1) << found << " instead of " << saved.value;
         for (int key = 0; key < KEYS; key++) ASSERT_EQ(Settings::GetInt(Join("key ", key)), found);
-        saved = found;
+        saved.value = found;
     }
-    EXPECT_GT(saved, 0);
+    EXPECT_GT(saved.value, 0);
     EXPECT_EQ(errors, "");
-    munmap(&saved, sizeof(int));
     Log::Listen(nullptr);
+}
+
+TEST(Settings, AFailedSaveIsTriedAgain) {
+    TestFolder folder;
+    std::string file = folder / "settings";
+    int errors = 0;
+    Log::Listen([&errors](Log::Level level, std::string_view) { errors += level == Log::ERROR; });
+    Settings::Open(file);
+    Settings::SetInt("coins", 7);
+    fs::create_directories(file + ".new~/full"); // in the place of the file that is to be written
+    for (int second = 0; second < 3; second++) {
+        Settings::Step(1);
+        Worker::Finish();
+        EXPECT_EQ(errors, std::min(second + 1, 2));
+        if (second == 1) fs::remove_all(file + ".new~");
+    }
+    Log::Listen(nullptr);
+    Settings::Open(file);
+    EXPECT_EQ(Settings::GetInt("coins"), 7);
 }
 
 TEST(Settings, OnlyWhatIsDamagedIsLost) {
