@@ -1,4 +1,5 @@
 #include "bake/Score.h"
+#include "bake/score/synth/Shapers.h"
 #include <cmath>
 #include <filesystem>
 #include <fstream>
@@ -115,6 +116,41 @@ TEST_F(ScoreTest, ASongsTracksStayTogetherAndDoNotClip) {
     EXPECT_GT(voices.Peak(2, 2.03), 0.05);
 }
 
+TEST_F(ScoreTest, OnlyTheBandGrowsLouder) {
+    Bake("sound\ntempo 60\nplayer bell marimba room 0\nsection a\nloud | 30 100 |\nbell | A5 . A5 . |\n");
+    Sound sound = Read(".wav");
+    EXPECT_GT(sound.Peak(2, 2.5), 1.5 * sound.Peak(0, 0.5));
+    Bake("sound\ntempo 60\nplayer fox fox room 0\nsection a\nloud | 30 100 |\nfox | A4 . A4 . |\n");
+    sound = Read(".wav");
+    EXPECT_LT(sound.Peak(2, 2.8), 1.3 * sound.Peak(0, 0.8));
+}
+
+// In the frequencies that carry a vowel.
+TEST_F(ScoreTest, InEverySongTheSingersStandAboveTheBand) {
+    for (auto& entry : std::filesystem::directory_iterator(SOURCE_FOLDER "/../assets/songs/MusicData")) {
+        SCOPED_TRACE(entry.path().stem());
+        stem = CONTENT_FOLDER "/MusicData" / entry.path().stem();
+        Sound band = Read("_Inst.mp3"), voices = Read("_Voices.mp3");
+        ASSERT_EQ(band.Frames(), voices.Frames());
+        std::vector<SungNote> notes;
+        ASSERT_TRUE(ReadSungNotes(entry.path(), notes, error)) << error;
+        std::vector<bool> isSung(band.Frames());
+        for (auto& note : notes) std::fill_n(isSung.begin() + long(note.time * RATE), long(note.length * RATE), true);
+
+        score::Filter low[2], high[2];
+        for (int i = 0; i < 2; i++) low[i].Set(300, 0.7f), high[i].Set(4000, 0.7f);
+        double loud[2] = {};
+        float peak = 0;
+        for (std::size_t i = 0; i < band.Frames(); i++) {
+            peak = std::max(peak, std::abs(band.At(i) + voices.At(i)));
+            for (int of = 0; of < 2; of++)
+                if (float x = high[of].Low(low[of].High((of ? voices : band).At(i))); isSung[i]) loud[of] += double(x) * x;
+        }
+        EXPECT_LT(peak, 1);
+        EXPECT_GT(loud[1], 2 * loud[0]);
+    }
+}
+
 TEST_F(ScoreTest, ALoopFollowsItselfWithoutASeam) {
     Bake("loop\ntempo 97\nplayer pad pad room 60 echo 60\nsection a\npad | . E4 - - |\n"); // it rings on into the first beat
     Sound sound = Read(".wav");
@@ -140,7 +176,7 @@ TEST_F(ScoreTest, AnErrorNamesTheLineAndWhatWasExpected) {
     } CASES[] = {
         {"tempo 120\n", 1, "song"},
         {head + "tempo fast\n", 4, "expected a number from 20 to 400"},
-        {head + "player bass trombone\n", 4, "expected one of kit bass"},
+        {head + "player bass trombone\n", 4, "expected one of kit "},
         {head + "section a\nfox | A4 . . H4 |\n", 5, "expected notes like A4"},
         {head + "section a\nfox | A . . . |\n", 5, "without its octave"},
         {head + "section a\nfox | A4 . . . . |\n", 5, "a bar of 5 steps"},
@@ -151,7 +187,7 @@ TEST_F(ScoreTest, AnErrorNamesTheLineAndWhatWasExpected) {
         {head + "section a\nfox | A4 |\nwords pfff\n", 6, "expected one consonant"},
         {head + "section a\n\n// the fox\nfox hook\n", 7, "unknown pattern \"hook\""},
         {head + "section a\nbars 4\nfox | A4 | A4 | A4 |\n", 6, "a row of 3 bars"},
-        {head + "section a\nhen | A4 |\n", 5, "expected chords, tempo or one of fox drums"},
+        {head + "section a\nhen | A4 |\n", 5, "expected chords, tempo, loud or one of fox drums"},
         {head + "pattern p\ngong | x |\nsection a\ndrums p\n", 5, "unknown drum \"gong\""},
         {head + "section a\nfox | A4 |\norder a b\n", 6, "unknown section \"b\""},
     };

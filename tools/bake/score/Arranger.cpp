@@ -1,5 +1,6 @@
 #include "bake/score/Arranger.h"
 #include "bake/score/synth/Instrument.h"
+#include "bake/score/synth/Wave.h"
 #include <algorithm>
 
 namespace score {
@@ -23,7 +24,7 @@ private:
     Music music;
     const int beatsPerBar;
     const Block* section = nullptr;
-    std::vector<Step> chords; // of the section, from its first beat
+    std::vector<Step> chords, loud; // of the section, from its first beat
 
     static const Block& Find(const std::map<std::string, Block>& blocks, const std::string& name, int line,
                              const std::string& kind) {
@@ -65,15 +66,17 @@ private:
         if (bars == 0) throw ScoreError(section->line, "an empty section; expected rows of players, or bars 4");
 
         music.tempo.Set(music.beats, text.music.tempo.changes[0].bpm);
-        for (Step& step : Repeated("tempo", bars)) music.tempo.Set(music.beats + step.beat, step.bpm);
+        for (Step& step : Repeated("tempo", bars)) music.tempo.Set(music.beats + step.beat, step.value);
         chords = Repeated("chords", bars);
+        loud = Repeated("loud", bars);
         for (auto& [name, row] : section->rows) {
-            if (name == "chords" || name == "tempo") continue;
+            if (name == "chords" || name == "tempo" || name == "loud") continue;
             auto player = std::ranges::find(music.players, name, &Player::name);
             if (player == music.players.end()) {
                 std::string known;
                 for (auto& p : music.players) known += " " + p.name;
-                throw ScoreError(row.line, "no player is called \"" + name + "\"; expected chords, tempo or one of" + known);
+                throw ScoreError(row.line,
+                                 "no player is called \"" + name + "\"; expected chords, tempo, loud or one of" + known);
             }
             Lay(*player, row, "", 0, bars);
         }
@@ -124,7 +127,8 @@ private:
             Note note;
             note.beat = beat;
             note.beats = step.beats;
-            note.strength = step.strength;
+            note.strength = step.strength * (1 + 0.07f * Noise(std::uint32_t(player.notes.size())).Next()); // as by hand
+            if (instrument.kind != Instrument::SINGER) note.strength *= LoudAt(start + step.beat);
             note.drum = drum;
             if (!words.empty()) note.syllable = words[sung++ % words.size()];
             for (int pitch : PitchesOf(player, step, start + step.beat, row.line)) {
@@ -132,6 +136,18 @@ private:
                 player.notes.push_back(note);
             }
         }
+    }
+
+    // The band's loudness moves evenly from one number to the next.
+    float LoudAt(double beatInSection) const {
+        double before = 100, from = 0;
+        for (const Step& step : loud) {
+            if (step.beat > beatInSection + CLOSE)
+                return float(before + (step.value - before) * (beatInSection - from) / (step.beat - from)) / 100;
+            before = step.value;
+            from = step.beat;
+        }
+        return float(before) / 100;
     }
 
     std::vector<int> PitchesOf(const Player& player, const Step& step, double beatInSection, int line) const {

@@ -139,7 +139,8 @@ private:
         }
         bool goesOn = key[0] == '|' && row;
         std::string name = key[0] == '|' ? "" : std::string(key);
-        if (isInSection && !row && name.empty()) Fail("bars without a name; expected a player, chords or tempo before them");
+        if (isInSection && !row && name.empty())
+            Fail("bars without a name; expected a player, chords, tempo or loud before them");
         if (!goesOn) {
             row = &(block->rows[name] = Row());
             row->line = line;
@@ -148,7 +149,7 @@ private:
         std::size_t bars = content.find('|');
         if (bars != content.npos)
             ReadBars(content.substr(bars + 1));
-        else if (isInSection && name != "chords" && name != "tempo")
+        else if (isInSection && name != "chords" && name != "tempo" && name != "loud")
             row->uses = ReadUses(words);
         else
             Fail("expected bars, like | x... |");
@@ -160,7 +161,8 @@ private:
         for (std::size_t end; (end = content.find('|')) != content.npos; content.remove_prefix(end + 1)) {
             std::string_view bar = content.substr(0, end);
             auto steps = isInSection && rowName == "chords"  ? ReadChords(bar, beats)
-                         : isInSection && rowName == "tempo" ? ReadTempos(bar, beats)
+                         : isInSection && rowName == "tempo" ? ReadValues(bar, beats, 20, 400)
+                         : isInSection && rowName == "loud"  ? ReadValues(bar, beats, 5, 150)
                                                              : ReadNotes(bar, beats);
             for (Step& step : steps) {
                 step.beat += row->bars * beats;

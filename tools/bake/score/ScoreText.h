@@ -18,7 +18,7 @@ struct Row {
     std::vector<Syllable> words; // sung in turn
 };
 
-// A pattern, whose rows are drums or, without a name, notes; or a section, whose rows are players, chords and tempo.
+// A pattern, whose rows are drums or, without a name, notes; or a section, whose rows are players, chords, tempo and loud.
 struct Block {
     int line = 0, bars = 0; // a section's length, where it is given
     int up = 0;             // semitones

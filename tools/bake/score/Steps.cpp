@@ -120,10 +120,10 @@ std::vector<Step> ReadChords(std::string_view bar, int beats) {
         step.chord = ReadChord(word);
     });
 }
-std::vector<Step> ReadTempos(std::string_view bar, int beats) {
-    return ReadEach(bar, beats, [](std::string_view word, Step& step) {
-        step.kind = Step::TEMPO;
-        step.bpm = ReadNumber(word, 20, 400);
+std::vector<Step> ReadValues(std::string_view bar, int beats, double low, double high) {
+    return ReadEach(bar, beats, [=](std::string_view word, Step& step) {
+        step.kind = Step::VALUE;
+        step.value = ReadNumber(word, low, high);
     });
 }
 

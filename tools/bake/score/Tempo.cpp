@@ -4,10 +4,9 @@
 namespace score {
 
 void Tempo::Set(double beat, double bpm) {
-    if (!changes.empty() && changes.back().bpm == bpm) return;
     double seconds = changes.empty() ? 0 : SecondsAt(beat);
     if (!changes.empty() && changes.back().beat == beat) changes.pop_back();
-    changes.push_back({beat, seconds, bpm});
+    if (changes.empty() || changes.back().bpm != bpm) changes.push_back({beat, seconds, bpm});
 }
 
 double Tempo::SecondsAt(double beat) const {

@@ -76,10 +76,24 @@ void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to) {
     }
 }
 
-void CutRumble(Stereo& sound) {
+void StepBack(Stereo& band, const Stereo& voices) {
+    static constexpr float DEPTH = 0.35f, LOUD = 0.05f; // from this level on
+    Filter vowels[2];
+    for (auto& f : vowels) f.Set(1300, 0.5f);
+    float level = 0, step = 0;
+    for (std::size_t i = 0; i < band.Frames(); i++) {
+        float now = std::abs(voices.left[i]) + std::abs(voices.right[i]);
+        level = std::max(now, level * 0.9998f);
+        step += (std::min(level / LOUD, 1.0f) - step) * 0.001f;
+        band.left[i] -= DEPTH * step * vowels[0].Band(band.left[i]);
+        band.right[i] -= DEPTH * step * vowels[1].Band(band.right[i]);
+    }
+}
+
+void CutRumble(Stereo& sound, float hz) {
     for (auto* channel : {&sound.left, &sound.right}) {
         Filter filter;
-        filter.Set(28, 0.7f);
+        filter.Set(hz, 0.7f);
         for (float& x : *channel) x = filter.High(x);
     }
 }

@@ -6,7 +6,8 @@ namespace score {
 
 void AddRoom(const Stereo& from, Stereo& to);                     // the sound of a club that is not too large
 void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to); // from side to side, three sixteenths apart
-void CutRumble(Stereo& sound);                                    // what no speaker plays, and any constant offset
+void StepBack(Stereo& band, const Stereo& voices); // by some decibels, where voices have their vowels, while they sing
+void CutRumble(Stereo& sound, float hz);           // what no speaker plays, and any constant offset
 
 double LoudnessOf(
     const Stereo& sound); // as people hear it, in LUFS: 0 is a full-scale wave, -14 a loud song; quiet stretches don't count

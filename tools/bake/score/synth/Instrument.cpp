@@ -12,8 +12,43 @@ static Patch Bass() {
     p.filter = {0.001f, 0.2f, 0.15f, 0.05f};
     return p;
 }
+static Patch Growl() {
+    Patch p{.saws = 3,
+            .detune = 0.4f,
+            .sub = 0.7f,
+            .cutoff = 900,
+            .sweep = 1.2f,
+            .resonance = 1.4f,
+            .drive = 2.4f,
+            .breath = 0.7f,
+            .gain = 0.5f};
+    p.loudness = {0.004f, 0.5f, 0.85f, 0.05f};
+    p.filter = {0.02f, 0.4f, 0.3f, 0.05f};
+    return p;
+}
+static Patch Organ() {
+    Patch p{.wave = Wave::Organ,
+            .saws = 2,
+            .detune = 0.1f,
+            .spread = 0.6f,
+            .cutoff = 3500,
+            .sweep = 1,
+            .drive = 1.5f,
+            .vibrato = 0.12f,
+            .gain = 0.6f};
+    p.loudness = {0.004f, 0.2f, 0.85f, 0.06f};
+    p.filter = {0.001f, 0.08f, 0.3f, 0.05f};
+    return p;
+}
+static Patch Accordion() {
+    Patch p{
+        .saws = 3, .detune = 0.3f, .spread = 0.5f, .square = 0.2f, .cutoff = 2100, .sweep = 0.9f, .breath = 0.15f, .gain = 0.45f};
+    p.loudness = {0.05f, 0.3f, 0.85f, 0.1f};
+    p.filter = {0.08f, 0.4f, 0.5f, 0.1f};
+    return p;
+}
 static Patch Pad() {
-    Patch p{.saws = 3, .detune = 0.28f, .spread = 0.9f, .cutoff = 1900, .sweep = 0.8f, .gain = 0.4f};
+    Patch p{.saws = 3, .detune = 0.28f, .spread = 0.9f, .cutoff = 1900, .sweep = 0.8f, .breath = 0.6f, .gain = 0.4f};
     p.loudness = {0.25f, 1, 0.8f, 0.7f};
     p.filter = {0.8f, 2, 0.5f, 0.7f};
     return p;
@@ -51,10 +86,36 @@ static Patch Lead() {
 static const Struck BELL{{{1, 1, 0.35f}, {2.76f, 0.35f, 0.14f}, {5.4f, 0.18f, 0.05f}, {8.9f, 0.08f, 0.02f}}, 0.3f};
 static const Struck MARIMBA{{{1, 1, 0.13f}, {3.93f, 0.3f, 0.035f}, {9.2f, 0.1f, 0.012f}}, 0.7f};
 
+static const Plucked GUITAR{.pick = 3600, .ring = 0.994f, .low = 140, .high = 4200, .drive = 2, .gain = 0.42f};
+static const Plucked CRUNCH{.pick = 4000, .ring = 0.998f, .low = 100, .high = 3600, .drive = 14, .gain = 0.22f};
+static const Plucked FINGER{.pick = 900, .ring = 0.998f, .low = 30, .high = 2400, .drive = 1.8f, .gain = 0.34f};
+
 static const Throat FOX{
     .size = 0.8f, .breath = 0.05f, .growl = 0, .vibrato = 0.3f, .vibratoSpeed = 6.2f, .scoop = 1.5f, .edge = 0.2f};
 static const Throat BADGER{
     .size = 1.08f, .breath = 0.05f, .growl = 0.45f, .vibrato = 0.2f, .vibratoSpeed = 4.8f, .scoop = 2.5f, .edge = 0.2f};
+
+// A machine that has learned to sing: hollow, never out of breath, gliding from note to note.
+static const Throat HERON{.size = 0.94f,
+                          .breath = 0,
+                          .growl = 0,
+                          .vibrato = 0.12f,
+                          .vibratoSpeed = 5.5f,
+                          .scoop = 5,
+                          .edge = 0.45f,
+                          .glide = 0.11f,
+                          .apart = 0.24f,
+                          .cords = Wave::Square};
+// A hoot: hardly any buzz, much air.
+static const Throat OWL{.size = 1,
+                        .breath = 0.5f,
+                        .growl = 0,
+                        .vibrato = 0.35f,
+                        .vibratoSpeed = 4.2f,
+                        .scoop = 3,
+                        .edge = 0.12f,
+                        .whistle = 1,
+                        .glide = 0.09f};
 
 // The player of a sound that is described by values.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
@@ -65,17 +126,25 @@ static const std::vector<Instrument>& Instruments() {
     using enum Instrument::Kind;
     static const std::vector<Instrument> ALL = {
         {KIT, "kit", 60, PlayDrum, {}},
+        {KIT, "machine", 60, PlayMachineDrum, {}},
         {NOTES, "bass", 28, With(Bass(), PlayPatch), {}},
+        {NOTES, "growl", 28, With(Growl(), PlayPatch), {}},
+        {NOTES, "finger", 28, With(FINGER, PlayString), {}},
         {NOTES, "piano", 53, PlayElectricPiano, {}},
+        {NOTES, "organ", 55, With(Organ(), PlayPatch), {}},
+        {NOTES, "accordion", 55, With(Accordion(), PlayPatch), {}},
         {NOTES, "pad", 55, With(Pad(), PlayPatch), {}},
         {NOTES, "pluck", 60, With(Pluck(), PlayPatch), {}},
         {NOTES, "brass", 55, With(Brass(), PlayPatch), {}},
         {NOTES, "lead", 60, With(Lead(), PlayPatch), {}},
-        {NOTES, "guitar", 52, PlayString, {}},
+        {NOTES, "guitar", 52, With(GUITAR, PlayString), {}},
+        {NOTES, "crunch", 40, With(CRUNCH, PlayString), {}},
         {NOTES, "bell", 72, With(BELL, PlayStruck), {}},
         {NOTES, "marimba", 60, With(MARIMBA, PlayStruck), {}},
         {SINGER, "fox", 64, With(FOX, Sing), {{'d', 'a', 'a'}, {'l', 'i', 'i'}, {'d', 'u', 'u'}, {'y', 'a', 'a'}}},
         {SINGER, "badger", 52, With(BADGER, Sing), {{'b', 'o', 'o'}, {'g', 'a', 'a'}, {'b', 'u', 'u'}, {'d', 'o', 'o'}}},
+        {SINGER, "heron", 60, With(HERON, Sing), {{'n', 'e', 'e'}, {'k', 'i', 'i'}, {'n', 'a', 'a'}, {'t', 'e', 'e'}}},
+        {SINGER, "owl", 57, With(OWL, Sing), {{'h', 'u', 'u'}, {'d', 'u', 'u'}, {'w', 'o', 'o'}, {'h', 'u', 'u'}}},
     };
     return ALL;
 }

@@ -1,94 +1,9 @@
 #include "bake/score/synth/Kit.h"
-#include "bake/score/synth/Shapers.h"
+#include "bake/score/synth/Blow.h"
 
 namespace score {
 
 namespace {
-// One blow, put together from tones that fall, noise and metal.
-struct Blow {
-    Stereo& out;
-    const Note& note;
-    std::uint32_t seed = std::uint32_t(note.beat * 96) * 31;
-
-    void Start(double seconds) { out.Clear(std::size_t(seconds * RATE)); }
-    std::size_t End(float ring) const {
-        return std::min(out.Frames(), std::size_t(ring * 9 * RATE));
-    } // it can't be heard any more
-    void Add(std::size_t frame, float x, float pan) {
-        out.left[frame] += x * (1 - pan);
-        out.right[frame] += x * (1 + pan);
-    }
-
-    // A skin: its pitch falls from one frequency to the other.
-    void Skin(float from, float to, float bend, float ring, float gain, float pan = 0) {
-        Fade fall(bend, from - to), loud(ring, gain);
-        float phase = 0;
-        for (std::size_t i = 0; i < End(ring); i++) {
-            phase += TAU * (to + fall.Next()) / RATE;
-            if (phase > TAU) phase -= TAU;
-            Add(i, std::sin(phase) * loud.Next() * std::min(1.0f, float(i) / 20), pan);
-        }
-    }
-
-    struct Sound {
-        float low, high; // Hz, what is let through
-        float ring, gain;
-        float width = 0, pan = 0, after = 0, attack = 0; // seconds
-    };
-    void Hiss(const Sound& s) {
-        for (int side = 0; side < 2; side++) {
-            Noise both(seed + 7), own(seed + 11 + std::uint32_t(side));
-            Filter high, low;
-            high.Set(s.low, 0.7f);
-            low.Set(s.high, 0.7f);
-            Fade loud(s.ring, s.gain * (side ? 1 + s.pan : 1 - s.pan));
-            auto& channel = side ? out.right : out.left;
-            for (auto i = std::size_t(s.after * RATE); i < End(s.ring + s.after + s.attack); i++) {
-                float x = both.Next() * (1 - s.width) + own.Next() * s.width;
-                float swell = s.attack > 0 ? std::min(1.0f, (float(i) / RATE - s.after) / s.attack) : 1;
-                channel[i] += low.Low(high.High(x)) * loud.Next() * swell;
-            }
-        }
-        seed++;
-    }
-
-    // Squares that have nothing to do with each other, as in a cymbal.
-    void Metal(float pitch, const Sound& s) {
-        static const float RATIOS[] = {1, 1.483f, 1.932f, 2.546f, 2.63f, 3.897f};
-        for (int side = 0; side < 2; side++) {
-            std::vector<Oscillator> tones;
-            for (float ratio : RATIOS) {
-                tones.emplace_back(Wave::Square(), ratio * 0.37f);
-                tones.back().Tune(pitch * ratio * (side ? 1 + 0.01f * s.width : 1));
-            }
-            Filter high, low;
-            high.Set(s.low, 0.9f);
-            low.Set(s.high, 0.7f);
-            Fade loud(s.ring, s.gain * (side ? 1 + s.pan : 1 - s.pan));
-            auto& channel = side ? out.right : out.left;
-            for (std::size_t i = 0; i < End(s.ring); i++) {
-                float x = 0;
-                for (auto& tone : tones) x += tone.Next();
-                channel[i] += low.Low(high.High(x * 0.25f)) * loud.Next();
-            }
-        }
-    }
-
-    void Drive(float drive) {
-        for (auto* channel : {&out.left, &out.right})
-            for (float& x : *channel) x = Warm(x * drive) / drive;
-    }
-    // Hands or a foot end it when the note ends.
-    void Damp(float seconds) {
-        EnvelopeRun hand({0.0001f, 1, 1, seconds}, int(note.length * RATE));
-        for (std::size_t i = 0; i < out.Frames(); i++) {
-            float level = hand.Next();
-            out.left[i] *= level;
-            out.right[i] *= level;
-        }
-    }
-};
-
 void Kick(Blow b) {
     b.Start(0.6);
     b.Skin(210, 54, 0.028f, 0.11f, 0.85f);
@@ -130,7 +45,7 @@ void OpenHat(Blow b) {
     b.Start(b.note.length + 0.08);
     b.Metal(420, {.low = 6500, .high = 15000, .ring = 0.2f, .gain = 0.34f, .pan = 0.25f});
     b.Hiss({.low = 7500, .high = 16000, .ring = 0.16f, .gain = 0.3f, .width = 0.4f, .pan = 0.25f});
-    b.Damp(0.05f);
+    b.Damp(b.note.length, 0.05f);
 }
 void Shaker(Blow b) {
     b.Start(0.2);
@@ -155,41 +70,107 @@ void Sticks(Blow b) {
     b.Skin(1250, 1200, 0.01f, 0.01f, 0.6f, 0.1f);
 }
 
-// Wind that rises over the whole note, up to the next section.
-void Riser(Blow b) {
-    b.Start(b.note.length + 0.02);
-    for (int side = 0; side < 2; side++) {
-        Noise noise(b.seed + std::uint32_t(side));
-        Filter wind;
-        auto& channel = side ? b.out.right : b.out.left;
-        for (std::size_t i = 0; i < channel.size(); i++) {
-            float part = float(i) / float(channel.size());
-            if (i % CONTROL == 0) wind.Set(400 * std::exp2(4.2f * part), 2);
-            channel[i] = wind.Band(noise.Next()) * part * part * 0.9f;
-        }
-    }
-    b.Damp(0.01f);
+// A bin lid on a dustbin.
+void Lid(Blow b) {
+    b.Start(0.8);
+    static const float PARTIALS[][3] = {{296, 0.05f, 0.4f},  {587, 0.11f, 0.35f},  {923, 0.13f, 0.3f},
+                                        {1391, 0.1f, 0.25f}, {2017, 0.07f, 0.22f}, {2873, 0.05f, 0.18f}};
+    float side = -0.5f;
+    for (auto [hz, ring, gain] : PARTIALS) b.Skin(hz * 1.02f, hz, 0.01f, ring, gain, side = -side);
+    b.Hiss({.low = 1500, .high = 9000, .ring = 0.012f, .gain = 0.6f, .pan = -0.2f});
+    b.Drive(1.8f);
+}
+void CowBell(Blow b) {
+    b.Start(0.4);
+    for (float hz : {562.0f, 845.0f, 1690.0f}) b.Skin(hz, hz, 0.01f, 0.06f, 0.45f, 0.3f);
+    b.Drive(3);
+}
+void Ride(Blow b) {
+    b.Start(1.6);
+    b.Metal(610, {.low = 4500, .high = 13000, .ring = 0.22f, .gain = 0.13f, .width = 0.6f, .pan = -0.3f});
+    b.Skin(3150, 3140, 0.01f, 0.05f, 0.1f, -0.3f);
+    b.Hiss({.low = 6000, .high = 14000, .ring = 0.12f, .gain = 0.13f, .width = 0.7f, .pan = -0.3f});
+}
+void Tambourine(Blow b) {
+    b.Start(0.3);
+    b.Hiss({.low = 7500, .high = 15000, .ring = 0.012f, .gain = 0.5f, .width = 0.3f, .pan = -0.35f});
+    b.Hiss({.low = 7000, .high = 14000, .ring = 0.045f, .gain = 0.5f, .width = 0.5f, .pan = -0.35f, .after = 0.018f});
+}
+void Boom(Blow b) {
+    b.Start(2.5);
+    b.Skin(95, 36, 0.3f, 0.5f, 0.8f);
+    b.Hiss({.low = 60, .high = 900, .ring = 0.15f, .gain = 0.5f, .width = 0.8f});
+    b.Drive(1.5f);
 }
 
-const struct {
+void Riser(Blow b) {
+    b.Start(b.note.length + 0.02);
+    b.Swell(4.2f, 0.9f);
+    b.Damp(b.note.length, 0.01f);
+}
+
+void MachineKick(Blow b) {
+    b.Start(0.8);
+    b.Skin(250, 47, 0.03f, 0.15f, 0.9f);
+    b.Skin(1000, 220, 0.003f, 0.008f, 0.35f);
+    b.Drive(2);
+}
+void MachineSnare(Blow b) {
+    b.Start(0.4);
+    b.Skin(300, 182, 0.014f, 0.05f, 0.6f);
+    b.Hiss({.low = 1400, .high = 11000, .ring = 0.16f, .gain = 0.75f, .width = 0.7f});
+    b.Drive(1.6f);
+    b.Damp(0.11, 0.05f); // shut like a gate
+}
+void MachineRim(Blow b) {
+    b.Start(0.15);
+    b.Skin(2460, 2450, 0.01f, 0.016f, 0.7f, -0.25f);
+    b.Skin(1640, 1630, 0.01f, 0.012f, 0.4f, -0.25f);
+}
+void MachineHat(Blow b) {
+    b.Start(0.15);
+    b.Hiss({.low = 7000, .high = 17000, .ring = 0.022f, .gain = 0.85f, .width = 0.2f, .pan = 0.2f});
+}
+void MachineTom(Blow b, float pitch, float pan) {
+    b.Start(1);
+    b.Skin(pitch * 2.4f, pitch * 0.9f, 0.09f, 0.16f, 0.8f, pan);
+    b.Drive(1.5f);
+}
+
+const struct Drum {
     std::string_view name;
     void (*play)(Blow);
+    void (*machine)(Blow) = nullptr; // where it differs
 } DRUMS[] = {
-    {"kick", Kick},
-    {"snare", Snare},
-    {"rim", Rim},
+    {"kick", Kick, MachineKick},
+    {"snare", Snare, MachineSnare},
+    {"rim", Rim, MachineRim},
     {"clap", Clap},
     {"snap", Snap},
-    {"hat", Hat},
+    {"hat", Hat, MachineHat},
     {"open", OpenHat},
+    {"ride", Ride},
     {"shaker", Shaker},
+    {"tambourine", Tambourine},
+    {"cowbell", CowBell},
+    {"lid", Lid},
     {"crash", Crash},
-    {"tom1", [](Blow b) { Tom(b, 165, 0.35f); }},
-    {"tom2", [](Blow b) { Tom(b, 120, 0); }},
-    {"tom3", [](Blow b) { Tom(b, 82, -0.35f); }},
+    {"tom1", [](Blow b) { Tom(b, 165, 0.35f); }, [](Blow b) { MachineTom(b, 165, 0.35f); }},
+    {"tom2", [](Blow b) { Tom(b, 120, 0); }, [](Blow b) { MachineTom(b, 120, 0); }},
+    {"tom3", [](Blow b) { Tom(b, 82, -0.35f); }, [](Blow b) { MachineTom(b, 82, -0.35f); }},
     {"sticks", Sticks},
+    {"boom", Boom},
     {"riser", Riser},
 };
+
+void Strike(const Note& note, bool isMachine, Stereo& out) {
+    const Drum& drum = *std::ranges::find(DRUMS, note.drum, &Drum::name);
+    (isMachine && drum.machine ? drum.machine : drum.play)({note, out});
+    float gain = note.strength * note.strength; // 0.16, 0.5, 1: ghost notes are far below the beat
+    for (auto* channel : {&out.left, &out.right})
+        for (std::size_t i = 0; i < channel->size(); i++)
+            (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 200);
+}
 } // namespace
 
 std::string DrumNames() {
@@ -198,12 +179,7 @@ std::string DrumNames() {
     return names;
 }
 
-void PlayDrum(const Note& note, Stereo& out) {
-    std::ranges::find(DRUMS, note.drum, [](auto& d) { return d.name; })->play({out, note});
-    float gain = note.strength * note.strength; // 0.16, 0.5, 1: ghost notes are far below the beat
-    for (auto* channel : {&out.left, &out.right})
-        for (std::size_t i = 0; i < channel->size(); i++)
-            (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 200);
-}
+void PlayDrum(const Note& note, Stereo& out) { Strike(note, false, out); }
+void PlayMachineDrum(const Note& note, Stereo& out) { Strike(note, true, out); }
 
 } // namespace score

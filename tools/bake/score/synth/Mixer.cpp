@@ -37,6 +37,7 @@ public:
         for (auto& player : music.players) Add(player);
         Finish(band);
         Finish(voices);
+        StepBack(band.dry, voices.dry);
         Mix mix{std::move(band.dry), std::move(voices.dry)};
         Master(mix);
         if (isLoop)
@@ -105,11 +106,12 @@ private:
                 }
         AddEcho(bus.echo, music.tempo, bus.dry);
         AddRoom(bus.room, bus.dry);
-        CutRumble(bus.dry);
+        CutRumble(bus.dry, &bus == &voices ? 90 : 28);
     }
 
     void Master(Mix& mix) {
-        if (music.kind != Music::SOUND) { // a short sound is as loud as its score says
+        if (music.kind == Music::SOUND) return Limit(mix.band, mix.voices, CEILING); // as loud as its score says
+        for (int round = 0; round < 2; round++) {                                    // as the limiter takes some loudness away
             Stereo all = mix.band;
             for (std::size_t i = 0; i < all.Frames(); i++) {
                 all.left[i] += mix.voices.left[i];
@@ -119,8 +121,8 @@ private:
             for (Stereo* sound : {&mix.band, &mix.voices})
                 for (auto* channel : {&sound->left, &sound->right})
                     for (float& x : *channel) x *= gain;
+            Limit(mix.band, mix.voices, CEILING);
         }
-        Limit(mix.band, mix.voices, CEILING);
     }
 
     void CutTail(Mix& mix) {

@@ -12,9 +12,9 @@ struct Mouth {
     std::array<float, FORMANTS> hz, gain;
 };
 static const Mouth& MouthOf(char vowel) {
-    static const Mouth A{{700, 1150, 2600, 3500}, {1, 0.8f, 0.45f, 0.3f}}, E{{480, 1800, 2550, 3600}, {1, 0.6f, 0.45f, 0.3f}},
-        I{{320, 2200, 2900, 3700}, {1, 0.5f, 0.45f, 0.3f}}, O{{480, 820, 2550, 3400}, {1, 0.8f, 0.35f, 0.25f}},
-        U{{340, 680, 2400, 3200}, {1, 0.6f, 0.32f, 0.22f}};
+    static const Mouth A{{700, 1150, 2600, 3500}, {1, 0.8f, 0.65f, 0.45f}}, E{{480, 1800, 2550, 3600}, {1, 0.6f, 0.65f, 0.45f}},
+        I{{320, 2200, 2900, 3700}, {1, 0.5f, 0.65f, 0.45f}}, O{{480, 820, 2550, 3400}, {1, 0.8f, 0.5f, 0.35f}},
+        U{{340, 680, 2400, 3200}, {1, 0.6f, 0.45f, 0.32f}};
     return vowel == 'a' ? A : vowel == 'e' ? E : vowel == 'i' ? I : vowel == 'o' ? O : U;
 }
 
@@ -42,30 +42,36 @@ static const Opening& OpeningOf(char consonant) {
 
 static float Mix(float a, float b, float part) { return a + (b - a) * part; }
 
-// Two voices in one throat, slightly apart, make the sound wide and warm.
+// A second voice in the throat, slightly apart, makes the sound wide. It is turned over on one side, so that in mono, as from
+// most phones, the first one is left alone and they don't beat against each other.
 void Sing(const Throat& throat, const Note& note, Stereo& out) {
     int held = std::max(int((note.length - CLOSED) * RATE), RATE / 25), total = held + RATE / 16;
     out.Clear(std::size_t(total));
     const Opening& opening = OpeningOf(note.syllable.consonant);
     const Mouth &from = MouthOf(note.syllable.vowel), &to = MouthOf(note.syllable.ending);
-    Oscillator cords[2] = {Oscillator(Wave::Saw()), Oscillator(Wave::Saw(), 0.3f)}, buzz(Wave::Square()), rattle(Wave::Sine());
+    Oscillator cords[2] = {Oscillator(throat.cords()), Oscillator(throat.cords(), 0.3f)}, buzz(Wave::Square()),
+               rattle(Wave::Sine()), whistle(Wave::Sine());
     Noise air(std::uint32_t(note.beat * 96) + 5);
-    Filter formants[2][FORMANTS], hiss, edge;
+    Filter formants[2][FORMANTS], hiss, edge, rumble;
+    rumble.Set(600, 0.7f);
     EnvelopeRun voice({opening.opens * 0.6f + 0.004f, 0.25f, 0.8f, 0.04f}, held);
     Fade burst(opening.noiseSeconds * 0.6f, opening.noise);
     hiss.Set(opening.noiseHz, 1.2f);
     std::array<float, FORMANTS> gains{};
+    float restless = air.Next();
     float start = note.before > 0 ? std::clamp(note.before - note.pitch, -12.0f, 12.0f) : -throat.scoop;
 
     for (int i = 0; i < total; i++) {
         float t = float(i) / RATE;
         if (i % CONTROL == 0) {
             float shake = std::clamp((t - 0.18f) * 5, 0.0f, 1.0f) * throat.vibrato;
-            float pitch = PitchAt(note, t) + start * std::exp(-t / 0.018f) + shake * std::sin(TAU * throat.vibratoSpeed * t);
+            float pitch = PitchAt(note, t) + start * std::exp(-t * 3 / throat.glide) +
+                          shake * std::sin(TAU * throat.vibratoSpeed * t) + 0.05f * std::sin(TAU * (2.3f * t + restless));
             float frequency = FrequencyOf(pitch);
-            cords[0].Tune(frequency * 1.003f);
-            cords[1].Tune(frequency * 0.997f);
+            cords[0].Tune(frequency);
+            cords[1].Tune(FrequencyOf(pitch + throat.apart));
             buzz.Tune(frequency);
+            whistle.Tune(frequency);
             rattle.Tune(frequency / 2);
             edge.Set(std::min(frequency * 10, 9000.0f), 0.7f);
             float open = std::min(1.0f, t / opening.opens),
@@ -79,12 +85,13 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
                 for (auto& side : formants) side[f].Set(hz, f == 0 ? 6 : 9);
             }
         }
-        float breath = air.Next(), loud = voice.Next() * Mix(opening.voice, 1, std::min(1.0f, t / opening.opens));
+        float breath = rumble.High(air.Next()), loud = voice.Next() * Mix(opening.voice, 1, std::min(1.0f, t / opening.opens));
         float growl = 1 - throat.growl * (0.5f + 0.5f * rattle.Next());
-        float noise = hiss.Band(breath) * burst.Next(), plain = edge.Low(buzz.Next()) * throat.edge;
-        float sounds[2] = {cords[0].Next(), cords[1].Next()};
+        float noise = hiss.Band(breath) * burst.Next();
+        float plain = edge.Low(buzz.Next()) * throat.edge + whistle.Next() * throat.whistle;
+        float first = cords[0].Next(), second = 0.4f * cords[1].Next();
         for (int side = 0; side < 2; side++) {
-            float cord = 0.75f * sounds[side] + 0.25f * sounds[1 - side] + throat.breath * breath, sound = 0;
+            float cord = first + (side ? second : -second) + throat.breath * breath, sound = 0;
             for (std::size_t f = 0; f < FORMANTS; f++) sound += gains[f] * formants[side][f].Band(cord);
             (side ? out.right : out.left)[std::size_t(i)] = Warm((sound + plain) * growl * 1.5f) * loud + noise * 1.5f;
         }

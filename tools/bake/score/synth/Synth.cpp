@@ -33,7 +33,7 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
     int sides = p.spread > 0 ? 2 : 1;
     std::vector<Oscillator> saws;
     // Nearly together at first: apart, their highs make the sound wide, but their lows would cancel each other on some notes.
-    for (int i = 0; i < p.saws * sides; i++) saws.emplace_back(Wave::Saw(), i > 0 ? 0.12f * random.Next() : 0);
+    for (int i = 0; i < p.saws * sides; i++) saws.emplace_back(p.wave(), i > 0 ? 0.12f * random.Next() : 0);
     Oscillator square(Wave::Square()), sub(Wave::Sine());
     EnvelopeRun loudness(p.loudness, held), opening(p.filter, held);
     Filter filters[2][2];
@@ -52,8 +52,10 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
             square.Tune(FrequencyOf(pitch));
             sub.Tune(FrequencyOf(pitch));
             open = p.cutoff * std::exp2((pitch - 60) / 24 + p.sweep * shape * (0.4f + 0.6f * note.strength));
-            for (int side = 0; side < sides; side++)
-                for (Filter& f : filters[side]) f.Set(open, &f == &filters[side][0] ? p.resonance : 0.6f);
+            for (int side = 0; side < sides; side++) {
+                float breath = p.breath * std::sin(TAU * (0.21f * (float(note.time) + t) + 0.25f * float(side)));
+                for (Filter& f : filters[side]) f.Set(open * std::exp2(breath), &f == &filters[side][0] ? p.resonance : 0.6f);
+            }
         }
         float sound[2] = {0, 0}, middle = 0;
         for (std::size_t s = 0; s < saws.size(); s++) sound[sides == 2 ? s % 2 : 0] += saws[s].Next() * sawGain;
@@ -127,32 +129,34 @@ void PlayStruck(const Struck& body, const Note& note, Stereo& out) {
     Settle(out);
 }
 
-// Noise that runs round a delay as long as the string, and loses its highs at each turn.
-void PlayString(const Note& note, Stereo& out) {
+// A pluck that runs round a delay as long as the string, and loses its highs at each turn.
+void PlayString(const Plucked& p, const Note& note, Stereo& out) {
     int held = Frames(note.length), total = held + Frames(0.12);
     out.Clear(std::size_t(total));
     float period = RATE / FrequencyOf(note.pitch) - 0.5f;
     std::vector<float> string(std::size_t(period) + 2);
     Noise noise(SeedOf(note));
-    Filter pick, cabinet, hum;
-    pick.Set(1200 + 3500 * note.strength, 0.7f);
-    for (float& x : string) x = pick.Low(noise.Next());
+    Filter pick, low, high;
+    pick.Set(p.pick * (0.4f + 1.2f * note.strength), 0.7f);
+    for (int round = 0; round < 2; round++) // the second one begins as the first has ended, without a jump
+        for (std::size_t i = 0; i < string.size(); i++)
+            string[i] = pick.Low((float(i) < 0.2f * period ? 0.8f : -0.2f) + 0.25f * noise.Next());
     float mean = 0;
     for (float x : string) mean += x / float(string.size());
     for (float& x : string) x -= mean;
-    cabinet.Set(4200, 0.8f);
-    hum.Set(140, 0.7f);
+    low.Set(p.low, 0.7f);
+    high.Set(p.high, 0.8f);
     EnvelopeRun key({0.001f, 0.1f, 1, 0.08f}, held);
-    float last = 0, gain = 1.1f * (0.3f + 0.7f * note.strength);
+    float last = 0, gain = p.gain * (0.3f + 0.7f * note.strength);
     std::size_t size = string.size(), write = 0;
     float back = period, part = back - std::floor(back);
     for (int i = 0; i < total; i++) {
         std::size_t near = (write + size - std::size_t(back)) % size, far = (near + size - 1) % size;
         float x = string[near] + (string[far] - string[near]) * part;
-        string[write] = 0.994f * 0.5f * (x + last);
+        string[write] = p.ring * 0.5f * (x + last);
         last = x;
         write = (write + 1) % size;
-        float y = hum.High(cabinet.Low(Warm(x * 2))) * key.Next() * gain;
+        float y = low.High(high.Low(Warm(x * p.drive))) * key.Next() * gain;
         out.left[std::size_t(i)] = out.right[std::size_t(i)] = y;
     }
     Settle(out);

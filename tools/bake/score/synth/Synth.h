@@ -6,6 +6,7 @@ namespace score {
 
 // An analogue synthesiser's knobs.
 struct Patch {
+    const Wave& (*wave)() = Wave::Saw;
     int saws = 1;              // at each side, if they are spread
     float detune = 0;          // semitones between the outer ones
     float spread = 0;          // 0: all in the middle, 1: half of them at each side
@@ -15,6 +16,7 @@ struct Patch {
     float resonance = 0.7f;
     float drive = 1;
     float scoop = 0, vibrato = 0; // semitones
+    float breath = 0;             // octaves by which the filter slowly opens and closes, the sides in turn
     Envelope loudness{0.005f, 0.3f, 0.7f, 0.1f}, filter{0.001f, 0.3f, 0, 0.1f};
     float gain = 1;
 };
@@ -32,6 +34,14 @@ struct Struck {
     float knock; // loudness of the stick
 };
 void PlayStruck(const Struck& body, const Note& note, Stereo& out);
-void PlayString(const Note& note, Stereo& out); // a muted electric guitar
+
+// A plucked string and what carries its sound.
+struct Plucked {
+    float pick;      // Hz up to which it is struck; hard strokes are brighter
+    float ring;      // what is left of it after one turn
+    float low, high; // Hz, what the body lets through
+    float drive, gain;
+};
+void PlayString(const Plucked& string, const Note& note, Stereo& out);
 
 } // namespace score

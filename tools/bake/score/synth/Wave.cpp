@@ -36,5 +36,12 @@ const Wave& Wave::Sine() {
     static const Wave wave([](int h) { return h == 1 ? 1.0f : 0; });
     return wave;
 }
+const Wave& Wave::Organ() {
+    static const Wave wave([](int h) {
+        static const float BARS[] = {0.6f, 0.45f, 0.3f, 0.12f, 0, 0.1f, 0, 0.08f};
+        return h <= 8 ? BARS[h - 1] : 0;
+    });
+    return wave;
+}
 
 } // namespace score

@@ -20,6 +20,7 @@ public:
     static const Wave& Saw();
     static const Wave& Square();
     static const Wave& Sine();
+    static const Wave& Organ();
 
     static constexpr int BITS = 11, SIZE = 1 << BITS;
 
