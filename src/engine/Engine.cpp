@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Lifecycle.h"
+#include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/RoutineRunner.h"
 #include "engine/Scenes.h"
@@ -26,6 +27,7 @@ void Engine::Start(Pace how) {
     isQuitting = isPaused = false;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
+    Random::Generator().seed(how == SIMULATED ? 1 : std::random_device()());
     DateTime::SetClock(how == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
     ClassInfo::DescribeAll();
     Scenes::Start();

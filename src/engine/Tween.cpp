@@ -100,6 +100,12 @@ Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swi
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings) {
     return Swing(target, value, strength, seconds, swings, Tween::State::ALL_AROUND);
 }
+Tween ShakeAngle(Ref<SceneObject> o, float degrees, float seconds, int swings) {
+    auto turn = [o, made = o->angle, degrees, swings](float part) {
+        o->angle = made + degrees * (1 - part) * std::sin(part * float(swings) * 3.1415927f);
+    };
+    return Tween(o, turn, 0, 1, seconds).With(Ease::LINEAR);
+}
 Tween CallAfter(Ref<Entity> owner, float seconds, Callback call) {
     return Tween(owner, nullptr, 0, 1, seconds).OnEnd(std::move(call));
 }

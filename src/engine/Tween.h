@@ -71,6 +71,7 @@ Tween ColourTo(Ref<Graphic> graphic, Colour colour, float seconds);
 // These swing around the present value and come back to it. Strength in the value's own units.
 Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10, float elasticity = 1); // there and back
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10);                       // all around
+Tween ShakeAngle(Ref<SceneObject> object, float degrees, float seconds, int swings = 10);
 Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // with its owner gone it isn't called
 
 // Tweens in a fixed order, which can be repeated as a whole. Starts like a tween.

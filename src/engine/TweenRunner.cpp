@@ -36,7 +36,10 @@ void Tween::State::StepTo(double now) {
     double rounds = isOver ? std::max(loops, 1) : seconds > 0 ? now / seconds : 0;
     int number = isOver ? std::max(loops, 1) - 1 : int(rounds);
     if (number != round) {
-        for (auto& p : parts) p->hasEnded = false;
+        for (auto& p : parts) {
+            p->StepTo(isBackAndForth && round % 2 ? 0 : seconds); // the last round to its end
+            p->hasEnded = false;
+        }
         round = number;
     }
     float part = float(rounds - number);

@@ -144,10 +144,11 @@ TEST_F(SceneObjectTest, ClonesPointIntoThemselves) {
 TEST_F(SceneObjectTest, CommandsAreFoundByNameAndKindOfArgument) {
     SceneObject* o = Spawn(R"({"name": "a", "Probe": {"onHit": [
         {"command": "Take", "value": 2}, {"command": "Take", "value": 2.5}, {"command": "Take", "value": "two"},
-        {"command": "Take", "object": "b"}, "b:Take"]}, "children": [{"name": "b", "LateProbe": {}}]})");
+        {"command": "Take", "object": "b"}, "b:Take",
+        {"target": "b", "command": "SetActive", "value": false}]}, "children": [{"name": "b", "LateProbe": {}}]})");
     Calls();
     o->Get<Probe>()->onHit.Raise(1);
-    EXPECT_EQ(Calls(), "a.whole2 a.float2.5 a.two a.b b.whole1 ");
+    EXPECT_EQ(Calls(), "a.whole2 a.float2.5 a.two a.b b.whole1 b.off ");
     EXPECT_EQ(errors, "");
 }
 

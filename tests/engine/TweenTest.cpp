@@ -72,6 +72,11 @@ TEST_F(TweenTest, SequencesKeepTheirOrderAndRepeat) {
     EXPECT_EQ(o->at, (Vec{2, 5}));
     Step(4);
     EXPECT_EQ(calls, "abcabc!");
+
+    o->at = {};
+    Sequence(o).Pause(0.25f).Then(MoveX(o, 8, 0.1f).OnEnd(say('d'))).Loops(-1);
+    Step(4); // its first round has ended between two frames
+    EXPECT_EQ(calls, "abcabc!d");
 }
 
 TEST_F(TweenTest, SwingsComeBackToWhereTheyBegan) {

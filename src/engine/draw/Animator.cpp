@@ -13,7 +13,7 @@ using Controller = AnimatorController;
 static std::vector<Animator*> active; // none where one was disabled since the last frame
 
 void Animator::Describe(Fields& fields) {
-    fields(FIELD(controller))(FIELD(speed))(FIELD(channels));
+    fields(FIELD(controller))(FIELD(speed))(FIELD(isRealTime))(FIELD(channels));
     fields.Command("SetTrigger", &Animator::SetTrigger).Command("ResetTrigger", &Animator::ResetTrigger);
 }
 void Animator::Channel::Describe(Fields& fields) { fields(FIELD(part)); }
@@ -85,13 +85,13 @@ void Animator::OnDisabled() { std::ranges::replace(active, this, static_cast<Ani
 
 void Animator::StepAll() {
     for (std::size_t i = 0; i < active.size(); i++)
-        if (Animator* a = active[i]; a && a->controller) a->Step(Time::dt);
+        if (Animator* a = active[i]; a && a->controller) a->Step(a->isRealTime ? Time::realDt : Time::dt);
     std::erase(active, nullptr);
 }
 
 void Animator::Begin() {
     if (!controller) return;
-    Enter(controller->start);
+    if (!std::exchange(isAsked, false)) Enter(controller->start);
     sinceEntry = INFINITY; // there's nothing to fade from
     Pose();
 }
@@ -213,6 +213,7 @@ void Animator::Play(const std::string& name, float at) {
     next = -1;
     if (found != state) Enter(found);
     MoveTo(at * controller->states[std::size_t(found)].length);
+    isAsked = !IsActive();
 }
 const std::string& Animator::State() const {
     static const std::string none;

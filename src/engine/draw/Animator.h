@@ -4,11 +4,12 @@
 
 // Moves the parts below its object by the clips of a controller. Clips hold distances from the pose in which the parts were made,
 // so a part may be drawn or placed anew without touching them. Triggers lead to a state from anywhere. Enabled anew, it starts
-// over.
+// over, or with what has been played meanwhile.
 class Animator : public Component {
 public:
     Asset<AnimatorController> controller;
     float speed = 1;
+    bool isRealTime = false; // moves on while the game stands still
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -51,6 +52,7 @@ private:
     float time = 0, sinceEntry = 0;
     int rounds = 0;
     std::uint32_t changes = 0; // of the state, from wherever
+    bool isAsked = false;      // something was played while it was off
     bool isFresh = true;       // the state's first frame shows where it begins
     bool isSettled = false;    // nothing is left of earlier states
 };

@@ -1,0 +1,23 @@
+#include "core/net/CacheFile.h"
+#include "engine/Log.h"
+
+static std::string Without(std::string_view text, std::string_view left) {
+    std::string kept(text);
+    std::erase_if(kept, [left](char c) { return left.find(c) != left.npos; });
+    return kept;
+}
+
+std::string GetLocalCachePathForUrl(std::string_view address, const std::string& folder) {
+    constexpr std::string_view SIGNS = "@$%^*&'()<># \t\n\v\f\r";
+    std::size_t scheme = address.find("://");
+    std::string_view rest = scheme == address.npos ? "" : address.substr(scheme + 3);
+    rest = rest.substr(0, rest.find_first_of("?#"));
+    std::string_view path = rest.substr(std::min(rest.find('/'), rest.size())), host = rest.substr(0, rest.size() - path.size());
+    host = host.substr(host.find('@') + 1); // without the name of a user, and the port
+    host = host.substr(0, host.find(':'));
+    if (path.size() < 2 || host.empty() || host.starts_with('.')) { // dots would lead out of the folder
+        LogError("expected the web address of a file, found \"", address, "\"");
+        return {};
+    }
+    return Join(folder, "/", Without(host, SIGNS), Without(path, Join(SIGNS, ".")));
+}

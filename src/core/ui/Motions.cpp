@@ -1,0 +1,68 @@
+#include "engine/Component.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+
+// Small movements that content gives to things which need no clip of their own.
+
+// Sways from side to side, or up and down, around its anchor.
+class MovingLopUI : public Component {
+public:
+    float range = 3, speed = 2; // units to each side; radians a second
+    bool isHorizontal = true;
+
+    void Describe(Fields& fields) override { fields(FIELD(range))(FIELD(speed))(FIELD(isHorizontal)); }
+    void OnEnabled() override { phase = Random::Between(0, 1) / speed; }
+    void Update() override {
+        (isHorizontal ? object->at.x : object->at.y) = range * float(std::cos((Time::game + phase) * speed));
+    }
+
+private:
+    float phase = 0; // seconds, so that neighbours don't sway alike
+};
+COMPONENT(MovingLopUI, Component);
+
+// Turns for as long as the player has to wait.
+class Spinner : public Component {
+public:
+    Ref<SceneObject> Progress;
+    float RotationSpeed = 100; // degrees a second, counter-clockwise
+
+    void Describe(Fields& fields) override { fields(FIELD(Progress))(FIELD(RotationSpeed)); }
+    void Update() override { Progress->angle += RotationSpeed * Time::realDt; }
+};
+COMPONENT(Spinner, Component);
+
+// Turns round and round by itself.
+class RotationLoop : public Component {
+public:
+    float timePerLoop = 10; // seconds
+
+    void Describe(Fields& fields) override { fields(FIELD(timePerLoop)); }
+    void Start() override { Turn(object, object->angle + 360, timePerLoop).With(Ease::LINEAR).Loops(-1); }
+};
+COMPONENT(RotationLoop, Component);
+
+// Shakes now and then, to be noticed.
+class ShakeRandom : public Component {
+public:
+    float minTime = 3, maxTime = 6; // seconds between two shakes; drawn once
+    float timeShake = 1;
+    float strengthRotate = 70; // degrees
+
+    void Describe(Fields& fields) override { fields(FIELD(minTime))(FIELD(maxTime))(FIELD(timeShake))(FIELD(strengthRotate)); }
+    void Start() override {
+        Sequence(this)
+            .Pause(Random::Between(minTime, maxTime))
+            .Then(ShakeAngle(object, strengthRotate, timeShake))
+            .Loops(-1);
+    }
+};
+COMPONENT(ShakeRandom, Component);
+
+// Stays off once something around it has been off.
+class HideOnDisable : public Component {
+public:
+    void OnDisabled() override { object->SetActive(false); }
+};
+COMPONENT(HideOnDisable, Component);

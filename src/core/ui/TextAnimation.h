@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/Component.h"
+
+class Text;
+
+// Types a text in, and takes it away again. It begins empty.
+class TextAnimation : public Component {
+public:
+    Ref<Text> textUI;
+    bool isPlayAnimation = true; // false: the text is there at once
+    bool autoHideWhenFinish = true;
+    int timeDisplayBeforeHide = 0; // seconds that the whole text stays
+
+    void Describe(Fields& fields) override;
+    void Play(const std::string& text);
+
+private:
+    void OnTypingDone();
+    RoutineHandle hideRoutine;
+};

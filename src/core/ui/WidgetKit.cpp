@@ -1,0 +1,15 @@
+#include "core/ui/NumberRunning.h"
+#include "core/ui/NumberSprite.h"
+#include "core/ui/TimeCountDown.h"
+
+// Lets whoever builds screens try the counters of the interface kit.
+class WidgetKit : public Component {
+public:
+    void Describe(Fields& fields) override {
+        fields.Command("Count", &WidgetKit::Count).Command("CountDown", &WidgetKit::CountDown);
+    }
+    void Start() override { object->GetBelow<NumberSprite>()->SetNumber(407); }
+    void Count() { object->GetBelow<NumberRunning>()->startRun(0, 12480, 1.5f); }
+    void CountDown() { object->GetBelow<TimeCountDown>()->StartRun(75); }
+};
+COMPONENT(WidgetKit, Component);

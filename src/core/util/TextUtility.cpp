@@ -1,0 +1,90 @@
+#include "core/util/TextUtility.h"
+#include "engine/Log.h"
+#include "engine/Utf8.h"
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+// ---- numbers
+std::string TextUtility::FormatThousands(double number) {
+    std::string text = Join(std::llround(number));
+    for (int i = int(text.size()) - 3, first = number < 0; i > first; i -= 3) text.insert(std::size_t(i), ",");
+    return text;
+}
+
+namespace {
+struct Duration {
+    int days, hours, minutes, seconds;
+    explicit Duration(int t) : days(t / 86400), hours(t / 3600 % 24), minutes(t / 60 % 60), seconds(t % 60) {}
+};
+} // namespace
+
+std::string TextUtility::FormatDuration(int seconds) {
+    Duration t(std::max(seconds, 0));
+    std::string text;
+    if (t.days > 0) text += Join(t.days, ":");
+    if (t.hours > 0) text += Join(t.hours, ":");
+    if (t.minutes > 0) text += Join(t.minutes < 10 ? "0" : "", t.minutes, ":");
+    return text + Join(t.seconds < 10 ? "0" : "", t.seconds);
+}
+std::string TextUtility::FormatDurationText(int seconds) {
+    Duration t(std::max(seconds, 0));
+    std::string text;
+    if (t.days > 0) text += Join(t.days, "d ");
+    if (t.hours > 0) text += Join(t.hours, "h ");
+    if (t.minutes > 0) text += Join(t.minutes, "m ");
+    return text + Join(t.seconds, "sec");
+}
+std::string TextUtility::GetOrdinalText(int number) {
+    if (number < 1) throw std::invalid_argument(Join("number ", number, " is invalid order"));
+    return Join(number, number == 1 ? "st" : number == 2 ? "nd" : number == 3 ? "rd" : "th");
+}
+
+// ---- texts
+static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
+static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
+
+bool TextUtility::IsSame(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
+
+static bool EachBetweenDots(std::string_view text, bool (*isGood)(std::string_view part)) {
+    for (std::size_t dot; (dot = text.find('.')) != text.npos; text.remove_prefix(dot + 1))
+        if (!isGood(text.substr(0, dot))) return false;
+    return isGood(text);
+}
+static bool IsAtom(std::string_view part) {
+    static constexpr std::string_view SIGNS = "!#$%&'*+/=?^_`{|}~-";
+    return !part.empty() && std::ranges::all_of(part, [](char c) { return IsLetterOrDigit(c) || SIGNS.find(c) != SIGNS.npos; });
+}
+static bool IsLabel(std::string_view part) {
+    return !part.empty() && IsLetterOrDigit(part.front()) && IsLetterOrDigit(part.back()) &&
+           std::ranges::all_of(part, [](char c) { return IsLetterOrDigit(c) || c == '-'; });
+}
+bool TextUtility::IsValidEmail(std::string_view text) {
+    std::size_t at = text.find('@');
+    if (at == text.npos) return false;
+    std::string_view domain = text.substr(at + 1);
+    return EachBetweenDots(text.substr(0, at), IsAtom) && domain.find('.') != domain.npos && EachBetweenDots(domain, IsLabel);
+}
+
+static char WithoutAccent(char32_t letter) {
+    constexpr struct {
+        char base;
+        std::u32string_view letters;
+    } ACCENTED[] = {{'a', U"áàảãạâấầẩẫậăắằẳẵặ"}, {'d', U"đ"}, {'e', U"éèẻẽẹêếềểễệ"}, {'i', U"íìỉĩị"},
+                    {'o', U"óòỏõọôốồổỗộơớờởỡợ"}, {'u', U"úùủũụưứừửữự"}, {'y', U"ýỳỷỹỵ"}};
+    char32_t small = letter >= 0x100 ? letter + 1 : letter >= 0xc0 && letter < 0xe0 ? letter + 32 : letter; // if it is a capital
+    for (auto& [base, letters] : ACCENTED) {
+        if (letters.find(letter) != letters.npos) return base;
+        if (letters.find(small) != letters.npos) return char(base - 32);
+    }
+    return 0;
+}
+std::string TextUtility::RemoveVietnameseAccents(std::string_view text) {
+    std::string plain;
+    for (std::size_t at = 0, start = 0; at < text.size(); start = at)
+        if (char letter = WithoutAccent(Utf8::Next(text, at)))
+            plain += letter;
+        else
+            plain += text.substr(start, at - start);
+    return plain;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/TypeName.h"
+#include "engine/data/Number.h"
+#include <string>
+
+// Texts made of numbers, and questions about texts.
+namespace TextUtility {
+std::string FormatThousands(double number);  // whole: 12,480
+std::string FormatDuration(int seconds);     // as on a clock: 01:05, 1:02:05. Minutes are left out while there are none
+std::string FormatDurationText(int seconds); // 1h 2m 5sec
+std::string GetOrdinalText(int number);      // 2nd, 11th, 22th. Throws below 1
+
+bool IsSame(std::string_view a, std::string_view b); // but for the case of English letters
+bool IsValidEmail(std::string_view text);
+std::string RemoveVietnameseAccents(std::string_view text); // so that a search finds "Đêm" by "dem"
+
+// The member of this name, in any case, or of this number.
+template <class E> E ParseEnumOrDefault(std::string_view text, E otherwise) {
+    for (std::size_t i = 0; i < NAMES_OF<E>.size(); i++)
+        if (!text.empty() && IsSame(text, NAMES_OF<E>[i])) return E(i);
+    return E(ParseNumber<int>(text).value_or(int(otherwise)));
+}
+} // namespace TextUtility

@@ -1,0 +1,35 @@
+#include "core/text/LanguageSettingPopup.h"
+#include "core/text/Language.h"
+#include "core/ui/TabController.h"
+#include "engine/data/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/MenuTest.h"
+
+TEST_F(MenuTest, APlayerChoosesTheLanguage) {
+    constexpr int GERMAN = 0, VIETNAMESE = 9;
+    Resources::Open(CONTENT_FOLDER);
+    auto* popup = Resources::Spawn("ui/LanguageSettingPopup", canvas)->Get<LanguageSettingPopup>();
+    auto active = [&] {
+        std::vector<int> found;
+        for (int i = 0; i < int(popup->tabHeaders.size()); i++)
+            if (popup->tabHeaders[std::size_t(i)]->active) found.push_back(i);
+        return found;
+    };
+    int closed = 0;
+    popup->onClosed.Add(popup, [&] { closed++; });
+    Step(2);
+    EXPECT_EQ(popup->tabHeaders.size(), 11u);
+    EXPECT_EQ(active(), std::vector{Language::ENGLISH});
+    popup->tabHeaders[VIETNAMESE]->Get<Button>()->Click();
+    EXPECT_EQ(Language::Current(), VIETNAMESE);
+    EXPECT_EQ(active(), std::vector{VIETNAMESE});
+
+    popup->object->SetActive(false);
+    EXPECT_EQ(closed, 1);
+    Language::SetCurrent(GERMAN); // by the arrows of the settings
+    popup->object->SetActive(true);
+    EXPECT_EQ(active(), std::vector{GERMAN});
+    popup->object->DestroyNow(); // while its listener is there
+    EXPECT_EQ(errors, "");
+    Settings::DeleteAll();
+}

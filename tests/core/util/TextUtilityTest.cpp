@@ -1,0 +1,50 @@
+#include "core/util/TextUtility.h"
+#include "core/GameMode.h"
+#include <gtest/gtest.h>
+
+using namespace TextUtility;
+
+TEST(TextUtility, WritesNumbersAndTimes) {
+    struct {
+        double number;
+        const char* text;
+    } numbers[] = {{0, "0"}, {999.4, "999"}, {12345, "12,345"}, {-1234567, "-1,234,567"}, {-999.6, "-1,000"}, {-100, "-100"}};
+    for (auto& [number, text] : numbers) EXPECT_EQ(FormatThousands(number), text);
+
+    struct {
+        int seconds;
+        const char *clock, *words;
+    } times[] = {{5, "05", "5sec"},
+                 {65, "01:05", "1m 5sec"},
+                 {3605, "1:05", "1h 5sec"},
+                 {3725, "1:02:05", "1h 2m 5sec"},
+                 {90061, "1:1:01:01", "1d 1h 1m 1sec"},
+                 {-3, "00", "0sec"}};
+    for (auto& [seconds, clock, words] : times) {
+        EXPECT_EQ(FormatDuration(seconds), clock);
+        EXPECT_EQ(FormatDurationText(seconds), words);
+    }
+    for (auto& [number, text] : {std::pair{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {11, "11th"}, {22, "22th"}})
+        EXPECT_EQ(GetOrdinalText(number), text);
+    EXPECT_THROW(GetOrdinalText(0), std::exception);
+}
+
+TEST(TextUtility, ReadsMembersOfEnumerationsInAnyCase) {
+    EXPECT_EQ(ParseEnumOrDefault("storymode", GameMode::FreePlay), GameMode::StoryMode);
+    EXPECT_EQ(ParseEnumOrDefault("9", GameMode::FreePlay), GameMode::TwoBopster);
+    for (const char* text : {"", "Story", "StoryModes"}) EXPECT_EQ(ParseEnumOrDefault(text, GameMode::Food), GameMode::Food);
+}
+
+TEST(TextUtility, TakesTheAccentsOffVietnameseLettersAlone) {
+    EXPECT_EQ(RemoveVietnameseAccents("Đêm Ở phố CŨ, ẩm ướt"), "Dem O pho CU, am uot");
+    EXPECT_EQ(RemoveVietnameseAccents("ñandú Ñ çö 夜 \xff plain"), "ñandu Ñ çö 夜 \xff plain");
+}
+
+TEST(TextUtility, KnowsTheFormOfAnEmailAddress) {
+    for (const char* good : {"a@b.c", "Fox.And+Co@street-band.example.org", "x_{1}`@1.2"})
+        EXPECT_TRUE(IsValidEmail(good)) << good;
+    for (const char* bad : {"", "fox", "fox@street", "@b.c", "a@", "a..b@c.d", ".a@b.c", "a@b.c.", "a@-b.c", "a@b-.c", "a b@c.d",
+                            "a@b@c.d", " a@b.c", "a@b.c\n", "ä@b.c"})
+        EXPECT_FALSE(IsValidEmail(bad)) << bad;
+    EXPECT_FALSE(IsValidEmail(std::string(1 << 20, 'a'))); // typed by a cat
+}

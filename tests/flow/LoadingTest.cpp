@@ -1,0 +1,168 @@
+#include "core/config/GameConfig.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/MenuTest.h"
+#include "flow/loading/AlphaLoading.h"
+#include "flow/loading/SceneLoading.h"
+#include "flow/loading/SceneLoadingIcon.h"
+#include "flow/loading/SmallLoadingUI.h"
+#include <set>
+
+class LoadingTest : public MenuTest {
+protected:
+    LoadingTest() { GameConfig::Reset(); }
+};
+
+class SceneLoadingTest : public LoadingTest {
+protected:
+    SceneLoadingTest() {
+        Write("SceneLoadingCanvas.json", R"({ "SceneLoading": { "loadingText": "Content/Text", "bg": "Bg", "content": "Content",
+            "btnSkip": "Content/Skip", "loadingImage": "Content/Picture" }, "children": [{ "name": "Bg" }, { "name": "Content", "children": [
+            { "name": "Text", "Text": {} }, { "name": "Picture", "Image": {} }, { "name": "Skip", "active": false }] }] })");
+        loading = SceneLoading::Instance();
+    }
+    bool IsShown() const { return loading->bg->IsActive() && loading->content->IsActive(); }
+    const std::string& Seen() const { return loading->loadingText->text; }
+    SceneLoading* loading;
+};
+
+TEST_F(SceneLoadingTest, ThePercentageCreepsUpAndWaitsForTheEnd) {
+    EXPECT_TRUE(IsShown()) << "the game's start is the first wait";
+    EXPECT_EQ(Seen(), "0%");
+    int last = 0;
+    for (int i = 0; i < 1000; i++) {
+        Step();
+        int percent = std::stoi(Seen());
+        EXPECT_TRUE(percent >= last && percent <= last + 5) << last << " to " << percent;
+        last = percent;
+    }
+    EXPECT_EQ(last, 99);
+    Time::scale = 0; // forgotten by the scene before
+    loading->EndLoading();
+    Step(2);
+    EXPECT_EQ(Seen(), "100%");
+    EXPECT_TRUE(IsShown());
+    Step(12);
+    EXPECT_FALSE(loading->bg->IsActive() || loading->content->IsActive());
+}
+
+TEST_F(SceneLoadingTest, AStartSoonAfterAnEndHolds) {
+    loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", {}, true);
+    loading->OnClickSkip();
+    Step(6);
+    loading->StartLoading();
+    Step(30);
+    EXPECT_TRUE(IsShown());
+    EXPECT_FALSE(loading->btnSkip->IsActive()) << "there is nothing to skip now";
+    loading->EndLoading();
+    loading->EndLoading();
+    Step(30);
+    EXPECT_FALSE(IsShown());
+}
+
+TEST_F(SceneLoadingTest, ATextStandsInPlaceOfThePercentageUntilTheNextStart) {
+    int skipped = 0;
+    auto skip = [&] { skipped++; };
+    loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", skip, false);
+    Step(5);
+    EXPECT_EQ(Seen(), "Loading Song Data");
+    EXPECT_TRUE(loading->btnSkip->IsActive());
+    for (int i = 0; i < 2; i++) loading->OnClickSkip(); // the player may have said no at first
+    Step(30);
+    EXPECT_TRUE(IsShown());
+    loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", skip, true);
+    loading->OnClickSkip();
+    Step(30);
+    EXPECT_EQ(skipped, 3);
+    EXPECT_FALSE(IsShown() || loading->btnSkip->IsActive());
+    loading->StartLoading();
+    EXPECT_EQ(Seen(), "0%");
+    Step(100);
+    EXPECT_GT(std::stoi(Seen()), 0);
+}
+
+TEST_F(SceneLoadingTest, TheLastPictureOnlyStandsBy) {
+    auto picture = [] { return std::make_shared<Sprite>(); };
+    loading->loadingSprites = {picture(), picture(), picture()};
+    std::set<Asset<Sprite>> seen;
+    for (int i = 0; i < 50; i++) loading->StartLoading(), seen.insert(loading->loadingImage->sprite);
+    EXPECT_EQ(seen, (std::set<Asset<Sprite>>{loading->loadingSprites[0], loading->loadingSprites[1]}));
+    loading->loadingSprites = {picture()};
+    loading->StartLoading();
+    EXPECT_EQ(loading->loadingImage->sprite, loading->loadingSprites[0]);
+}
+
+TEST_F(LoadingTest, AnAdsScreenFadesAndGoesWithItsEnd) {
+    Write("AlphaLoadingCanvas.json", R"({ "AlphaLoading": { "loadingText": "Bg/Text", "bg": "Bg" }, "children": [
+        { "name": "Bg", "Image": {}, "children": [{ "name": "Text", "Text": {} }] }] })");
+    Ref<AlphaLoading> loading = AlphaLoading::Instance();
+    auto alpha = [&] { return loading->bg->colour.a; };
+    EXPECT_EQ(alpha(), 0);
+    loading->StartLoading(0.5f);
+    Step(40);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_EQ(loading->loadingText->colour.a, 1);
+    loading->EndLoading(0.5f);
+    Step(15);
+    EXPECT_TRUE(alpha() > 0 && alpha() < 1);
+    loading->StartLoading(0.1f); // the next ad, before it has gone
+    Step(60);
+    EXPECT_EQ(alpha(), 1);
+
+    Time::scale = 0;
+    loading->EndLoading(0.5f);
+    EXPECT_FALSE(loading);
+    loading = AlphaLoading::Instance();
+    EXPECT_EQ(loading->loadingText->text, "0%");
+    loading->maxTimeDestroy = 1;
+    Time::scale = 1;
+    loading->StartLoading(0);
+    Step(58);
+    EXPECT_TRUE(loading);
+    Step(35);
+    EXPECT_FALSE(loading);
+}
+
+TEST_F(LoadingTest, IconsCoverTheScreenAndGoAgain) {
+    Write("SceneLoadingCanvasIcon.json", R"({ "SceneLoadingIcon": { "bg": "Bg", "content": "Content", "scaleTo": 2,
+        "loadingImage": ["Content/A", "Content/B", "Content/C", "Content/D"] }, "children": [{ "name": "Bg", "active": false }, {
+        "name": "Content", "active": false, "children": [{ "name": "A", "Image": {} }, { "name": "B", "Image": {} }, { "name": "C", "Image": {} },
+        { "name": "D", "Image": {} }] }] })");
+    SceneLoadingIcon* loading = SceneLoadingIcon::Instance();
+    loading->loadingSprites = {std::make_shared<Sprite>(), std::make_shared<Sprite>()};
+    auto count = [&](float scale) {
+        int icons = 0;
+        for (auto& icon : loading->loadingImage) icons += icon->IsActive() && icon->object->scale.x == scale;
+        return icons;
+    };
+    loading->EndLoading(); // a scene's start ends it in any case
+    EXPECT_FALSE(loading->bg->IsActive());
+    Time::scale = 0;
+    loading->StartLoading();
+    Step(7);
+    EXPECT_EQ(count(2), 2) << "one after another";
+    Step(12);
+    EXPECT_EQ(count(2), 4);
+    EXPECT_EQ(loading->loadingImage[0]->sprite, loading->loadingSprites[0]);
+    loading->OnClick();
+    Step(5);
+    EXPECT_EQ(count(2), 3);
+    loading->EndLoading();
+    Step(6);
+    EXPECT_TRUE(loading->bg->IsActive());
+    Step(12);
+    EXPECT_FALSE(loading->bg->IsActive() || loading->content->IsActive());
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(LoadingTest, TheSmallSignMayHaveABackground) {
+    Write("SmallLoadingCanvas.json", R"({ "SmallLoadingUI": { "bg": "Bg" }, "children": [{ "name": "Bg" }] })");
+    SmallLoadingUI* loading = SmallLoadingUI::Instance();
+    loading->ShowLoading();
+    EXPECT_TRUE(loading->bg->IsActive());
+    loading->ShowLoading(false);
+    EXPECT_FALSE(loading->bg->IsActive());
+    loading->HideLoading();
+    EXPECT_EQ(SmallLoadingUI::Instance(), loading);
+    EXPECT_FALSE(loading->IsActive());
+}
