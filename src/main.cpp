@@ -1,3 +1,4 @@
+#include "audio/SettingController.h"
 #include "core/StartOptions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/Secrets.h"
@@ -22,7 +23,7 @@ static std::string DataFolder() {
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
 }
 
-// The configuration holds for every scene, also for one that is started alone.
+// Configuration and settings hold for every scene, also for one that is started alone.
 static void Configure(const StartOptions& options, const std::string& data, bool isSimulated) {
     Secrets::Open(data + "/secrets");
     auto values = std::make_shared<SimulatedRemoteValues>();
@@ -33,6 +34,7 @@ static void Configure(const StartOptions& options, const std::string& data, bool
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
     for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
     (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
+    SettingController::ApplySetting();
 }
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.

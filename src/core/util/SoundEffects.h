@@ -1,10 +1,13 @@
 #pragma once
-#include "engine/sound/Sound.h"
+#include "engine/Asset.h"
 
-// The short sounds of menus and play. They follow the volume of their group, which the player sets.
+class AudioClip;
+
+// The short sounds of menus and play: SoundEffects::Play("confirmMenu"). They are as loud as the player wants them, unless they
+// are given a volume of their own.
 namespace SoundEffects {
 constexpr char GROUP[] = "effects";
 
-inline void Play(const std::string& name) { Sound::PlayOnce("Audio/" + name, 1, GROUP); }
-inline void Play(const Asset<AudioClip>& clip) { Sound::PlayOnce(clip, 1, GROUP); }
+void Play(const std::string& name, float volume = 0); // of the content's "Audio/"
+void Play(const Asset<AudioClip>& clip);
 } // namespace SoundEffects

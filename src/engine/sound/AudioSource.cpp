@@ -24,6 +24,10 @@ void AudioSource::Play() {
     state = PLAYING;
     if (std::ranges::find(busy, this) == busy.end()) busy.push_back(this);
 }
+void AudioSource::PlayIn(double seconds) {
+    Play();
+    if (state == PLAYING) lead = seconds;
+}
 void AudioSource::Pause() {
     if (state == PLAYING) state = PAUSED;
 }
@@ -39,12 +43,14 @@ void AudioSource::End(double time) {
     state = STOPPED;
     mustJump = false;
     clock.time = time;
+    lead = 0;
 }
 bool AudioSource::IsPlaying() const {
     return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyOf(this);
 }
 void AudioSource::SetTime(double seconds) {
     clock.time = std::max(0., clip ? std::min(seconds, clip->Length()) : seconds);
+    lead = 0;
     mustJump = true;
 }
 void AudioSource::PlayOneShot(Asset<AudioClip> what, float loudness) {
@@ -58,6 +64,11 @@ void AudioSource::Apply() {
     if (state == PLAYING && (!clip || (!mustJump && voice.Clip() != clip))) End(0);
     if (state == PAUSED) voice.Pause();
     if (state != PLAYING) return;
+    if (lead > 0) {
+        lead -= Sound::LastStep() * pitch;
+        if (lead > 0 || Sound::IsSilent()) return voice.Pause(); // silent runs begin with a frame
+    }
+    if (lead < 0) SetTime(GetTime()); // it was due within the frame
     isFresh = mustJump || !voice.IsRunning();
     if (mustJump)
         voice.Play(clip, clock.time, Settings());

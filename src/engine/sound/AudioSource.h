@@ -18,6 +18,9 @@ public:
     void OnDisabled() override; // stops
 
     void Play(); // from where it was paused or its time was set, else from the start
+    // The same, but it is heard only after so many seconds of its time, which runs up to that place meanwhile: from below 0 at
+    // the start.
+    void PlayIn(double seconds);
     void Pause();
     void Resume(); // only after a pause
     void Stop();
@@ -26,7 +29,7 @@ public:
     void PlayOneShot(Asset<AudioClip> clip, float volume = 1);
 
     // Seconds into the clip, its length after the end. Moves smoothly, however coarsely the sound card counts.
-    double GetTime() const { return clock.time; }
+    double GetTime() const { return clock.time - lead; }
     void SetTime(double seconds); // for tracks that belong together the same time on each
 
     static void ApplyAll(); // hands over to the mixer what has been asked for since the last frame
@@ -43,4 +46,5 @@ private:
     bool isFresh = false;                              // it has begun or jumped in this frame
     Voice voice;
     SoundClock clock;
+    double lead = 0; // seconds of its time until it is heard
 };

@@ -250,8 +250,9 @@ TEST_F(SoundTest, WithASoundCardTimeRunsByItself) {
     ASSERT_TRUE(Sound::Open(false, error));
     EXPECT_FALSE(Sound::IsSilent());
     AudioSource* source = Source(Clip(Noise(0.2)));
-    source->Play();
-    double last = 0;
+    source->PlayIn(0.05);
+    double last = source->GetTime();
+    EXPECT_EQ(last, -0.05);
     for (int frame = 0; frame < 1000 && source->IsPlaying(); frame++) {
         SDL_Delay(5);
         Step(0.005);

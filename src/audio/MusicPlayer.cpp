@@ -1,0 +1,88 @@
+#include "audio/MusicPlayer.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Worker.h"
+#include "engine/data/Files.h"
+#include "engine/sound/AudioSource.h"
+
+COMPONENT(MusicPlayer, Component);
+
+void MusicPlayer::Wake() {
+    instrumentalSource = object->Add<AudioSource>();
+    voiceSource = object->Add<AudioSource>();
+}
+
+// ---- loading
+static Asset<AudioClip> ReadTrack(const std::string& name) {
+    std::string path = "MusicData/" + name, file = path + ".mp3", error;
+    std::optional<std::string> own = Files::PathOf(file);
+    if (!own) return LogError("not the name of a song file: ", name), nullptr;
+    if (Files::Exists(file)) {
+        if (Asset<AudioClip> clip = AudioClip::Read(*own, error)) return clip;
+        LogError(*own, ": ", error);
+    }
+    return Resources::Load<AudioClip>(path);
+}
+
+Routine MusicPlayer::LoadClips(Asset<AudioClip> instrumental, Asset<AudioClip> voices) {
+    co_yield NextFixedStep();
+    Finish(instrumental, voices, instrumental != nullptr);
+}
+Routine MusicPlayer::LoadFiles(std::string instrumental, std::string voices) {
+    struct Tracks : Worker::Work {
+        Asset<AudioClip> instrumental, voices;
+    };
+    auto tracks = std::make_shared<Tracks>();
+    Worker::Add(tracks, [=] {
+        tracks->instrumental = ReadTrack(instrumental);
+        if (!voices.empty()) tracks->voices = ReadTrack(voices);
+    });
+    co_yield tracks;
+    Finish(tracks->instrumental, tracks->voices, tracks->instrumental && (tracks->voices || voices.empty()));
+}
+void MusicPlayer::Finish(Asset<AudioClip> instrumental, Asset<AudioClip> voices, bool isWhole) {
+    if (!isWhole) return onLoadMusicError.Raise();
+    instrumentalSource->clip = std::move(instrumental);
+    voiceSource->clip = std::move(voices);
+    onLoadMusicCompleted.Raise();
+}
+
+void MusicPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices) {
+    Dispose();
+    loading = Run(LoadClips(std::move(instrumental), std::move(voices)));
+}
+void MusicPlayer::LoadSongFiles(const std::string& instrumental, const std::string& voices) {
+    Dispose();
+    loading = Run(LoadFiles(instrumental, voices));
+}
+
+void MusicPlayer::Dispose() {
+    loading.Stop();
+    for (auto& source : {instrumentalSource, voiceSource}) {
+        source->Stop();
+        source->clip = nullptr;
+    }
+}
+
+// ---- playing. A source without a clip takes no part in it.
+void MusicPlayer::Play() {
+    instrumentalSource->Play();
+    voiceSource->Play();
+}
+void MusicPlayer::PlayIn(double seconds) {
+    instrumentalSource->PlayIn(seconds);
+    voiceSource->PlayIn(seconds);
+}
+void MusicPlayer::Pause() {
+    instrumentalSource->Pause();
+    voiceSource->Pause();
+}
+void MusicPlayer::ChangeTime(double seconds) {
+    instrumentalSource->SetTime(seconds);
+    voiceSource->SetTime(seconds);
+}
+void MusicPlayer::ChangePlaybackSpeed(float speed) { instrumentalSource->pitch = voiceSource->pitch = speed; }
+void MusicPlayer::SetVolume(bool vocal, float volume) { (vocal ? voiceSource : instrumentalSource)->volume = volume; }
+
+double MusicPlayer::GetTime() const { return instrumentalSource->GetTime(); }
+double MusicPlayer::GetLength() const { return instrumentalSource->clip ? instrumentalSource->clip->Length() : 0; }

@@ -1,0 +1,45 @@
+#include "audio/SettingController.h"
+#include "audio/AudioManager2.h"
+#include "engine/draw/Camera.h"
+#include "engine/platform/Haptics.h"
+#include "engine/platform/Screen.h"
+#include <algorithm>
+#include <cmath>
+
+void SettingController::ApplySetting() {
+    Haptics::isOn = isVibration();
+    ApplyVolume();
+}
+void SettingController::ApplyVolume() { AudioManager2::Instance()->SetGameVolume(CurrentVolume()); }
+
+int SettingController::DefaultFPS() { return std::min(GameConfig::DEFAULT_FPS, int(std::lround(Screen::RefreshRate()))); }
+
+static StoredValue<float> NoteDelay(const std::string& output) {
+    return {"timeNoteDelay" + output,
+            output.empty() ? GameConfig::DEFAULT_LATENCY_TIME : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME};
+}
+float SettingController::GetTimeNoteDelay(const std::string& output) { return NoteDelay(output)(); }
+void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) { NoteDelay(output).Set(milliseconds); }
+
+static StoredValue<float> MapZoom(const std::string& song) { return {"map_zoom_" + song, SettingController::CommonMapZoom()}; }
+float SettingController::GetMapZoomSetting(const std::string& song) { return MapZoom(song)(); }
+void SettingController::SetMapZoomSetting(const std::string& song, float zoom) { MapZoom(song).Set(zoom); }
+
+// ---- the line's height
+static const StoredValue<float> ownPosition{"custom_tap_area_position2", SettingController::NO_POSITION};
+
+float SettingController::CustomTapAreaPosition() {
+    return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1 ? ownPosition() : NO_POSITION;
+}
+void SettingController::SetCustomTapAreaPosition(float pixels) { ownPosition.Set(pixels); }
+
+float SettingController::TapAreaPosition(const Camera& camera) {
+    constexpr float ASPECT = 0.5625f; // of the screen for which heights are given
+    int setting = TapAreaPositionSetting();
+    float own = CustomTapAreaPosition();
+    if (setting == 3 && own != NO_POSITION) {
+        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y * Camera::Aspect() / ASPECT;
+        return std::trunc(height * 100) / 100;
+    }
+    return setting == 1 ? GameConfig::LINE_POS_Y : setting == 2 ? GameConfig::LINE_POS_Y_HIGH : GameConfig::LINE_POS_Y_LOW;
+}

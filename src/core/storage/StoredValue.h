@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/data/Settings.h"
+#include <functional>
+#include <type_traits>
+
+// A value that stays from run to run: VolumeLevel() reads it, VolumeLevel.Set(7) changes it. While nothing is stored under its
+// key, or something of another type, it reads as its default. A flag is stored as 1 or 0, and on from 1 upwards.
+template <class T> class StoredValue {
+public:
+    StoredValue(std::string key, T otherwise) : StoredValue(std::move(key), [otherwise] { return otherwise; }) {}
+    StoredValue(std::string key, std::function<T()> otherwise) : key(std::move(key)), otherwise(std::move(otherwise)) {}
+
+    T operator()() const {
+        if constexpr (std::is_same_v<T, bool>)
+            return Settings::GetInt(key, otherwise()) > 0;
+        else if constexpr (std::is_same_v<T, int>)
+            return Settings::GetInt(key, otherwise());
+        else
+            return Settings::GetFloat(key, otherwise());
+    }
+    void Set(T value) const {
+        if constexpr (std::is_same_v<T, float>)
+            Settings::SetFloat(key, value);
+        else
+            Settings::SetInt(key, value);
+        Settings::SaveSoon();
+    }
+
+private:
+    std::string key;
+    std::function<T()> otherwise;
+};

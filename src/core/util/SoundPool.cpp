@@ -1,0 +1,18 @@
+#include "core/util/SoundPool.h"
+#include <algorithm>
+
+COMPONENT(SoundPool, Component);
+
+AudioSource* SoundPool::Take() {
+    auto free = std::ranges::find_if(sources, [](auto& source) { return !source->IsPlaying(); });
+    if (free != sources.end()) return free->Get();
+    if (sources.size() < maxSources) return sources.emplace_back(object->Add<AudioSource>()).Get();
+    sources[0]->Stop();
+    return sources[0].Get();
+}
+void SoundPool::Play(const Asset<AudioClip>& clip, float volume) {
+    if (!clip) return;
+    AudioSource* source = Take();
+    source->group = volume > 0 ? "" : group;
+    source->PlayOneShot(clip, volume > 0 ? volume : 1);
+}

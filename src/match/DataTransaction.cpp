@@ -1,0 +1,33 @@
+#include "match/DataTransaction.h"
+
+COMPONENT(DataTransaction, Component);
+
+bool DataTransaction::IsDefault() const {
+    return gameAccuracy == 0 && topPercent == 0 && TotalNote() == 0 && ratingFC.empty() && gameResult == GameResult::LOSE &&
+           coinBonus == 0 && xCoinTimes == 1;
+}
+
+void DataTransaction::InitDataForTestCase() {
+    static_cast<PlayCounts&>(*this) = {100, 212, 123, 121, 121};
+    gameResult = GameResult::WIN;
+    gameAccuracy = 100;
+    topPercent = 1;
+    ratingFC = "FC";
+    ratingLevel = RatingLevel::Good;
+    coinBonus = 100;
+    xCoinTimes = 1;
+
+    MatchRecord record;
+    record.Score = 123;
+    record.PerfectCount = perfectCount;
+    record.GoodCount = goodCount;
+    record.CoolCount = coolCount;
+    record.MissCount = missCount;
+    record.Accuracy = 60;
+    record.Date = DateTime::Now();
+    record.Difficulty = DifficultMode::normal;
+    record.SongId = record.WeekId = "1";
+    record.Week = 1;
+    record.IsClearWeek = true;
+    matchRecorder = std::make_shared<MatchRecord>(record);
+}

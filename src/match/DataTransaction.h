@@ -1,0 +1,34 @@
+#pragma once
+#include "core/Singleton.h"
+#include "match/MatchRecord.h"
+#include "match/PlayCounts.h"
+
+enum class GameResult : int { WIN, LOSE, CHALLENGE_BROKEN };
+
+// What the last song hands over to results and menus: how its notes were hit, what it was rated, and what it earned. Each song
+// writes over the one before.
+class DataTransaction : public Singleton<DataTransaction>, public PlayCounts {
+public:
+    GameResult gameResult = GameResult::LOSE;
+    std::shared_ptr<MatchRecord> matchRecorder;
+    float gameAccuracy = 0; // percent
+    int topPercent = 0;
+    std::string ratingFC;
+    RatingLevel ratingLevel = RatingLevel::None;
+    int songScore = 0;          // of a lost song
+    bool hasCustomSong = false; // only a part of it was played, or with another song's music
+
+    int coinBonus = 0;  // has been paid out
+    int xCoinTimes = 1; // by the character's skill, and counted in already
+    int playerPP = 0;   // performance points
+    int totalDisk = 0;  // plates of the food game
+
+    // A new best rating, until the list of songs has shown it; None when there is none.
+    RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
+    DifficultMode difficultModeFreePlay = DifficultMode::easy;
+    std::string songIdNewRatingFreePlay;
+
+    bool IsWin() const { return gameResult == GameResult::WIN; }
+    bool IsDefault() const;     // no song has been played as yet
+    void InitDataForTestCase(); // for a result screen that is opened without a song
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/GameMode.h"
+#include "engine/data/DateTime.h"
+#include <vector>
+
+// One play of one song, as achievements and challenges judge it. The battle keeps it up to date and completes it at the end; from
+// then on results and activities share it.
+struct MatchRecord {
+    int Score = 0;
+    int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0; // the last with wrong presses
+    int TopPercent = 0;                                                // 1 to 99: the lower, the better
+    float Accuracy = 0;                                                // percent
+    DateTime Date;                                                     // of its end, where the player is
+    DifficultMode Difficulty = DifficultMode::easy;
+    std::string SongId, WeekId;
+    int Week = 0;
+    bool IsWin = true;
+    bool IsClearWeek = false;      // it was the last song of a story week
+    bool IsTryWeek = false;        // the week is only tried out
+    std::vector<int> PressedLanes; // each once, in the order in which they were first pressed
+
+    virtual ~MatchRecord() = default;
+    void AddPressedLane(int lane);
+    int CountPressedLanes() const { return int(PressedLanes.size()); }
+    virtual GameMode GetGameMode() const { return gameMode; }
+    void AssignGameMode(GameMode mode) { gameMode = mode; }
+    std::string ToString() const; // for logs
+
+private:
+    GameMode gameMode = GameMode::FreePlay;
+};
+
+// Of two players on one screen.
+struct BopsterMatchRecord : MatchRecord {
+    GameMode GetGameMode() const override { return GameMode::TwoBopster; }
+};
