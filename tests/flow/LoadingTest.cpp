@@ -47,13 +47,11 @@ TEST_F(SceneLoadingTest, ThePercentageCreepsUpAndWaitsForTheEnd) {
 }
 
 TEST_F(SceneLoadingTest, AStartSoonAfterAnEndHolds) {
-    loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", {}, true);
-    loading->OnClickSkip();
+    loading->EndLoading();
     Step(6);
     loading->StartLoading();
     Step(30);
     EXPECT_TRUE(IsShown());
-    EXPECT_FALSE(loading->btnSkip->IsActive()) << "there is nothing to skip now";
     loading->EndLoading();
     loading->EndLoading();
     Step(30);

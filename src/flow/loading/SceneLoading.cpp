@@ -35,7 +35,6 @@ void SceneLoading::StartLoading() {
     loadingText->text = loadingPercent.Text();
     bg->SetActive(true);
     content->SetActive(true);
-    SetShown(btnSkip, false);
     PickImage();
 }
 void SceneLoading::PickImage() {
