@@ -13,6 +13,8 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
+#include "songs/LevelController.h"
+#include "songs/SongDataLoaderController.h"
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -34,6 +36,8 @@ static void Configure(const StartOptions& options, const std::string& data, bool
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
     for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
     (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
+    (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+    (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
     SettingController::ApplySetting();
 }
 

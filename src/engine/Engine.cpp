@@ -78,6 +78,7 @@ void Engine::Stop() {
     TweenRunner::KillAll();
     TweenRunner::Step();
     RoutineRunner::Step(Wait::FRAME);
+    Lifecycle::DestroyDoomed();
     Lifecycle::Bury();
     Worker::Stop();
 }

@@ -1,12 +1,13 @@
 #include "engine/Resources.h"
+#include "engine/Bundle.h"
 #include "engine/Log.h"
 #include "engine/Palette.h"
 #include "engine/Scenes.h"
 #include "engine/TemplateBuilder.h"
 #include "engine/TemplateSource.h"
 #include "engine/Worker.h"
+#include "engine/data/Files.h"
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <mutex>
 
@@ -16,21 +17,32 @@ static std::map<std::string, Ref<SceneObject>> templates;
 // ---- files
 void Resources::Open(const std::string& where) {
     folder = where;
-    TemplateSource::ForgetAll();
+    TemplateSource::ForgetBelow("");
     Palette::Read();
 }
 const std::string& Resources::Folder() { return folder; }
-bool Resources::Exists(const std::string& file) { return std::filesystem::is_regular_file(folder + "/" + file); }
-std::string Resources::ReadText(const std::string& file, std::string* error) {
-    std::ifstream in(folder + "/" + file, std::ios::binary);
-    std::string text;
-    if (in) {
-        in.seekg(0, std::ios::end);
-        text.resize(std::size_t(std::max<std::streamoff>(0, in.tellg())));
-        in.seekg(0);
-        in.read(text.data(), std::streamsize(text.size()));
+
+// In the folder, or in a bundle; `read` takes the bytes, or only asks whether they are there.
+static Result Find(const std::string& file, std::string* read) {
+    Result missing = Result::Failed("there is no such file");
+    std::string root = BundlePath::RootOf(file);
+    if (root.empty()) {
+        std::string path = folder + "/" + file;
+        if (!Files::StaysInside(file) || !std::filesystem::is_regular_file(path)) return missing;
+        return read ? Files::ReadWhole(path, *read) : Result();
     }
-    if (!in && error) *error = "there is no such file";
+    auto files = BundlePath::FilesOf(root);
+    if (!files) return missing;
+    auto found = files->find(std::string_view(file).substr(root.size()));
+    if (found == files->end()) return missing;
+    if (read) *read = found->second;
+    return {};
+}
+bool Resources::Exists(const std::string& file) { return bool(Find(file, nullptr)); }
+std::string Resources::ReadText(const std::string& file, std::string* error) {
+    std::string text;
+    Result found = Find(file, &text);
+    if (!found && error) *error = found.error;
     return text;
 }
 
@@ -49,30 +61,36 @@ Loaded& AllLoaded() {
 
 void RegisterAssetType(TypeId type, AssetType how) { AllLoaded().types[type] = how; }
 
-std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
+static std::shared_ptr<const void> LoadAt(const std::string& path, TypeId type, const AssetType& how, std::string& error) {
     Loaded& loaded = AllLoaded();
     {
         std::lock_guard lock(loaded.guard);
         if (auto found = loaded.assets.find({type, path}); found != loaded.assets.end())
             if (auto asset = found->second.lock()) return asset;
     }
-    auto how = loaded.types.find(type);
-    std::string error = how == loaded.types.end() ? "nothing can read assets of this type" : "";
-    auto asset = error.empty() ? how->second.read(path, error) : nullptr;
-    if (!asset) {
-        LogError(how == loaded.types.end() ? "asset" : how->second.name, " \"", path, "\": ", error);
-        return nullptr;
-    }
+    BundlePath::Reading reading(path);
+    auto asset = how.read(path, error);
+    if (!asset) return nullptr;
     std::lock_guard lock(loaded.guard);
     auto& kept = loaded.assets[{type, path}];
     if (auto other = kept.lock()) return other; // another thread was faster
     kept = asset;
     return asset;
 }
+std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
+    auto how = AllLoaded().types.find(type);
+    if (how == AllLoaded().types.end()) return LogError("\"", path, "\": nothing can read assets of this type"), nullptr;
+    std::string near = BundlePath::Beside(path), error, farError;
+    auto asset = LoadAt(near, type, how->second, error);
+    if (!asset && near != path) asset = LoadAt(path, type, how->second, farError);
+    if (!asset) LogError(how->second.name, " \"", near, "\": ", error);
+    return asset;
+}
 
-static std::shared_ptr<Resources::Preload> StartPreload(std::function<std::vector<AssetName>()> list) {
+static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, std::function<std::vector<AssetName>()> list) {
     auto job = std::make_shared<Resources::Preload>();
-    job->work = Worker::Run([job = std::weak_ptr(job), list = std::move(list)] {
+    job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list)] {
+        BundlePath::Reading reading(path);
         std::vector<AssetName> names = list();
         for (std::size_t i = 0; i < names.size(); i++) {
             auto held = job.lock();
@@ -84,10 +102,10 @@ static std::shared_ptr<Resources::Preload> StartPreload(std::function<std::vecto
     return job;
 }
 std::shared_ptr<Resources::Preload> Resources::Prepare(std::vector<AssetName> names) {
-    return StartPreload([names = std::move(names)] { return names; });
+    return StartPreload({}, [names = std::move(names)] { return names; });
 }
 std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string& path) {
-    return StartPreload([path] {
+    return StartPreload(path, [path] {
         std::vector<AssetName> names;
         TemplateSource::ListAssets(TemplateSource::Get(path).Root(), names);
         return names;
@@ -95,11 +113,13 @@ std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string
 }
 
 // ---- templates
-SceneObject* Resources::Template(const std::string& path) {
+SceneObject* Resources::Template(const std::string& wanted) {
+    std::string path = TemplateSource::Nearest(wanted);
     Ref<SceneObject>& kept = templates[path];
     if (kept) return kept.Get();
     Document source = TemplateSource::Get(path);
     if (!source) return nullptr;
+    BundlePath::Reading reading(path);
     SceneObject* made = TemplateBuilder(path + ".json").Build(source.Root());
     templates[path] = made; // the list may have grown meanwhile
     return made;
@@ -117,6 +137,17 @@ void Resources::Unload(const std::string& path) {
     Loaded& loaded = AllLoaded();
     std::lock_guard lock(loaded.guard);
     std::erase_if(loaded.assets, [&](auto& entry) { return entry.first.second == path; });
+}
+void Resources::UnloadBelow(const std::string& start) {
+    std::erase_if(templates, [&](auto& entry) {
+        bool isMeant = entry.first.starts_with(start);
+        if (isMeant && entry.second) entry.second->Destroy(); // not now: this may come out of another's end
+        return isMeant;
+    });
+    TemplateSource::ForgetBelow(start);
+    Loaded& loaded = AllLoaded();
+    std::lock_guard lock(loaded.guard);
+    std::erase_if(loaded.assets, [&](auto& entry) { return entry.first.second.starts_with(start); });
 }
 void Resources::Close() {
     while (!templates.empty()) Unload(std::string(templates.begin()->first));

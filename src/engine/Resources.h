@@ -13,7 +13,8 @@ bool Exists(const std::string& file); // with its extension
 std::string ReadText(const std::string& file, std::string* error = nullptr);
 
 template <class T> Asset<T> Load(const std::string& path);
-void Unload(const std::string& path); // the next load reads it anew; whoever holds the old one keeps it
+void Unload(const std::string& path);       // the next load reads it anew; whoever holds the old one keeps it
+void UnloadBelow(const std::string& start); // all paths that begin so
 
 SceneObject* Template(const std::string& path);                             // to be cloned
 SceneObject* Spawn(const std::string& path, SceneObject* parent = nullptr); // a clone of it, in the scene when no parent is given

@@ -1,6 +1,8 @@
 #include "engine/TemplateSource.h"
+#include "engine/Bundle.h"
 #include "engine/FieldKinds.h"
 #include "engine/Log.h"
+#include "engine/Resources.h"
 #include <map>
 #include <mutex>
 #include <nlohmann/json.hpp>
@@ -67,24 +69,38 @@ static Json Resolved(const Json& object, int depth) {
     return all[0];
 }
 
+// Copying one that is would exhaust the stack; downloaded content may hold anything.
+static bool IsNestedTooDeeply(const Json& node, int room = 200) {
+    if (room == 0 || !node.is_structured()) return room == 0;
+    return std::any_of(node.begin(), node.end(), [room](auto& child) { return IsNestedTooDeeply(child, room - 1); });
+}
+
 // Depth counts the files that are being read into one another on this thread.
-Document TemplateSource::Get(const std::string& path) {
+Document TemplateSource::Get(const std::string& wanted) {
     static thread_local int depth = 0;
+    std::string path = Nearest(wanted);
     {
         std::lock_guard lock(keeping);
         if (auto found = kept.find(path); found != kept.end()) return found->second;
     }
     Document document = Document::Read(path + ".json");
     if (!document) return {};
+    if (IsNestedTooDeeply(*static_cast<const Json*>(document.tree.get())))
+        return LogError(path, ".json: it is nested too deeply"), Document();
+    BundlePath::Reading reading(path);
     depth++;
     document.tree = std::make_shared<const Json>(Resolved(*static_cast<const Json*>(document.tree.get()), depth));
     depth--;
     std::lock_guard lock(keeping);
     return kept[path] = document;
 }
-void TemplateSource::ForgetAll() {
+std::string TemplateSource::Nearest(const std::string& path) {
+    std::string near = BundlePath::Beside(path);
+    return near == path || Resources::Exists(near + ".json") ? near : path;
+}
+void TemplateSource::ForgetBelow(const std::string& start) {
     std::lock_guard lock(keeping);
-    kept.clear();
+    std::erase_if(kept, [&](auto& entry) { return entry.first.starts_with(start); });
 }
 void TemplateSource::Forget(const std::string& path) {
     std::lock_guard lock(keeping);

@@ -9,6 +9,7 @@
 namespace TemplateSource {
 Document Get(const std::string& path); // on any thread; kept until it is forgotten
 void Forget(const std::string& path);
-void ForgetAll();
+void ForgetBelow(const std::string& start);   // all paths that begin so
+std::string Nearest(const std::string& path); // in the bundle that is being read, if that has it
 void ListAssets(Value object, std::vector<AssetName>& assets);
 } // namespace TemplateSource

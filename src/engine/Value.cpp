@@ -30,9 +30,28 @@ void Value::Each(const std::function<void(const std::string&, Value)>& visit) co
         for (auto& [name, value] : In(node).items()) visit(name, Value(&value));
 }
 
+// Stops once there is enough: a text from outside may be nested a million times.
+static void AddSource(std::string& text, const Json& node, std::size_t enough) {
+    if (!node.is_structured() || node.empty()) {
+        text += node.dump(-1, ' ', false, Json::error_handler_t::replace);
+        return;
+    }
+    const char* separator = node.is_array() ? "[" : "{";
+    for (auto& [name, value] : node.items()) {
+        text += separator;
+        separator = ",";
+        if (text.size() > enough) return;
+        if (node.is_object()) text += Json(name).dump(-1, ' ', false, Json::error_handler_t::replace) + ":";
+        AddSource(text, value, enough);
+    }
+    text += node.is_array() ? "]" : "}";
+}
 std::string Value::Source() const {
-    std::string text = node ? In(node).dump(-1, ' ', false, Json::error_handler_t::replace) : "nothing";
-    if (text.size() > 60) text = text.substr(0, 57) + "...";
+    constexpr std::size_t MOST = 60;
+    std::string text;
+    if (!node) return "nothing";
+    AddSource(text, In(node), MOST);
+    if (text.size() > MOST) text = text.substr(0, MOST - 3) + "...";
     return text;
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 #include "core/GameMode.h"
 #include "engine/Fields.h"
-#include <string>
-#include <vector>
 
 // Where the stage map of a song can be downloaded, for one difficulty.
 struct SongUrl {
@@ -16,18 +14,17 @@ struct SongUrl {
 
 // The same for all difficulties of a song. One without an address shares the map of the normal one.
 struct SongUrlCollection {
-    std::vector<SongUrl> songUrls{{DifficultMode::easy}, {DifficultMode::normal}, {DifficultMode::hard}, {DifficultMode::hell}};
+    std::vector<SongUrl> songUrls;
 
-    std::string GetAssetUrl(DifficultMode difficulty) const;
-    std::string GetBackupAssetUrl(DifficultMode difficulty) const;
+    std::string GetAssetUrl(DifficultMode difficulty) const { return Choose(difficulty).assetUrl; }
+    std::string GetBackupAssetUrl(DifficultMode difficulty) const { return Choose(difficulty).backupAssetUrl; }
     std::string GetBundleFileName(const std::string& song, DifficultMode difficulty) const;
     std::string GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const; // in the data folder
     void DeleteCachedBundles(const std::string& song) const;
+    std::vector<std::string> AllUrls() const; // each once, the backups last
 
-    std::vector<std::string> AssetUrls() const, BackupAssetUrls() const; // those that there are
-    std::vector<std::string> AllUrls() const;                            // both, each once
     void Describe(Fields& fields) { fields(FIELD(songUrls)); }
 
 private:
-    const SongUrl* Choose(DifficultMode difficulty) const;
+    const SongUrl& Choose(DifficultMode difficulty) const;
 };

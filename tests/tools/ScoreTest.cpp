@@ -47,10 +47,10 @@ protected:
         ASSERT_TRUE(BakeScore(file, stem, error)) << error;
     }
     std::vector<SungNote> Sung(const std::string& score) {
-        std::vector<SungNote> notes;
+        SungSong song;
         Write(score);
-        EXPECT_TRUE(ReadSungNotes(file, notes, error)) << error;
-        return notes;
+        EXPECT_TRUE(ReadSungSong(file, song, error)) << error;
+        return song.notes;
     }
     Sound Read(const std::string& ending) {
         SF_INFO info{};
@@ -132,10 +132,10 @@ TEST_F(ScoreTest, InEverySongTheSingersStandAboveTheBand) {
         stem = CONTENT_FOLDER "/MusicData" / entry.path().stem();
         Sound band = Read("_Inst.mp3"), voices = Read("_Voices.mp3");
         ASSERT_EQ(band.Frames(), voices.Frames());
-        std::vector<SungNote> notes;
-        ASSERT_TRUE(ReadSungNotes(entry.path(), notes, error)) << error;
+        SungSong song;
+        ASSERT_TRUE(ReadSungSong(entry.path(), song, error)) << error;
         std::vector<bool> isSung(band.Frames());
-        for (auto& note : notes) std::fill_n(isSung.begin() + long(note.time * RATE), long(note.length * RATE), true);
+        for (auto& note : song.notes) std::fill_n(isSung.begin() + long(note.time * RATE), long(note.length * RATE), true);
 
         score::Filter low[2], high[2];
         for (int i = 0; i < 2; i++) low[i].Set(300, 0.7f), high[i].Set(4000, 0.7f);

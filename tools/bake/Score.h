@@ -1,4 +1,5 @@
 #pragma once
+#include "bake/score/Tempo.h"
 #include <string>
 #include <vector>
 
@@ -9,11 +10,18 @@
 // False with an error that names the file, the line and what was expected.
 bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error);
 
-// A note that one of the singers sings. Charts are made of these, so that they always lie on the music.
+// A note that one of the singers sings.
 struct SungNote {
     std::string singer;  // the player's name in the score
     double time, length; // seconds in the baked tracks
     double beat;         // the same place in beats from the start, without swing: whole ones are the strong places
     int pitch;           // in semitones; 60 is the C4 of the score
 };
-bool ReadSungNotes(const std::string& scoreFile, std::vector<SungNote>& notes, std::string& error); // in order of time
+
+// What is sung in a song, and when. Charts are made of this, so that they always lie on the music.
+struct SungSong {
+    std::vector<SungNote> notes; // in order of time; none in a sound or a loop
+    score::Tempo tempo;
+    int beats = 0, beatsPerBar = 4;
+};
+bool ReadSungSong(const std::string& scoreFile, SungSong& song, std::string& error);

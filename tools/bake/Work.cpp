@@ -1,5 +1,6 @@
 #include "bake/Work.h"
 #include "bake/Atlas.h"
+#include "bake/Charts.h"
 #include "bake/Score.h"
 #include <atomic>
 #include <deque>
@@ -110,7 +111,7 @@ void MakeFile(Work* work) {
     std::string error;
     if (from.extension() != ".score")
         fs::copy_file(from, to);
-    else if (!BakeScore(from, to.replace_extension(), error))
+    else if (!BakeScore(from, to.replace_extension(), error) || !BakeCharts(from, work->folder / "Level" / from.stem(), error))
         Tasks::Complain(work, error);
 }
 

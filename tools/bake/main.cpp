@@ -1,6 +1,8 @@
 #include "bake/Baker.h"
+#include "bake/Bundle.h"
 #include <cstdio>
 #include <exception>
+#include <string_view>
 
 static void Print(const std::vector<std::string>& baked) {
     if (baked.empty()) return;
@@ -11,9 +13,14 @@ static void Print(const std::vector<std::string>& baked) {
 }
 
 int main(int argc, char** argv) {
-    if (argc != 3) return std::fputs("bake ASSETS CONTENT: makes the folder that the game reads\n", stderr), 1;
+    bool isBundle = argc == 4 && argv[1] == std::string_view("--bundle");
+    if (argc != 3 && !isBundle)
+        return std::fputs("bake ASSETS CONTENT: makes the folder that the game reads\n"
+                          "bake --bundle ASSETS FILE: makes a file that it can download\n",
+                          stderr),
+               1;
     try {
-        bake::Report report = bake::Bake(argv[1], argv[2]);
+        bake::Report report = isBundle ? bake::BakeBundle(argv[2], argv[3]) : bake::Bake(argv[1], argv[2]);
         Print(report.baked);
         for (auto& error : report.errors) std::fprintf(stderr, "error: %s\n", error.c_str());
         return report.errors.empty() ? 0 : 1;

@@ -2,12 +2,13 @@
 #include "core/GameLog.h"
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/Time.h"
 #include "engine/data/Files.h"
 #include "engine/net/HttpRequest.h"
 #include <filesystem>
 
-// Names come out of downloaded data too, and the player's records lie at the top of the folder.
-static bool CanKeep(const std::string& file) {
+// The records lie at the top of the folder.
+bool CanBeDownload(const std::string& file) {
     std::filesystem::path path = Files::PathOf(file).value_or("");
     return !path.empty() && (path.parent_path() != Files::Folder() || path.filename().native().find(".dat") == std::string::npos);
 }
@@ -19,7 +20,7 @@ static bool IsFresh(const Download& what) {
 
 using Work = std::function<Result(std::string& bytes)>;
 static Result Test(const Work& check, std::string& bytes) {
-    if (bytes.empty()) return Result::Failed("it is empty");
+    if (bytes.empty()) return Result::Failed("Empty downloaded file!");
     return check ? check(bytes) : Result();
 }
 static std::shared_ptr<Files::FileJob> InBackground(std::string bytes, Work work) {
@@ -40,6 +41,7 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
 }
 
 static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source) {
+    double start = Time::real;
     bool canChange = source == Downloaded::SERVER && !what.backup.empty() && what.isTooSlow;
     HttpRequest request = HttpRequest::Get(source == Downloaded::SERVER ? what.address : what.backup);
     while (!request.IsDone()) {
@@ -48,16 +50,17 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
         co_yield NextFrame();
     }
     if (!request) co_return Downloaded{source, {}, request.Error()};
+    double seconds = Time::real - start;
     auto keeping = InBackground(std::move(request.Body()), [file = what.file, check = what.check](std::string& bytes) {
         Result good = Test(check, bytes);
         return good && !file.empty() ? Files::Write(file, bytes) : good;
     });
     co_yield keeping;
-    co_return Downloaded{source, std::move(keeping->bytes), keeping->result.error};
+    co_return Downloaded{source, std::move(keeping->bytes), keeping->result.error, seconds};
 }
 
 RoutineOf<Downloaded> Fetch(Download what) {
-    if (!what.file.empty() && !CanKeep(what.file))
+    if (!what.file.empty() && !CanBeDownload(what.file))
         co_return Downloaded{.error = Join("\"", what.file, "\" can't be the name of a download")};
     Downloaded found;
     if (IsFresh(what)) {
@@ -67,8 +70,9 @@ RoutineOf<Downloaded> Fetch(Download what) {
         if (Result deleted = Files::Delete(what.file); !deleted) LogError(deleted.error);
     }
     found = co_await AskServer(what, Downloaded::SERVER);
+    what.isTooSlow = {};
     if (!found && !what.backup.empty()) {
-        GameLog::LogWarning(what.address, " is asked for at ", what.backup, ": ", found.error);
+        GameLog::LogWarning("START TO DOWNLOAD FILE WITH BACKUP URL: ", what.backup, ", since ", found.error);
         found = co_await AskServer(what, Downloaded::BACKUP);
     }
     if (found && !what.file.empty() && what.hours != Download::FOREVER)

@@ -23,14 +23,18 @@ struct Download {
 
     // While a server answers, each frame.
     std::function<void(float progress)> onProgress = {}; // 0 to 1
-    std::function<bool()> isTooSlow = {};                // true gives up the first address for the backup
+    std::function<bool()> isTooSlow = {}; // true gives up the first address for the backup; gone once that has ended
 };
 
 struct Downloaded {
     enum Source : int { KEPT, SERVER, BACKUP } source = KEPT; // where it came from, or was looked for last
     std::string bytes = {}, error = {};
+    double seconds = 0; // that the server took
 
     explicit operator bool() const { return error.empty(); }
 };
 
 RoutineOf<Downloaded> Fetch(Download what); // ending the routine cancels it
+
+// Names come out of downloaded data too: false where one leads out of the data folder, or to a record of the player's.
+bool CanBeDownload(const std::string& file);

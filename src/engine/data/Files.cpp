@@ -25,9 +25,11 @@ void Files::Open(const std::string& wanted) {
 const std::string& Files::Folder() { return folder.native(); }
 
 // ---- names
-static bool IsPlain(const fs::path& part) {
-    return part != ".." && part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED);
+bool Files::StaysInside(const std::string& name) {
+    fs::path path = name;
+    return !name.starts_with('/') && name.find('\0') == std::string::npos && std::ranges::count(path, fs::path("..")) == 0;
 }
+static bool IsPlain(const fs::path& part) { return part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED); }
 static bool EndsInFolder(const fs::path& path) { // links on its way may lead anywhere
     std::error_code failed;
     fs::path end = fs::weakly_canonical(path, failed);
@@ -35,7 +37,7 @@ static bool EndsInFolder(const fs::path& path) { // links on its way may lead an
 }
 
 std::optional<std::string> Files::PathOf(const std::string& name) {
-    if (folder.empty() || name.starts_with('/') || name.find('\0') != std::string::npos) return {};
+    if (folder.empty() || !StaysInside(name)) return {};
     fs::path inside;
     for (auto& part : fs::path(name)) {
         if (!IsPlain(part)) return {};

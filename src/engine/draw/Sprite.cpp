@@ -1,30 +1,19 @@
 #include "engine/draw/Sprite.h"
-#include "engine/Document.h"
+#include "engine/Bundle.h"
 #include "engine/Resources.h"
-#include <mutex>
-
-// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}.
-// A cut is measured in pixels, all else as in Sprite.
-static Document SpriteList() {
-    static std::mutex guard;
-    static std::string folder;
-    static Document list;
-    std::lock_guard lock(guard);
-    if (folder != Resources::Folder()) {
-        folder = Resources::Folder();
-        list = Document::Read("sprites.json");
-    }
-    return list;
-}
+#include "engine/TemplateSource.h"
 
 static Rect RectOf(Value v) {
     return {{float(v[0].Number()), float(v[1].Number())}, {float(v[2].Number()), float(v[3].Number())}};
 }
 static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
 
+// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}.
+// A cut is measured in pixels, all else as in Sprite. A bundle has one of its own.
 static std::shared_ptr<const void> ReadSprite(const std::string& path, std::string& error) {
-    Document list = SpriteList();
-    Value entry = list.Root()["sprites"][path.c_str()];
+    std::string root = BundlePath::RootOf(path), file = root + "sprites";
+    Document list = Resources::Exists(file + ".json") ? TemplateSource::Get(file) : Document();
+    Value entry = list.Root()["sprites"][path.c_str() + root.size()];
     if (!entry) return error = "there is no such drawing", nullptr;
     auto made = std::make_shared<Sprite>();
     made->texture = Resources::Load<Texture>(list.Root()["pages"][std::size_t(entry["page"].Number())].Text());
@@ -41,7 +30,8 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
 ASSET(Sprite, ReadSprite);
 
 static std::shared_ptr<const void> ReadPage(const std::string& path, std::string& error) {
-    auto page = Texture::Read(Resources::Folder() + "/" + path, error);
+    std::string file = Resources::ReadText(path, &error);
+    auto page = error.empty() ? Texture::Decode(file, error) : nullptr;
     if (page) page->hasWhiteCorner = true;
     return page;
 }

@@ -19,8 +19,7 @@ public:
     SDL_Texture* Use() const; // main thread
     bool IsOnCard() const;    // false again once the screen has been closed
 
-    // From a PNG or JPEG file: at any path, or in memory.
-    static std::shared_ptr<Texture> Read(const std::string& path, std::string& error);
+    // From the bytes of a PNG or JPEG file.
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
     static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
 

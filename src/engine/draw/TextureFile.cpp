@@ -1,4 +1,3 @@
-#include "engine/data/Files.h"
 #include "engine/draw/Texture.h"
 #include <SDL2/SDL_image.h>
 
@@ -7,11 +6,24 @@ using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 // The library fills up a cut JPEG with grey. The mark that ends its data occurs nowhere within it.
 static bool IsWholeJpeg(std::string_view file) { return file.find("\xff\xd9", file.rfind("\xff\xda")) != file.npos; }
 
+// A few bytes of PNG can hold a picture that fills the memory. Its width and height stand from byte 16 on, highest part first.
+static bool IsTooLarge(std::string_view png) {
+    constexpr unsigned LARGEST = 8192; // pixels a side
+    auto number = [png](std::size_t at) {
+        unsigned read = 0;
+        for (unsigned char byte : png.substr(at, 4)) read = read << 8 | byte;
+        return read;
+    };
+    return png.size() < 24 || number(16) > LARGEST || number(20) > LARGEST;
+}
+
 // The kinds are told by their first bytes. Others are refused, or a web page with a drawing in it would pass for a picture.
 static Surface Open(std::string_view file, std::string& error) {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
     SDL_Surface* picture = nullptr;
-    if (stream && IMG_isPNG(stream))
+    if (stream && IMG_isPNG(stream) && IsTooLarge(file))
+        SDL_SetError("it has more than 8192 pixels a side");
+    else if (stream && IMG_isPNG(stream))
         picture = IMG_LoadPNG_RW(stream);
     else if (stream && IMG_isJPG(stream) && IsWholeJpeg(file))
         picture = IMG_LoadJPG_RW(stream);
@@ -22,13 +34,6 @@ static Surface Open(std::string_view file, std::string& error) {
     SDL_FreeSurface(picture);
     if (!plain) error = SDL_GetError();
     return plain;
-}
-
-std::shared_ptr<Texture> Texture::Read(const std::string& path, std::string& error) {
-    std::string file;
-    Result read = Files::ReadWhole(path, file);
-    error = read.error;
-    return read ? Decode(file, error) : nullptr;
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& error) {

@@ -1,10 +1,12 @@
 #include "engine/sound/AudioClip.h"
+#include "engine/Bundle.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/data/Files.h"
 #include "engine/sound/Mixer.h"
 #include <AL/al.h>
-#include <filesystem>
-#include <fstream>
+#include <algorithm>
+#include <cstring>
 #include <map>
 #include <mutex>
 #include <sndfile.h>
@@ -29,18 +31,47 @@ AudioClip::AudioClip(int rate, int channels, const Samples& samples) : rate(rate
 AudioClip::~AudioClip() { alDeleteBuffers(1, &buffer); }
 
 // Cut WAV files open as if they had been shorter from the start; only their header tells.
-static bool IsCutWav(const std::string& file) {
-    char name[4] = {};
+static bool IsCutWav(std::string_view file) {
     std::uint32_t size = 0;
-    std::ifstream(file, std::ios::binary).read(name, 4).read(reinterpret_cast<char*>(&size), 4);
-    bool isKnown = std::string_view(name, 4) == "RIFF" && size != 0xffffffff; // that's how a stream is written
-    return isKnown && size + 7 > std::filesystem::file_size(file);            // the last padding byte may be missing
+    if (file.size() < 8 || !file.starts_with("RIFF")) return false;
+    std::memcpy(&size, &file[4], 4);
+    bool isKnown = size != 0xffffffff;                     // that's how a stream is written
+    return isKnown && std::size_t(size) + 7 > file.size(); // the last padding byte may be missing
 }
 
-Asset<AudioClip> AudioClip::Read(const std::string& file, std::string& error) {
-    if (!std::filesystem::is_regular_file(file)) return error = "there is no such file", nullptr;
+// Lets the library read from memory.
+namespace {
+struct Stream {
+    std::string_view file;
+    sf_count_t at = 0;
+
+    static sf_count_t Length(void* stream) { return sf_count_t(static_cast<Stream*>(stream)->file.size()); }
+    static sf_count_t Tell(void* stream) { return static_cast<Stream*>(stream)->at; }
+    static sf_count_t Seek(sf_count_t offset, int from, void* stream) {
+        sf_count_t start = from == SEEK_SET ? 0 : from == SEEK_CUR ? Tell(stream) : Length(stream);
+        return static_cast<Stream*>(stream)->at = std::clamp<sf_count_t>(start + offset, 0, Length(stream));
+    }
+    static sf_count_t Read(void* to, sf_count_t count, void* stream) {
+        auto& self = *static_cast<Stream*>(stream);
+        count = std::min(count, Length(stream) - self.at);
+        std::memcpy(to, self.file.data() + self.at, std::size_t(count));
+        self.at += count;
+        return count;
+    }
+};
+} // namespace
+
+Asset<AudioClip> AudioClip::Read(const std::string& path, std::string& error) {
+    std::string file;
+    Result read = Files::ReadWhole(path, file);
+    error = read.error;
+    return read ? Decode(file, error) : nullptr;
+}
+Asset<AudioClip> AudioClip::Decode(std::string_view file, std::string& error) {
+    SF_VIRTUAL_IO access{Stream::Length, Stream::Seek, Stream::Read, nullptr, Stream::Tell};
+    Stream stream{file};
     SF_INFO info{};
-    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> in(sf_open(file.c_str(), SFM_READ, &info), sf_close);
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> in(sf_open_virtual(&access, SFM_READ, &info, &stream), sf_close);
     if (!in) return error = "expected a sound as WAV, OGG or MP3", nullptr;
     if (info.channels > 2) return error = Join("expected one or two channels, found ", info.channels), nullptr;
     sf_command(in.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE); // too loud samples would turn round
@@ -76,10 +107,10 @@ void AudioClip::Forget() {
 static std::shared_ptr<const void> ReadClip(const std::string& path, std::string& error) {
     std::string file;
     for (const char* ending : {".wav", ".ogg", ".mp3"})
-        if (file.empty() && Resources::Exists(path + ending)) file = Resources::Folder() + "/" + path + ending;
+        if (file.empty() && Resources::Exists(path + ending)) file = path + ending;
     if (file.empty()) return error = "there is no such sound", nullptr;
-    Asset<AudioClip> clip = AudioClip::Read(file, error);
-    if (!clip || clip->Length() > 5) return clip;
+    Asset<AudioClip> clip = AudioClip::Decode(Resources::ReadText(file), error);
+    if (!clip || clip->Length() > 5 || !BundlePath::RootOf(path).empty()) return clip;
     std::lock_guard lock(keeping);
     return Kept()[path] = clip;
 }

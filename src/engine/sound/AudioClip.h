@@ -17,8 +17,10 @@ public:
     int Frames() const { return frames; }
     unsigned Buffer() const { return buffer; } // the mixer's number for it
 
-    static Asset<AudioClip> Read(const std::string& file, std::string& error); // any file; a cut one is an error
-    static void Forget();                                                      // lets go of the short ones
+    // Of any file, or one in memory; a cut one is an error.
+    static Asset<AudioClip> Read(const std::string& path, std::string& error);
+    static Asset<AudioClip> Decode(std::string_view file, std::string& error);
+    static void Forget(); // lets go of the short ones
 
 private:
     int rate, frames;

@@ -1,5 +1,6 @@
 #include "flow/loading/SceneLoading.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/LoadingText.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
@@ -18,6 +19,7 @@ SceneLoading* SceneLoading::Instance() { return KeptTemplate<SceneLoading>("Scen
 void SceneLoading::Wake() {
     defaultFont = loadingText->font;
     loadingText->text = loadingPercent.Text();
+    LoadingText::onShow.Add(this, &SceneLoading::ShowCustomLoadingText);
     PickImage();
 }
 void SceneLoading::Start() { // however it comes in later on, at first it is just there

@@ -70,7 +70,7 @@ TEST_F(ImageLoaderTest, TakesNothingElseForAPicture) {
     std::string jpeg = Picture(300, false), png = Picture(300);
     for (std::string body :
          {std::string("<html><svg width='9' height='9'><rect width='5' height='5'/></svg>Log in first.</html>"),
-          jpeg.substr(0, jpeg.size() * 3 / 4), png.substr(0, png.size() * 3 / 4), std::string("\xff\xd8\xff")}) {
+          jpeg.substr(0, jpeg.size() * 3 / 4), png.substr(0, png.size() * 3 / 4), std::string("\xff\xd8\xff"), Picture(9000)}) {
         server.Serve("/a", {.body = body});
         loader->object->SetActive(true);
         loader->LoadFromUrl(server.Address("/a"), "avatars/a", 72);

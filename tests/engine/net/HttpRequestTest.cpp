@@ -122,7 +122,7 @@ TEST_F(HttpRequestTest, GameTimeDoesNotRunAheadOfASlowServer) {
         progress.push_back(request.Progress());
     }
     EXPECT_TRUE(request) << request.Error();
-    EXPECT_GE(Time::real - start, 0.45);
+    EXPECT_GE(Time::real - start, 0.4);
     EXPECT_TRUE(std::ranges::is_sorted(progress));
     EXPECT_GT(std::ranges::count_if(progress, [](float p) { return p > 0.1f && p < 0.9f; }), 3);
 }

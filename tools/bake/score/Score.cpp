@@ -52,12 +52,13 @@ bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std:
     });
 }
 
-bool ReadSungNotes(const std::string& scoreFile, std::vector<SungNote>& notes, std::string& error) {
+bool ReadSungSong(const std::string& scoreFile, SungSong& song, std::string& error) {
     return Try(scoreFile, error, [&](const Music& music) {
-        notes.clear();
+        song = {{}, music.tempo, music.beats, music.beatsPerBar};
         for (auto& player : music.players)
-            if (player.instrument->kind == Instrument::SINGER)
-                for (auto& n : player.notes) notes.push_back({player.name, n.time, n.length, n.beat, int(std::lround(n.pitch))});
-        std::ranges::sort(notes, {}, &SungNote::time);
+            if (music.kind == Music::SONG && player.instrument->kind == Instrument::SINGER)
+                for (auto& n : player.notes)
+                    song.notes.push_back({player.name, n.time, n.length, n.beat, int(std::lround(n.pitch))});
+        std::ranges::sort(song.notes, {}, &SungNote::time);
     });
 }

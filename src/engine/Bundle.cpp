@@ -1,0 +1,55 @@
+#include "engine/Bundle.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include <algorithm>
+#include <mutex>
+
+static std::mutex guard;
+static std::map<std::string, std::shared_ptr<const ZipFiles>>& Opened() { // by root
+    static auto& opened = *new std::map<std::string, std::shared_ptr<const ZipFiles>>;
+    return opened;
+}
+
+// No root is ever used again: something of an older bundle of this name may still be held.
+static std::string MakeRoot(std::string name) {
+    static std::map<std::string, int> counts;
+    std::ranges::replace(name, ':', ';'); // ends the root
+    int count = ++counts[name];
+    return count == 1 ? name + ":" : Join(name, " (", count, "):");
+}
+
+Bundle::Bundle(const std::string& name, std::shared_ptr<const ZipFiles> files) : root(MakeRoot(name)), files(std::move(files)) {
+    std::lock_guard lock(guard);
+    Opened()[root] = this->files;
+}
+Bundle::~Bundle() {
+    {
+        std::lock_guard lock(guard);
+        Opened().erase(root);
+    }
+    Resources::UnloadBelow(root);
+}
+
+std::string Bundle::Find(std::string_view name) const {
+    auto isAlike = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    for (auto& [file, bytes] : *files) {
+        std::string_view path = file;
+        if (!path.ends_with(".json") || path == "sprites.json") continue;
+        path.remove_suffix(5);
+        if (!std::ranges::search(path, name, isAlike).empty()) return At(std::string(path));
+    }
+    return {};
+}
+
+// ---- paths
+static thread_local std::string home; // root of what is being read
+
+std::string BundlePath::RootOf(const std::string& path) { return path.substr(0, path.find(':') + 1); }
+std::shared_ptr<const ZipFiles> BundlePath::FilesOf(const std::string& root) {
+    std::lock_guard lock(guard);
+    auto found = Opened().find(root);
+    return found == Opened().end() ? nullptr : found->second;
+}
+BundlePath::Reading::Reading(const std::string& path) : before(std::exchange(home, RootOf(path))) {}
+BundlePath::Reading::~Reading() { home = std::move(before); }
+std::string BundlePath::Beside(const std::string& path) { return RootOf(path).empty() ? home + path : path; }

@@ -1,0 +1,226 @@
+#include "songs/LevelController.h"
+#include "audio/SettingController.h"
+#include "core/GameLog.h"
+#include "core/GameStatic.h"
+#include "core/config/ObjectEnableConditions.h"
+#include "core/config/RemoteConfig.h"
+#include "core/storage/FileStorage.h"
+#include "core/storage/IdList.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "songs/SongLists.h"
+#include "songs/Weeks.h"
+#include <algorithm>
+
+COMPONENT(LevelController, Component);
+
+static int PlaceOf(const SongList& songs, auto fits) { // -1: nowhere
+    auto found = std::ranges::find_if(songs, [&fits](auto& song) { return fits(*song); });
+    return found == songs.end() ? -1 : int(found - songs.begin());
+}
+static SongRef At(const SongList& songs, int place) {
+    return place >= 0 && place < int(songs.size()) ? songs[std::size_t(place)] : SongRef();
+}
+static SongRef Find(const SongList& songs, const std::string& id) {
+    return At(songs, PlaceOf(songs, [&id](const Song& song) { return song.id == id; }));
+}
+
+// The scenes of a song and of its result are called after it, menus are not. While one of them is open, lists stay as they are:
+// the score has to find the song that was played.
+static bool IsOfPlay(const std::string& scene) { return scene.find("Game") != std::string::npos; }
+
+static DifficultMode DefaultDifficulty() { return DifficultMode(std::clamp(GameConfig::DEFAULT_GAME_DIFFICULT_MODE, 0, 3)); }
+
+void LevelController::Wake() {
+    if (ins) return object->Destroy(); // a scene has brought another one
+    ins = this;
+    Scenes::Keep(object);
+    ObjectEnableByGameModeCondition::currentGameMode = [] { return ins ? ins->gameMode : GameMode::FreePlay; };
+    LoadCatalogues();
+    PrepareListSong();
+    gameDifficultMode = DefaultDifficulty();
+    ConvertHighScoreOldToNew();
+    if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &LevelController::OnRemoteConfigLoaded);
+    Console::Add("ChangeLevel", "Play the song at this place of the list", [](int place) { ins->ChangeLevel(place); });
+    Console::Add("NextLevel", "Play the next song of the list", [] { ins->ChangeLevel(ins->currentSongId + 1); });
+    Console::Add("ChangeLevelId", "Play the song of this id", [](std::string id) { ins->ChangeLevelId(id); });
+    Console::Add("ChangeWeek", "Play the first song of this week", [](int week) { ins->ChangeWeek(week); });
+}
+void LevelController::OnRemoteConfigLoaded() {
+    PrepareListSong();
+    if (!needUpdateListSong) gameDifficultMode = DefaultDifficulty();
+    SettingController::ApplySetting(); // some of its defaults are configured
+}
+
+// ---- catalogues
+static Asset<SongData> LoadIfThere(const std::string& path) {
+    return Resources::Exists(path + ".json") ? Resources::Load<SongData>(path) : nullptr;
+}
+static Asset<SongData> LoadKept(const std::string& file) { // from the content server
+    Asset<SongData> kept = SongData::LoadBundle(file);
+    if (kept) kept->ClearExpiredSongAssets();
+    return kept;
+}
+void LevelController::LoadCatalogues() {
+    songDataCharacterTest = LoadIfThere("SongDataCharacterTest");
+    songDataAds = LoadIfThere("SongDataAds");
+    if (Asset<SongData> kept = LoadKept(SongData::ResourceCachedSongDataAdsAssetPath)) UpdateSongDataAds(kept);
+    songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
+    if (!songData) songData = Resources::Load<SongData>("SongData");
+}
+void LevelController::UpdateSongDataAds(const Asset<SongData>& catalogue) {
+    songDataAds = catalogue;
+    for (auto& song : catalogue->listSong) song->songType = SongType::ADS;
+}
+
+void LevelController::ClearAllCachedSongAssets() {
+    for (auto& catalogue : {songData, songDataAds})
+        if (catalogue) catalogue->ClearAllSongAssets();
+    for (const char* file : {SongData::ResourceCachedSongDataAssetPath, SongData::ResourceCachedSongDataAdsAssetPath})
+        StorageCenter::GetFileStorage().Delete(file);
+}
+
+// ---- lists
+void LevelController::PrepareListSong(const Asset<SongData>& catalogue) {
+    songData = catalogue;
+    PrepareListSong();
+}
+void LevelController::PrepareListSong() {
+    needUpdateListSong = IsOfPlay(Scenes::ActiveName());
+    if (needUpdateListSong || !songData) return;
+    listAllSong = SongLists::SortByMods(songData->listSong, GameConfig::LIST_MOD_ID_SORTED);
+    SongLists::SetPrices(listAllSong);
+    SongLists::CountWeeks(listAllSong);
+    eventService.events = songData->eventDataMasters;
+    LevelContext::listSong.clear();
+    for (auto& song : listAllSong) LevelContext::listSong.push_back({song->id, song->weekId});
+    UpdateListSong();
+
+    SongList shown = SongLists::OfMode(listAllSong, GameMode::FreePlay, eventService.GetActiveEventWeekIds());
+    SongList newest = SongLists::Newest(shown, GameConfig::NUM_SONGS_NEW_IN_LIST);
+    NewSongCreatedDate = newest.empty() ? DateTime::Now() : newest.back()->CreatedDate();
+    GameLog::Log("Prepare list song done  new songs ", newest.size());
+    UpdateWeeks(shown);
+}
+
+void LevelController::SetGameMode(GameMode mode) {
+    if (mode == gameMode) return;
+    gameMode = mode;
+    UpdateListSong();
+}
+void LevelController::UpdateListSong() {
+    if (needUpdateListSong && !IsOfPlay(Scenes::ActiveName())) return PrepareListSong();
+    SongRef selected = GetCurrentSong();
+    if (gameMode == GameMode::CharacterTest)
+        listSong = songDataCharacterTest ? songDataCharacterTest->listSong : SongList();
+    else if (gameMode != GameMode::EventMode)
+        listSong = SongLists::OfMode(listAllSong, gameMode, eventService.GetActiveEventWeekIds());
+    else if (eventService.currentEvent)
+        listSong = SongLists::OfEvent(listAllSong, *eventService.currentEvent);
+    currentSongId = 0;
+    if (selected) Select(selected->id, selected->week);
+}
+bool LevelController::CanUpdateListSongInScene(const std::string& scene) const { return needUpdateListSong && !IsOfPlay(scene); }
+
+void LevelController::ChangeListSongWeek(const std::string& songs) {
+    std::size_t colon = songs.find(':');
+    std::string week = songs.substr(0, colon);
+    auto isReplaced = [&week](const SongRef& song) { return week == "all" || song->weekId == week; };
+    SongList given;
+    for (auto& id : IdList::Split(colon == std::string::npos ? "" : songs.substr(colon + 1)))
+        if (SongRef song = Find(listAllSong, id)) given.push_back(song);
+    auto first = std::ranges::find_if(listSong, isReplaced);
+    if (given.empty() || first == listSong.end()) return;
+
+    SongRef played = GetCurrentSong(); // stays in any case
+    if (played && isReplaced(played) && !Find(given, played->id)) given.insert(given.begin(), played);
+    auto place = first - listSong.begin();
+    std::erase_if(listSong, isReplaced);
+    listSong.insert(listSong.begin() + place, given.begin(), given.end());
+    if (played) Select(played->id, played->week);
+}
+
+// ---- songs of the list
+SongRef LevelController::GetCurrentSong() const { return At(listSong, currentSongId); }
+SongRef LevelController::GetSongByIndex(int index) const {
+    return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
+}
+SongRef LevelController::GetSong(const std::string& id) const { return Find(listSong, id); }
+int LevelController::GetCurrentSongIndex(const std::string& part) const {
+    return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
+}
+bool LevelController::Select(const std::string& id, int week) {
+    bool isEvent = gameMode == GameMode::EventMode; // which can have a song in several weeks
+    int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
+    if (place >= 0) currentSongId = place;
+    return place >= 0;
+}
+
+// ---- plays
+void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry) {
+    ContinueGame(mode, id, isTry);
+    currentScore = weekScore = 0;
+    lastScoreWeek = -1;
+}
+void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry) {
+    isTryWeek = isTry;
+    numRevival = 0;
+    SetGameMode(mode);
+    std::string wanted = id;
+    if (IsStoryMode() || mode == GameMode::EventMode) {
+        if (SongList week = GetWeekSong(currentWeek); id.empty() && !week.empty()) wanted = week[0]->id;
+        isSwapCharacter = false;
+    }
+    if (!Select(wanted, currentWeek)) {
+        LogError("Can not find level id ", wanted);
+        currentSongId = 0;
+    }
+    if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;
+}
+void LevelController::ResetCustomSong() {
+    isBotPlay = isCustomSong = false;
+    startTimeCustom = endTimeCustom = 0;
+}
+
+void LevelController::EnterEventMode() {
+    gameMode = GameMode::EventMode;
+    UpdateListSong();
+    eventId = eventService.currentEvent ? eventService.currentEvent->eventId : "";
+    currentWeek = GetCurrentWeekUnlock();
+}
+void LevelController::QuitEventMode() {
+    eventId.clear();
+    SetGameMode(GameMode::StoryMode);
+    currentWeek = 0;
+}
+
+void LevelController::LoadMapData() {
+    SongList songs = GetWeekSong(currentWeek);
+    std::string id = songs.empty() ? "" : songs[0]->id;
+    if (id == mapPreloadId && (mapPreload || mapPreloadRoutine.IsRunning())) return;
+    mapPreloadRoutine.Stop();
+    mapPreload = nullptr;
+    mapPreloadId = id;
+    if (!songs.empty() && songs[0]->isIncludeInBuild) mapPreloadRoutine = Run(PreloadMapRoutine("maps/" + id));
+}
+Routine LevelController::PreloadMapRoutine(std::string map) {
+    co_yield Seconds(1);
+    mapPreload = Resources::PrepareTemplate(map);
+}
+
+// ---- for testers
+void LevelController::ChangeLevel(int place) {
+    if (!At(listSong, place)) return LogError("there is no song at ", place);
+    currentSongId = place;
+    if (GameStatic::gameController) Scenes::Load(GetSceneGameName());
+}
+void LevelController::ChangeLevelId(const std::string& id) {
+    if (!Select(id, currentWeek)) return LogError("Can not find level id ", id);
+    ChangeLevel(currentSongId);
+}
+void LevelController::ChangeWeek(int week) {
+    SongList songs = GetWeekSong(week);
+    ChangeLevelId(songs.empty() ? "" : songs[0]->id);
+}

@@ -1,0 +1,159 @@
+#pragma once
+#include "core/LevelContext.h"
+#include "engine/Component.h"
+#include "songs/Difficulty.h"
+#include "songs/RegularEventManager.h"
+#include "songs/SongData.h"
+
+class AudioClip;
+namespace Resources {
+struct Preload;
+}
+
+// Which songs there are, which of them is played and how, and how far the story has come: the state that menus, battle and
+// results share. It stays over all scenes.
+class LevelController : public Component {
+public:
+    inline static Ref<LevelController> ins;
+
+    enum class NoteDirection : int { UP_TO_DOWN, DOWN_TO_UP };
+
+    // ---- The songs
+    Asset<SongData> songData, songDataAds, songDataCharacterTest; // the last two may be missing
+    SongList listAllSong;                                         // of the catalogue, in the order of the menus
+    SongList listSong;                                            // those of the game mode; there may be none
+    int currentSongId = 0;                                        // the selected one's place in it
+    DateTime NewSongCreatedDate;                                  // from this day on a song is new
+    RegularEventManager eventService;
+
+    // Makes all lists anew, from another catalogue or the same. The selected song stays selected where it can. While one is
+    // played they stay as they are, and the first menu after it has to see to it.
+    void PrepareListSong(const Asset<SongData>& catalogue);
+    void PrepareListSong();
+    bool needUpdateListSong = false;
+    bool CanUpdateListSongInScene(const std::string& scene) const; // it is needed, and this is such a menu
+    void UpdateListSong();                                         // does it; else only the mode's list is made anew
+    void SetGameMode(GameMode mode);
+
+    // "week:song,song" gives a week of the list other songs, "all:song,song" the whole list. The one that is played stays.
+    void ChangeListSongWeek(const std::string& songs);
+    void UpdateSongDataAds(const Asset<SongData>& catalogue);
+    void ClearAllCachedSongAssets(); // deletes all that was downloaded
+
+    // None where there is no such song.
+    SongRef GetCurrentSong() const;
+    SongRef GetSong(const std::string& id) const;
+    SongRef GetSongByIndex(int index) const;                // after the last comes the first
+    int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
+
+    // ---- The next play, or the one that is on
+    GameMode gameMode = GameMode::FreePlay;
+    GameMode gameModeChallenge = GameMode::FreePlay; // in which a challenge is played
+    DifficultMode gameDifficultMode = DifficultMode::normal;
+    bool isSwapCharacter = false;     // the player sings for the opponent
+    bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
+    int currentCharacterIndex = 0;    // in the character test
+    int tapAreaControlMode = 1;       // where the fingers go in landscape: 1, 2 or 3
+    int numRevival = 0;               // in this song
+    double timeStartLoadGame = 0;     // in real time
+    std::string screenId, screenName; // where a banner has led: a pack of songs, a week or a character, and its screen
+
+    bool isBotPlay = false; // the song plays itself, and counts for nothing
+    bool isCustomSong = false;
+    int startTimeCustom = 0, endTimeCustom = 0; // seconds of the song; 0: as it is
+    Asset<AudioClip> customAudioClip;           // in place of the song's own
+    void ResetCustomSong();                     // all but the clip
+
+    // In a story or an event no id means the first song of the current week. An id that isn't in the list, the list's first song.
+    void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
+    void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
+    std::string GetSceneGameName() const;
+    std::string GetSceneGameChallengeName() const;
+    std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode); }
+
+    // Reads the stage of the current week's first song beside the game, once the player has stayed there for a second.
+    void LoadMapData();
+    std::shared_ptr<const Resources::Preload> mapPreload; // holds it until the battle has it
+
+    // ---- What the mode has
+    bool IsStoryMode() const;
+    bool IsPracticeMode() const;
+    bool IsPCMode() const;                     // in landscape
+    bool IsIgnnoreSubCharacterInMap() const;   // the stage's minor characters stay away
+    bool IsIgnoreHealthChangeFromTool() const; // the stage doesn't change the player's health
+    bool CanShowListSongRecommend() const;
+    bool CanShowRecommendAdjustLatencyAudioDialog() const;
+    bool CanCustomMusicSong() const; // a part of the song can be chosen
+    bool HasGhostTappingItem() const;
+    bool HasLuckyStarBoostItem() const;
+    static bool GameModeHasSongOption(GameMode mode);
+
+    // ---- The weeks, by their numbers
+    int currentWeek = 0;
+    std::vector<WeekInfo> weeksInfo;
+    std::vector<WeekRelationship> listWeekRelationships; // of each
+    int numWeekBanner = 0;                               // pages for other games that follow the last week
+
+    int GetMaxWeekLocal() const; // the last one of the list
+    int GetMaxWeek() const { return GetMaxWeekLocal() + numWeekBanner; }
+    int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal(); }
+    SongList GetWeekSong(int week, GameMode mode = GameMode::FreePlay) const;
+    SongList GetWeekSong(const std::string& weekId) const;
+    std::vector<std::string> GetListWeekName() const; // of all but the last
+    std::string GetWeekIdByWeek(int week) const;
+    bool IsWeekDownloaded(const std::string& id) const; // all its songs are on the device
+
+    bool IsWeekUnlocked(GameMode mode, int week) const;
+    int GetMaxWeekUnlocked(GameMode mode) const;
+    std::vector<int> GetNextWeeksCanUnlock(int week) const; // clearing it opens them
+    int GetNextWeekCanUnlock(int week) const;               // the first of them; -1: none
+    void CheckAndUnlockNextWeek(int week);                  // opens them in this mode, and selects the first one's first song
+    void UnlockWeek(int week, GameMode mode);
+    void SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted);
+    int GetCurrentWeekUnlock() const; // how far the story has come; each event has its own
+
+    inline static std::string& eventId = LevelContext::eventId; // of the event that is played; else empty
+    void EnterEventMode();                                      // with the event that the player has chosen
+    void QuitEventMode();
+
+    // ---- The run: a song, or the songs of a story one after another
+    int currentScore = 0, weekScore = 0;
+    int lastScoreWeek = -1; // whose weekScore it is
+    bool isTryWeek = false; // it isn't open yet, and opens no other
+
+    void AddScore(int score, bool isUnsaved);                   // of the song that has ended
+    int GetHighScore(int score, const std::string& item) const; // this one, or the best so far
+    SongRef NextSong();                                         // selects it; none: the run is over
+    SongRef GetNextSong() const;                                // of the list
+    SongRef PreviousSong();
+    SongRef ReplaySong(int lostScore); // what the lost play had added is taken back
+    bool IsClearWeek() const;          // the selected song is its week's last
+    void ClearWeek();                  // pays for it
+    int GetCoinBonusWhenClearWeek() const;
+    bool CanUnlockSong() const; // by playing it in the story
+    SongList GetListSongRecommend(const SongRef& song) const;
+
+    // Puts the best score of a song on its leaderboard, and tells once it is there. Whoever has the boards sets it.
+    inline static std::function<void(const Song& song, GameMode mode, int best, std::function<void()> onPosted)> PostSongScore;
+
+    // ---- For testers: another song, at once when one is played
+    void ChangeLevel(int place); // in the list
+    void ChangeLevelId(const std::string& id);
+    void ChangeWeek(int week);
+
+    void Wake() override;
+
+private:
+    void LoadCatalogues();
+    void OnRemoteConfigLoaded();
+    void UpdateWeeks(const SongList& songs);
+    void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
+    void PostBest(const Song& song, const std::string& item) const;
+    bool Select(const std::string& id, int week); // false: it isn't in the list. The week counts in an event alone
+    GameMode PlayedMode() const { return gameMode == GameMode::Challenge ? gameModeChallenge : gameMode; }
+    const WeekRelationship* LinksOf(int week) const;
+
+    Routine PreloadMapRoutine(std::string map);
+    std::string mapPreloadId;
+    RoutineHandle mapPreloadRoutine;
+};

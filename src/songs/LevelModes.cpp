@@ -1,0 +1,58 @@
+#include "core/config/RemoteConfig.h"
+#include "core/config/RemoteFeatureSwitch.h"
+#include "engine/Log.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+using enum GameMode;
+
+static bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) { return std::ranges::count(modes, mode) > 0; }
+
+// ---- scenes
+std::string LevelController::GetSceneGameName() const {
+    switch (gameMode) {
+    case FreePlay:
+    case StoryMode:
+    case EventMode:
+    case PracticeFreePlay: return "Game";
+    case Challenge: return GetSceneGameChallengeName();
+    case PebblehopFreePlay: return "PebblehopGame";
+    case FreePlayShottingGame: return "ShottingGame";
+    case CharacterTest: return "GameCharTestSimulator";
+    case CharacterTestV2: return "GameCharTestSimulatorV2";
+    case FreePlayNoteUp:
+    case StoryModeNoteUp: return "GameDownToUp";
+    case FreePlayLandscape: return "GameLandscape";
+    case FreePlayNoteUpLandscape: return "GameDownToUpLandscape";
+    default: return Join("Game", NameOf(gameMode));
+    }
+}
+std::string LevelController::GetSceneGameChallengeName() const {
+    switch (gameModeChallenge) {
+    case FreePlay:
+    case StoryMode: return "GameChallenge";
+    case PebblehopFreePlay: return "GameChallengePebblehop";
+    case FreePlayShottingGame: return "GameChallengeShooting";
+    case FreePlayNoteUp: return "GameChallengeDownToUp";
+    default: return Join("GameChallenge", NameOf(gameModeChallenge));
+    }
+}
+
+// ---- what a mode has. A challenge has what the mode has in which it is played.
+bool LevelController::IsStoryMode() const { return IsOneOf(gameMode, {StoryMode, StoryModeNoteUp}); }
+bool LevelController::IsPracticeMode() const { return gameMode == PracticeFreePlay; }
+bool LevelController::IsPCMode() const { return IsOneOf(gameMode, {FreePlayLandscape, FreePlayNoteUpLandscape}); }
+bool LevelController::IsIgnnoreSubCharacterInMap() const { return gameMode == Food; }
+bool LevelController::CanShowListSongRecommend() const {
+    return IsOneOf(gameMode, {FreePlay, FreePlayShottingGame, FreePlayNoteUp, FreePlayLandscape});
+}
+bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return !IsPCMode() && gameMode != Food; }
+bool LevelController::CanCustomMusicSong() const { return !IsStoryMode() && gameMode != Challenge; }
+bool LevelController::HasGhostTappingItem() const { return !IsOneOf(PlayedMode(), {PebblehopFreePlay, FreePlayShottingGame}); }
+bool LevelController::HasLuckyStarBoostItem() const {
+    return gameMode != PebblehopFreePlay && RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
+}
+bool LevelController::IsIgnoreHealthChangeFromTool() const {
+    return IsOneOf(PlayedMode(), {PebblehopFreePlay, FreePlayShottingGame, CharacterTest, TwoBopster, Food, CharacterTestV2});
+}
+bool LevelController::GameModeHasSongOption(GameMode mode) { return IsOneOf(mode, {FreePlay, FreePlayNoteUp}); }

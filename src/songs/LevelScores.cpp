@@ -1,0 +1,123 @@
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "songs/LevelController.h"
+#include "songs/SongLists.h"
+
+// ---- scores
+static GameMode SongMode(GameMode mode) { // the story shares its best scores of single songs with free play
+    return mode == GameMode::StoryMode ? GameMode::FreePlay : mode == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp : mode;
+}
+
+void LevelController::AddScore(int score, bool isUnsaved) {
+    if (isBotPlay || IsPracticeMode()) return;
+    SongRef song = GetCurrentSong();
+    if (song->week != lastScoreWeek) weekScore = 0;
+    lastScoreWeek = song->week;
+    currentScore += score;
+    weekScore += score;
+    if (isUnsaved) return;
+
+    std::string item = eventId + song->id;
+    PlayerDataKeys::SaveHighScore(gameMode, eventId + "mode-story", currentScore);
+    PlayerDataKeys::SaveHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
+    PlayerDataKeys::SaveHighScore(SongMode(gameMode), item, score);
+    PostBest(*song, item);
+}
+
+// It is tried again after each later play, until the board has it.
+void LevelController::PostBest(const Song& song, const std::string& item) const {
+    GameMode board = SongMode(gameMode);
+    int best = PlayerDataKeys::GetHighScore(board, item);
+    bool hasBoard = GameConfig::IS_ENABLE_SONG_LEADERBOARD >= 1 && GameConfig::IS_CALL_API_REQUEST > 0 &&
+                    board == GameMode::FreePlay && song.week > 0;
+    if (PostSongScore && hasBoard && StorageCenter::GetProfileStorage().HasPlayerName() &&
+        !PlayerDataKeys::IsHighScorePosted(board, item, best))
+        PostSongScore(song, board, best, [=] { PlayerDataKeys::SetPostedHighScore(board, item, best); });
+}
+
+int LevelController::GetHighScore(int score, const std::string& item) const {
+    return std::max(score, PlayerDataKeys::GetHighScore(gameMode, eventId + (IsStoryMode() ? "mode-story" : item)));
+}
+
+void LevelController::ConvertHighScoreOldToNew() {
+    if (PlayerDataKeys::IsHighScoreConvertedToNew()) return;
+    for (auto& week : weeksInfo)
+        for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp})
+            PlayerDataKeys::SaveHighScore(story, "week-" + week.weekId,
+                                          PlayerDataKeys::GetHighScore(story, Join("week-", week.week)));
+    PlayerDataKeys::SetHighScoreConvertedToNew(true);
+}
+
+// ---- the run
+SongRef LevelController::GetNextSong() const {
+    return currentSongId + 1 < int(listSong.size()) ? listSong[std::size_t(currentSongId + 1)] : SongRef();
+}
+bool LevelController::IsClearWeek() const {
+    SongRef next = GetNextSong();
+    return !isBotPlay && IsStoryMode() && (!next || next->week != GetCurrentSong()->week);
+}
+
+SongRef LevelController::NextSong() {
+    SongRef next = GetNextSong();
+    numRevival = 0;
+    if (IsStoryMode() && isTryWeek && (!next || next->week > currentWeek)) return {};
+    if (gameMode == GameMode::EventMode && (!next || next->week > currentWeek)) {
+        StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(++currentWeek);
+        return {};
+    }
+    if (next) currentSongId++;
+    if (IsStoryMode() && !isTryWeek && (!next || next->week != currentWeek)) CheckAndUnlockNextWeek(currentWeek);
+    if (next && next->week > GameConfig::MAX_WEEK_SHOW_IN_GAME) return {};
+    SongRef selected = GetCurrentSong();
+    if (selected) currentWeek = selected->week;
+    return selected;
+}
+SongRef LevelController::PreviousSong() {
+    numRevival = 0;
+    if (currentSongId <= 0) return {};
+    currentSongId--;
+    return GetCurrentSong();
+}
+SongRef LevelController::ReplaySong(int lostScore) {
+    numRevival = 0;
+    if (IsStoryMode()) {
+        currentScore -= lostScore;
+        weekScore -= lostScore;
+    } else {
+        currentScore = weekScore = 0;
+        lastScoreWeek = -1;
+    }
+    return GetCurrentSong();
+}
+bool LevelController::CanUnlockSong() const {
+    return !isTryWeek && IsStoryMode() && GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE > 0;
+}
+SongList LevelController::GetListSongRecommend(const SongRef& song) const {
+    return SongLists::Recommend(listSong, *song, GetNextSong(), songData->listHotSongsID);
+}
+
+// ---- a cleared week
+void LevelController::ClearWeek() {
+    weekScore = 0;
+    lastScoreWeek = -1;
+    PlayerDataKeys::AddPlayerCoin(GetCoinBonusWhenClearWeek());
+}
+static int UsualBonus(DifficultMode difficulty) {
+    switch (difficulty) {
+    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY;
+    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
+    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HELL;
+    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR;
+    }
+}
+int LevelController::GetCoinBonusWhenClearWeek() const {
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return 0;
+    int coins = 0;
+    for (auto& song : GetWeekSong(currentWeek)) {
+        int bonus = song->GetCoinBonus(gameDifficultMode);
+        coins += bonus == -1 ? UsualBonus(gameDifficultMode) : bonus;
+    }
+    return coins;
+}

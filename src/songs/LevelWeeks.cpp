@@ -1,0 +1,94 @@
+#include "core/GameLog.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "songs/LevelController.h"
+#include "songs/Weeks.h"
+#include <algorithm>
+
+void LevelController::UpdateWeeks(const SongList& songs) {
+    const WeekInfo* current = gameMode == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
+    std::string currentId = current ? current->weekId : "";
+    weeksInfo = Weeks::List(songs);
+    listWeekRelationships = Weeks::Link(weeksInfo, songData->weeksRelationships);
+    if (const WeekInfo* moved = Weeks::Find(weeksInfo, currentId)) currentWeek = moved->week;
+    if (weeksInfo.empty()) return;
+    for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) UnlockWeek(weeksInfo[0].week, story);
+}
+
+// ---- which weeks there are
+int LevelController::GetMaxWeekLocal() const {
+    return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
+}
+SongList LevelController::GetWeekSong(int week, GameMode mode) const {
+    SongList songs;
+    for (auto& song : listSong)
+        if (song->week == week && (mode != GameMode::CharacterTestV2 || song->hasVocal)) songs.push_back(song);
+    return songs;
+}
+SongList LevelController::GetWeekSong(const std::string& weekId) const {
+    SongList songs;
+    for (auto& song : listSong)
+        if (song->weekId == weekId) songs.push_back(song);
+    return songs;
+}
+std::vector<std::string> LevelController::GetListWeekName() const {
+    std::vector<std::string> names;
+    for (int week = 0; week < GetMaxWeekLocal(); week++)
+        if (SongList songs = GetWeekSong(week); !songs.empty()) names.push_back(songs[0]->singer);
+    return names;
+}
+std::string LevelController::GetWeekIdByWeek(int week) const {
+    if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) return found->weekId;
+    GameLog::LogError("Not found week: ", week);
+    return {};
+}
+bool LevelController::IsWeekDownloaded(const std::string& id) const {
+    return std::ranges::all_of(GetWeekSong(id), [](auto& song) { return song->IsOnDevice(); });
+}
+
+// ---- which are open
+bool LevelController::IsWeekUnlocked(GameMode mode, int week) const {
+    const WeekInfo* found = Weeks::Find(weeksInfo, week);
+    return found && (Weeks::IsAlwaysOpen(weeksInfo, *found) || PlayerDataKeys::IsWeekUnlocked(mode, found->weekId));
+}
+int LevelController::GetMaxWeekUnlocked(GameMode mode) const {
+    int most = 0;
+    for (auto& info : weeksInfo)
+        if (IsWeekUnlocked(mode, info.week)) most = info.week;
+    return most;
+}
+void LevelController::UnlockWeek(int week, GameMode mode) {
+    if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
+}
+void LevelController::SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted) {
+    if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) PlayerDataKeys::SetWeekCompleted(mode, found->weekId, isCompleted);
+}
+
+const WeekRelationship* LevelController::LinksOf(int week) const {
+    auto found = std::ranges::find(listWeekRelationships, GetWeekIdByWeek(week), &WeekRelationship::weekId);
+    return found == listWeekRelationships.end() ? nullptr : &*found;
+}
+std::vector<int> LevelController::GetNextWeeksCanUnlock(int week) const {
+    const WeekRelationship* links = LinksOf(week);
+    if (!links) return {week + 1};
+    std::vector<int> next;
+    for (auto& id : links->nextWeeksIdCanUnlock)
+        if (const WeekInfo* found = Weeks::Find(weeksInfo, id)) next.push_back(found->week);
+    return next;
+}
+int LevelController::GetNextWeekCanUnlock(int week) const {
+    std::vector<int> next = GetNextWeeksCanUnlock(week);
+    return next.empty() ? -1 : next[0];
+}
+void LevelController::CheckAndUnlockNextWeek(int week) {
+    const WeekRelationship* links = LinksOf(week);
+    if (!links || links->nextWeeksIdCanUnlock.empty()) return;
+    for (auto& id : links->nextWeeksIdCanUnlock) PlayerDataKeys::SetWeekUnlocked(gameMode, id, true); // also if it is hidden now
+    if (SongList songs = GetWeekSong(links->nextWeeksIdCanUnlock[0]); !songs.empty()) Select(songs[0]->id, songs[0]->week);
+}
+
+int LevelController::GetCurrentWeekUnlock() const {
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    return gameMode == GameMode::StoryModeNoteUp ? profile.GetCurrentWeekUnlockNoteUp() : profile.GetCurrentWeekUnlock();
+}

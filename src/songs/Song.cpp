@@ -1,0 +1,114 @@
+#include "songs/Song.h"
+#include "audio/SettingController.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "songs/Difficulty.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultMode::normal; }
+
+void Kind<SongRef>::Read(SongRef& field, Value value, FieldReader& reader) {
+    field = std::make_shared<Song>();
+    Kind<Song>::Read(*field, value, reader);
+}
+
+void Song::Describe(Fields& fields) {
+    fields(FIELD(id))(FIELD(fileId))(FIELD(songName))(FIELD(singer))(FIELD(weekId))(FIELD(modId))(FIELD(modName));
+    fields(FIELD(myCharacterIcon))(FIELD(opCharacterIcon))(FIELD(createdDate))(FIELD(bpm))(FIELD(maxPP))(
+        FIELD(specialMaxPPBonus));
+    fields(FIELD(speedMultipleEasy))(FIELD(speedMultiple))(FIELD(speedMultipleHard))(FIELD(speedMultipleHell));
+    fields(FIELD(startTime))(FIELD(endTime))(FIELD(hasVocal))(FIELD(isDataSwap));
+    fields(FIELD(hasNoteUpMode))(FIELD(isFreePlayOnly))(FIELD(isSelectBackground));
+    fields(FIELD(numCoinBonusEasy))(FIELD(numCoinBonusNormal))(FIELD(numCoinBonusHard))(FIELD(numCoinBonusHell));
+    fields(FIELD(unlockType))(FIELD(unlock))(FIELD(IsOnline))(FIELD(costAds))(FIELD(songType))(FIELD(songAdsUrl));
+    fields(FIELD(isIncludeInBuild))(FIELD(songUrlCollection))(FIELD(bundleFileSize))(FIELD(StartAnimationPrefabId));
+    fields(FIELD(musicPreviewAssetUrl))(FIELD(musicPreviewAssetBackupUrl));
+}
+
+SongRef Song::Copy() const {
+    const Song usual;
+    auto copy = std::make_shared<Song>(*this);
+    copy->numCoinBonusEasy = copy->numCoinBonusNormal = copy->numCoinBonusHard = copy->numCoinBonusHell =
+        usual.numCoinBonusNormal;
+    copy->unlockType = usual.unlockType;
+    copy->NumCoinUnlockRuntime = usual.NumCoinUnlockRuntime;
+    copy->unlock = usual.unlock;
+    copy->IsOnline = usual.IsOnline;
+    copy->costAds = usual.costAds;
+    return copy;
+}
+
+// ---- files
+std::string Song::GetMapName() const { return id + GetDifficultyText(Chosen()); }
+std::string Song::AssetUrl() const { return songUrlCollection.GetAssetUrl(Chosen()); }
+std::string Song::BackupAssetUrl() const { return songUrlCollection.GetBackupAssetUrl(Chosen()); }
+std::string Song::GetCachedAssetPath(DifficultMode difficulty) const {
+    return songUrlCollection.GetCachedBundlePath(id, difficulty);
+}
+bool Song::NeedToDownloadAsset() const { return !isIncludeInBuild && !(AssetUrl() + BackupAssetUrl()).empty(); }
+bool Song::HasCachedAsset() const { return NeedToDownloadAsset() && Files::Exists(GetCachedAssetPath(Chosen())); }
+void Song::ClearCachedAssets() const {
+    songUrlCollection.DeleteCachedBundles(id);
+    StorageCenter::GetProfileStorage().DeleteSongAssetTime(id);
+}
+bool Song::IsAssetExpired() const { return StorageCenter::GetProfileStorage().IsSongAssetExpired(id); }
+
+static bool IsAudioUrl(const std::string& address) {
+    for (const char* ending : {".mp3", ".wav", ".ogg"})
+        if (address.find(ending) != std::string::npos) return true;
+    return false;
+}
+std::string Song::MusicPreviewAssetUrl() const {
+    std::string first = musicPreviewAssetUrl, second = musicPreviewAssetBackupUrl;
+    if (!SettingController::IsUseMainServer()) std::swap(first, second);
+    return IsAudioUrl(first) ? first : IsAudioUrl(second) ? second : "";
+}
+
+// ---- rules
+float Song::GetSpeedMultiple(DifficultMode difficulty) const {
+    switch (difficulty) {
+    case DifficultMode::easy: return speedMultipleEasy;
+    case DifficultMode::hard: return speedMultipleHard;
+    case DifficultMode::hell: return speedMultipleHell;
+    default: return speedMultiple;
+    }
+}
+int Song::GetCoinBonus(DifficultMode difficulty) const {
+    switch (difficulty) {
+    case DifficultMode::easy: return numCoinBonusEasy;
+    case DifficultMode::hard: return numCoinBonusHard;
+    case DifficultMode::hell: return numCoinBonusHell;
+    default: return numCoinBonusNormal;
+    }
+}
+int Song::GetNumCoinUnlock() const {
+    return NumCoinUnlockRuntime == -1 ? GameConfig::NUM_COIN_UNLOCK_EACH_SONG : NumCoinUnlockRuntime;
+}
+
+static bool IsSet(const std::string& key) { return Settings::GetInt(key) > 0; }
+
+static constexpr std::string_view defaultUnlockSongIds[] = {Song::TutorialId, "rooftop-relay"};
+static std::string SwapKey(const Song& song) { return "IsUnlockChar2" + song.id; }
+bool Song::IsSwapCharacterUnlocked() const {
+    return GameConfig::IS_LOCK_SWAP_CHARACTER < 1 || IsSet(SwapKey(*this)) || std::ranges::count(defaultUnlockSongIds, id);
+}
+void Song::UnlockSwapCharacter() const { Settings::SetInt(SwapKey(*this), 1); }
+
+static std::string NoteUpKey(const Song& song, GameMode mode) {
+    return Join(mode == GameMode::FreePlay ? "" : Join(NameOf(mode), "-"), "unlock-note_up-", song.id);
+}
+bool Song::IsNoteUpUnlocked(GameMode mode) const { return GameConfig::IS_LOCK_NOTE_UP < 1 || IsSet(NoteUpKey(*this, mode)); }
+void Song::UnlockNoteUp(GameMode mode) const { Settings::SetInt(NoteUpKey(*this, mode), 1); }
+
+DateTime Song::CreatedDate() const { return DateTime::Parse(createdDate).value_or(DateTime()); }
+bool Song::IsNew() const { return LevelController::ins && CreatedDate() >= LevelController::ins->NewSongCreatedDate; }
+
+static const char* Text(bool flag) { return flag ? "True" : "False"; }
+void Song::LogInfo() const {
+    ::LogInfo("id :: ", id, " - fileID :: ", fileId, " - songName :: ", songName, " - singer :: ", singer,
+              " - unlock :: ", Text(unlock), " - isOnline :: ", Text(IsOnline));
+}

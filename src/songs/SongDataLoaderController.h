@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Component.h"
+
+// Brings the song catalogues up to date once a run, as soon as the remote configuration has come. It stays over all scenes.
+class SongDataLoaderController : public Component {
+public:
+    inline static Ref<SongDataLoaderController> ins;
+
+    bool isDownloadedSongData = false, isDownloadedSongDataAds = false; // that is settled; the present one may have stayed
+    Event<> onDownloadedSongData;                                       // there are new songs
+
+    void Restart(); // asks for them once more
+    void Wake() override;
+    void Start() override;
+
+private:
+    Routine Load();
+};

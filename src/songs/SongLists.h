@@ -1,0 +1,19 @@
+#pragma once
+#include "songs/Song.h"
+
+struct EventDataMaster;
+
+// How the songs of a catalogue become the lists that the player sees.
+namespace SongLists {
+// These mods, or weeks of no mod, come first; commas stand between them.
+SongList SortByMods(const SongList& songs, const std::string& mods);
+void CountWeeks(const SongList& songs); // one begins wherever the week's id changes
+void SetPrices(const SongList& songs);  // every few songs one costs coins, and each of them more than the last
+
+SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks); // without these weeks
+SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there
+SongList Newest(const SongList& songs, int count);
+
+// What the player may like after this song: the next one, then its week, some new ones, some hot ones, and any others up to 10.
+SongList Recommend(const SongList& songs, const Song& song, const SongRef& next, const std::vector<std::string>& hotIds);
+} // namespace SongLists

@@ -1,0 +1,35 @@
+#include "songs/SongUrlCollection.h"
+#include "core/storage/FileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "songs/Difficulty.h"
+#include <algorithm>
+
+const SongUrl& SongUrlCollection::Choose(DifficultMode difficulty) const {
+    static const SongUrl NONE;
+    auto find = [this](DifficultMode wanted) { return std::ranges::find(songUrls, wanted, &SongUrl::difficultMode); };
+    auto found = find(difficulty);
+    if (found == songUrls.end() || !found->IsValid()) found = find(DifficultMode::normal);
+    return found == songUrls.end() ? NONE : *found;
+}
+
+static std::string PathOf(const std::string& bundle) { return "bundles/" + bundle; }
+
+std::string SongUrlCollection::GetBundleFileName(const std::string& song, DifficultMode difficulty) const {
+    return song + GetDifficultySuffix(Choose(difficulty).difficultMode);
+}
+std::string SongUrlCollection::GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const {
+    return PathOf(GetBundleFileName(song, difficulty));
+}
+void SongUrlCollection::DeleteCachedBundles(const std::string& song) const {
+    for (auto& url : songUrls)
+        if (url.IsValid()) StorageCenter::GetFileStorage().Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));
+}
+
+std::vector<std::string> SongUrlCollection::AllUrls() const {
+    std::vector<std::string> all;
+    for (auto address : {&SongUrl::assetUrl, &SongUrl::backupAssetUrl})
+        for (auto& url : songUrls)
+            if (const std::string& found = url.*address; !found.empty() && std::ranges::find(all, found) == all.end())
+                all.push_back(found);
+    return all;
+}

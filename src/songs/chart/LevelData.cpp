@@ -1,0 +1,110 @@
+#include "songs/chart/LevelData.h"
+#include "core/GameLog.h"
+#include "core/config/GameConfig.h"
+#include "engine/Resources.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "songs/chart/NoteMappingData.h"
+#include "songs/chart/NoteRules.h"
+#include <algorithm>
+
+// ---- finding the chart
+static Asset<Chart> ReadDownloaded(const std::string& file) {
+    auto chart = std::make_shared<Chart>();
+    std::string text;
+    Result result = Files::Read(file, text);
+    if (result) result = ReadChart(text, *chart);
+    if (result) return chart;
+    LogError("Chart \"", file, "\": ", result.error);
+    return nullptr;
+}
+
+static Asset<Chart> ReadOwn(const std::string& file, GameMode mode) {
+    std::string path = (mode == GameMode::CharacterTest ? "LevelCharacterTest/" : "Level/") + file;
+    if (Resources::Exists(path + ".json")) return Resources::Load<Chart>(path);
+    LogError("Khong tim thay Level ", file);
+    return Resources::Exists("Level/tutorial.json") ? Resources::Load<Chart>("Level/tutorial") : nullptr;
+}
+
+bool LevelData::Init(const std::string& file, const ChartPlay& played, const std::vector<Asset<Chart>>& noteDatas,
+                     const NoteMappingData* noteMapping) {
+    GameLog::Log("Load file name ", file);
+    Asset<Chart> chart;
+    if (!noteDatas.empty()) chart = noteDatas[std::min(std::size_t(played.difficulty), noteDatas.size() - 1)];
+    if (!chart) chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json") : ReadOwn(file, played.gameMode);
+    Init(chart ? *chart : Chart(), played, noteMapping);
+    return chart != nullptr;
+}
+
+// ---- what becomes of its notes
+static void ChangeSides(std::vector<BoxBaseData>& notes, const NoteMappingData& mapping) {
+    if (!mapping.isConvertBfToOpId4_7 && !mapping.isConvertOpToBfId4_7) return;
+    for (BoxBaseData& note : notes)
+        if (note.note_id >= 4 && note.note_id <= 7) note.mustHitSection = !mapping.isConvertBfToOpId4_7;
+}
+
+void LevelData::Init(const Chart& chart, const ChartPlay& played, const NoteMappingData* noteMapping) {
+    play = played;
+    playCursor = 0;
+    tempo = chart.tempo;
+    offsetSpeed = chart.offsetSpeed;
+    numNote = chart.numNote;
+    boxesOriginal = chart.notes;
+    if (noteMapping) ChangeSides(boxesOriginal, *noteMapping);
+    boxes = boxesOriginal;
+    ProcessData(noteMapping);
+}
+
+static bool IsOn(const char* setting) { return Settings::GetInt(setting, 1) > 0; }
+
+void LevelData::ProcessData(const NoteMappingData* noteMapping) {
+    for (std::size_t i = 0; noteMapping && i < boxes.size(); i++) {
+        const BoxBaseData& note = boxesOriginal[i];
+        if (boxes[i].isGenerate) continue;
+        if (auto* item = noteMapping->FindMappingItem(note.note_id, note.note_tag, note.mustHitSection)) item->ApplyTo(boxes[i]);
+    }
+    if (play.difficulty <= DifficultMode::normal && IsOn("is_combine_note")) CombineNotes(boxes, !play.isSwapCharacter, tempo);
+    SetupNoteMainOrSub();
+    SetupTurnInfo(boxes);
+}
+void LevelData::SetupNoteMainOrSub() {
+    if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && play.gameMode != GameMode::Food)
+        ::SetupNoteMainOrSub(boxes, IsOn("multi_note_hit_effect"));
+}
+
+// ---- voices
+static int MeanMidi(const std::vector<BoxBaseData>& notes, bool BoxBaseData::*isMeant, bool wanted = true) {
+    long long sum = 0, count = 0;
+    for (const BoxBaseData& note : notes)
+        if (note.*isMeant == wanted) sum += note.midi, count++;
+    return count > 0 ? int(sum / count) : 0;
+}
+
+void LevelData::PrepareVoiceData(const LevelData& song, float beatsBefore, float beatsAfter) {
+    const float before = beatsBefore * song.TimePerBeat(), after = beatsAfter * song.TimePerBeat();
+    std::size_t first = 0, end = 0; // of the song's notes around this one
+    int around[2] = {};             // how many of them the opponent sings, and the player
+    bool isBf = true, isOp = false;
+    auto isPlayers = [&song](std::size_t i) { return song.boxes[i].mustHitSection != song.play.isSwapCharacter; };
+    for (BoxBaseData& note : boxes) {
+        for (; end < song.boxes.size() && song.boxes[end].start_time < note.start_time + before; end++) around[isPlayers(end)]++;
+        for (; first < end && song.boxes[first].start_time <= note.start_time - after; first++) around[isPlayers(first)]--;
+        if (first < end) isBf = around[1] > 0, isOp = around[0] > 0; // else whoever sang before goes on
+        note.isBfVoice = isBf;
+        note.isOpVoice = isOp;
+    }
+    averageBfMidi = MeanMidi(boxes, &BoxBaseData::isBfVoice);
+    averageOpMidi = MeanMidi(boxes, &BoxBaseData::isOpVoice);
+}
+
+std::span<BoxBaseData> LevelData::GetNextNote(float time) {
+    std::size_t first = playCursor;
+    while (playCursor < boxes.size() && boxes[playCursor].start_time <= time) playCursor++;
+    return std::span(boxes).subspan(first, playCursor - first);
+}
+
+void LevelData::CaculateMidi() {
+    for (BoxBaseData& note : boxes) note.note_id = note.midi % 4;
+    averageBfMidi = MeanMidi(boxes, &BoxBaseData::mustHitSection);
+    averageOpMidi = MeanMidi(boxes, &BoxBaseData::mustHitSection, false);
+}

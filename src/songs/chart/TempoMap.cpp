@@ -1,0 +1,25 @@
+#include "songs/chart/TempoMap.h"
+#include <algorithm>
+#include <limits>
+
+TempoMap::TempoMap(int bpm) : listBPMChanged{{0, bpm > 0 ? bpm : 120, 0}} {}
+
+void TempoMap::Change(double time, int bpm) {
+    const BPMInfo& last = listBPMChanged.back();
+    time = std::max(time, last.startTime);
+    if (bpm > 0 && bpm != last.bpm) listBPMChanged.push_back({time, bpm, StepAt(time)});
+}
+
+const TempoMap::BPMInfo& TempoMap::At(double time) const {
+    auto next = std::ranges::upper_bound(listBPMChanged, time, {}, &BPMInfo::startTime);
+    return next == listBPMChanged.begin() ? *next : *--next;
+}
+double TempoMap::StepAt(double time) const {
+    const BPMInfo& now = At(time);
+    return now.startStep + (time - now.startTime) * now.bpm / 15;
+}
+
+int TempoMap::BpmByTime(double time) const { return At(time).bpm; }
+int TempoMap::GetStepAtTime(double time) const {
+    return int(std::clamp<double>(StepAt(time), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}

@@ -1,0 +1,64 @@
+#include "songs/delivery/FileDownloaderClient.h"
+#include "core/GameLog.h"
+#include "core/net/Download.h"
+#include "core/storage/CacheTimeStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/Resources.h"
+#include "engine/data/Files.h"
+
+std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
+    std::string place = address.substr(0, address.find_first_of("?#"));
+    std::size_t host = place.find("://");
+    if (!place.starts_with("http") || host == place.npos) return address;
+    std::size_t path = place.find('/', host + 3);
+    return path == place.npos ? "" : place.substr(path + 1);
+}
+
+bool FileDownloaderClient::IsCached(const std::string& address, int hours) {
+    return Files::Exists(GetLocalPath(address)) && !StorageCenter::GetCacheTimeStorage().IsExpired(address, hours);
+}
+
+static Result IsBundle(std::string& bytes) {
+    ZipFiles files;
+    return ReadZip(bytes, files);
+}
+RoutineOf<BundleRef> FileDownloaderClient::DownloadBundle(std::string address, int hours) {
+    std::string file = GetLocalPath(address);
+    Downloaded found = co_await Fetch({.address = address, .file = file, .hours = hours, .check = IsBundle});
+    if (!found) {
+        LogError(found.error);
+        co_return nullptr;
+    }
+    if (found.source != Downloaded::KEPT) {
+        LogInfo("WRITE FILE TO: ", file);
+        AssetBundleCenter::Instance()->Forget(file);
+    }
+    co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(file, false);
+}
+RoutineOf<BundleRef> FileDownloaderClient::LoadCachedBundle(std::string address) {
+    std::string file = GetLocalPath(address);
+    if (!Files::Exists(file)) co_return nullptr;
+    co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(file, false);
+}
+
+bool FileDownloaderClient::DeleteFile(const std::string& address) {
+    LogInfo("Delete file from url: ", address);
+    if (address.empty()) return true;
+    std::string file = GetLocalPath(address);
+    if (!CanBeDownload(file) || !Files::Exists(file)) return false;
+    Result deleted = Files::Delete(file);
+    if (!deleted) LogError(deleted.error);
+    return bool(deleted);
+}
+
+RoutineOf<bool> FileDownloaderClient::CopyFromStreamingAssets(std::string packagedFile, std::string file) {
+    if (Files::Exists(file)) co_return true;
+    std::string error, bytes = Resources::ReadText(packagedFile, &error);
+    if (error.empty()) {
+        auto writing = Files::WriteInBackground(file, std::move(bytes));
+        co_yield writing;
+        error = writing->result.error;
+    }
+    if (!error.empty()) LogError(packagedFile, " can't be copied to ", file, ": ", error);
+    co_return error.empty();
+}

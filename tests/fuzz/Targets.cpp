@@ -1,0 +1,64 @@
+#include "engine/Document.h"
+#include "engine/data/Files.h"
+#include "engine/data/Zip.h"
+#include "songs/SongData.h"
+#include "songs/chart/ChartValue.h"
+#include "songs/chart/LevelData.h"
+#include <cstdint>
+#include <cstdio>
+#include <map>
+
+// The readers of texts that come from outside, to be tried with any bytes. Each has a folder beside this file with texts to begin
+// from; ./test runs them all.
+
+static void PlayChart(std::string_view text) {
+    Chart chart;
+    LevelData level;
+    if (ReadChart(text, chart)) level.Init(chart, {DifficultMode::easy});
+    (void)level.tempo.GetStepAtTime(60);
+}
+static void ReadValues(std::string_view text) {
+    std::string error;
+    Document document = Document::Parse(text, error);
+    Value list = document.Root();
+    for (std::size_t i = 0; i < list.Size(); i++) {
+        double number = ChartValue::Number(list[i]), whole = ChartValue::Integer(list[i]);
+        if (std::abs(number) < 1e9 && std::abs(number - whole) >= 1) __builtin_trap();
+        if (ChartValue::Text(list[i]).empty() && ChartValue::Flag(list[i])) __builtin_trap();
+    }
+}
+
+static void ReadBundle(std::string_view bytes) {
+    ZipFiles files;
+    if (!ReadZip(bytes, files)) return;
+    for (auto& [name, text] : files)
+        if (!Files::StaysInside(name)) __builtin_trap();
+}
+static void ReadCatalogue(std::string_view text) {
+    std::string error;
+    Asset<SongData> catalogue = SongData::Parse(text, error);
+    if (bool(catalogue) != error.empty() || (catalogue && catalogue->listSong.empty())) __builtin_trap();
+}
+
+static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
+    {"bundle", ReadBundle},
+    {"chart-v1", PlayChart},
+    {"chart-v2", PlayChart},
+    {"chart-values", ReadValues},
+    {"song-data", ReadCatalogue},
+};
+
+// The first argument names the target.
+static void (*target)(std::string_view);
+extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
+    auto found = *count > 1 ? TARGETS.find((*arguments)[1]) : TARGETS.end();
+    if (found == TARGETS.end()) return std::fprintf(stderr, "expected one of the targets in tests/fuzz\n"), std::exit(1), 0;
+    target = found->second;
+    (*arguments)[1] = (*arguments)[0];
+    ++*arguments, --*count;
+    return 0;
+}
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
+    target({reinterpret_cast<const char*>(bytes), size});
+    return 0;
+}

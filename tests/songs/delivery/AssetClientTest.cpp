@@ -1,0 +1,55 @@
+#include "songs/delivery/AssetClient.h"
+#include "core/config/GameConfig.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Button.h"
+#include "songs/delivery/DeliveryTest.h"
+
+class AssetClientTest : public DeliveryTest {
+protected:
+    AssetClientTest() {
+        Resources::Open(CONTENT_FOLDER);
+        GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = 0;
+        server.Serve("/slow", {.body = std::string(3 << 20, 's'), .seconds = 1.2});
+        server.Serve("/quick", {.body = "quick"});
+        Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
+    }
+    ~AssetClientTest() override {
+        Analytics::service = nullptr;
+        GameConfig::Reset();
+    }
+    // What came, when the player answers with this button; -1: not at all.
+    char Download(const std::string& backup, int button) {
+        std::optional<Downloaded> found;
+        auto keep = [](::Download what, std::optional<Downloaded>* kept) -> Routine {
+            *kept = co_await AssetClient::Download(what);
+        };
+        DelayedCallHost::Instance()->Run(keep({.address = server.Address("/slow"), .backup = backup, .file = "maps/a"}, &found));
+        while (!found) {
+            Step(1, 0.02);
+            if (!IsAsking()) continue;
+            questions++;
+            if (button >= 0) CommonPopup::ins()->buttons[std::size_t(button)]->Click();
+        }
+        EXPECT_FALSE(IsAsking());
+        return found->bytes[0];
+    }
+    static bool IsAsking() { return CommonPopup::ins()->container->IsActive(); }
+    int questions = 0;
+    std::string events;
+};
+
+TEST_F(AssetClientTest, ThePlayerMayLeaveASlowServerOnce) {
+    EXPECT_EQ(Download(server.Address("/quick"), 0), 'q');
+    EXPECT_EQ(questions, 1);
+    EXPECT_EQ(Download(server.Address("/quick"), 1), 's');
+    EXPECT_EQ(questions, 2);
+    EXPECT_EQ(Download(server.Address("/quick"), -1), 's') << "it goes when the file is there";
+    questions = 0;
+    EXPECT_EQ(Download("", 0), 's');
+    EXPECT_EQ(questions, 0) << "there is no other";
+    EXPECT_TRUE(
+        events.starts_with("Download:SongData:FromBackup:a 0\nDownloadSongTime:127001:0MB 0\nDownloadSongTime:127001:3MB "))
+        << events;
+    EXPECT_EQ(events.find("3MB 0"), std::string::npos) << "it took a second";
+}

@@ -1,0 +1,91 @@
+#include "engine/data/DateTime.h"
+#include "songs/delivery/AssetBundleCenter.h"
+#include "songs/delivery/DeliveryTest.h"
+#include "songs/delivery/FileDownloaderClient.h"
+#include "songs/delivery/RemoteBundleSource.h"
+
+namespace {
+class BundlesTest : public DeliveryTest {
+protected:
+    BundlesTest() {
+        Write("scenes/A.json", "{}");
+        Write("scenes/B.json", "{}");
+        EXPECT_TRUE(Files::Write("cup", Cup("Cup")));
+        Open("A");
+    }
+    static std::string Cup(const std::string& name) { return MakeZip({{"chars/cup.json", R"({"name": ")" + name + "\"}"}}); }
+    void Open(const std::string& scene) {
+        Scenes::Load(scene);
+        Step();
+    }
+    AssetBundleCenter* center = AssetBundleCenter::Instance();
+};
+} // namespace
+
+TEST_F(BundlesTest, StayUntilTheirSceneHasBeenOpenedAgainAndLeft) {
+    std::weak_ptr<Bundle> bundle = center->LoadLocalAssetBundle("cup", false), owned;
+    {
+        BundleRef other = center->LoadLocalAssetBundle("other", true);
+        EXPECT_EQ(other, nullptr);
+        ASSERT_TRUE(Files::Write("other", Cup("Other")));
+        other = center->LoadLocalAssetBundle("other", true);
+        EXPECT_EQ(Await(center->LoadLocalAssetBundleAsync("other", false)), other);
+        owned = other;
+    }
+    EXPECT_TRUE(owned.expired()) << "its owner has let go of it";
+    struct {
+        const char* scene;
+        bool isThere;
+    } const steps[] = {{"B", true}, {"A", true}, {"B", false}};
+    for (auto& [scene, isThere] : steps) {
+        Open(scene);
+        EXPECT_EQ(!bundle.expired(), isThere) << scene;
+    }
+}
+
+TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
+    std::string address = server.Address("/chars/cup?v=2");
+    EXPECT_EQ(FileDownloaderClient::GetLocalPath(address), "chars/cup");
+    server.Serve("/chars/cup?v=2", {.body = Cup("first")});
+    auto load = [&](int hours) {
+        LoadedObjectResult found = Await(RemoteBundleSource(address, "CUP", hours).LoadObject());
+        return found ? found.object->name : "none";
+    };
+    EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "none");
+    EXPECT_EQ(load(12), "first");
+    EXPECT_TRUE(FileDownloaderClient::IsCached(address, 12));
+    server.Serve("/chars/cup?v=2", {.body = Cup("second")});
+    EXPECT_EQ(load(12), "first");
+    DateTime::SetClock(DateTime::UtcNow().Plus(13 * 3600));
+    EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "first");
+    EXPECT_EQ(load(12), "second");
+    EXPECT_EQ(server.CountOf("/chars/cup?v=2"), 2);
+
+    server.Serve("/chars/cup?v=2", {.body = "<html>Log in first.</html>"});
+    DateTime::SetClock(DateTime::UtcNow().Plus(13 * 3600));
+    EXPECT_EQ(load(12), "none");
+    EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "second");
+    EXPECT_TRUE(FileDownloaderClient::DeleteFile(address));
+    EXPECT_FALSE(FileDownloaderClient::DeleteFile(address));
+}
+
+TEST_F(BundlesTest, ATemplateStaysWithWhatHoldsIt) {
+    Write("chars/fox.json", R"({"name": "Fox"})");
+    Write("streaming/cup", Cup("Cup"));
+    FallbackResourceLoader loaders;
+    EXPECT_FALSE(Await(loaders.LoadObject()));
+    loaders.AddLoader(AssetDeliveryLoader("cups", "fox")).AddLoader(ResourcesLoader("chars/fox"));
+    EXPECT_EQ(Await(loaders.LoadObject()).object->name, "Fox");
+
+    loaders = {};
+    loaders.AddLoader(StreamingAssetBundleLoader("cup", "plate")).AddLoader(StreamingAssetBundleLoader("cup", "cup"));
+    Ref<SceneObject> object;
+    {
+        LoadedObjectResult found = Await(loaders.LoadObject());
+        object = found.object;
+        Step();
+        EXPECT_TRUE(object);
+    }
+    Step();
+    EXPECT_FALSE(object);
+}

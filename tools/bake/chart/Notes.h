@@ -1,0 +1,32 @@
+#pragma once
+#include "bake/Score.h"
+
+namespace chart {
+
+// A note that is played on one of four lanes, from left to right.
+struct Note {
+    double time, length; // seconds; only what is held has a length
+    double beat;
+    int pitch;
+    bool isPlayers;           // else the opponent's
+    int phrase = 0, lane = 0; // the phrases of each singer are counted
+};
+
+// How strong a place of the music is.
+enum Strength : int { BETWEEN, HALF_BEAT, BEAT, HALF_BAR, BAR, NONE };
+
+// What a difficulty asks of two thumbs.
+struct Difficulty {
+    const char* name; // behind that of the song
+    double gap;       // seconds; a singer's notes follow each other no closer
+    Strength weakest; // place that still has notes, but for long ones and those at the edge of a phrase
+    Strength accents; // from this strength on, both thumbs strike at once
+};
+
+// The notes of all singers, in order of time. The fox sings for the player.
+//
+// The easier charts leave out weak places first, so that beats, long notes and the outline of each phrase stay. The lanes follow
+// the melody, higher notes to the right. Notes in quick succession go from thumb to thumb, and to another lane each.
+std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty);
+
+} // namespace chart
