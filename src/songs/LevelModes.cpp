@@ -1,3 +1,4 @@
+#include "core/SceneNames.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/RemoteFeatureSwitch.h"
 #include "engine/Log.h"
@@ -14,27 +15,27 @@ std::string LevelController::GetSceneGameName() const {
     case FreePlay:
     case StoryMode:
     case EventMode:
-    case PracticeFreePlay: return "Game";
+    case PracticeFreePlay: return SceneNames::SCENE_GAME;
     case Challenge: return GetSceneGameChallengeName();
-    case PebblehopFreePlay: return "PebblehopGame";
-    case FreePlayShottingGame: return "ShottingGame";
-    case CharacterTest: return "GameCharTestSimulator";
-    case CharacterTestV2: return "GameCharTestSimulatorV2";
+    case PebblehopFreePlay: return SceneNames::SCENE_GAME_PEBBLEHOP;
+    case FreePlayShottingGame: return SceneNames::SCENE_GAME_SHOTTING_GAME;
+    case CharacterTest: return SceneNames::SCENE_GAME_CHARACTER_TEST;
+    case CharacterTestV2: return SceneNames::SCENE_GAME_CHARACTER_TEST_V2;
     case FreePlayNoteUp:
-    case StoryModeNoteUp: return "GameDownToUp";
-    case FreePlayLandscape: return "GameLandscape";
-    case FreePlayNoteUpLandscape: return "GameDownToUpLandscape";
-    default: return Join("Game", NameOf(gameMode));
+    case StoryModeNoteUp: return SceneNames::SCENE_GAME_NOTE_UP;
+    case FreePlayLandscape: return SceneNames::SCENE_GAME_LANDSCAPE;
+    case FreePlayNoteUpLandscape: return SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE;
+    default: return Join(SceneNames::SCENE_GAME, NameOf(gameMode));
     }
 }
 std::string LevelController::GetSceneGameChallengeName() const {
     switch (gameModeChallenge) {
     case FreePlay:
-    case StoryMode: return "GameChallenge";
-    case PebblehopFreePlay: return "GameChallengePebblehop";
-    case FreePlayShottingGame: return "GameChallengeShooting";
-    case FreePlayNoteUp: return "GameChallengeDownToUp";
-    default: return Join("GameChallenge", NameOf(gameModeChallenge));
+    case StoryMode: return SceneNames::SCENE_GAME_CHALLENGE;
+    case PebblehopFreePlay: return SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP;
+    case FreePlayShottingGame: return SceneNames::SCENE_GAME_CHALLENGE_SHOOTING_GAME;
+    case FreePlayNoteUp: return SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP;
+    default: return Join(SceneNames::SCENE_GAME_CHALLENGE, NameOf(gameModeChallenge));
     }
 }
 

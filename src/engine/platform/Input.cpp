@@ -118,13 +118,8 @@ static void ReadKey(const SDL_KeyboardEvent& event) {
 }
 
 static void ReadWindow(const SDL_WindowEvent& event) {
-    int width = 0, height = 0;
     switch (event.event) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-        if (SDL_GetRendererOutputSize(Screen::Renderer(), &width, &height) == 0 &&
-            (width != Screen::Width() || height != Screen::Height()))
-            Screen::Resize(width, height);
-        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: Screen::FollowWindow(); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: LetGo(); break;
     case SDL_WINDOWEVENT_MINIMIZED: Engine::SetPaused(true); break;
     case SDL_WINDOWEVENT_RESTORED: Engine::SetPaused(false); break;

@@ -12,11 +12,13 @@ static SDL_Window* window;
 static SDL_Renderer* renderer;
 static int width = 720, height = 1280;
 static Rect safeArea;
+static bool isLandscape;
 static Painter painter;
 static Gathering gathering;
 
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     width = wantedWidth, height = wantedHeight;
+    isLandscape = false;
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -55,6 +57,21 @@ void Screen::Resize(int newWidth, int newHeight) {
     width = newWidth, height = newHeight;
     safeArea = {};
     Canvas::FitAll();
+}
+void Screen::FollowWindow() {
+    int w = 0, h = 0;
+    if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
+}
+void Screen::SetLandscape(bool isWanted) {
+    if (isWanted == isLandscape) return;
+    isLandscape = isWanted;
+    if ((width > height) == isWanted) return;
+    if (!window) return Resize(height, width);
+    if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+    int w = 0, h = 0;
+    SDL_GetWindowSize(window, &w, &h);
+    SDL_SetWindowSize(window, h, w);
+    FollowWindow();
 }
 Rect Screen::SafeArea() { return safeArea == Rect{} ? Rect{{}, {float(width), float(height)}} : safeArea; }
 void Screen::SetSafeArea(Rect pixels) { safeArea = pixels; }

@@ -15,8 +15,10 @@ void Close();
 bool IsOpen(); // something can be drawn
 int Width();   // in pixels
 int Height();
-void Resize(int width, int height); // the window has changed, or a test wants another one
-Rect SafeArea();                    // without notches and rounded corners; in pixels, from the lower left corner
+void Resize(int width, int height);
+void FollowWindow();              // its size has changed
+void SetLandscape(bool isWanted); // how the phone is held, upright at first; a window turns like it
+Rect SafeArea();                  // without notches and rounded corners; in pixels, from the lower left corner
 void SetSafeArea(Rect pixels);
 float RefreshRate(); // 60 where it isn't known
 

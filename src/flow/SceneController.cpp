@@ -1,0 +1,166 @@
+#include "flow/SceneController.h"
+#include "core/GameLog.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/platform/Analytics.h"
+#include "engine/platform/Browser.h"
+#include "engine/platform/Screen.h"
+#include "flow/Interstitial.h"
+#include "flow/SongLaunch.h"
+#include "flow/loading/SceneLoading.h"
+#include "flow/loading/SceneLoadingIcon.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include <algorithm>
+
+COMPONENT(SceneController, Component);
+
+void SceneController::Describe(Fields& fields) {
+    fields(FIELD(listTrigger))(FIELD(delayTimeBeforeLoading))(FIELD(subScenes));
+    fields.Command("LoadScene", &SceneController::LoadScene);
+    fields.Command("ChangeScene", &SceneController::ChangeScene);
+    fields.Command("ReloadScene", &SceneController::ReloadScene);
+    fields.Command("OpenSubScreen", &SceneController::OpenSubScreen);
+    fields.Command("OnCloseSubScreen", &SceneController::OnCloseSubScreen);
+}
+
+void SceneController::Wake() {
+    if (auto& level = LevelController::ins; level && level->CanUpdateListSongInScene(Scenes::ActiveName()))
+        level->UpdateListSong();
+}
+void SceneController::Start() {
+    OpenSubScreen("");
+    if (!isReadyAtStart) return;
+    if (auto* loading = Scenes::Find<SceneLoading>()) loading->EndLoading();
+    if (auto* loading = Scenes::Find<SceneLoadingIcon>()) loading->EndLoading();
+}
+
+// ---- sub-screens
+static std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
+
+void SceneController::OpenSubScreen(const std::string& name) {
+    currentSubScreen = name.empty() ? Settings::GetText(SubScreenKey()) : name;
+    if (!name.empty()) PlayerDataKeys::Store(SubScreenKey(), name);
+    auto screen = std::ranges::find_if(subScenes, [this](auto& s) { return s && s->name == currentSubScreen; });
+    if (screen != subScenes.end()) (*screen)->SetActive(true);
+}
+void SceneController::OnCloseSubScreen() { PlayerDataKeys::Store(SubScreenKey(), ""); }
+
+// ---- to another scene
+void SceneController::SetScreenOrientation(const std::string& scene) {
+    Screen::SetLandscape(scene == SCENE_GAME_LANDSCAPE || scene == SCENE_GAME_HTML5);
+}
+static void Open(const std::string& scene) {
+    if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);
+    Scenes::Load(scene);
+}
+void SceneController::ChangeScene(const std::string& name) { Open(name); }
+void SceneController::ReloadScene() { Scenes::Load(Scenes::ActiveName()); }
+
+bool SceneController::LoadInBackground(const std::string& name) {
+    auto load = Scenes::LoadInBackground(name);
+    if (load->isDropped) return false;
+    sceneLoadOperation = load;
+    SetScreenOrientation(name);
+    return true;
+}
+Routine SceneController::GoBehindLoading() {
+    listTrigger.Raise();
+    if (delayTimeBeforeLoading > 0) co_yield RealSeconds(delayTimeBeforeLoading);
+    SceneLoading::Instance()->StartLoading();
+    co_yield RealSeconds(GameConfig::ANIM_TIME);
+}
+static Routine ShowChangeScreenAds() {
+    if (PlayerDataKeys::GetGamePlayCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS)
+        co_await Interstitial::ShowAdsAndLoading(false);
+}
+Routine SceneController::AllowActiveScene() {
+    co_await ShowChangeScreenAds();
+    if (sceneLoadOperation) sceneLoadOperation->mayActivate = true;
+}
+
+void SceneController::LoadScene(const std::string& name) { Run(LoadSceneRoutine(name)); }
+Routine SceneController::LoadSceneRoutine(std::string name) {
+    if (isLoadingScene || !LoadInBackground(name)) co_return;
+    isLoadingScene = true;
+    SoundEffects::Play("confirmMenu");
+    co_await GoBehindLoading();
+    co_await AllowActiveScene();
+}
+
+// ---- into a song
+Routine SceneController::LoadSongGameScene(SongLaunch launch) {
+    const Song& song = *launch.song;
+    Ref<LevelController> level = LevelController::ins;
+    if (isLoadingScene) co_return;
+    isLoadingScene = launch.isChangeSceneAfterLoaded;
+    co_await GoBehindLoading();
+
+    level->gameDifficultMode = launch.difficulty;
+    RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
+    if (launch.isShowShortAds && co_await Interstitial::ShowAdsAndLoading(true) && !song.isIncludeInBuild)
+        SceneLoading::Instance()->ShowCustomLoadingText("100%");
+    if (map.IsRunning()) co_yield map;
+    if (!song.isIncludeInBuild && !AssetDeliveryDownload::Instance()->IsLoaded(song)) {
+        SceneLoading::Instance()->EndLoading();
+        DownloadSongFailPopup(song);
+        co_return;
+    }
+    GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - level->timeStartLoadGame);
+
+    if (launch.isContinueGame)
+        level->ContinueGame(launch.gameMode, song.id, launch.isTryWeek);
+    else
+        level->StartGame(launch.gameMode, song.id, launch.isTryWeek);
+    if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
+    if (!launch.isChangeSceneAfterLoaded) co_return;
+
+    if (launch.isShowChangeScreenAds) co_await ShowChangeScreenAds();
+    SoundEffects::Play("confirmMenu");
+    if (!LoadInBackground(level->GetSceneGameName())) {
+        isLoadingScene = false;
+        SceneLoading::Instance()->EndLoading();
+        co_return;
+    }
+    sceneLoadOperation->mayActivate = true;
+    while (!sceneLoadOperation->IsDone()) {
+        if (launch.isShowPercentage)
+            SceneLoading::Instance()->ShowCustomLoadingText(Join(int(sceneLoadOperation->progress * 100), "%"));
+        co_yield NextFrame();
+    }
+}
+
+void SceneController::DownloadSongFailPopup(const Song& song) {
+    Analytics::LogDesignEvent("DownloadSongFail:" + song.id, 1);
+    CommonPopup* popup = CommonPopup::ins();
+    if (!popup) {
+        ToastManager::Instance()->showToast(Translated("Download failed"));
+        return Open(SCENE_HOME);
+    }
+    std::string country = PlayerDataKeys::GetCountryCode();
+    std::string message =
+        Join("<color=#f54900>gId: Zuvo\nsId: ", song.id, country.empty() ? "" : "\ncId: ", country, "</color>\n\n",
+             Translated("Download song fail, please turn on internet connection or use VPN to download again!\n\n"
+                        "Contact us via our chat to request song and feature!"));
+    auto goHome = [] {
+        CommonPopup::ins()->Hide();
+        Open(SCENE_HOME);
+    };
+    CommonPopup::Choices choices{{Translated("OK"), goHome}};
+    for (auto& [label, address] : {std::pair("Contact Us", GameConfig::DISCORD_URL), {"Use VPN", GameConfig::GUIDE_USE_VPN_URL}})
+        if (!address.empty()) choices.push_back({Translated(label), [address] { OpenAddress(address); }});
+    popup->ShowWithIcon("", message, popup->iconGame, choices, false);
+}
+
+bool SceneController::IsSceneCanGetRewardFromBannerAd(const std::string& scene) {
+    for (const char* ofPlay :
+         {SCENE_GAME, SCENE_GAME_LANDSCAPE, SCENE_GAME_NOTE_UP, SCENE_GAME_NOTE_UP_LANDSCAPE, SCENE_GAME_PEBBLEHOP,
+          SCENE_GAME_SHOTTING_GAME, SCENE_GAME_CHARACTER_TEST, SCENE_GAME_CHARACTER_TEST_V2, SCENE_GAME_CHALLENGE,
+          SCENE_GAME_CHALLENGE_NOTE_UP, SCENE_GAME_CHALLENGE_PEBBLEHOP, SCENE_GAME_CHALLENGE_SHOOTING_GAME})
+        if (scene == ofPlay) return true;
+    return false;
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "core/SceneNames.h"
+#include "engine/Component.h"
+
+class SceneLoad;
+struct Song;
+struct SongLaunch;
+
+// The base of what runs a scene: one such component is in each. It knows the ways out, to other scenes and into a song, and the
+// sub-screens. Others find the present one with Scenes::Find<SceneController>().
+class SceneController : public Component, public SceneNames {
+public:
+    Event<> listTrigger;                     // raised when the scene is about to be left
+    float delayTimeBeforeLoading = 0;        // real seconds for what that has started, before the loading screen comes
+    std::vector<Ref<SceneObject>> subScenes; // found by their names
+    std::string currentSubScreen;
+    std::shared_ptr<SceneLoad> sceneLoadOperation; // waits until it may appear
+
+    // ---- Ways out. The first one counts: while the scene is being left, these do nothing.
+    void LoadScene(const std::string& name);      // behind the loading screen
+    Routine LoadSongGameScene(SongLaunch launch); // the one road into a song, whoever opens it
+
+    // ---- At once, whatever else is on its way
+    void ChangeScene(const std::string& name);
+    virtual void ReloadScene();
+
+    virtual Routine AllowActiveScene(); // the one that waits, after an ad if it is time for one
+
+    // ---- Sub-screens. The scene remembers the last one that was open, also from run to run.
+    virtual void OpenSubScreen(const std::string& name); // empty: that one
+    void OnCloseSubScreen();                             // next time the scene opens without one
+
+    static void SetScreenOrientation(const std::string& scene);
+    static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
+    static void DownloadSongFailPopup(const Song& song); // its stage map can't be had; leads to the start screen
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void Start() override;
+
+protected:
+    bool isReadyAtStart = true; // else there is more to load, and the scene itself ends the loading screens
+
+private:
+    Routine LoadSceneRoutine(std::string name);
+    Routine GoBehindLoading();
+    bool LoadInBackground(const std::string& name); // false: there is no such scene
+
+    bool isLoadingScene = false; // it is being left
+};
