@@ -7,12 +7,14 @@
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
+#include <utility>
 
 static SDL_Window* window;
 static SDL_Renderer* renderer;
 static int width = 720, height = 1280;
 static Rect safeArea;
 static bool isLandscape;
+static bool hasVideo; // the library's part for windows is on
 static Painter painter;
 static Gathering gathering;
 
@@ -27,7 +29,8 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (hasVideo)
         window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
@@ -46,7 +49,7 @@ void Screen::Close() {
     if (window) SDL_DestroyWindow(window);
     renderer = nullptr;
     window = nullptr;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (std::exchange(hasVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 bool Screen::IsOpen() { return renderer != nullptr; }
 SDL_Renderer* Screen::Renderer() { return renderer; }
