@@ -1,9 +1,9 @@
 #include "songs/chart/LevelData.h"
+#include "audio/SettingController.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
-#include "engine/data/Settings.h"
 #include "songs/chart/NoteMappingData.h"
 #include "songs/chart/NoteRules.h"
 #include <algorithm>
@@ -55,21 +55,20 @@ void LevelData::Init(const Chart& chart, const ChartPlay& played, const NoteMapp
     ProcessData(noteMapping);
 }
 
-static bool IsOn(const char* setting) { return Settings::GetInt(setting, 1) > 0; }
-
 void LevelData::ProcessData(const NoteMappingData* noteMapping) {
     for (std::size_t i = 0; noteMapping && i < boxes.size(); i++) {
         const BoxBaseData& note = boxesOriginal[i];
         if (boxes[i].isGenerate) continue;
         if (auto* item = noteMapping->FindMappingItem(note.note_id, note.note_tag, note.mustHitSection)) item->ApplyTo(boxes[i]);
     }
-    if (play.difficulty <= DifficultMode::normal && IsOn("is_combine_note")) CombineNotes(boxes, !play.isSwapCharacter, tempo);
+    if (play.difficulty <= DifficultMode::normal && SettingController::IsCombineNote())
+        CombineNotes(boxes, !play.isSwapCharacter, tempo);
     SetupNoteMainOrSub();
     SetupTurnInfo(boxes);
 }
 void LevelData::SetupNoteMainOrSub() {
     if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && play.gameMode != GameMode::Food)
-        ::SetupNoteMainOrSub(boxes, IsOn("multi_note_hit_effect"));
+        ::SetupNoteMainOrSub(boxes, SettingController::MultiNoteHitEffectEnable());
 }
 
 // ---- voices

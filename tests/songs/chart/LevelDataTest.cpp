@@ -1,5 +1,6 @@
 #include "songs/chart/LevelData.h"
 #include "TestFolder.h"
+#include "audio/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Files.h"
@@ -89,7 +90,7 @@ TEST_F(LevelDataTest, TwoOfACrowdStayOnTheEasierDifficulties) {
     EXPECT_EQ(hidden({DifficultMode::easy}), std::pair(1, 0));
     EXPECT_EQ(hidden({DifficultMode::normal, GameMode::FreePlay, true}), std::pair(0, 1));
     EXPECT_EQ(hidden({DifficultMode::hard}), std::pair(0, 0));
-    Settings::SetInt("is_combine_note", 0);
+    SettingController::IsCombineNote.Set(false);
     EXPECT_EQ(hidden({DifficultMode::easy}), std::pair(0, 0));
 }
 
@@ -130,7 +131,7 @@ TEST_F(LevelDataTest, OneOfTheNotesStruckTogetherShowsTheHit) {
     LevelData level;
     level.Init(chart, {DifficultMode::hard});
     EXPECT_EQ(mains(level), ".xxx.x");
-    Settings::SetInt("multi_note_hit_effect", 0);
+    SettingController::MultiNoteHitEffectEnable.Set(false);
     level.SetupNoteMainOrSub();
     EXPECT_EQ(mains(level), "xxxxxx");
 }
