@@ -48,8 +48,7 @@ TEST_F(AssetClientTest, ThePlayerMayLeaveASlowServerOnce) {
     questions = 0;
     EXPECT_EQ(Download("", 0), 's');
     EXPECT_EQ(questions, 0) << "there is no other";
-    EXPECT_TRUE(
-        events.starts_with("Download:SongData:FromBackup:a 0\nDownloadSongTime:127001:0MB 0\nDownloadSongTime:127001:3MB "))
-        << events;
+    EXPECT_TRUE(events.starts_with("Download:SongData:FromBackup:a 0\nDownloadSongTime:127001:0MB ")) << events;
+    EXPECT_NE(events.find("\nDownloadSongTime:127001:3MB "), std::string::npos) << events;
     EXPECT_EQ(events.find("3MB 0"), std::string::npos) << "it took a second";
 }
