@@ -81,7 +81,7 @@ void Gather(benchmark::State& state) {
     }
     painter.Finish();
 }
-BENCHMARK(Gather)->Name("2000 sprites: gathering")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Gather)->Name("2000 sprites: gathering")->Unit(benchmark::kMicrosecond)->Iterations(500);
 
 void WholeFrame(benchmark::State& state) {
     Drifting scene(Screen::HIDDEN);
