@@ -1,4 +1,9 @@
 #include "audio/SettingController.h"
+#include "battle/BotTouches.h"
+#include "battle/FingerTouches.h"
+#include "battle/GameController.h"
+#include "battle/SongRun.h"
+#include "battle/TouchTape.h"
 #include "core/StartOptions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/Secrets.h"
@@ -52,11 +57,29 @@ static void RunInWindow() {
     }
 }
 
-// Only the last frame is drawn, for the picture.
+// Only the last frame is drawn, for the picture. A song ends it too.
 static void RunSimulated(const StartOptions& options) {
     constexpr double FRAME = 1.0 / 60;
-    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after))
+    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after) &&
+           !(options.after < 0 && SongRun::IsOver()))
         Engine::Step(FRAME, Time::real + FRAME >= options.after && options.after >= 0);
+}
+
+static Result ChooseTouches(const StartOptions& options) {
+    std::shared_ptr<TouchTape> tape;
+    if (!options.touchesFile.empty()) {
+        std::string error;
+        tape = TouchTape::Open(options.touchesFile, error);
+        if (!error.empty()) return Result::Failed(error);
+    }
+    GameController::makeTouchSource = [options, tape] {
+        std::unique_ptr<TouchSource> source = std::make_unique<FingerTouches>();
+        if (options.isBot) source = std::make_unique<BotTouches>();
+        if (tape) source = std::make_unique<TouchTape>(*tape);
+        if (!options.recordFile.empty()) source = std::make_unique<TouchRecorder>(std::move(source), options.recordFile);
+        return source;
+    };
+    return {};
 }
 
 static int Fail(const std::string& error) {
@@ -84,8 +107,13 @@ int main(int argc, char** argv) {
 
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Configure(options, data, isSimulated);
-    if (!Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
-    Scenes::Load(options.scene);
+    if (Result touches = ChooseTouches(options); !touches) return Fail(touches.error);
+    Engine::Step(0, false); // the configuration has arrived
+    if (!options.scene.empty() && !Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
+    if (options.song.empty())
+        Scenes::Load(options.scene.empty() ? "Home" : options.scene);
+    else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
+        return Fail(opened.error);
     if (isShot && options.after < 0) options.after = 1;
     if (isSimulated)
         RunSimulated(options);
@@ -93,6 +121,7 @@ int main(int argc, char** argv) {
         RunInWindow();
     bool isSaved = !isShot || Screen::SaveShot(options.shotFile, error);
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
+    if (isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
     Engine::Stop();
     Sound::Close();
     Screen::Close();

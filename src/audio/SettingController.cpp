@@ -1,16 +1,31 @@
 #include "audio/SettingController.h"
 #include "audio/AudioManager2.h"
+#include "core/text/Language.h"
 #include "engine/draw/Camera.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/FramePacer.h"
 #include "engine/platform/Haptics.h"
 #include "engine/platform/Screen.h"
 #include <algorithm>
 #include <cmath>
 
 void SettingController::ApplySetting() {
+    SettingDefaultLanguage();
     Haptics::isOn = isVibration();
+    SetFPS();
     ApplyVolume();
 }
 void SettingController::ApplyVolume() { AudioManager2::Instance()->SetGameVolume(CurrentVolume()); }
+
+void SettingController::SetFPS() { FramePacer::targetRate = FPS(); }
+
+void SettingController::SettingDefaultLanguage() {
+    if (Settings::Has("CurrentLanguage")) return;
+    std::string language = Device::Language();
+    auto& codes = GameConfig::LANGUAGES_CODE;
+    auto found = std::ranges::find(codes, language == "zh" ? "zh-CN" : language);
+    Language::SetCurrent(found == codes.end() ? Language::ENGLISH : int(found - codes.begin()));
+}
 
 int SettingController::DefaultFPS() { return std::min(GameConfig::DEFAULT_FPS, int(std::lround(Screen::RefreshRate()))); }
 
@@ -38,7 +53,7 @@ float SettingController::TapAreaPosition(const Camera& camera) {
     int setting = TapAreaPositionSetting();
     float own = CustomTapAreaPosition();
     if (setting == 3 && own != NO_POSITION) {
-        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y * Camera::Aspect() / ASPECT;
+        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y * std::min(1.f, Camera::Aspect() / ASPECT);
         return std::trunc(height * 100) / 100;
     }
     return setting == 1 ? GameConfig::LINE_POS_Y : setting == 2 ? GameConfig::LINE_POS_Y_HIGH : GameConfig::LINE_POS_Y_LOW;

@@ -68,4 +68,6 @@ struct SettingController {
 
     static void ApplySetting(); // to the device and to all that sounds
     static void ApplyVolume();
+    static void SetFPS();
+    static void SettingDefaultLanguage(); // that of the device, until the player has chosen one
 };

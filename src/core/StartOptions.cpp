@@ -10,7 +10,13 @@ const char* StartOptions::Help() {
            "  --set KEY=VALUE    a configuration value for this run\n"
            "  --shot FILE.png    saves a picture, without a window, and ends\n"
            "  --after SECONDS    of the game, until the picture is taken or a run without a window ends\n"
-           "  --headless         no window, no sound card, as fast as the machine can\n";
+           "  --headless         no window, no sound card, as fast as the machine can\n\n"
+           "  --song ID          opens this song at once, in free play; without a window its result is the last line.\n"
+           "                     With --scene StagePreview only its stage\n"
+           "  --difficulty NAME  easy, normal, hard or hell\n"
+           "  --bot              the song plays itself\n"
+           "  --touches FILE     plays recorded touches\n"
+           "  --record FILE      records the touches\n";
 }
 
 static double Seconds(const std::string& text) {
@@ -27,6 +33,8 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
             options.wantsHelp = true;
         else if (word == "--headless")
             options.isHeadless = true;
+        else if (word == "--bot")
+            options.isBot = true;
         else if (i + 1 == words.size())
             error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
         else {
@@ -37,6 +45,14 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
                 options.dataFolder = value;
             else if (word == "--shot")
                 options.shotFile = value;
+            else if (word == "--song")
+                options.song = value;
+            else if (word == "--difficulty")
+                options.difficulty = value;
+            else if (word == "--touches")
+                options.touchesFile = value;
+            else if (word == "--record")
+                options.recordFile = value;
             else if (word == "--after") {
                 options.after = Seconds(value);
                 if (options.after < 0) error = Join("--after: expected seconds, found \"", value, "\"");

@@ -5,10 +5,13 @@
 
 // What the game was started with.
 struct StartOptions {
-    std::string scene = "Home", dataFolder, shotFile;
-    double after = -1; // seconds of game time until the shot, or the end of a run without a window
+    std::string scene, dataFolder, shotFile; // no scene: the song's, or the first one
+    double after = -1;                       // seconds of game time until the shot, or the end of a run without a window
     int width = 540, height = 960;
     bool isHeadless = false, wantsHelp = false;
+    std::string song, difficulty = "normal";   // opens a song at once
+    bool isBot = false;                        // it plays itself
+    std::string touchesFile, recordFile;       // of recorded touches: to play, and to write
     std::map<std::string, std::string> values; // configuration for this run
 
     static StartOptions Read(const std::vector<std::string>& words, std::string& error);

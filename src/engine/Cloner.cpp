@@ -32,7 +32,7 @@ SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
     to->anchorLow = from.anchorLow;
     to->anchorHigh = from.anchorHigh;
     to->tag = from.tag;
-    to->layer = from.layer;
+    if (from.layer) to->layer = from.layer; // else that of where it comes
     to->clips = from.clips;
     to->isActive = from.isActive;
     to->isInScene = false;

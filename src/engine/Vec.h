@@ -37,3 +37,4 @@ struct Matrix {
     Matrix Inverse() const;
 };
 Matrix Placed(Vec at, float angle, Vec scale); // turned by degrees
+Rect BoundsOf(const Rect& rect, const Matrix& place);

@@ -34,7 +34,9 @@ void SceneController::Wake() {
 }
 void SceneController::Start() {
     OpenSubScreen("");
-    if (!isReadyAtStart) return;
+    if (isReadyAtStart) EndLoading();
+}
+void SceneController::EndLoading() {
     if (auto* loading = Scenes::Find<SceneLoading>()) loading->EndLoading();
     if (auto* loading = Scenes::Find<SceneLoadingIcon>()) loading->EndLoading();
 }

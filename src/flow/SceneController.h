@@ -30,6 +30,8 @@ public:
     virtual void OpenSubScreen(const std::string& name); // empty: that one
     void OnCloseSubScreen();                             // next time the scene opens without one
 
+    void EndLoading(); // the scene can be seen
+
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
     static void DownloadSongFailPopup(const Song& song); // its stage map can't be had; leads to the start screen
@@ -39,7 +41,7 @@ public:
     void Start() override;
 
 protected:
-    bool isReadyAtStart = true; // else there is more to load, and the scene itself ends the loading screens
+    bool isReadyAtStart = true; // else there is more to load, and the scene itself calls EndLoading
 
 private:
     Routine LoadSceneRoutine(std::string name);

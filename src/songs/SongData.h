@@ -25,8 +25,8 @@ struct SongData {
     static Result CheckBundle(std::string_view bytes);          // on any thread
     static Asset<SongData> LoadBundle(const std::string& file); // of the data folder; none when it can't be had
 
-    SongList listSongOffline() const;             // those on the device
-    void ClearAllSongAssets() const;              // deletes what was downloaded for them
+    SongList listSongOffline() const; // those on the device
+    void ClearAllSongAssets() const;  // deletes what was downloaded for them
     void ClearExpiredSongAssets() const;
 
     struct CharacterIconData {

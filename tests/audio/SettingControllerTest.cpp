@@ -1,5 +1,6 @@
 #include "audio/SettingController.h"
 #include "TestFolder.h"
+#include "core/text/Language.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Haptics.h"
 #include "engine/ui/MenuTest.h"
@@ -85,6 +86,25 @@ TEST_F(SettingsTest, OneFollowsFromTheOther) {
     S::isVibration.Set(false);
     S::ApplySetting();
     EXPECT_FALSE(Haptics::isOn);
+}
+
+TEST_F(SettingsTest, ANewPlayerReadsInTheLanguageOfTheDevice) {
+    const char* before = std::getenv("LANG");
+    std::string old = before ? before : "";
+    constexpr struct {
+        const char *device, *shown;
+    } CASES[] = {{"es_ES.UTF-8", "es"}, {"zh_TW.UTF-8", "zh-CN"}, {"nl_NL.UTF-8", "en"}};
+    for (auto& c : CASES) {
+        Settings::DeleteAll();
+        setenv("LANG", c.device, 1);
+        S::ApplySetting();
+        EXPECT_EQ(Language::CurrentCode(), c.shown);
+    }
+    Language::SetCurrent(5);
+    S::ApplySetting();
+    EXPECT_EQ(Language::Current(), 5) << "the player has chosen";
+    Language::SetCurrent(Language::ENGLISH);
+    before ? setenv("LANG", old.c_str(), 1) : unsetenv("LANG");
 }
 
 TEST_F(SettingsTest, TheLineLiesWhereThePlayerWantsIt) {

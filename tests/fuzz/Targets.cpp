@@ -41,11 +41,8 @@ static void ReadCatalogue(std::string_view text) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"bundle", ReadBundle},
-    {"chart-v1", PlayChart},
-    {"chart-v2", PlayChart},
-    {"chart-values", ReadValues},
-    {"song-data", ReadCatalogue},
+    {"bundle", ReadBundle},       {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
+    {"chart-values", ReadValues}, {"song-data", ReadCatalogue},
 };
 
 // The first argument names the target.

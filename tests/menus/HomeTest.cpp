@@ -1,42 +1,37 @@
-#include "engine/Engine.h"
-#include "engine/Resources.h"
-#include "engine/Scenes.h"
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
-#include "engine/ui/Canvas.h"
+#include "menus/HomeTest.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/ui/VirtualList.h"
-#include <gtest/gtest.h>
 
-TEST(Home, TheSetListOpensIsThrownAboutAndCloses) {
-    std::string error;
-    Resources::Open(CONTENT_FOLDER);
-    ASSERT_TRUE(Screen::Open(std::getenv("SHOT") ? Screen::HIDDEN : Screen::NONE, 540, 960, error)) << error;
-    Engine::Start(Engine::SIMULATED);
-    Scenes::Load("Home");
-    auto step = [](int frames) {
-        while (frames-- > 0) Engine::Step(1.0 / 60);
-    };
-    auto touch = [&](const char* object, Touch::Phase phase, Vec aside = {}) {
-        Input::Put({0, phase, Canvas::ToPixels() * (Scenes::FindObject(object)->WorldAt() + aside), 0});
-        step(1);
-    };
-    step(2);
-    touch("Songs", Touch::BEGAN);
-    touch("Songs", Touch::ENDED);
-    step(10);
-    if (std::getenv("SHOT")) Screen::SaveShot("/tmp/set.png", error);
+TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
+    PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rooftop-relay", 12480);
+    Tap("Songs");
+    auto* list = Scenes::Root()->GetBelow<VirtualList>();
+    ASSERT_TRUE(list);
+    auto& rows = list->VisibleCells();
+    ASSERT_GT(rows.size(), 4u);
+    EXPECT_EQ(TextOf(*rows[3]->object, "Info"), "Badger  ·  128 BPM  ·  best 12,480");
+
+    Tap("Hell");
+    Tap(*rows[3]->object);
+    for (int i = 0; i < 600 && Scenes::ActiveName() == "Home"; i++) Step(1);
+    EXPECT_EQ(Scenes::ActiveName(), "Game");
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
+}
+
+TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {
+    Tap("Songs");
     auto* list = Scenes::Root()->GetBelow<VirtualList>();
     ASSERT_TRUE(list);
     EXPECT_EQ(list->FirstVisible(), 0);
-    touch("List", Touch::BEGAN);
-    for (int i = 1; i < 6; i++) touch("List", Touch::MOVED, {0, 0.4f * float(i)});
-    touch("List", Touch::ENDED, {0, 2.4f});
-    step(120);
-    if (std::getenv("SHOT")) Screen::SaveShot("/tmp/set2.png", error);
-    EXPECT_GT(list->FirstVisible(), 5);
-    touch("Close", Touch::BEGAN);
-    touch("Close", Touch::ENDED);
+    SceneObject& ground = *list->object;
+    Touched(Touch::BEGAN, ground);
+    for (int i = 1; i < 6; i++) Touched(Touch::MOVED, ground, {0, 0.4f * float(i)});
+    Touched(Touch::ENDED, ground, {0, 2.4f});
+    Step(120);
+    EXPECT_GT(list->FirstVisible(), 0);
+    EXPECT_EQ(list->VisibleCells().back()->dataIndex, int(level->listSong.size() + level->weeksInfo.size()) - 1);
+    EXPECT_EQ(Scenes::ActiveName(), "Home") << "no song was tapped";
+    Tap("Close");
     EXPECT_FALSE(Scenes::FindObject("SetList")->IsActive());
-    Engine::Stop();
-    Screen::Close();
 }

@@ -8,8 +8,8 @@ class CustomSelectOptionUI : public Component {
 public:
     std::vector<Ref<SceneObject>> optionObjs;
     Ref<Button> btnNext, btnPrevious, btnSelection; // btnSelection, which need not be there, leads on like btnNext
-    bool isCircleLoop = false; // from the last one to the first
-    Event<int> onNextAction, onPreviousAction; // the player has chosen this one
+    bool isCircleLoop = false;                      // from the last one to the first
+    Event<int> onNextAction, onPreviousAction;      // the player has chosen this one
 
     void Describe(Fields& fields) override;
     void Start() override;

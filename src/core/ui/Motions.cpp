@@ -52,10 +52,7 @@ public:
 
     void Describe(Fields& fields) override { fields(FIELD(minTime))(FIELD(maxTime))(FIELD(timeShake))(FIELD(strengthRotate)); }
     void Start() override {
-        Sequence(this)
-            .Pause(Random::Between(minTime, maxTime))
-            .Then(ShakeAngle(object, strengthRotate, timeShake))
-            .Loops(-1);
+        Sequence(this).Pause(Random::Between(minTime, maxTime)).Then(ShakeAngle(object, strengthRotate, timeShake)).Loops(-1);
     }
 };
 COMPONENT(ShakeRandom, Component);

@@ -5,7 +5,8 @@ COMPONENT(ShowAnimation, Component);
 COMPONENT(ShowAnimationTranform, ShowAnimation);
 
 void ShowAnimation::Describe(Fields& fields) {
-    fields(FIELD(showAnimType))(FIELD(timeAnim))(FIELD(delayTime))(FIELD(maxZoom))(FIELD(minZoom))(FIELD(maxWidth))(FIELD(maxHeight));
+    fields(FIELD(showAnimType))(FIELD(timeAnim))(FIELD(delayTime))(FIELD(maxZoom))(FIELD(minZoom))(FIELD(maxWidth))(
+        FIELD(maxHeight));
     fields.Command("HideAnimation", &ShowAnimation::HideAnimation);
 }
 void ShowAnimation::Wake() {

@@ -3,7 +3,7 @@
 #include "engine/Tween.h"
 
 enum class ShowAnimType : int {
-    ZOOM_IN, // from large
+    ZOOM_IN,  // from large
     ZOOM_OUT, // from small
     SHAKE,
     MOVE_FROM_BOTTOM,
@@ -17,10 +17,10 @@ enum class ShowAnimType : int {
 class ShowAnimation : public Component {
 public:
     ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
-    float timeAnim = 0.5f, delayTime = 0;  // seconds
-    float maxZoom = 5, minZoom = 0;        // where a zoom begins, in parts of its own scale
+    float timeAnim = 0.5f, delayTime = 0;    // seconds
+    float maxZoom = 5, minZoom = 0;          // where a zoom begins, in parts of its own scale
     float maxWidth = 3000, maxHeight = 3000; // how far away a move begins
-    Vec DefaultPosition;                   // where it comes to rest; at first where it was made
+    Vec DefaultPosition;                     // where it comes to rest; at first where it was made
 
     void Describe(Fields& fields) override;
     void Wake() override;

@@ -44,6 +44,4 @@ void TextScroller::OnTextChange() {
     isNewRun = true;
     MoveText();
 }
-bool TextScroller::IsOverflow() const {
-    return uiText->PreferredSize().x > uiText->object->RectSize().x + offsetOverflow;
-}
+bool TextScroller::IsOverflow() const { return uiText->PreferredSize().x > uiText->object->RectSize().x + offsetOverflow; }

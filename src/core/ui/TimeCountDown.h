@@ -7,8 +7,8 @@ class Text;
 // Counts whole seconds down to 0. It runs in real time, also while the game stands still.
 class TimeCountDown : public Component {
 public:
-    Ref<Text> text; // none: the one on its own object
-    bool isTimeFormat = false; // 1h 2m 5sec
+    Ref<Text> text;                // none: the one on its own object
+    bool isTimeFormat = false;     // 1h 2m 5sec
     std::string prefixTxt, endTxt; // in English, around the time
     float time = 0;                // seconds left. Content that sets it starts the countdown with the screen
     float updateInterval = 1;      // seconds

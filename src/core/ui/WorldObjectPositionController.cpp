@@ -13,7 +13,8 @@ void WorldObjectPositionController::OnUpdatePosition() {
     int column = int(anchor) % 3, row = int(anchor) / 3;
     if (anchor == ScreenAnchor::MIDDLE_CENTER) return;
     Ref<SceneObject> eye = Scenes::FindObject("MapCamera");
-    Vec edge = eye->Get<Camera>()->ToWorld({column == HIGH ? float(Screen::Width()) : 0, row == HIGH ? float(Screen::Height()) : 0});
+    Vec edge =
+        eye->Get<Camera>()->ToWorld({column == HIGH ? float(Screen::Width()) : 0, row == HIGH ? float(Screen::Height()) : 0});
     edge -= offsetPosition;
     object->SetWorldAt({column == MIDDLE ? startPosition.x : edge.x, row == MIDDLE ? startPosition.y : edge.y});
 }

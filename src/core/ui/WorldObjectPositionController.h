@@ -13,11 +13,12 @@ enum class ScreenAnchor : int {
     BOTTOM_RIGHT
 };
 
-// Keeps something on the stage at an edge or a corner of what the camera "MapCamera" sees. Along an edge it stays where it was made.
+// Keeps something on the stage at an edge or a corner of what the camera "MapCamera" sees. Along an edge it stays where it was
+// made.
 class WorldObjectPositionController : public Component {
 public:
     ScreenAnchor anchor = ScreenAnchor::MIDDLE_CENTER; // in the centre it isn't moved
-    Vec offsetPosition; // in units of the stage, to the left and downwards
+    Vec offsetPosition;                                // in units of the stage, to the left and downwards
 
     void Describe(Fields& fields) override;
     void Wake() override;

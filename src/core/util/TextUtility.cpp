@@ -8,7 +8,7 @@
 // ---- numbers
 std::string TextUtility::FormatThousands(double number) {
     std::string text = Join(std::llround(number));
-    for (int i = int(text.size()) - 3, first = number < 0; i > first; i -= 3) text.insert(std::size_t(i), ",");
+    for (int i = int(text.size()) - 3, first = number<0; i> first; i -= 3) text.insert(std::size_t(i), ",");
     return text;
 }
 
@@ -40,11 +40,31 @@ std::string TextUtility::GetOrdinalText(int number) {
     return Join(number, number == 1 ? "st" : number == 2 ? "nd" : number == 3 ? "rd" : "th");
 }
 
+std::string TextUtility::FillIn(std::string_view text, std::initializer_list<std::string_view> values) {
+    std::string filled;
+    FillIn(filled, text, values);
+    return filled;
+}
+void TextUtility::FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values) {
+    for (std::size_t i = 0; i < text.size(); i++) {
+        std::size_t end = text[i] == '{' ? text.find('}', i) : text.npos, value = values.size();
+        if (end != text.npos && end > i + 1 && (text[i + 2] == '}' || text[i + 2] == ':')) value = std::size_t(text[i + 1] - '0');
+        if (value < values.size()) {
+            filled += values.begin()[value];
+            i = end;
+        } else
+            filled += text[i];
+    }
+}
+
 // ---- texts
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
 
 bool TextUtility::IsSame(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
+bool TextUtility::Contains(std::string_view text, std::string_view part) {
+    return part.empty() || !std::ranges::search(text, part, {}, Lower, Lower).empty();
+}
 
 static bool EachBetweenDots(std::string_view text, bool (*isGood)(std::string_view part)) {
     for (std::size_t dot; (dot = text.find('.')) != text.npos; text.remove_prefix(dot + 1))
@@ -70,7 +90,7 @@ static char WithoutAccent(char32_t letter) {
     constexpr struct {
         char base;
         std::u32string_view letters;
-    } ACCENTED[] = {{'a', U"áàảãạâấầẩẫậăắằẳẵặ"}, {'d', U"đ"}, {'e', U"éèẻẽẹêếềểễệ"}, {'i', U"íìỉĩị"},
+    } ACCENTED[] = {{'a', U"áàảãạâấầẩẫậăắằẳẵặ"}, {'d', U"đ"},           {'e', U"éèẻẽẹêếềểễệ"}, {'i', U"íìỉĩị"},
                     {'o', U"óòỏõọôốồổỗộơớờởỡợ"}, {'u', U"úùủũụưứừửữự"}, {'y', U"ýỳỷỹỵ"}};
     char32_t small = letter >= 0x100 ? letter + 1 : letter >= 0xc0 && letter < 0xe0 ? letter + 32 : letter; // if it is a capital
     for (auto& [base, letters] : ACCENTED) {

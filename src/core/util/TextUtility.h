@@ -10,7 +10,13 @@ std::string FormatDuration(int seconds);     // as on a clock: 01:05, 1:02:05. M
 std::string FormatDurationText(int seconds); // 1h 2m 5sec
 std::string GetOrdinalText(int number);      // 2nd, 11th, 22th. Throws below 1
 
-bool IsSame(std::string_view a, std::string_view b); // but for the case of English letters
+// Puts the values in place of {0}, {1} and so on: FillIn(Translated("Week {0}"), {"3"}).
+// A format behind a colon, as in {5:0.#}, only tells translators what the value looks like.
+std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
+void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // at its end
+
+bool IsSame(std::string_view a, std::string_view b);         // but for the case of English letters
+bool Contains(std::string_view text, std::string_view part); // likewise
 bool IsValidEmail(std::string_view text);
 std::string RemoveVietnameseAccents(std::string_view text); // so that a search finds "Đêm" by "dem"
 

@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/data/Number.h"
+#include "engine/data/Trim.h"
 #include "engine/debug/ConsoleWindow.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -43,13 +44,9 @@ void Console::AddCall(const std::string& command, const std::string& description
     Register({command, description, "text", [call = std::move(call)](const std::string& value) { return call(value), true; }});
 }
 
-static std::string Trimmed(const std::string& text) {
-    std::size_t start = text.find_first_not_of(' ');
-    return start == text.npos ? "" : text.substr(start, text.find_last_not_of(' ') + 1 - start);
-}
-
 bool Console::Run(const std::string& line) {
-    std::string all = Trimmed(line), name = all.substr(0, all.find(' ')), value = Trimmed(all.substr(name.size()));
+    std::string all(Trimmed(line)), name = all.substr(0, all.find(' ')),
+                                    value(Trimmed(std::string_view(all).substr(name.size())));
     auto found = Find(name);
     if (found == commands.end()) return LogWarning("there is no command \"", name, "\""), false;
     ConsoleCommand command = *found; // it may add others

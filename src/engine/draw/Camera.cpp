@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/draw/Layers.h"
 #include "engine/platform/Screen.h"
 #include <algorithm>
 
@@ -11,4 +12,10 @@ Matrix Camera::ToPixels() const {
     float scale = float(Screen::Height()) / (2 * std::max(size, width / 2 / Aspect()));
     Matrix middle{scale, 0, 0, -scale, {float(Screen::Width()) / 2, float(Screen::Height()) / 2}};
     return middle * Placed(object->WorldAt(), object->angle, {1, 1}).Inverse();
+}
+
+const Camera& Camera::Of(const SceneObject& object) {
+    for (Camera* camera : active)
+        if (std::ranges::count(camera->layers, Layers::Name(object.layer))) return *camera;
+    throw NoneError("Camera");
 }

@@ -15,7 +15,9 @@ public:
 
     Matrix ToPixels() const; // of the window; they count from the upper left corner
     Vec ToWorld(Vec pixel) const { return ToPixels().Inverse() * pixel; }
-    static float Aspect();  // width to height
+    static float Aspect(); // width to height
+
+    static const Camera& Of(const SceneObject& object); // the one that sees it
 
     inline static std::vector<Camera*> active; // in the order in which they were enabled
 };

@@ -1,4 +1,6 @@
 #include "engine/platform/Device.h"
+#include <SDL2/SDL_locale.h>
+#include <SDL2/SDL_stdinc.h>
 #include <fstream>
 
 const std::string& Device::Model() {
@@ -8,4 +10,11 @@ const std::string& Device::Model() {
         return name.empty() ? "unknown" : name;
     }();
     return model;
+}
+
+std::string Device::Language() {
+    SDL_Locale* preferred = SDL_GetPreferredLocales();
+    std::string language = preferred && preferred->language ? preferred->language : "";
+    SDL_free(preferred);
+    return language;
 }

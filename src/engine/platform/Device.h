@@ -4,4 +4,5 @@
 // The machine on which the game runs.
 namespace Device {
 const std::string& Model(); // the name under which it is sold; "unknown" where it doesn't tell
-}
+std::string Language();     // in which its owner reads: "en", "zh". Empty where it doesn't tell
+} // namespace Device

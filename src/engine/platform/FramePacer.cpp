@@ -1,13 +1,19 @@
 #include "engine/platform/FramePacer.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <cmath>
 
 static double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+
+double FramePacer::Period() const {
+    double wanted = targetRate > 0 ? std::round(refreshRate / targetRate) : 1;
+    return std::max(wanted, 1.) / refreshRate;
+}
 
 // The picture before has just been shown, at the moment in which the screen took it: the next one is due a period later.
 double FramePacer::AwaitFrame(void (*readEvents)()) {
     constexpr double SPARE = 0.002;
-    double shown = Now(), begin = std::max(start + period, shown + period - work - SPARE);
+    double period = Period(), shown = Now(), begin = std::max(start + period, shown + period - work - SPARE);
     if (start == 0) begin = start = shown;
     begin = std::min(begin, shown + period);
     do {

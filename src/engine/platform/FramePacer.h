@@ -3,10 +3,13 @@
 // Lets frames begin as late as the work of one allows, so that a touch is answered in the next picture.
 class FramePacer {
 public:
-    explicit FramePacer(float refreshRate) : period(1 / double(refreshRate)) {}
+    inline static int targetRate = 0; // frames a second that the player wants; 0: as many as the screen shows
+
+    explicit FramePacer(float refreshRate) : refreshRate(double(refreshRate)) {}
     double AwaitFrame(void (*readEvents)()); // reads them every millisecond; gives the seconds since the last frame began
     void MarkDrawn();                        // the frame's own work is done
 
 private:
-    double period, start = 0, work = 0;
+    double Period() const; // a whole number of the screen's own
+    double refreshRate, start = 0, work = 0;
 };

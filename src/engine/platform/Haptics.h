@@ -3,10 +3,13 @@
 
 // Short knocks that the player feels, where the device can give them.
 namespace Haptics {
-inline bool isOn = true;                  // the player's own choice
-inline std::function<void()> lightImpact; // of the device; none: it has no such thing
+inline bool isOn = true;                                // the player's own choice
+inline std::function<void()> lightImpact, mediumImpact; // of the device; none: it has no such thing
 
 inline void LightImpact() {
     if (isOn && lightImpact) lightImpact();
+}
+inline void MediumImpact() {
+    if (isOn && mediumImpact) mediumImpact();
 }
 } // namespace Haptics

@@ -23,7 +23,7 @@ struct KeyState {
     bool wasPressed = false, isHeld = false; // since, and now
 };
 
-constexpr std::int64_t MOUSE = -1;
+constexpr std::int64_t MOUSE = -1, FIRST_KEY = -2;
 std::vector<Finger> fingers; // in the order in which they came down
 std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
@@ -58,9 +58,12 @@ bool Input::IsDown(Key key) { return keys[key].isDown; }
 const std::string& Input::TypedText() { return typed; }
 
 void Input::Put(Touch touch) { put.push_back(touch); }
-void Input::PutKey(Key key, bool down) {
+void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
     keys[key].wasPressed |= down;
+    for (auto& [finger, at] : fingerKeys)
+        if (finger == key)
+            Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
 }
 void Input::PutText(const std::string& text) { typedSince += text; }
 
@@ -101,6 +104,7 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
     {SDL_SCANCODE_0, Input::DIGIT_0},
     {SDL_SCANCODE_1, Input::DIGIT_1},
     {SDL_SCANCODE_2, Input::DIGIT_2},
+    {SDL_SCANCODE_A, Input::A},
     {SDL_SCANCODE_D, Input::D},
     {SDL_SCANCODE_F, Input::F},
     {SDL_SCANCODE_J, Input::J},
@@ -111,10 +115,10 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
     {SDL_SCANCODE_HOME, Input::HOME},
     {SDL_SCANCODE_END, Input::END}};
 
-static void ReadKey(const SDL_KeyboardEvent& event) {
+static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     if (event.repeat && !SDL_IsTextInputActive()) return;
     for (auto [code, key] : KEYS)
-        if (code == event.keysym.scancode) Input::PutKey(key, event.state == SDL_PRESSED);
+        if (code == event.keysym.scancode) Input::PutKey(key, event.state == SDL_PRESSED, age);
 }
 
 static void ReadWindow(const SDL_WindowEvent& event) {
@@ -143,7 +147,8 @@ void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (Console::HandleEvent(event)) continue;
-        double time = frameTime + Clock() - frameClock - Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001;
+        float age = float(Sint32(SDL_GetTicks() - event.common.timestamp)) * 0.001f;
+        double time = frameTime + Clock() - frameClock - age;
         switch (event.type) {
         case SDL_FINGERDOWN: ReadFinger(event.tfinger, Touch::BEGAN, time); break;
         case SDL_FINGERMOTION: ReadFinger(event.tfinger, Touch::MOVED, time); break;
@@ -156,7 +161,7 @@ void Input::ReadEvents() {
                           event.type == SDL_MOUSEBUTTONDOWN ? Touch::BEGAN : Touch::ENDED, time);
             break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP: ReadKey(event.key); break;
+        case SDL_KEYUP: ReadKey(event.key, age); break;
         case SDL_TEXTINPUT: PutText(event.text.text); break;
         case SDL_WINDOWEVENT: ReadWindow(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND:

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Vec.h"
 #include <string>
+#include <utility>
 #include <vector>
 
 // One finger in this frame. The mouse is a finger too. Between two frames moves are merged, and a finger that has come down and
@@ -28,6 +29,7 @@ enum Key : int {
     DIGIT_0,
     DIGIT_1,
     DIGIT_2,
+    A,
     D,
     F,
     J,
@@ -44,8 +46,11 @@ bool IsPressed(Key key);             // in this frame; while text is typed, a he
 bool IsDown(Key key);
 const std::string& TypedText(); // in this frame, while a field has the keyboard
 
+// Keys that each put a finger down at a place of the window.
+inline std::vector<std::pair<Key, Vec>> fingerKeys;
+
 void Put(Touch touch); // for the next frame; the finger may have any number
-void PutKey(Key key, bool down);
+void PutKey(Key key, bool down, float age = 0);
 void PutText(const std::string& text);
 void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
 void BeginFrame(double realTime);

@@ -30,8 +30,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (hasVideo)
-        window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
         error = SDL_GetError();

@@ -20,18 +20,29 @@ static Rect WithoutMargin(Rect place, const Sprite& sprite) {
     return {place.low + sprite.margin.low * scale, place.high - sprite.margin.high * scale};
 }
 
-// Both rectangles shortened to the part that is shown. In a cut y counts downwards.
-static void Shorten(Image::Fill side, float amount, Rect& place, Rect& cut) {
-    float rest = 1 - std::clamp(amount, 0.f, 1.f);
-    Vec room = place.Size() * rest, in = cut.Size() * rest;
-    if (side == Image::FROM_LEFT) place.high.x -= room.x, cut.high.x -= in.x;
-    if (side == Image::FROM_RIGHT) place.low.x += room.x, cut.low.x += in.x;
-    if (side == Image::FROM_BOTTOM) place.high.y -= room.y, cut.low.y += in.y;
-    if (side == Image::FROM_TOP) place.low.y += room.y, cut.high.y -= in.y;
+static Rect ShownPart(const Rect& place, Image::Fill side, float amount) {
+    Rect shown = place;
+    Vec rest = place.Size() * (1 - std::clamp(amount, 0.f, 1.f));
+    if (side == Image::FROM_LEFT) shown.high.x -= rest.x;
+    if (side == Image::FROM_RIGHT) shown.low.x += rest.x;
+    if (side == Image::FROM_BOTTOM) shown.high.y -= rest.y;
+    if (side == Image::FROM_TOP) shown.low.y += rest.y;
+    return shown;
+}
+
+// What lies of it within the shown part. In a cut y counts downwards.
+static void PaintPiece(Painter& painter, const Texture& texture, Rect place, Rect cut, const Rect& shown, Colour colour) {
+    Vec scale = cut.Size() * Vec{1 / place.Size().x, 1 / place.Size().y};
+    Vec low{std::max(0.f, shown.low.x - place.low.x), std::max(0.f, shown.low.y - place.low.y)};
+    Vec high{std::max(0.f, place.high.x - shown.high.x), std::max(0.f, place.high.y - shown.high.y)};
+    place = {place.low + low, place.high - high};
+    if (place.low.x >= place.high.x || place.low.y >= place.high.y) return;
+    cut = {cut.low + Vec{low.x, high.y} * scale, cut.high - Vec{high.x, low.y} * scale};
+    painter.Quad(texture, place, cut, colour);
 }
 
 // Nine pieces: the corners keep their size, the edges stretch one way and the middle both.
-static void PaintStretched(Painter& painter, const Sprite& sprite, const Rect& place, Colour colour) {
+static void PaintStretched(Painter& painter, const Sprite& sprite, const Rect& place, const Rect& shown, Colour colour) {
     Rect b = sprite.border;
     Vec room = place.Size(), edges = b.low + b.high, cut = sprite.cut.Size() * Vec{1 / sprite.size.x, 1 / sprite.size.y};
     float shrink = std::min({1.f, room.x / std::max(edges.x, 1.f), room.y / std::max(edges.y, 1.f)});
@@ -42,18 +53,20 @@ static void PaintStretched(Painter& painter, const Sprite& sprite, const Rect& p
     for (int i = 0; i < 3; i++)
         for (int j = 0; j < 3; j++)
             if (x[i] < x[i + 1] && y[j] < y[j + 1])
-                painter.Quad(*sprite.texture, {{x[i], y[j]}, {x[i + 1], y[j + 1]}}, {{u[i], v[j + 1]}, {u[i + 1], v[j]}}, colour);
+                PaintPiece(painter, *sprite.texture, {{x[i], y[j]}, {x[i + 1], y[j + 1]}}, {{u[i], v[j + 1]}, {u[i + 1], v[j]}},
+                           shown, colour);
 }
 
 void Image::Paint(Painter& painter) {
-    Rect place = object->LocalRect(), cut = sprite ? sprite->cut : Rect();
+    Rect place = object->LocalRect();
     if (sprite && keepsAspect) place = Fitted(place, sprite->DrawingSize());
     if (sprite) place = WithoutMargin(place, *sprite);
-    if (sprite && sprite->HasBorder() && fill == ALL) return PaintStretched(painter, *sprite, place, colour);
-    if (fill != ALL) Shorten(fill, fillAmount, place, cut);
-    if (place.low.x >= place.high.x || place.low.y >= place.high.y) return;
-    if (sprite)
-        painter.Quad(*sprite->texture, place, cut, colour);
+    Rect shown = ShownPart(place, fill, fillAmount);
+    if (shown.low.x >= shown.high.x || shown.low.y >= shown.high.y) return;
+    if (!sprite)
+        painter.Fill(shown, colour);
+    else if (sprite->HasBorder())
+        PaintStretched(painter, *sprite, place, shown, colour);
     else
-        painter.Fill(place, colour);
+        PaintPiece(painter, *sprite->texture, place, sprite->cut, shown, colour);
 }

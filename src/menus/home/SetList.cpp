@@ -1,33 +1,69 @@
 #include "menus/home/SetList.h"
-#include "engine/Log.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/TabController.h"
+#include "core/util/TextUtility.h"
 #include "engine/Palette.h"
+#include "engine/Scenes.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "flow/SceneController.h"
+#include "flow/SongLaunch.h"
+#include <algorithm>
 
 COMPONENT(SetListRow, CellView);
+COMPONENT(SetListWeek, CellView);
 COMPONENT(SetList, Component, ListSource);
 
-static constexpr const char* FIRST[] = {"Alley",     "Balcony",  "Bicycle",   "Bottle Cap", "Chimney",  "Corner Shop",
-                                        "Drainpipe", "Elevator", "Escalator", "Fire Exit",  "Gutter",   "Kiosk",
-                                        "Lantern",   "Manhole",  "Market",    "Midnight",   "Pavement", "Puddle",
-                                        "Streetcar", "Subway",   "Sunday",    "Traffic",    "Umbrella", "Vending Machine"};
-static constexpr const char* SECOND[] = {"Boogie", "Bounce", "Chorus",   "Confetti", "Encore", "Fanfare", "Groove",
-                                         "Hustle", "Jam",    "Jingle",   "Lullaby",  "March",  "Medley",  "Parade",
-                                         "Polka",  "Rumble", "Serenade", "Shuffle",  "Stomp",  "Tango",   "Waltz"};
-static constexpr const char* COLOURS[] = {"coral", "amber", "teal", "violet"};
-static constexpr int COUNT = std::size(FIRST) * std::size(SECOND);
+void SetListRow::Describe(Fields& fields) { fields(FIELD(title))(FIELD(info))(FIELD(face))(FIELD(mark)); }
+void SetListRow::RefreshCellView() {
+    int best = PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id);
+    bool isSelected = song == LevelController::ins->GetCurrentSong();
+    title->text = song->songName;
+    info->text = Join(song->singer, "  ·  ", song->bpm, " BPM  ·  ",
+                      best > 0 ? TextUtility::FillIn(Translated("best {0}"), {TextUtility::FormatThousands(best)})
+                               : Translated("not played yet"));
+    face->sprite = song->opCharacterIcon.sprite;
+    Get<Image>()->colour = Palette::Get(isSelected ? "night" : "row");
+    mark->colour = Palette::Get(isSelected ? "amber" : "offText");
+}
 
-void SetListRow::Describe(Fields& fields) { fields(FIELD(title))(FIELD(info))(FIELD(icon)); }
+void SetListWeek::Describe(Fields& fields) { fields(FIELD(title)); }
 
-void SetList::Describe(Fields& fields) { fields(FIELD(list))(FIELD(row)); }
-void SetList::Start() { list->SetSource(this); }
-int SetList::CountCells(VirtualList&) { return COUNT; }
-float SetList::CellSize(VirtualList&, int) { return row->object->size.y; }
+void SetList::Describe(Fields& fields) { fields(FIELD(list))(FIELD(row))(FIELD(week))(FIELD(difficulties)); }
+void SetList::Start() {
+    LevelController& level = *LevelController::ins;
+    for (auto& song : level.listSong) {
+        if (lines.empty() || lines.back().song->weekId != song->weekId) lines.push_back({song, true});
+        lines.push_back({song, false});
+    }
+    difficulties[std::size_t(level.gameDifficultMode)]->setActive(true);
+    list->SetSource(this);
+}
+void SetList::Play(const SongRef& song) {
+    auto chosen = std::ranges::find_if(difficulties, [](auto& tab) { return tab->active; });
+    auto* scene = Scenes::Find<SceneController>();
+    scene->Run(scene->LoadSongGameScene(
+        {.song = song, .gameMode = GameMode::FreePlay, .difficulty = DifficultMode(chosen - difficulties.begin())}));
+}
+
+float SetList::CellSize(VirtualList&, int index) {
+    return lines[std::size_t(index)].isWeek ? week->object->size.y : row->object->size.y;
+}
 CellView* SetList::CellAt(VirtualList& from, int index) {
+    auto& [song, isWeek] = lines[std::size_t(index)];
+    if (isWeek) {
+        auto* cell = static_cast<SetListWeek*>(from.Take(week));
+        cell->title->text = song->id == Song::TutorialId ? Translated("Warm-up")
+                                                         : TextUtility::FillIn(Translated("Week {0}"), {Join(song->week)});
+        return cell;
+    }
     auto* cell = static_cast<SetListRow*>(from.Take(row));
-    std::size_t number = std::size_t(index), first = number % std::size(FIRST); // each pair once, and neighbours differ in both
-    cell->title->text = Join(FIRST[first], " ", SECOND[(number / std::size(FIRST) + number) % std::size(SECOND)]);
-    cell->icon->colour = Palette::Get(COLOURS[number % std::size(COLOURS)]);
-    cell->info->text = Join("No. ", index + 1);
+    cell->song = song;
+    cell->RefreshCellView();
+    Event<>& onClick = cell->Get<Button>()->onClick;
+    onClick.Remove(this);
+    onClick.Add(this, [this, cell] { Play(cell->song); });
     return cell;
 }

@@ -11,7 +11,8 @@ struct BoxBaseData {
     float length = 0;            // seconds; above 0 it is held
     int midi = 0;                // the pitch it is sung at
 
-    bool isGenerate = false;    // the play has taken it
+    bool isGenerate = false;    // has been played: it stays as it was, and doesn't come again
+    bool isSideSet = false;     // mustHitSection holds for this play, in which the sides may be swapped
     bool isSkip = false;        // never comes
     bool isCombineNote = false; // was one of a crowd, see CombineNotes
     bool isMainNote = true;     // shows the effect of a hit for all that are struck with it

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Component.h"
+
+class BoxBase;
+class SpriteRenderer;
+struct Sprite;
+
+// Counts the notes that the player hits in a turn, and shows how many they were once the turn has gone by without a miss.
+class ComboTextEffect : public Component {
+public:
+    Ref<SceneObject> container;
+    std::vector<Ref<SpriteRenderer>> numSprites; // the places of the digits, from the left
+    std::vector<Asset<Sprite>> numSpritesSource; // of 0 to 9
+
+    void Describe(Fields& fields) override;
+    void Wake() override { container->scale = {}; }
+    void CheckAndShowComboInTurn(const BoxBase& note); // it has gone by
+    void ShowComboText(int combo);
+
+private:
+    int comboTurnIndex = 0, comboInTurnCount = 0;
+    bool isComboInTurnAlive = true;
+};

@@ -1,0 +1,146 @@
+#include "battle/GameController.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicPlayer.h"
+#include "audio/SettingController.h"
+#include "battle/GameUI.h"
+#include "battle/HealthBar.h"
+#include "battle/MusicController.h"
+#include "battle/StageCamera.h"
+#include "battle/TapAreaController.h"
+#include "core/GameLog.h"
+#include "core/GameStatic.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/draw/Camera.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+
+COMPONENT(GameController, SceneController, IStageBattle);
+
+void GameController::Describe(Fields& fields) {
+    fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
+        FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(FIELD(touchEffectPrefab))(
+        FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(FIELD(bottom1Transform));
+    fields.Command("PreGameOver", &GameController::PreGameOver).Command("SkipAnimation", &GameController::SkipAnimation);
+}
+
+// ---- how a play starts
+void GameController::Wake() {
+    SceneController::Wake();
+    GameStatic::gameController = THIS = this;
+    GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
+    AddDebugCommands();
+}
+void GameController::Start() {
+    SceneController::Start();
+    song = LevelController::ins->GetCurrentSong();
+    if (!song) {
+        EndLoading();
+        return LogError("there is no song to play");
+    }
+    flow.handOver.CreateMatchRecord();
+    flow.Watch();
+    SetUpSides();
+    MeasureSides();
+    rows.SetTapAreaTransparent();
+    touchReader = MakeTouchReader();
+    TakeTouches();
+    touches.reserve(2 * TouchSource::FINGERS);
+    AudioManager2::Instance()->StopBGM();
+    Run(stage.LoadSongMap());
+}
+void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos, 0, {}}}; }
+
+void GameController::OnStageReady() {
+    AudioManager2::Instance()->StopBGM();
+    for (auto& shown : std::exchange(mapData->listStartAnimation, {}))
+        if (shown) shown->Destroy();
+    isStageReady = true;
+    startGame();
+}
+void GameController::ApplySetting() {
+    if (mapData) {
+        stage.LoadNoteTimeDelayConfig();
+        stage.UpdateMapSize();
+    }
+    if (auto* ui = Scenes::Find<GameUI>()) ui->ApplySetting();
+}
+
+void GameController::startGame() {
+    if (!isLevelLoaded || !isStageReady || !musicController->CanStartGame()) return;
+    flow.StartFrom(musicController->currentSong.startTime);
+    stageCamera->PlayIntroZoom();
+}
+
+// ---- how it runs
+const BPMTick& GameController::SongClock() const { return *musicController; }
+void GameController::MeasureSides() {
+    rows.Step();
+    for (NoteSide& side : sides) side.Measure(topTransform->WorldAt().y, bottom1Transform->WorldAt().y);
+    clock.distanceMoving = std::abs(defaulBoxPos.at(0)->WorldAt().y - sides[0].lineY);
+}
+void GameController::Update() {
+    if (!song) return;
+    MeasureSides();
+    if (gameState != PLAYING && gameState != PAUSE_TUTORIAL) return notes.Place();
+    double now = musicController->GetCurrentTimePlay();
+    touches.clear();
+    touchSource->Read(*this, now, touches);
+    for (const BattleTouch& touch : touches) {
+        PlayTo(std::min(touch.time, now));
+        touchReader->Handle(touch);
+    }
+    PlayTo(now);
+    touchReader->Hold();
+    notes.Place();
+    if (musicController->CheckEndSong()) flow.EndSong();
+}
+void GameController::PlayTo(double time) {
+    clock.songTime = std::max(clock.songTime, time);
+    notes.Generate();
+    notes.Step();
+}
+
+// ---- leaps
+void GameController::SeekToTime(double time, bool isReplay) {
+    musicController->SetTimePlayMusic(time);
+    clock.songTime = time;
+    touchReader->Clear();
+    notes.SeekTo(time, isReplay);
+}
+void GameController::PauseTutorial() {
+    if (gameState != PLAYING) return;
+    gameState = PAUSE_TUTORIAL;
+    musicController->PauseMusic();
+}
+void GameController::ResumeTutorial() {
+    if (gameState != PAUSE_TUTORIAL) return;
+    gameState = PLAYING;
+    musicController->PlayMusic();
+}
+
+// ---- how fast the notes come
+float GameController::GetStartSpeed() const {
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
+    return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
+}
+void GameController::ChangeSpeed(float speed) {
+    if (speed > 0) clock.boxSpeed = speed;
+}
+void GameController::MoveSpeed(float speed, float seconds) {
+    GameLog::Log("Change scroll speed from ", clock.boxSpeed, " to ", speed, "in ", seconds);
+    if (speed <= 0) return;
+    KillTweens(this);
+    Tween(this, clock.boxSpeed, speed, seconds).With(Ease::LINEAR);
+}
+void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
+void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
+float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
+bool GameController::changeGameSpeed(float rate) {
+    if (rate <= 0 || rate == gameSpeed) return false;
+    Time::scale = gameSpeed = rate;
+    musicController->musicPlayer->ChangePlaybackSpeed(rate);
+    return true;
+}

@@ -1,0 +1,75 @@
+#include "audio/MusicPlayer.h"
+#include "battle/GameController.h"
+#include "battle/HealthBar.h"
+#include "battle/MusicController.h"
+#include "battle/PreGameOverController.h"
+#include "battle/StageCamera.h"
+#include "battle/TapAreaController.h"
+#include "engine/platform/Haptics.h"
+#include "stage/Character.h"
+#include "stage/GameValueChangeEventHandler.h"
+#include "stage/MapData.h"
+
+// What hits and misses mean for the player's health.
+
+// ---- hits
+void GameController::TruePressButton(bool isOpponent) {
+    musicController->musicPlayer->SetVolume(true, 1);
+    stageCamera->OnNoteHit();
+    if (!isOpponent) Haptics::MediumImpact();
+}
+void GameController::HandleTouchSuccessNote(BoxBase& note) {
+    if (!note.isOpponent) {
+        lastHitNote = note.boxBaseData;
+        healthBar->Increase(1);
+    } else if (damage.enemyDamage > 0) {
+        if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;
+        healthBar->Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
+    }
+}
+
+// ---- misses
+void GameController::PlayTouchAnimMiss(int lane) { sides[0].row->PlayMissAnim(lane, sides[0].direction > 0); }
+
+void GameController::MissNote(BoxBase& note, int byLength) {
+    float points = damage.damageReceivedWhenMissNote;
+    if (auto cause = PreGameOverController::Instance) {
+        cause->gameOverReason = PreGameOverController::MISS_NOTE;
+        cause->missNoteTarget = &note;
+    }
+    ApplyMiss(note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
+}
+void GameController::MissPressButton(int lane) {
+    PlayTouchAnimMiss(lane);
+    if (auto cause = PreGameOverController::Instance) {
+        cause->gameOverReason = PreGameOverController::WRONG_NOTE;
+        cause->wrongTouchedLane = lane;
+    }
+    if (!damage.isWrongPressFree) ApplyMiss(lane, int(damage.damageReceivedWhenPressWrongNote), lastHitNote);
+}
+void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
+    DecreaseHP(float(points));
+    // Whoever sings the note winces; at a wrong press, whoever sang last.
+    if (note)
+        for (auto& singer : mapData->GetPlayers(*note)) singer->MissNote(lane);
+    else if (mapData->myPlayer)
+        mapData->myPlayer->MissNote(lane);
+    musicController->musicPlayer->SetVolume(true, 0);
+    matchRecord->MissCount = ++missCount;
+    combo = 0;
+    onMissOrWrongTapBox.Raise();
+    OnUpdateAccuracy();
+}
+void GameController::DecreaseHP(float amount, int floor) {
+    if (!notDie && !IsUnDying() && !damage.isMissFree) healthBar->Decrease(amount, floor);
+}
+
+// ---- what the stage hears of it
+template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {
+    for (auto& handler : handlers)
+        if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);
+}
+void GameController::OnUpdateHealthBar() {
+    if (mapData) Tell(mapData->listGameHealthChangeHandlers, healthBar->Part());
+}
+void GameController::OnUpdateAccuracy() { Tell(mapData->listGameAccuracyChangeHandlers, GetAccuracy()); }

@@ -1,0 +1,43 @@
+#pragma once
+#include "songs/Song.h"
+#include "songs/chart/LevelData.h"
+#include "stage/BPMTick.h"
+
+class MapData;
+class MusicPlayer;
+
+// The song of a battle: its music, its chart, and where in it the battle is.
+class MusicController : public BPMTick {
+public:
+    Ref<MusicPlayer> musicPlayer;
+
+    Event<> onLoaded, onLoadError; // one of the two follows
+
+    void Init(const Song& song, const MapData& map); // its chart, and the part of it that is played
+    void LoadMusic(const MapData& map);
+    bool CanStartGame() const { return isMusicLoaded; }
+
+    void PlayMusic(double wait = 0); // seconds until it is heard; the song's time runs meanwhile
+    void PauseMusic();
+    void SetTimePlayMusic(double seconds);
+    bool CheckEndSong() const;
+
+    double GetCurrentTimePlay() const override; // seconds of the song; below 0 before it is heard
+    int GetStepAtTime(double time) const override { return levelData.tempo.GetStepAtTime(time); }
+    void Update() override;
+    void Describe(Fields& fields) override;
+    void OnDestroyed() override;
+
+    Song currentSong; // with the part of it that is played
+    LevelData levelData;
+    double EndTime() const;
+    double LastNoteTime() const { return EndTime() - 1.1; } // from there on none sets out any more
+
+    // For modes that play a part of a song: the next note after this time, and the first one after it of the other side.
+    enum Side : int { ANY, OPPONENT, PLAYER };
+    const BoxBaseData* GetNoteByTime(float seconds, Side side) const;
+    const BoxBaseData* GetNextNoteSwap(float seconds, Side side) const;
+
+private:
+    bool isMusicLoaded = false;
+};

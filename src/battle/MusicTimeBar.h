@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+
+class Slider;
+class Text;
+
+// How much of the song has been played, and how much is left.
+class MusicTimeBar : public Component {
+public:
+    Ref<Slider> sliderTime;
+    Ref<Text> txtTimeLeft;
+    Ref<Text> txtTime;   // seconds that have been played; only in debug mode
+    float timeSkip = 10; // seconds
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Update() override;
+    void OnBtnSkipTimeClick();
+
+private:
+    int secondsLeft = -1; // that are shown
+};

@@ -1,0 +1,72 @@
+#include "battle/PreGameOverController.h"
+#include "battle/GameController.h"
+#include "battle/HealthBar.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+
+COMPONENT(PreGameOverController, Component);
+
+Routine PreGameOverController::PreGameOver() {
+    GameController& battle = *GameController::THIS;
+    int lane = Random::Below(4);
+    Ref<SceneObject> cause = ShowCause(lane);
+    Time::scale = 0.5f;
+    if (cause && gameOverReason == MISS_NOTE) { // back to where it can be seen
+        const NoteSide& side = battle.sides[std::size_t(missNoteTarget->side)];
+        float lowest = 1 - Canvas::SizeInUnits().y / Canvas::UNITS / 2;
+        MoveY(cause, side.direction > 0 ? side.lineY : std::max(lowest, side.lineY - 1.5f), 0.2f);
+        co_yield Seconds(0.2);
+    }
+    MissNote(lane);
+    if (cause) {
+        Vec size = cause->scale;
+        Sequence(cause).Then(ScaleTo(cause, size * 1.3f, 0.15f)).Then(ScaleTo(cause, size, 0.15f)).Loops(5);
+        co_yield Seconds(1.5);
+        KillTweens(cause.Get(), true);
+        ScaleTo(cause, size * 3, 0.2f);
+        for (Graphic* part : cause->GetAllBelow<Graphic>()) Fade(part, 0, 0.2f);
+        co_yield Seconds(0.2);
+        cause->Destroy();
+        MissNote(lane);
+    } else
+        co_yield Seconds(1);
+    battle.healthBar->UpdateBar();
+    Time::scale = 1;
+    co_yield Seconds(cause ? 1 : 0.5);
+}
+
+static SceneObject* Copy(const Ref<BoxBase>& note) {
+    SceneObject* copy = note->object->Clone(note->object->Parent());
+    copy->SetActive(true);
+    copy->Get<BoxBase>()->icon->object->SetActive(true);
+    note->object->SetActive(false);
+    return copy;
+}
+SceneObject* PreGameOverController::ShowCause(int& lane) const {
+    GameController& battle = *GameController::THIS;
+    SceneObject* shown = nullptr;
+    if (gameOverReason == WRONG_NOTE) {
+        const NoteSide& side = battle.sides[0];
+        lane = wrongTouchedLane;
+        shown = battle.boxSquarePrefab->Clone(battle.boxsContainer.Get());
+        shown->at = {side.laneX.at(std::size_t(lane)), side.lineY};
+        BoxBase& note = *shown->Get<BoxBase>();
+        note.icon->sprite = note.iconSpriteList.at(std::size_t(lane));
+    } else if (const Ref<BoxBase>& note = gameOverReason == MISS_NOTE ? missNoteTarget : touchNoteTarget;
+               note && (gameOverReason == MISS_NOTE || gameOverReason == HURT_NOTE)) {
+        lane = note->lane;
+        shown = Copy(note);
+    }
+    if (shown)
+        for (Graphic* part : shown->GetAllBelow<Graphic>()) part->order += 100;
+    return shown;
+}
+void PreGameOverController::MissNote(int lane) const {
+    SoundEffects::Play("missnote1", 0.1f);
+    if (auto& player = GameController::THIS->mapData->myPlayer) player->MissNote(lane);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/Component.h"
+
+class BoxBase;
+
+// Shows in slow motion what took the last of the player's health, before the song counts as lost. Whatever does damage says so
+// here; the last one counts.
+class PreGameOverController : public Component {
+public:
+    enum GameOverReason : int {
+        NONE, // the stage itself
+        MISS_NOTE,
+        WRONG_NOTE,
+        OP_DAMAGE,
+        HURT_NOTE
+    };
+    inline static Ref<PreGameOverController> Instance;
+
+    GameOverReason gameOverReason = NONE;
+    Ref<BoxBase> missNoteTarget, touchNoteTarget; // the last missed one, and the last that hurt when it was touched
+    int wrongTouchedLane = 0;
+
+    void Wake() override { Instance = this; }
+    Routine PreGameOver();
+
+private:
+    SceneObject* ShowCause(int& lane) const; // a copy of the note, or one on the lane that was pressed; none for other causes
+    void MissNote(int lane) const;
+};

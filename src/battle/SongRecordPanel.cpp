@@ -1,0 +1,46 @@
+#include "battle/SongRecordPanel.h"
+#include "battle/GameController.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/NumberRunning.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "match/GameActivityCenter.h"
+
+COMPONENT(SongRecordPanel, Component);
+
+void SongRecordPanel::Describe(Fields& fields) {
+    fields(FIELD(shade))(FIELD(title))(FIELD(song))(FIELD(rating))(FIELD(accuracy))(FIELD(fullCombo))(FIELD(coins))(FIELD(score))(
+        FIELD(newBest))(FIELD(stars))(FIELD(counts));
+    fields.Command("OnBtnAgainClick", &SongRecordPanel::OnBtnAgainClick);
+    fields.Command("OnBtnHomeClick", &SongRecordPanel::OnBtnHomeClick);
+}
+
+static const char* NameOfRating(RatingLevel rating) {
+    static constexpr const char* NAMES[] = {"", "Keep at it", "Good", "Great", "Excellent", "Perfect", "Flawless"};
+    return NAMES[int(rating)];
+}
+
+void SongRecordPanel::Start() {
+    const DataTransaction& last = *DataTransaction::Instance();
+    const GameController& battle = *GameController::THIS;
+    Fade(shade, 0.65f, 0.4f);
+    title->text = Translated(last.IsWin() ? "Song cleared" : "Song lost");
+    song->text = battle.song->songName;
+    rating->text = last.ratingLevel == RatingLevel::None ? "" : Translated(NameOfRating(last.ratingLevel));
+    accuracy->text = Join(last.gameAccuracy, "%");
+    fullCombo->text = Join(battle.longestCombo);
+    SetShown(coins, last.coinBonus > 0);
+    coins->text = Join("+", last.coinBonus);
+    score->startRun(0, last.matchRecorder->Score, 0.8f);
+    newBest->SetActive(battle.flow.handOver.isNewBest);
+    for (std::size_t i = 0; i < stars.size(); i++) stars[i]->SetActive(last.IsWin() && int(last.ratingLevel) > int(i));
+    int hits[] = {last.perfectCount, last.goodCount, last.coolCount, last.badCount, last.missCount};
+    for (std::size_t i = 0; i < counts.size(); i++) counts[i]->text = Join(hits[i]);
+
+    std::shared_ptr<const GameActivity> activity = std::make_shared<LostSongActivity>(last.matchRecorder);
+    if (last.IsWin()) activity = std::make_shared<FinishedSongActivity>(last.matchRecorder);
+    GameActivityCenter::Instance()->PushActivity(activity);
+}
+void SongRecordPanel::OnBtnAgainClick() { GameController::THIS->flow.ReplayLevel(); }
+void SongRecordPanel::OnBtnHomeClick() { GameController::THIS->flow.GoToHome(); }

@@ -1,0 +1,61 @@
+#include "battle/SongRun.h"
+#include "battle/GameController.h"
+#include "battle/HealthBar.h"
+#include "battle/MusicController.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/data/Json.h"
+#include "songs/LevelController.h"
+
+Result SongRun::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {
+    constexpr std::string_view NAMES[] = {"easy", "normal", "hard", "hell"};
+    auto name = std::ranges::find(NAMES, difficulty);
+    if (name == std::end(NAMES))
+        return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
+    LevelController& level = *LevelController::ins;
+    if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
+    level.gameDifficultMode = DifficultMode(name - NAMES);
+    level.StartGame(GameMode::FreePlay, song);
+    Scenes::Load(scene.empty() ? level.GetSceneGameName() : scene);
+    return {};
+}
+
+bool SongRun::IsOver() {
+    auto battle = GameController::THIS;
+    return battle && (battle->gameState == GameController::PRE_GAME_OVER || battle->gameState == GameController::GAME_OVER);
+}
+
+namespace {
+struct PlayReport {
+    std::string song, difficulty, rating;
+    int score = 0, perfect = 0, good = 0, cool = 0, bad = 0, miss = 0, longestCombo = 0, topPercent = 0;
+    float accuracy = 0, health = 0, played = 0;
+    bool won = false;
+    void Describe(Fields& fields) {
+        fields(FIELD(song))(FIELD(difficulty))(FIELD(won))(FIELD(score))(FIELD(perfect))(FIELD(good))(FIELD(cool))(FIELD(bad))(
+            FIELD(miss))(FIELD(longestCombo))(FIELD(accuracy))(FIELD(topPercent))(FIELD(rating))(FIELD(health))(FIELD(played));
+    }
+};
+} // namespace
+
+std::string SongRun::Report() {
+    auto battle = GameController::THIS;
+    if (!battle || !battle->song) return "{}";
+    PlayReport r;
+    r.song = battle->song->id;
+    r.difficulty = NAMES_OF<DifficultMode>[std::size_t(battle->matchRecord->Difficulty)];
+    r.won = battle->gameState == GameController::PRE_GAME_OVER;
+    r.score = battle->score;
+    r.perfect = battle->perfectCount;
+    r.good = battle->goodCount;
+    r.cool = battle->coolCount;
+    r.bad = battle->badCount;
+    r.miss = battle->missCount;
+    r.longestCombo = battle->longestCombo;
+    r.accuracy = battle->GetAccuracy();
+    r.topPercent = GetTopPercent(r.accuracy, battle->GetPerfectPercent(battle->passedPlayerNoteCount));
+    r.rating = battle->GetRatingFC();
+    r.health = battle->healthBar->currentHealth;
+    r.played = float(battle->musicController->GetCurrentTimePlay());
+    return ToJson(r);
+}

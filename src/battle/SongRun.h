@@ -1,0 +1,13 @@
+#pragma once
+#include "battle/BattleTouch.h"
+#include "core/GameMode.h"
+#include "engine/data/Result.h"
+#include <memory>
+
+// A song that is asked for by name, from the command line or a test, without any menu.
+namespace SongRun {
+// In free play, and in this scene; none: the game's.
+Result Open(const std::string& song, const std::string& difficulty, const std::string& scene = {});
+bool IsOver();        // won or lost
+std::string Report(); // the record of the play, as JSON in one line
+} // namespace SongRun

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Component.h"
+
+class Animator;
+class SpriteRenderer;
+
+// A row of receptors, at which the notes arrive, and what it shows when a lane is touched.
+class TapAreaController : public Component {
+public:
+    std::vector<Ref<Animator>> lanes;
+    std::vector<Ref<SpriteRenderer>> sNotesLayer1; // what is seen of them at rest, by lane
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void UpdateTransparent(float alpha);
+    // Lanes from 4 on are the same four once more.
+    void PlayTouchAnim(int lane, bool noteUp);
+    void PlayMissAnim(int lane, bool noteUp);
+    void StartLongTouchAnim(int lane, bool noteUp);
+    void EndLongTouchAnim(int lane, bool noteUp);
+
+private:
+    void SetTrigger(const char* name, int lane, bool noteUp);
+};

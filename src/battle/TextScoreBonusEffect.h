@@ -1,0 +1,22 @@
+#pragma once
+#include "battle/Judgement.h"
+#include "engine/Component.h"
+
+class Animator;
+class SpriteRenderer;
+class Text;
+struct Sprite;
+
+// The word that judges a hit, with the combo behind it. Each hit shows it anew.
+class TextScoreBonusEffect : public Component {
+public:
+    Ref<Animator> animator;
+    Ref<SceneObject> container; // of the line that word and number make; it is kept in the middle
+    Ref<SpriteRenderer> gTextPerfect, gTextGood, gTextCool, gTextBad;
+    std::vector<Ref<SpriteRenderer>> numSprites; // the places of the digits, from the left
+    std::vector<Asset<Sprite>> numSpritesSource; // of 0 to 9
+    Ref<Text> mainText;                          // how early or late the hit was
+
+    void Describe(Fields& fields) override;
+    void PlayEffectByState(Judgement judgement, int combo, const std::string& timing);
+};

@@ -1,0 +1,97 @@
+#include "menus/settings/SettingScreen.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/Language.h"
+#include "core/text/TextTranslator.h"
+#include "core/text/TextTranslatorUI.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/ToastManager.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/ScrollView.h"
+#include "flow/SceneController.h"
+#include "menus/settings/SettingRow.h"
+#include "songs/LevelController.h"
+#include "songs/SongDataLoaderController.h"
+#include <cmath>
+
+COMPONENT(SettingScreen, Component);
+
+static void GoToStart() {
+    Time::scale = 1; // a song may be paused
+    Scenes::Find<SceneController>()->LoadScene(SceneController::SCENE_HOME);
+}
+
+void SettingScreen::Describe(Fields& fields) {
+    fields(FIELD(scrollRect))(FIELD(txtVersion));
+    fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
+    fields.Command("OClearCachedDataButtonClicked", &SettingScreen::OClearCachedDataButtonClicked);
+    fields.Command("OnClearData", &SettingScreen::OnClearData);
+    fields.Command("OnClickEnableDebugMode", &SettingScreen::OnClickEnableDebugMode);
+}
+void SettingScreen::Start() {
+    txtVersion->text = "Zuvo " + GameConfig::GAME_VERSION_STR;
+    ShowRows();
+}
+void SettingScreen::OnEnabled() {
+    languageOnOpen = Language::Current();
+    deviceDelayOnOpen = SettingController::GetTimeNoteDelay("");
+    ShowRows();
+}
+void SettingScreen::ShowRows() {
+    if (SettingController::TapAreaPositionSetting() == 3 &&
+        SettingController::CustomTapAreaPosition() == SettingController::NO_POSITION)
+        SettingController::TapAreaPositionSetting.Set(GameConfig::TAP_AREA_POS_SETTING);
+    for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
+    scrollRect->SetOffset({});
+}
+
+void SettingScreen::OnDisabled() {
+    if (GameController::THIS) GameController::THIS->ApplySetting();
+    if (Language::Current() != languageOnOpen)
+        for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+    if (float delay = SettingController::GetTimeNoteDelay(""); delay != deviceDelayOnOpen)
+        Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":device"), int(std::lround(delay)));
+}
+void SettingScreen::OnUpdateLanguageText() {
+    for (TextTranslatorUI* label : object->GetAllBelow<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+    for (SettingRow* row : object->GetAllBelow<SettingRow>()) row->Show(); // their values are texts as well
+}
+
+void SettingScreen::OClearCachedDataButtonClicked() {
+    LevelController::ins->ClearAllCachedSongAssets();
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    profile.SaveCachedSongDataTime({});
+    profile.SaveCachedSongDataAdsTime({});
+    ToastManager::Instance()->showToast(Translated("Successfully"));
+}
+
+void SettingScreen::OnClearData() {
+    CommonPopup* popup = CommonPopup::ins();
+    popup->SetIcon(nullptr);
+    popup->Show("", Translated("Delete your scores, coins and settings? They can't be brought back."),
+                {{Translated("Yes"), this, &SettingScreen::ClearData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void SettingScreen::ClearData() {
+    CommonPopup::ins()->Hide();
+    Settings::DeleteAll();
+    SettingController::ApplySetting();
+    OnRestartApp();
+}
+void SettingScreen::OnRestartApp() {
+    if (auto loader = SongDataLoaderController::ins) loader->Restart();
+    GoToStart();
+}
+
+void SettingScreen::OnClickEnableDebugMode() {
+    if (GameConfig::DEBUG_MODE_ENABLE < 1 || ++debugTapCount < 5) return;
+    ToastManager::Instance()->showToast(Translated("Debug mode enabled!"));
+    PlayerDataKeys::isDebugMode = true;
+    GoToStart();
+}

@@ -1,0 +1,119 @@
+#include "menus/settings/SettingValues.h"
+#include "audio/AudioManager2.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "core/text/Language.h"
+#include "core/text/TextTranslator.h"
+#include "engine/Log.h"
+#include "engine/platform/Haptics.h"
+#include "engine/platform/Screen.h"
+#include <algorithm>
+#include <cmath>
+
+using S = SettingController;
+
+static GameController* Battle() { return GameController::THIS.Get(); }
+
+// After the last one comes the first. From none of them, which is -1, it goes on to either end.
+static int Turn(int index, int by, std::size_t count) {
+    int last = int(count) - 1, next = index + by;
+    return next > last || (index < 0 && by > 0) ? 0 : next < 0 ? last : next;
+}
+static float ToTenth(float value) { return std::nearbyint(value * 10) / 10; }
+static std::string OneDecimal(float value) {
+    long tenths = std::lround(value * 10);
+    return Join(tenths / 10, ".", tenths % 10);
+}
+
+// ---- sound
+static void ChangeVolume(int by) {
+    S::VolumeLevel.Set(std::clamp(S::VolumeLevel() + by, 0, S::MAX_VOLUME_LEVEL));
+    S::ApplyVolume();
+}
+static void ChangeDelay(int by) {
+    float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME), step = float(GameConfig::ADJUST_LATENCY_TIME_STEP);
+    S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay("") + float(by) * step, -most, most), "");
+}
+
+// ---- the line's height
+static std::vector<std::string> TapAreaPositionNames() {
+    std::vector<std::string> names{Translated("LOW"), Translated("MEDIUM"), Translated("HIGH")};
+    if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(own));
+    return names;
+}
+static std::string TapAreaPositionText() {
+    auto names = TapAreaPositionNames();
+    std::size_t setting = std::size_t(S::TapAreaPositionSetting());
+    return names[setting < names.size() ? setting : 0];
+}
+static void ChangeTapAreaPosition(int by) {
+    S::TapAreaPositionSetting.Set(Turn(S::TapAreaPositionSetting(), by, TapAreaPositionNames().size()));
+    if (Battle()) Battle()->rows.UpdateTapAreaPosition(0.5f);
+}
+
+// ---- the stage
+static void ChangeSongZoom(int by) {
+    const std::string& song = Battle()->song->id;
+    S::SetMapZoomSetting(song, std::max(0.f, ToTenth(S::GetMapZoomSetting(song) + float(by) / 10)));
+}
+
+// ---- the device
+static std::string LanguageName() {
+    std::size_t current = std::size_t(Language::Current());
+    return current < GameConfig::LANGUAGES_NAME.size() ? GameConfig::LANGUAGES_NAME[current] : Language::CurrentCode();
+}
+static void ChangeFPS(int by) {
+    std::vector<int> options{30, 60};
+    if (int highest = int(std::lround(Screen::RefreshRate())); highest > 60) options.push_back(highest);
+    auto now = std::ranges::find(options, S::FPS());
+    S::FPS.Set(options[std::size_t(Turn(now == options.end() ? -1 : int(now - options.begin()), by, options.size()))]);
+    S::SetFPS();
+}
+
+static const SettingValue SETTINGS[] = {
+    {"VolumeLevel", nullptr, [] { return Join(S::VolumeLevel()); }, ChangeVolume},
+    {"isBgMusicOn", &S::isBgMusicOn, nullptr, [](int) { AudioManager2::Instance()->MusicOn(S::isBgMusicOn()); }},
+    {"isSfxOn", &S::isSfxOn, nullptr, [](int) { AudioManager2::Instance()->EffectOn(S::isSfxOn()); }},
+    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(""), "ms"); }, ChangeDelay,
+     [] { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }},
+    {"isVibration", &S::isVibration, nullptr, [](int) { Haptics::isOn = S::isVibration(); },
+     [] { return Haptics::lightImpact || Haptics::mediumImpact; }},
+
+    {"TapAreaPositionSetting", nullptr, TapAreaPositionText, ChangeTapAreaPosition},
+    {"TapAreaTransparentEnabled", &S::TapAreaTransparentEnabled, nullptr,
+     [](int) {
+         if (Battle()) Battle()->rows.SetTapAreaTransparent();
+     }},
+    {"isDisplayOpNote", &S::isDisplayOpNote},
+    {"IsCombineNote", &S::IsCombineNote},
+    {"MultiNoteHitEffectEnable", &S::MultiNoteHitEffectEnable, nullptr,
+     [](int) {
+         if (Battle()) Battle()->musicController->levelData.SetupNoteMainOrSub();
+     }},
+    {"IsShowNoteSplash", &S::IsShowNoteSplash},
+    {"IsTouchEffectRepeatingEnable", &S::IsTouchEffectRepeatingEnable},
+
+    {"IsShowHUD", &S::IsShowHUD},
+    {"IsShowRating", &S::IsShowRating},
+    {"IsShowCombo", &S::IsShowCombo},
+    {"IsShowSongLength", &S::IsShowSongLength},
+    {"IsShowFPS", &S::IsShowFPS},
+    {"isFlashLightEnable", &S::isFlashLightEnable},
+    {"IsCameraEffectEnable", &S::IsCameraEffectEnable},
+    {"CommonMapZoom", nullptr, [] { return OneDecimal(S::CommonMapZoom()); },
+     [](int by) { S::CommonMapZoom.Set(std::max(0.f, ToTenth(S::CommonMapZoom() + float(by) / 10))); }},
+    {"MapZoomSetting", nullptr, [] { return OneDecimal(S::GetMapZoomSetting(Battle()->song->id)); }, ChangeSongZoom,
+     [] { return Battle() && Battle()->song; }},
+
+    {"CurrentLanguage", nullptr, LanguageName,
+     [](int by) { Language::SetCurrent(Turn(Language::Current(), by, GameConfig::LANGUAGES_CODE.size())); },
+     [] { return GameConfig::SETTING_LANGUAGE_ENABLE >= 1; }},
+    {"FPS", nullptr, [] { return Join(S::FPS()); }, ChangeFPS},
+    {"IsUseMainServer", nullptr, [] { return std::string(S::IsUseMainServer() ? "S1" : "S2"); },
+     [](int) { S::IsUseMainServer.Set(!S::IsUseMainServer()); }},
+};
+
+const SettingValue* SettingValue::Find(const std::string& name) {
+    auto found = std::ranges::find_if(SETTINGS, [&](auto& s) { return s.name == name; });
+    return found == std::end(SETTINGS) ? nullptr : &*found;
+}

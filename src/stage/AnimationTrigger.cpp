@@ -1,0 +1,23 @@
+#include "stage/AnimationTrigger.h"
+#include "audio/SettingController.h"
+#include "engine/Random.h"
+#include "engine/draw/Animator.h"
+#include "stage/AnimationTick.h"
+
+COMPONENT(AnimationTrigger, DoTrigger);
+COMPONENT(AnimationTick, AnimationTrigger, IBeatTickReceiver);
+COMPONENT(AnimationClipTrigger, DoTrigger);
+
+void AnimationTrigger::Describe(Fields& fields) { fields(FIELD(animators))(FIELD(triggerName)); }
+
+void AnimationTrigger::Trigger() {
+    if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable()) return;
+    for (auto& animator : animators)
+        if (animator && animator->HasParameter(triggerName)) animator->SetTrigger(triggerName);
+}
+
+void AnimationClipTrigger::Describe(Fields& fields) { fields(FIELD(animations))(FIELD(numAnimationRandom)); }
+void AnimationClipTrigger::Trigger() {
+    for (auto& animator : numAnimationRandom > 0 ? Random::TakeRandom(animations, numAnimationRandom) : animations)
+        if (animator) animator->Play(animator->State());
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Component.h"
+#include "stage/IBeatTickReceiver.h"
+
+// Announces the beats of the music to all that moves with them.
+class BPMTick : public Component {
+public:
+    int bpm = 0;
+    int beatIndex = 0;                                        // of the next beat to announce
+    int currentStep = 0, currentBeat = 0, currentSection = 0; // a beat has 4 steps, a section 4 beats
+
+    inline static int announced = 0; // the beat that receivers are being told of, by whichever clock
+
+    void Describe(Fields& fields) override;
+    void Update() override;
+
+    void Add(SceneObject* receiver); // one that receives beats; once
+    void Remove(SceneObject* receiver);
+    float stepCrochet() const { return 15.f / float(std::max(1, bpm)); } // seconds a step
+
+    virtual int GetStepAtTime(double time) const { return int(time * bpm / 15); }
+    virtual double GetCurrentTimePlay() const { return elapsedTime; }
+
+protected:
+    void NotifyTick();
+    void UpdateStepBeatSection();
+
+private:
+    std::vector<Ref<SceneObject>> listTick;
+    double elapsedTime = 0;
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+// Something on the stage that moves with the music.
+class IBeatTickReceiver {
+public:
+    virtual ~IBeatTickReceiver() = default;
+    virtual void Tick(int bpm) = 0; // on each beat
+};

@@ -1,0 +1,116 @@
+#include "stage/MapData.h"
+#include "core/GameLog.h"
+#include "engine/sound/AudioClip.h"
+#include "stage/BPMTick.h"
+#include "stage/Character.h"
+#include "stage/GameValueChangeEventHandler.h"
+#include "stage/InGameAnimationControl.h"
+#include "stage/IntroData.h"
+#include <algorithm>
+
+COMPONENT(MapData, Component);
+COMPONENT(InGameAnimationControl, Component);
+
+void MapData::Describe(Fields& fields) {
+    fields(FIELD(myPlayer))(FIELD(opPlayer))(FIELD(girlFriendPlayer))(FIELD(myPlayers))(FIELD(opPlayers))(
+        FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(listStartAnimation))(FIELD(listEndAnimation))(
+        FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(FIELD(musicInst))(FIELD(musicVoice))(
+        FIELD(noteDatas))(FIELD(noteMappingData))(FIELD(introAsset))(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(
+        FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(FIELD(isAllowChangeCharacter))(
+        FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
+    fields.Command("ChangeMyPlayerInMap", &MapData::ChangeMyPlayerInMap)
+        .Command("ChangeOpPlayerInMap", &MapData::ChangeOpPlayerInMap)
+        .Command("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);
+}
+void MapData::Wake() {
+    for (auto* handler : object->GetAllBelow<GameAccuracyHandler>(true)) listGameAccuracyChangeHandlers.push_back(handler);
+    for (auto* handler : object->GetAllBelow<GameHealthChangeEventHandler>(true)) listGameHealthChangeHandlers.push_back(handler);
+}
+
+MapData* MapData::Place(SceneObject& map, SceneObject& background) {
+    SceneObject* stage = map.Clone(&background);
+    stage->SetActive(true);
+    if (MapData* data = stage->Get<MapData>()) return data;
+    LogError(stage->Path(), ": a stage needs MapData on its root");
+    return stage->Add<MapData>();
+}
+void MapData::TakeSong(const MapData& other) {
+    musicInst = other.musicInst;
+    musicVoice = other.musicVoice;
+    noteDatas = other.noteDatas;
+    noteMappingData = other.noteMappingData;
+}
+void MapData::AddTick(BPMTick& clock) const {
+    for (auto* side : {&myPlayers, &opPlayers, &girlFriendPlayers})
+        for (auto& singer : *side)
+            if (singer) clock.Add(singer->object);
+    for (auto& singer : {myPlayer, opPlayer, girlFriendPlayer})
+        if (singer) clock.Add(singer->object);
+    for (auto& dancer : listTick) clock.Add(dancer.Get());
+}
+
+// ---- who sings
+void MapData::Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag) {
+    std::size_t before = to.size();
+    if (!tag.empty())
+        for (auto& singer : all)
+            if (singer && singer->object->IsActiveInScene() &&
+                (singer->tag == tag || std::ranges::find(singer->tags, tag) != singer->tags.end()))
+                to.push_back(singer);
+    if (to.size() == before && main) to.push_back(main);
+}
+MapData::Characters MapData::GetPlayer(const std::string& tag) const {
+    Characters all;
+    Add(all, myPlayer, myPlayers, tag);
+    Add(all, opPlayer, opPlayers, tag);
+    Add(all, girlFriendPlayer, girlFriendPlayers, tag);
+    return all;
+}
+const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
+    singers.clear();
+    Ref<Character>* current = &currentOpPlayer;
+    if (isUseGfSection && note.gfSection && girlFriendPlayer) {
+        current = &currentGirlFriend;
+        Add(singers, girlFriendPlayer, girlFriendPlayers, note.note_tag);
+    } else if (note.mustHitSection) {
+        current = &currentMyPlayer;
+        Add(singers, myPlayer, myPlayers, note.note_tag);
+    } else
+        Add(singers, opPlayer, opPlayers, note.note_tag);
+    if (!singers.empty()) *current = singers[0];
+    return singers;
+}
+
+// ---- who stands where
+void MapData::SwapCharacter() {
+    auto face = [](const Ref<Character>& main, const Characters& all, CharacterRole role) {
+        if (main) main->SetSwapDirection(role);
+        for (auto& singer : all)
+            if (singer) singer->SetSwapDirection(role);
+    };
+    face(myPlayer, myPlayers, CharacterRole::Boyfriend);
+    face(opPlayer, opPlayers, CharacterRole::Opponent);
+    std::swap(myPlayer, opPlayer);
+    std::swap(myPlayers, opPlayers);
+    currentMyPlayer = myPlayer;
+    currentOpPlayer = opPlayer;
+    isSwapped = !isSwapped;
+    onSingersChanged.Raise();
+}
+void MapData::Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current) {
+    if (!singer) return;
+    GameLog::Log(command, " ", singer->name);
+    Character* character = singer->Get<Character>();
+    if (!character) return LogWarning("Doi nhan vat khong thanh cong - kiem tra lai - null");
+    main = current = character;
+    onSingersChanged.Raise();
+}
+void MapData::ChangeMyPlayerInMap(Ref<SceneObject> singer) {
+    Change("ChangeMyPlayerInMap", singer, isSwapped ? opPlayer : myPlayer, isSwapped ? currentOpPlayer : currentMyPlayer);
+}
+void MapData::ChangeOpPlayerInMap(Ref<SceneObject> singer) {
+    Change("ChangeOpPlayerInMap", singer, isSwapped ? myPlayer : opPlayer, isSwapped ? currentMyPlayer : currentOpPlayer);
+}
+void MapData::ChangeGirlfriendInMap(Ref<SceneObject> singer) {
+    Change("ChangeGirlfriendInMap", singer, girlFriendPlayer, currentGirlFriend);
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/Component.h"
+#include "songs/chart/Chart.h"
+#include "songs/chart/NoteMappingData.h"
+#include "stage/MapDataConfig.h"
+
+class AudioClip;
+class BPMTick;
+class Character;
+class GameAccuracyHandler;
+class GameHealthChangeEventHandler;
+class IntroData;
+
+// The root of a stage: who sings on it, what it brings for its song, and how hard it is to the player.
+class MapData : public Component {
+public:
+    using Characters = std::vector<Ref<Character>>;
+
+    Ref<Character> myPlayer, opPlayer, girlFriendPlayer;
+    Characters myPlayers, opPlayers, girlFriendPlayers; // also those who sing notes of their own tags alone
+    bool isUseGfSection = false;                        // the companion has notes of her own
+    std::vector<Ref<SceneObject>> listTick;             // what moves on the beat, beside the singers
+
+    std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation; // short scenes around the song
+    Asset<AudioClip> backgroundMusicStart, backgroundMusicEnd;                             // to them
+
+    Asset<AudioClip> musicInst, musicVoice; // none: the song's files
+    std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's files
+    Ref<IntroData> introAsset;              // counts in; none: as everywhere
+    NoteMappingData noteMappingData;
+    float enemyDamage = 0; // of each note that the opponent sings
+    int minHPRemainWhenEnemyDamage = 0;
+    int hpReduceWhenPressWrong = 1; // -1: as configured
+    int maxHealth = 0;              // 0: as configured
+    bool isShowOpNote = true;
+    bool isAllowChangeCharacter = true; // the player may have others sing, or another stage for this song
+    MapDataConfig mapDataConfig;
+    MapDataConfigV2 mapDataConfigV2;
+
+    // All that stand on it.
+    std::vector<Ref<GameAccuracyHandler>> listGameAccuracyChangeHandlers;
+    std::vector<Ref<GameHealthChangeEventHandler>> listGameHealthChangeHandlers;
+
+    Event<> onSingersChanged;
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
+    static MapData* Place(SceneObject& map, SceneObject& background);
+    void TakeSong(const MapData& other); // its music and charts
+    void AddTick(BPMTick& clock) const;  // all that move on the beat
+    bool HasHellDifficulty() const { return noteDatas.size() > 3; }
+
+    // Who sings notes of this tag: without one, or where nobody has it, the side's main singer.
+    Characters GetMyPlayer(const std::string& tag) const { return Find(myPlayer, myPlayers, tag); }
+    Characters GetOpPlayer(const std::string& tag) const { return Find(opPlayer, opPlayers, tag); }
+    Characters GetGirlFriendPlayer(const std::string& tag) const { return Find(girlFriendPlayer, girlFriendPlayers, tag); }
+    Characters GetPlayer(const std::string& tag) const;    // of all three sides
+    const Characters& GetPlayers(const BoxBaseData& note); // who sings it, and is in front from now on; holds until the next call
+
+    // Who is in front on each side: who sang there last.
+    Ref<Character> CurrentMyPlayer() const { return currentMyPlayer ? currentMyPlayer : myPlayer; }
+    Ref<Character> CurrentOpPlayer() const { return currentOpPlayer ? currentOpPlayer : opPlayer; }
+    Ref<Character> CurrentGirlFriendPlayer() const { return currentGirlFriend ? currentGirlFriend : girlFriendPlayer; }
+
+    void SwapCharacter(); // the player sings for the opponent. They stay where they stand
+
+    // Another singer comes to the front: an object of the stage, with a Character. Where the sides are swapped it is still the
+    // side as drawn.
+    void ChangeMyPlayerInMap(Ref<SceneObject> singer);
+    void ChangeOpPlayerInMap(Ref<SceneObject> singer);
+    void ChangeGirlfriendInMap(Ref<SceneObject> singer);
+
+private:
+    static void Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag);
+    static Characters Find(const Ref<Character>& main, const Characters& all, const std::string& tag) {
+        Characters found;
+        return Add(found, main, all, tag), found;
+    }
+    void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
+
+    Ref<Character> currentMyPlayer, currentOpPlayer, currentGirlFriend;
+    bool isSwapped = false;
+    Characters singers;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Component.h"
+
+class BPMTick;
+class MapData;
+
+// Shows the stage of the selected song without a battle: everybody dances to its tempo.
+class StagePreview : public Component {
+public:
+    Ref<BPMTick> clock;
+    Ref<SceneObject> background; // the stage stands below it
+    Ref<MapData> mapData;        // once it is there
+
+    void Describe(Fields& fields) override;
+    void Start() override { Run(ShowRoutine()); }
+
+private:
+    Routine ShowRoutine();
+};

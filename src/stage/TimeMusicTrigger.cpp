@@ -1,0 +1,27 @@
+#include "stage/TimeMusicTrigger.h"
+#include "core/GameLog.h"
+#include "stage/TriggerManagers.h"
+
+COMPONENT(TimeMusicTrigger, Component);
+
+void TimeMusicTrigger::Describe(Fields& fields) {
+    fields(FIELD(timeTrigger))(FIELD(listTrigger))(FIELD(numTriggerRandom))(FIELD(timeLevelLoadTriggerManager));
+}
+void TimeMusicTrigger::OnEnabled() {
+    if (auto& manager = TimeMusicTriggerManager::instance) manager->AddObject(this);
+    if (timeLevelLoadTriggerManager) timeLevelLoadTriggerManager->AddObject(this);
+}
+void TimeMusicTrigger::OnDisabled() {
+    if (auto& manager = TimeMusicTriggerManager::instance) manager->RemoveObject(this);
+    if (timeLevelLoadTriggerManager) timeLevelLoadTriggerManager->RemoveObject(this);
+}
+void TimeMusicTrigger::CheckAndTrigger(double time) {
+    if (isTriggered || time <= timeTrigger) return;
+    isTriggered = true;
+    GameLog::Log("TimeMusicTrigger Trigger :  - time : ", timeTrigger, " name : ", object->name);
+    TriggerAll(listTrigger, numTriggerRandom);
+}
+void TimeMusicTrigger::DebugCheckAndTrigger(double time) {
+    CheckAndTrigger(time);
+    if (time < timeTrigger) isTriggered = false;
+}

@@ -1,0 +1,195 @@
+#include "battle/GameUI.h"
+#include "audio/SettingController.h"
+#include "battle/ComboTextEffect.h"
+#include "battle/PreGameOverController.h"
+#include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
+#include "engine/Time.h"
+#include "engine/debug/Console.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
+#include "stage/IntroData.h"
+
+class GameUITest : public SongTest {
+protected:
+    static GameController& Game() { return *GameController::THIS; }
+    static GameUI& Ui() { return *Scenes::Find<GameUI>(); }
+    static SceneObject& Menu() { return *Ui().object->Find("PauseMenu"); }
+    static void Tap(SceneObject& parent, const char* button) { parent.Find(button)->Get<Button>()->Click(); }
+    static void Wait(double seconds) {
+        for (double end = Time::real + seconds; Time::real < end;) Engine::Step(1. / 60);
+    }
+    static std::string Info() { return Ui().textInfo->text; }
+};
+
+TEST_F(GameUITest, TheCountInLeadsUpToTheFirstBeat) {
+    Open(Bot());
+    std::string seen, last;
+    double go = 0;
+    while (Game().clock.songTime < 20 || !last.empty()) {
+        Engine::Step(1. / 120);
+        std::string now;
+        for (auto* word : Ui().gStartGameCountDown->object->GetAllBelow<SpriteRenderer>()) now += word->object->name;
+        if (now == "Go" && last != "Go") go = Time::game;
+        if (now != last && !now.empty()) seen += now + " ";
+        last = now;
+        ASSERT_LT(Time::game, 20);
+    }
+    EXPECT_EQ(seen, "Ready Set Go ");
+    EXPECT_NEAR(Time::game - go, 60. / 128, 0.03); // one beat
+}
+
+TEST_F(GameUITest, TheLineTellsHowItGoes) {
+    Open(Bot());
+    Play();
+    Engine::Step(0.01);
+    std::string all = Join("Badger | Rooftop Relay | Speed:x1\nScore:", Game().score, " | Misses:0 | Accuracy:100% | Rating:SFC");
+    EXPECT_EQ(Info(), all);
+    LevelController::ins->isBotPlay = true;
+    Ui().UpdateScoreInfo();
+    EXPECT_EQ(Info(), "BOT PLAY\nBadger | Rooftop Relay | Speed:x1");
+    LevelController::ins->isBotPlay = false;
+
+    auto shown = [] {
+        std::string names;
+        for (const char* part : {"TimeBar", "HealthBar", "Info"})
+            if (Ui().object->Find(Join("SafeArea/", part))->IsActive()) names += Join(part, " ");
+        return names;
+    };
+    SettingController::IsShowHUD.Set(false);
+    Game().ApplySetting();
+    EXPECT_EQ(shown(), "TimeBar ");
+    SettingController::IsShowHUD.Set(true);
+    SettingController::IsShowSongLength.Set(false);
+    Game().ApplySetting();
+    EXPECT_EQ(shown(), "HealthBar Info ");
+}
+
+TEST_F(GameUITest, AllMakesRoomForWhatTheStageShows) {
+    Open(Nobody);
+    Play(20.2);
+    SceneObject& row = *Game().sides[0].row->object;
+    float place = row.at.y;
+    auto shown = [&row] {
+        return Join(row.IsActive(), Ui().gButtonSkip->IsActive(), Ui().listStartGame[0]->IsActive(),
+                    Ui().listStartGame[1]->IsActive());
+    };
+    Game().animations.onStarted.Raise();
+    EXPECT_EQ(shown(), "0100");
+    Game().animations.onEnded.Raise();
+    EXPECT_EQ(shown(), "1011");
+    EXPECT_LT(row.at.y, place - 1);
+    Wait(0.6);
+    EXPECT_NEAR(row.at.y, place, 0.01);
+}
+
+// A turn is written as its notes: hit, missed, or the opponent's.
+TEST_F(GameUITest, ATurnWithoutAMissShowsHowManyNotesItHad) {
+    Open(Nobody);
+    ComboTextEffect& combo = *Game().comboTextEffectEachTurn;
+    BoxBase& note = *Game().boxSquarePrefab->Clone(Game().boxsContainer.Get())->Get<BoxBase>();
+    BoxBaseData data;
+    note.boxBaseData = &data;
+    struct {
+        std::string turn, shown;
+    } const cases[] = {{"hhh", "3"}, {"hmh", ""}, {"mhh", ""}, {"hohhhhhhhhhhhh", "13"}, {"hhm", ""}};
+    for (auto& c : cases) {
+        data.turnIndex++;
+        for (std::size_t i = 0; i < c.turn.size(); i++) {
+            note.isTouched = c.turn[i] != 'm';
+            note.isOpponent = c.turn[i] == 'o';
+            data.isLastNoteOfTurn = i + 1 == c.turn.size();
+            combo.CheckAndShowComboInTurn(note);
+        }
+        Wait(0.4);
+        std::string shown;
+        for (auto& digit : combo.numSprites)
+            if (combo.container->scale.x > 0.9f && digit->object->IsActive())
+                shown += char('0' + (std::ranges::find(combo.numSpritesSource, digit->sprite) - combo.numSpritesSource.begin()));
+        EXPECT_EQ(shown, c.shown) << c.turn;
+        Wait(0.6);
+        EXPECT_EQ(combo.container->scale.x, 0);
+    }
+}
+
+TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
+    Open(Bot());
+    Play(24);
+    Tap(*Ui().object, "SafeArea/Pause");
+    double held = Game().clock.songTime, game = Time::game;
+    Wait(1);
+    EXPECT_TRUE(Menu().IsActive());
+    EXPECT_EQ(Game().clock.songTime, held);
+    EXPECT_EQ(Time::game, game);
+    Tap(Menu(), "Box/Continue");
+    EXPECT_FALSE(Menu().IsActive());
+    Play();
+    EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
+
+    struct {
+        const char *button, *scene;
+    } const ways[] = {{"Box/Again", "Game"}, {"Box/Home", "Home"}};
+    for (auto& way : ways) {
+        Open(Bot());
+        Play(22);
+        Ref<GameUI> before = &Ui();
+        Tap(*Ui().object, "SafeArea/Pause");
+        Wait(0.2);
+        Tap(Menu(), way.button);
+        for (int i = 0; i < 600 && before; i++) Engine::Step(1. / 60);
+        EXPECT_FALSE(before);
+        EXPECT_EQ(Scenes::ActiveName(), way.scene);
+        EXPECT_EQ(Time::scale, 1);
+    }
+}
+
+// What took the last health is seen in slow motion; the seconds are of the game.
+TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
+    using P = PreGameOverController;
+    struct {
+        P::GameOverReason reason;
+        bool isNoteShown;
+        double seconds;
+    } const cases[] = {{P::MISS_NOTE, true, 2.9}, {P::WRONG_NOTE, true, 2.7}, {P::NONE, false, 1.5}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.reason);
+        Open(Nobody);
+        Play(c.reason == P::MISS_NOTE ? 1000 : 20.5);
+        if (c.reason == P::WRONG_NOTE) {
+            Game().healthBar->SetPlayerHealth(1);
+            Game().MissPressButton(2);
+        } else if (c.reason == P::NONE)
+            Game().healthBar->Decrease(999);
+        ASSERT_EQ(Game().gameState, GameController::GAME_OVER);
+        EXPECT_EQ(P::Instance->gameOverReason, c.reason);
+
+        bool isOver = false, isSlow = false, isNoteShown = false;
+        Game().onSongEnded.Add(&Game(), [&] { isOver = true; });
+        double start = Time::game;
+        while (!isOver && Time::game < start + 10) {
+            Engine::Step(1. / 60);
+            isSlow |= Time::scale == 0.5f;
+            for (auto* note : Game().boxsContainer->GetAllBelow<BoxBase>()) isNoteShown |= !note->gameController;
+        }
+        EXPECT_NEAR(Time::game - start, c.seconds, 0.15);
+        EXPECT_TRUE(isSlow);
+        EXPECT_EQ(isNoteShown, c.isNoteShown);
+        EXPECT_EQ(Time::scale, 1);
+    }
+}
+
+TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {
+    Open(Nobody);
+    Play(20.5);
+    EXPECT_TRUE(Console::Run("dst 5"));
+    EXPECT_TRUE(Console::Run("AutoPlay"));
+    Console::isAllowed = false;
+    EXPECT_NEAR(Game().clock.songTime, 25.5, 0.1);
+    Play();
+    EXPECT_GT(Game().perfectCount, 5);
+    EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
+    EXPECT_TRUE(Info().starts_with("<color=#00ff00>AUTO PLAY</color>\n"));
+    Open(Nobody);
+    EXPECT_FALSE(GameConfig::AUTO_PLAY);
+}

@@ -1,0 +1,225 @@
+#include "battle/HealthBar.h"
+#include "battle/MusicTimeBar.h"
+#include "battle/PlayerHealth2.h"
+#include "battle/SongTest.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "stage/Character.h"
+#include "stage/DoTrigger.h"
+#include "stage/GameValueChangeEventHandler.h"
+#include "stage/MapData.h"
+
+// What a stage and its difficulty set, and what follows: full health, a miss, a wrong press, an opponent's note, its floor.
+TEST(DamageRulesTest, AStageSaysWhatHurts) {
+    using enum DifficultMode;
+    struct {
+        const char* name;
+        std::function<void(MapData&)> set;
+        DifficultMode difficulty;
+        float maxHealth, miss, wrongPress, enemy;
+        int floor;
+    } const cases[] = {
+        {"nothing is set", [](MapData&) {}, easy, 30, 1, 1, 0, 0},
+        {"the opponent hurts on hell", [](MapData&) {}, hell, 30, 1, 1, 2, 5},
+        {"the stage's own", [](MapData& m) { m.maxHealth = 50, m.hpReduceWhenPressWrong = 3, m.enemyDamage = 4; }, hard, 50, 1, 3,
+         4, 0},
+        {"easy spares the player", [](MapData& m) { m.enemyDamage = 4; }, easy, 30, 1, 1, 0, 0},
+        {"as configured", [](MapData& m) { m.hpReduceWhenPressWrong = -1; }, normal, 30, 1, 1, 0, 0},
+        {"by difficulty",
+         [](MapData& m) {
+             m.maxHealth = 50;
+             m.mapDataConfig.maxHealth.values[1] = 80;
+             m.mapDataConfig.damageReceivedWhenMissNote.values[1] = 6;
+             m.mapDataConfig.damageReceivedWhenPressWrongNote.values[1] = 0;
+             m.mapDataConfig.bfDamageReceivedRatio.values[1] = 0.5f;
+             m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
+         },
+         normal, 80, 6, 0, 4, 2},
+        {"the last one holds for all that follow",
+         [](MapData& m) {
+             m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
+         },
+         hell, 30, 1, 1, 8, 2},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        MapData map;
+        c.set(map);
+        DamageRules rules(map, c.difficulty);
+        EXPECT_EQ(rules.maxHealth, c.maxHealth);
+        EXPECT_EQ(rules.damageReceivedWhenMissNote, c.miss);
+        EXPECT_EQ(rules.damageReceivedWhenPressWrongNote, c.wrongPress);
+        EXPECT_EQ(rules.enemyDamage * rules.bfDamageReceivedRatio, c.enemy);
+        EXPECT_EQ(rules.minHPRemainWhenEnemyDamage, c.floor);
+    }
+}
+
+class HealthTest : public SongTest {};
+
+TEST_F(HealthTest, HealthStaysWithinItsEndsAndTheFloor) {
+    HealthBar& bar = *Resources::Spawn("HealthBar")->Get<HealthBar>();
+    int deaths = 0;
+    bar.onDie.Add(&bar, [&] { deaths++; });
+    struct {
+        const char* name;
+        float health;
+        std::function<void(HealthBar&)> change;
+        float left;
+    } const cases[] = {
+        {"down to the floor", 6, [](HealthBar& b) { b.Decrease(2, 5); }, 5},
+        {"and no further", 5, [](HealthBar& b) { b.Decrease(2, 5); }, 5},
+        {"a higher floor doesn't heal", 4.5f, [](HealthBar& b) { b.Decrease(2, 5); }, 4},
+        {"a negative amount does", 29, [](HealthBar& b) { b.Decrease(-3, 5); }, 30},
+        {"a hit", 15, [](HealthBar& b) { b.Increase(1); }, 16},
+        {"no more than full", 30, [](HealthBar& b) { b.Increase(1); }, 30},
+        {"half of it", 3, [](HealthBar& b) { b.RefillHealth(50); }, 18},
+        {"half of it, in hits of 0.2", 3, [](HealthBar& b) { b.ChangeHealthIncreaseRatio(0.2f), b.RefillHealth(50); }, 6},
+        {"a smaller bar", 25, [](HealthBar& b) { b.SetMaxHealth(20); }, 20},
+        {"all of it", 1, [](HealthBar& b) { b.Decrease(999); }, 0},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        bar.Reset(30);
+        EXPECT_EQ(bar.currentHealth, 15);
+        bar.SetPlayerHealth(c.health);
+        EXPECT_EQ(deaths, 0);
+        c.change(bar);
+        EXPECT_FLOAT_EQ(bar.currentHealth, c.left);
+        bar.ResetHealthIncreaseRatio();
+    }
+    EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(HealthTest, FifteenMissesLoseTheSong) {
+    for (const char* difficulty : {"easy", "normal", "hard"}) {
+        SCOPED_TRACE(difficulty);
+        Open(Nobody, difficulty, 20, 60);
+        Play();
+        auto& game = *GameController::THIS;
+        EXPECT_EQ(game.gameState, GameController::GAME_OVER);
+        EXPECT_EQ(game.missCount, 15);
+        for (int i = 0; i < 300; i++) Engine::Step(1. / 60);
+        EXPECT_EQ(game.healthBar->iconSlider->value, 0);
+    }
+}
+
+TEST_F(HealthTest, OnHellTheOpponentHurtsDownToTheFloor) {
+    Open(Bot(), "hell");
+    Play(19.5);
+    auto& game = *GameController::THIS;
+    HealthBar& bar = *game.healthBar;
+    bar.ChangeHealthIncreaseRatio(0);
+    float lowest = bar.MAX_HEALTH;
+    Play(1000, [&] { return lowest = std::min(lowest, bar.currentHealth), 1. / 60; });
+    EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
+    EXPECT_EQ(lowest, 5);
+}
+
+TEST_F(HealthTest, WhatProtectsThePlayer) {
+    Open(Nobody);
+    Play(21);
+    auto& game = *GameController::THIS;
+    struct {
+        const char* name;
+        std::function<void()> protect;
+        int points, misses;
+    } const cases[] = {
+        {"nothing", [] {}, 1, 1},
+        {"just revived", [&] { game.undyingEndTime = 30; }, 0, 1},
+        {"an item", [&] { game.damage.isMissFree = true; }, 0, 1},
+        {"a boost", [&] { game.damage.isWrongPressFree = true; }, 0, 0},
+        {"tried out", [&] { GameController::notDie = true; }, 0, 1},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.protect();
+        game.combo = 7;
+        float health = game.healthBar->currentHealth;
+        int misses = game.missCount;
+        game.MissPressButton(2);
+        EXPECT_EQ(game.healthBar->currentHealth, health - float(c.points));
+        EXPECT_EQ(game.missCount, misses + c.misses);
+        EXPECT_EQ(game.combo, c.misses ? 0 : 7);
+        game.undyingEndTime = -1000;
+        game.damage.isMissFree = game.damage.isWrongPressFree = GameController::notDie = false;
+    }
+}
+
+TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
+    Open(Nobody);
+    Play(19.5);
+    auto& game = *GameController::THIS;
+    HealthBar& bar = *game.healthBar;
+    Character &mine = *game.mapData->myPlayer, &theirs = *game.mapData->opPlayer;
+    auto Shows = [](const Ref<Image>& icon, const Asset<Sprite>& face) {
+        return icon->object->IsActiveInScene() && icon->sprite == face;
+    };
+    EXPECT_TRUE(Shows(bar.myIcon, mine.icon) && Shows(bar.opIcon, theirs.icon));
+    bar.SetPlayerHealth(22.5f);
+    EXPECT_TRUE(Shows(bar.myIcon, mine.iconFull) && Shows(bar.opIcon, theirs.iconDie));
+    bar.SetPlayerHealth(7.5f);
+    EXPECT_TRUE(Shows(bar.myIcon, mine.iconDie) && Shows(bar.opIcon, theirs.iconFull));
+    EXPECT_EQ(bar.txtHealth->text, "7");
+
+    EXPECT_EQ(bar.iconSlider->value, 0.5f);
+    Engine::Step(0.1);
+    EXPECT_TRUE(bar.iconSlider->value > 0.25f && bar.iconSlider->value < 0.5f) << bar.iconSlider->value;
+    Engine::Step(0.5);
+    EXPECT_EQ(bar.iconSlider->value, 0.25f);
+    EXPECT_EQ(bar.fillImage->fillAmount, 0.75f);
+}
+
+TEST_F(HealthTest, TheTimeBarFollowsThePartThatIsPlayed) {
+    Open(Bot());
+    Engine::Step(0.01);
+    auto& time = *Scenes::Find<MusicTimeBar>();
+    EXPECT_EQ(time.txtTimeLeft->text, "00:00");
+    Play(28);
+    EXPECT_NEAR(time.sliderTime->value, 0.5, 0.01);
+    EXPECT_EQ(time.txtTimeLeft->text, "08");
+    time.timeSkip = 4;
+    time.OnBtnSkipTimeClick();
+    Play(32.5);
+    EXPECT_NEAR(time.sliderTime->value, 0.78, 0.01);
+}
+
+namespace {
+struct CountedTrigger : DoTrigger {
+    int times = 0;
+    void Trigger() override { times++; }
+};
+COMPONENT(CountedTrigger, DoTrigger);
+} // namespace
+
+// A stage that counts a health of its own, and one that follows the player's.
+TEST_F(HealthTest, StagesAnswerToHealth) {
+    Open(Nobody);
+    Engine::Step(0.01);
+    auto& game = *GameController::THIS;
+    auto* stage = new SceneObject("Second", Scenes::Root());
+    auto& low = *stage->Add<CountedTrigger>();
+    auto& second = *stage->Add<PlayerHealth2>();
+    second.listHealthChangeTrigger = {{0, 5, &low}};
+    second.Change(-15);
+    EXPECT_EQ(second.currentHealth, 20) << "the song hasn't begun";
+
+    auto& handler = *stage->Add<GameHealthChangeEventHandler>();
+    game.mapData->listGameHealthChangeHandlers.push_back(&handler);
+    std::string bands;
+    handler.listEvents = {{0, 0.3f, {}}, {0.2f, 0.5f, {}}};
+    for (std::size_t i : {0, 1}) handler.listEvents[i].trigger.Add(&handler, [&bands, i] { bands += Join(i); });
+    for (float health : {3.f, 15.f, 14.f, 9.f, 8.f, 6.f, 30.f, 8.f}) game.healthBar->SetPlayerHealth(health);
+    EXPECT_EQ(bands, "100") << "it began in the first band";
+
+    Play(21);
+    second.Change(-15);
+    EXPECT_EQ(low.times, 1);
+    EXPECT_EQ(PlayerHealth2::ins->currentHealth, 5);
+    second.Change(-15);
+    EXPECT_EQ(second.currentHealth, 0);
+    EXPECT_EQ(game.gameState, GameController::GAME_OVER);
+    second.RecoverFull();
+    EXPECT_EQ(second.currentHealth, 20);
+    EXPECT_EQ(low.times, 2);
+}

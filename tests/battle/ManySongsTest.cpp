@@ -1,0 +1,18 @@
+#include "battle/SongTest.h"
+
+// Takes a while: ./test --songs
+class DISABLED_ManySongs : public SongTest {};
+
+TEST_F(DISABLED_ManySongs, EachIsWonByPerfectFingersAndLostWithoutAny) {
+    for (const SongRef& song : LevelController::ins->listAllSong)
+        for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
+            SCOPED_TRACE(Join(song->id, ", ", difficulty));
+            Open(Bot(), difficulty, 0, 0, song->id);
+            Play();
+            EXPECT_EQ(Counts(), Join(GameController::THIS->perfectCount, " 0 0 0 0"));
+            EXPECT_GT(GameController::THIS->perfectCount, 20);
+            Open(Nobody, difficulty, 0, 0, song->id);
+            Play();
+            EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER) << Counts();
+        }
+}

@@ -1,0 +1,74 @@
+#include "battle/OnTapSprite.h"
+#include "battle/SongTest.h"
+#include "engine/draw/Camera.h"
+#include "engine/platform/Input.h"
+
+// A bell on the first lane.
+class OnTapSpriteTest : public SongTest {
+protected:
+    static constexpr Vec BELL{-2.1f, -2.9f}, BESIDE{-2.1f, -1.5f};
+
+    void HangBell() {
+        auto* bell = new SceneObject("Bell", Scenes::Root());
+        bell->at = BELL;
+        bell->size = {1, 1};
+        sprite = bell->Add<OnTapSprite>();
+        sprite->onTap.Add(sprite, [this] { heard += "down "; });
+        sprite->onTapUp.Add(sprite, [this] { heard += "up "; });
+    }
+    void Finger(int finger, Touch::Phase phase, Vec at) {
+        Input::Put({finger, phase, Camera::active[0]->ToPixels() * at, 0});
+        Engine::Step(0.01);
+    }
+    std::string Heard() { return std::exchange(heard, ""); }
+
+    OnTapSprite* sprite = nullptr;
+    std::string heard;
+};
+
+TEST_F(OnTapSpriteTest, BelongsToOneFingerUntilThatIsLiftedOrSlidesOff) {
+    (new SceneObject("Camera", Scenes::Root()))->Add<Camera>();
+    HangBell();
+    Finger(0, Touch::BEGAN, {1, 1});
+    Finger(1, Touch::BEGAN, BELL);
+    Finger(2, Touch::BEGAN, BELL);
+    Finger(2, Touch::ENDED, BELL);
+    Finger(0, Touch::ENDED, {1, 1});
+    EXPECT_EQ(Heard(), "down ");
+    Finger(1, Touch::MOVED, BESIDE);
+    EXPECT_EQ(Heard(), "up ");
+    Finger(1, Touch::MOVED, BELL);
+    Finger(1, Touch::ENDED, BELL);
+    EXPECT_EQ(Heard(), "");
+
+    for (Touch::Phase end : {Touch::ENDED, Touch::CANCELLED}) {
+        Finger(0, Touch::BEGAN, BELL);
+        Finger(0, end, BELL);
+        EXPECT_EQ(Heard(), "down up ");
+    }
+    Finger(0, Touch::BEGAN, BELL);
+    sprite->object->SetActive(false);
+    EXPECT_EQ(Heard(), "down up ");
+}
+
+// A press beside all notes costs health, unless it was meant for the bell.
+TEST_F(OnTapSpriteTest, KeepsItsFingersFromTheNotes) {
+    Open(nullptr);
+    Play(20.01);
+    auto& game = *GameController::THIS;
+    HangBell();
+    Finger(0, Touch::BEGAN, BELL);
+    Finger(0, Touch::ENDED, BELL);
+    EXPECT_EQ(Heard(), "down up ");
+    EXPECT_EQ(game.missCount, 0);
+    game.PauseGame();
+    Finger(0, Touch::BEGAN, BELL);
+    Finger(0, Touch::ENDED, BELL);
+    EXPECT_EQ(Heard(), "");
+
+    game.ResumeGame();
+    while (game.gameState != GameController::PLAYING) Engine::Step(0.01);
+    sprite->object->SetActive(false);
+    Finger(0, Touch::BEGAN, BELL);
+    EXPECT_EQ(game.missCount, 1);
+}

@@ -1,0 +1,146 @@
+#include "audio/SettingController.h"
+#include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
+#include "battle/TextScoreBonusEffect.h"
+#include "core/ui/BannerArea.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "stage/TouchEffect.h"
+
+// What the player sees where the notes arrive.
+class ReceptorsTest : public SongTest {
+protected:
+    using S = SettingController;
+
+    ~ReceptorsTest() override { BannerArea::heightDevideWidth = 0; }
+
+    static std::function<std::unique_ptr<TouchSource>()> Fingers(std::vector<BattleTouch> touches) {
+        struct Source : TouchSource {
+            std::vector<BattleTouch> left;
+            void Read(const GameController&, double until, std::vector<BattleTouch>& now) override {
+                for (; !left.empty() && left[0].time <= until; left.erase(left.begin())) now.push_back(left[0]);
+            }
+        };
+        return [touches] {
+            auto source = std::make_unique<Source>();
+            source->left = touches;
+            return source;
+        };
+    }
+    static TapAreaController& Row() { return *GameController::THIS->sides[0].row; }
+    static std::string State(int lane) { return Row().lanes[std::size_t(lane)]->State(); }
+    static int Splashes() { return int(GameController::THIS->object->GetAllBelow<TouchEffect>().size()); }
+};
+
+TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
+    Open(Fingers({}));
+    Engine::Step(0.01);
+    struct {
+        int height, setting;
+        float banner, y; // in pixels, and on the stage
+    } const cases[] = {{1600, 1, 0, -2.9f},     {1600, 2, 0, -2},      {1600, 0, 0, -4.5f},
+                       {1600, 0, 100, -2.375f}, {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},
+                       {2000, 1, 0, -3.625f},   {2000, 0, 0, -5.625f}, {700, 0, 0, -4.5f}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(Join(c.height, " ", c.setting, " ", c.banner));
+        Screen::Resize(900, c.height);
+        BannerArea::heightDevideWidth = c.banner / 900;
+        S::TapAreaPositionSetting.Set(c.setting);
+        GameController::THIS->rows.UpdateTapAreaPosition(0.5f);
+        for (int i = 0; i < 40; i++) Engine::Step(1. / 60);
+        EXPECT_NEAR(Row().object->WorldAt().y, c.y, 1e-4);
+    }
+}
+
+TEST_F(ReceptorsTest, ABannerLiftsTheRowWithAllItsNotes) {
+    S::TapAreaPositionSetting.Set(0);
+    Open(Fingers({}));
+    Play(20.5);
+    auto& game = *GameController::THIS;
+    ASSERT_FALSE(game.notes.live.empty());
+    SceneObject* note = game.notes.live.back()->object;
+    float row = Row().object->WorldAt().y, above = note->WorldAt().y - row;
+    BannerArea::heightDevideWidth = 0.15f;
+    Engine::Step(0.01);
+    EXPECT_GT(Row().object->WorldAt().y, row + 1);
+    EXPECT_NEAR(note->WorldAt().y - Row().object->WorldAt().y, above - 0.01f * game.clock.boxSpeed, 0.01f);
+}
+
+TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
+    constexpr double HOLD = 35.625; // in the second lane
+    auto touches = Fingers({{HOLD, 0, BattleTouch::BEGAN, {-0.7f, -2.9f}}, {HOLD + 0.7, 0, BattleTouch::ENDED, {-0.7f, -2.9f}}});
+    Open(touches, "hard", 34, 40);
+    Play(HOLD - 0.05);
+    EXPECT_EQ(Splashes(), 0);
+    Play(HOLD + 0.69);
+    EXPECT_GE(Splashes(), 1);
+    EXPECT_EQ(State(1), "Hold");
+    EXPECT_EQ(State(2), "Idle");
+    Play(HOLD + 0.72);
+    EXPECT_EQ(State(1), "Release");
+    Play(HOLD + 1.3);
+    EXPECT_EQ(Splashes(), 0);
+    EXPECT_EQ(State(1), "Idle");
+
+    LevelController::ins->gameMode = GameMode::FreePlay;
+    Open(touches, "hard", 34, 40);
+    Play(HOLD + 0.3);
+    EXPECT_EQ(State(1), "Hold");
+    GameController::THIS->SeekToTime(34);
+    Play(34.6);
+    EXPECT_EQ(Splashes(), 0);
+    EXPECT_EQ(State(1), "Idle");
+
+    S::IsShowNoteSplash.Set(false);
+    Open(Bot());
+    Play(20.2);
+    EXPECT_EQ(GameController::THIS->perfectCount, 1);
+    EXPECT_EQ(Splashes(), 0);
+}
+
+TEST_F(ReceptorsTest, AnotherRowTakesThePlaceOfTheFirst) {
+    Open(Bot());
+    Play(20);
+    SceneObject* guest = new SceneObject("Guest", Row().object);
+    guest->at = {1, 1};
+    Vec place = guest->WorldAt();
+    Ref<SceneObject> old = Row().object;
+    GameController::THIS->rows.ChangeTapArea(Resources::Template("notes/Receptors"));
+    EXPECT_FALSE(old);
+    EXPECT_EQ(guest->Parent(), Row().object);
+    EXPECT_EQ(guest->WorldAt(), place);
+    EXPECT_NEAR(Row().sNotesLayer1[0]->colour.a, 155 / 255.f, 1e-4);
+    S::TapAreaTransparentEnabled.Set(false);
+    GameController::THIS->rows.SetTapAreaTransparent();
+    EXPECT_EQ(Row().sNotesLayer1[0]->colour.a, 1);
+    Play(20.2);
+    EXPECT_EQ(State(1), "Touch");
+    Row().PlayMissAnim(6, false); // the third lane once more
+    Engine::Step(0.01);
+    EXPECT_EQ(State(2), "Press");
+}
+
+TEST_F(ReceptorsTest, EachHitIsJudgedInWordsWithItsCombo) {
+    auto* text = Resources::Spawn("notes/JudgementText")->Get<TextScoreBonusEffect>();
+    auto shown = [&](Judgement judgement, int combo) {
+        text->PlayEffectByState(judgement, combo, "");
+        std::string all;
+        Rect place{{10, 0}, {-10, 0}};
+        for (auto* sprite : text->object->GetAllBelow<SpriteRenderer>()) {
+            auto digit = std::ranges::find(text->numSpritesSource, sprite->sprite);
+            all +=
+                digit == text->numSpritesSource.end() ? sprite->object->name + " " : Join(digit - text->numSpritesSource.begin());
+            place = {{std::min(place.low.x, sprite->WorldBounds().low.x), 0},
+                     {std::max(place.high.x, sprite->WorldBounds().high.x), 0}};
+        }
+        if (!all.empty()) EXPECT_NEAR(place.Centre().x, 0, 0.01) << all;
+        return all;
+    };
+    EXPECT_EQ(shown(Judgement::PERFECT, 7), "Perfect 007");
+    EXPECT_EQ(shown(Judgement::BAD, 1234), "Bad 1234");
+    EXPECT_EQ(shown(Judgement::GOOD, 0), "Good ");
+    S::IsShowRating.Set(false);
+    EXPECT_EQ(shown(Judgement::COOL, 42), "042");
+    S::IsShowHUD.Set(false);
+    EXPECT_EQ(shown(Judgement::COOL, 42), "");
+}

@@ -1,0 +1,130 @@
+#include "battle/SongTest.h"
+#include "Allocations.h"
+#include "engine/Time.h"
+
+TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
+    Open(Bot());
+    Play();
+    auto& game = *GameController::THIS;
+    EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
+    EXPECT_GT(game.perfectCount, 15);
+    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(game.longestCombo, game.perfectCount);
+
+    LevelController::ins->gameMode = GameMode::FreePlay;
+    Open(Nobody);
+    Play();
+    EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER);
+    EXPECT_EQ(GameController::THIS->perfectCount, 0);
+}
+
+// At the usual speed a note is perfect within 80 ms, good within 120 and cool within 144.
+TEST_F(SongTest, ATouchIsJudgedByItsOwnTimeWhateverTheFrameRate) {
+    Step uneven = [n = 0]() mutable { return n++ % 7 ? 1. / 90 : 1. / 12; };
+    struct {
+        double shift;
+        int PlayCounts::*count;
+    } const cases[] = {{0.07, &PlayCounts::perfectCount}, {-0.07, &PlayCounts::perfectCount}, {0.11, &PlayCounts::goodCount},
+                       {-0.11, &PlayCounts::goodCount},   {0.135, &PlayCounts::coolCount},    {0.16, &PlayCounts::badCount}};
+    for (auto& c : cases) {
+        std::string counts;
+        for (const Step& step : {Step([] { return 1. / 30; }), Step([] { return 1. / 60; }), Step([] { return 1. / 120; }),
+                                 Step([] { return 1. / 144; }), uneven}) {
+            Open(Bot(c.shift));
+            Play(1000, step);
+            auto& game = *GameController::THIS;
+            EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
+            EXPECT_GT((game.*c.count) * 10, game.TotalNote() * 9) << c.shift << ": " << Counts();
+            if (counts.empty()) counts = Counts();
+            EXPECT_EQ(Counts(), counts) << c.shift;
+        }
+    }
+}
+
+TEST_F(SongTest, NotesStayWithTheMusicThroughPausesHitchesSeeksAndRewinds) {
+    Open(Bot());
+    Play(23);
+    auto& game = *GameController::THIS;
+    game.PauseGame();
+    for (int i = 0; i < 60; i++) Engine::Step(1. / 60);
+    EXPECT_NEAR(game.clock.songTime, 23, 0.05);
+    game.ResumeGame();
+    Play(25);
+    Engine::Step(0.5);
+    Play(28);
+    EXPECT_EQ(game.missCount, 0) << Counts();
+    game.flow.Rewind(3);
+    Play(27);
+    game.ChangeSpeed(game.clock.boxSpeed * 1.5f);
+    Play(31);
+    game.SeekToTime(34);
+    Play();
+    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
+}
+
+// However fast the notes come, a hold ends where the music does, and no speed is refused but none at all.
+TEST_F(SongTest, NotesTakeAnotherSpeedOnTheirWay) {
+    Open(Bot(), "hard", 50, 62);
+    Play(51);
+    auto& game = *GameController::THIS;
+    float speed = game.clock.boxSpeed;
+    game.ChangeScrollSpeed(0, 0);
+    EXPECT_EQ(game.clock.boxSpeed, speed);
+    game.ChangeScrollSpeed(1.5f, 0);
+    EXPECT_EQ(game.clock.boxSpeed, speed * 1.5f);
+    game.AddScrollSpeed(-speed, 2);
+    Play(52);
+    EXPECT_NEAR(game.clock.boxSpeed, speed, 0.2f);
+    int holds = 0;
+    while (!SongRun::IsOver()) {
+        for (const BoxBase* note : game.notes.live)
+            if (note->IsLongNote() && !note->isOpponent && game.clock.songTime > note->boxBaseData->EndTime() + 0.02) {
+                EXPECT_TRUE(note->isTouchEnded);
+                holds++;
+            }
+        Engine::Step(1. / 60);
+    }
+    EXPECT_GT(holds, 0);
+    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
+
+    EXPECT_TRUE(game.changeGameSpeed(2));
+    EXPECT_FALSE(game.changeGameSpeed(2));
+    EXPECT_FALSE(game.changeGameSpeed(0));
+    EXPECT_EQ(Time::scale, 2);
+}
+
+// The player takes the opponent's notes, also those that come a second time.
+TEST_F(SongTest, SidesCanBeSwapped) {
+    std::map<const float, bool> isOpponents; // notes by their time
+    auto look = [&](auto see) {
+        Play(25);
+        GameController::THIS->SeekToTime(20);
+        while (!SongRun::IsOver()) {
+            for (const BoxBase* note : GameController::THIS->notes.live) see(note->boxBaseData->start_time, note->isOpponent);
+            Engine::Step(1. / 60);
+        }
+        EXPECT_EQ(Counts(), Join(GameController::THIS->perfectCount, " 0 0 0 0"));
+    };
+    Open(Bot());
+    look([&](float time, bool isOpponent) { isOpponents[time] = isOpponent; });
+    EXPECT_GT(isOpponents.size(), 30);
+    LevelController::ins->isSwapCharacter = true;
+    Open(Bot());
+    look([&](float time, bool isOpponent) {
+        if (auto known = isOpponents.find(time); known != isOpponents.end()) EXPECT_NE(isOpponent, known->second) << time;
+    });
+}
+
+// Once there are as many of all things as the song ever needs at a time.
+TEST_F(SongTest, AFrameAsksForNoMemory) {
+    Open(Bot(), "hell", 0, 0, "power-line-flight");
+    Play(30);
+    auto& game = *GameController::THIS;
+    game.SeekToTime(15);
+    game.perfectCount = 0;
+    long before = Allocations();
+    while (game.clock.songTime < 30) Engine::Step(1. / 60, false);
+    EXPECT_EQ(Allocations(), before);
+    EXPECT_GT(game.perfectCount, 10);
+}

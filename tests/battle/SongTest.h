@@ -1,0 +1,87 @@
+#pragma once
+#include "TestFolder.h"
+#include "battle/BotTouches.h"
+#include "battle/GameController.h"
+#include "battle/HealthBar.h"
+#include "battle/MusicController.h"
+#include "battle/SongRun.h"
+#include "core/config/GameConfig.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/debug/Console.h"
+#include "engine/platform/Screen.h"
+#include "engine/sound/Sound.h"
+#include "songs/LevelController.h"
+#include <gtest/gtest.h>
+
+// A quarter of a minute of a real song.
+class SongTest : public testing::Test {
+protected:
+    using Step = std::function<double()>; // the length of the next frame
+
+    SongTest() {
+        std::string error;
+        Resources::Open(CONTENT_FOLDER);
+        Files::Open(folder / "files");
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Sound::Open(true, error);
+        GameConfig::DELAY_TIME_PLAY_MUSIC = GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0;
+        GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
+        Log::Listen([this](Log::Level level, std::string_view text) {
+            if (level == Log::ERROR) errors += Join(text, "\n");
+        });
+        Engine::Start(Engine::SIMULATED);
+        (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+        Engine::Step(0.01);
+    }
+    ~SongTest() override {
+        EXPECT_EQ(errors, "");
+        GameController::makeTouchSource = nullptr;
+        Console::isAllowed = false;
+        Engine::Stop();
+        Sound::Close();
+        Log::Listen(nullptr);
+        GameConfig::Reset();
+        Settings::DeleteAll();
+        if (Screen::IsOpen()) Screen::Close();
+    }
+
+    void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
+              const std::string& song = "rooftop-relay") {
+        GameController::makeTouchSource = std::move(source);
+        LevelController::ins->startTimeCustom = from;
+        LevelController::ins->endTimeCustom = to;
+        Result opened = SongRun::Open(song, difficulty);
+        ASSERT_TRUE(opened) << opened.error;
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+    }
+    void Play(
+        double until = 1000, const Step& next = [] { return 1. / 60; }) {
+        for (int frame = 0; frame < 20000 && !SongRun::IsOver(); frame++) {
+            if (GameController::THIS && GameController::THIS->clock.songTime >= until) return;
+            Engine::Step(next());
+        }
+    }
+    static std::string Counts() {
+        auto& game = *GameController::THIS;
+        return Join(game.perfectCount, " ", game.goodCount, " ", game.coolCount, " ", game.badCount, " ", game.missCount);
+    }
+
+    TestFolder folder;
+    std::string errors;
+};
+
+inline std::function<std::unique_ptr<TouchSource>()> Bot(double shift = 0) {
+    return [shift] { return std::make_unique<BotTouches>(shift); };
+}
+inline std::unique_ptr<TouchSource> Nobody() {
+    struct None : TouchSource {
+        void Read(const GameController&, double, std::vector<BattleTouch>&) override {}
+    };
+    return std::make_unique<None>();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "TestFolder.h"
+#include "core/config/GameConfig.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "songs/LevelController.h"
+#include <gtest/gtest.h>
+
+// The start screen as a player has it before him.
+class HomeTest : public testing::Test {
+protected:
+    HomeTest() {
+        std::string error;
+        Resources::Open(CONTENT_FOLDER);
+        Files::Open(folder / "files");
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Engine::Start(Engine::SIMULATED);
+        level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+        Step(1);
+        Scenes::Load("Home");
+        Step(2);
+    }
+    ~HomeTest() override {
+        Engine::Stop();
+        GameConfig::Reset();
+        Settings::DeleteAll();
+        Screen::Close();
+    }
+
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1.0 / 60);
+    }
+    static void Touched(Touch::Phase phase, const SceneObject& object, Vec aside = {}) {
+        Input::Put({0, phase, Canvas::ToPixels() * (object.WorldAt() + aside), 0});
+        Step(1);
+    }
+    static void Tap(const SceneObject& object) {
+        Touched(Touch::BEGAN, object);
+        Touched(Touch::ENDED, object);
+        Step(2);
+    }
+    static void Tap(const char* object) { Tap(*Scenes::FindObject(object)); }
+    static std::string TextOf(SceneObject& object, const char* name) { return object.Find(name)->Get<Text>()->text; }
+
+    TestFolder folder;
+    LevelController* level;
+};

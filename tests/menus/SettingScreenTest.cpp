@@ -1,0 +1,142 @@
+#include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
+#include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/Language.h"
+#include "core/ui/ButtonController.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/platform/Haptics.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "menus/HomeTest.h"
+#include "menus/settings/SettingRow.h"
+
+namespace {
+// The settings as the start screen opens them.
+class SettingScreenTest : public HomeTest {
+protected:
+    using S = SettingController;
+
+    SettingScreenTest() { Tap("Settings"); }
+    ~SettingScreenTest() override {
+        Haptics::mediumImpact = nullptr;
+        PlayerDataKeys::isDebugMode = false;
+        Language::SetCurrent(Language::ENGLISH);
+    }
+    static SceneObject& Row(const char* setting) { return *Scenes::FindObject("Content")->Find(setting); }
+    static void Change(const char* setting, int by = 1) { Row(setting).Get<SettingRow>()->Change(by); }
+    static std::string ValueOf(const char* setting) { return TextOf(Row(setting), "Value"); }
+    static std::string ValueAfter(const char* setting, int by) {
+        Change(setting, by);
+        return ValueOf(setting);
+    }
+    static void Reopen() {
+        Tap("Close");
+        Tap("Settings");
+    }
+};
+} // namespace
+
+TEST_F(SettingScreenTest, ATapChangesASettingAtOnceAndItStays) {
+    AudioManager2::sfxVolume.Set(0.9f);
+    Tap(Row("SFX"));
+    EXPECT_FALSE(S::isSfxOn());
+    EXPECT_EQ(AudioManager2::sfxVolume(), 0);
+    Tap(Row("SFX"));
+    EXPECT_EQ(AudioManager2::sfxVolume(), 0.5f);
+
+    Tap(*Row("Volume").Find("Previous"));
+    EXPECT_EQ(S::CurrentVolume(), 0.9f);
+    for (int i = 0; i < 12; i++) Change("Volume", -1);
+    Change("Volume", 1);
+    EXPECT_EQ(S::VolumeLevel(), 1);
+    Reopen();
+    EXPECT_TRUE(Row("Volume").Find("Value/1")->IsActive());
+    EXPECT_FALSE(Row("Volume").Find("Value/2")->IsActive());
+}
+
+TEST_F(SettingScreenTest, ValuesStayWithinTheirLimitsOrBeginAgain) {
+    S::SetTimeNoteDelay(995, "");
+    EXPECT_EQ(ValueAfter("DelayTime", 1), "1000ms");
+    S::FPS.Set(120); // not among those of this screen
+    EXPECT_EQ(ValueAfter("FPS", 1), "30");
+    EXPECT_EQ(ValueAfter("FPS", -1), "60");
+    EXPECT_EQ(ValueAfter("CommonMapZoom", 1), "1.1");
+    S::CommonMapZoom.Set(0);
+    EXPECT_EQ(ValueAfter("CommonMapZoom", -1), "0.0");
+
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "HIGH");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "LOW");
+    S::SetCustomTapAreaPosition(300);
+    EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "300");
+    S::SetCustomTapAreaPosition(S::NO_POSITION);
+    Reopen();
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
+}
+
+TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
+    EXPECT_FALSE(Row("CurrentMapZoom").IsActive()); // no song is played
+    EXPECT_FALSE(Row("Vibration").IsActive());
+    Haptics::mediumImpact = [] {};
+    Reopen();
+    EXPECT_TRUE(Row("Vibration").IsActive());
+}
+
+TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {
+    EXPECT_EQ(ValueAfter("Language", -1), "Deutsch");
+    EXPECT_EQ(TextOf(Row("Music"), "Label"), "Musik");
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "MITTEL");
+    EXPECT_EQ(TextOf(*Scenes::FindObject("Songs"), "Label"), "Set list");
+    Tap("Close");
+    EXPECT_EQ(TextOf(*Scenes::FindObject("Songs"), "Label"), "Setlist");
+}
+
+TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {
+    auto* scroll = Scenes::FindObject("Scroll")->Get<ScrollView>();
+    scroll->SetPosition({0, 1});
+    Step(1);
+    for (int i = 0; i < 4; i++) Tap(Row("Version"));
+    EXPECT_FALSE(PlayerDataKeys::isDebugMode);
+    Tap(Row("Version"));
+    EXPECT_TRUE(PlayerDataKeys::isDebugMode);
+    Step(300);
+    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive()) << "it leads back to the start screen";
+}
+
+TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
+    PlayerDataKeys::SetPlayerCoin(7777);
+    S::VolumeLevel.Set(3);
+    auto answer = [](const char* button) {
+        Scenes::FindObject("Content")->Find("Reset")->Get<ButtonController>()->Act();
+        Step(30);
+        Tap(*CommonPopup::ins()->buttons[std::string(button) == "No"]->object);
+        Step(300);
+    };
+    answer("No");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 7777);
+    answer("Yes");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), GameConfig::DEFAULT_PLAYER_COIN);
+    EXPECT_EQ(S::CurrentVolume(), 1);
+    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive());
+}
+
+TEST_F(SongTest, SettingsChangedInAPauseHoldForTheRestOfTheSong) {
+    Open(Nobody);
+    Play(21);
+    auto& game = *GameController::THIS;
+    game.PauseGame();
+    SceneObject* screen = Resources::Spawn("SettingScreen", Scenes::FindObject("Hud"));
+    Engine::Step(0.02);
+    auto change = [&](const char* setting, int by) {
+        screen->Find(Join("Panel/Scroll/Content/", setting))->Get<SettingRow>()->Change(by);
+    };
+    double delay = game.clock.delay;
+    float line = game.sides[0].row->object->at.y;
+    change("DelayTime", 1);
+    change("TapAreaPosition", 1);
+    for (int i = 0; i < 60; i++) Engine::Step(1. / 60);
+    EXPECT_GT(game.sides[0].row->object->at.y, line + 0.5f) << "the line moves at once";
+    screen->SetActive(false);
+    EXPECT_NEAR(game.clock.delay, delay + 0.01, 1e-6);
+}

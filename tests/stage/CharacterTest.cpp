@@ -1,0 +1,192 @@
+#include "stage/Character.h"
+#include "engine/EngineTest.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "stage/BPMTick.h"
+#include "stage/MapData.h"
+
+class CharacterTest : public EngineTest {
+protected:
+    // A singer of two parts. It has a pose of its own for lane 5, but none for 6.
+    Character* Sing(const std::string& character, const std::string& moreStates = "") {
+        Write("singer.anim", R"({ "start": "Idle", "states": { "Idle": { "length": 2, "loops": true, "speed": "IdleSpeed" },
+            "Sing0": {}, "Sing1": {}, "Sing2": {}, "Sing3": {}, "Sing5": {}, "MissNote0": {}, "MissNote2": {},
+            "SingLongStart0": { "length": 9 }, "SingLongStart3": {}, "Hey there": { "length": 0.5, "then": "Idle" })" +
+                                 moreStates + "} }");
+        stage = Spawn(
+            R"({ "BPMTick": { "bpm": 60 }, "children": [{ "name": "Singer", "at": [3, 1], "Animator": { "controller": "singer" },
+            "Character": { "animator": ".")" +
+            character + R"( },
+            "children": [{ "name": "Head", "SpriteRenderer": { "colour": "coral" } }, { "name": "Body", "SpriteRenderer": {} }] }] })");
+        singer = stage->Find("Singer")->Get<Character>();
+        stage->Get<BPMTick>()->Add(singer->object);
+        Step(1, 0);
+        return singer;
+    }
+    const std::string& Pose() {
+        Step(1, 0);
+        return singer->animator->State();
+    }
+    Colour Light(const char* part) { return singer->object->Find(part)->Get<SpriteRenderer>()->colour; }
+
+    SceneObject* stage;
+    Character* singer;
+};
+
+TEST_F(CharacterTest, LanesHavePosesAndAMirroredSingerTheOppositeOnes) {
+    struct {
+        bool isMirrored;
+        void (Character::*act)(int);
+        int lane;
+        const char* pose;
+    } const cases[] = {{false, &Character::Sing, 0, "Sing0"},
+                       {true, &Character::Sing, 0, "Sing3"},
+                       {true, &Character::Sing, 1, "Sing1"},
+                       {false, &Character::Sing, 5, "Sing5"},
+                       {false, &Character::Sing, 6, "Sing2"},
+                       {true, &Character::Sing, 7, "Sing0"},
+                       {true, &Character::SingLongStart, 3, "SingLongStart0"},
+                       {false, &Character::MissNote, 2, "MissNote2"},
+                       {false, &Character::MissNote, 6, "Idle"}};
+    Sing("");
+    for (auto& c : cases) {
+        singer->animator->Play("Idle");
+        singer->isSwapCharacter = c.isMirrored;
+        (singer->*c.act)(c.lane);
+        EXPECT_EQ(Pose(), c.pose) << c.lane;
+    }
+    singer->isBoyfriendTemplate = true;
+    singer->SetSwapDirection(CharacterRole::Opponent);
+    EXPECT_TRUE(singer->isSwapCharacter);
+    singer->SetSwapDirection(CharacterRole::Girlfriend);
+    EXPECT_FALSE(singer->isSwapCharacter);
+    EXPECT_EQ(errors, "");
+}
+
+// A beat lasts a second here, and idling three of them.
+TEST_F(CharacterTest, IdlesOnTheBeatButLetsASongLineEnd) {
+    Sing(R"(, "danceEveryNumBeats": 3)");
+    singer->animator->Play("MissNote0");
+    auto Wait = [&](double seconds) { Step(int(seconds * 10 + 0.5)); };
+    Wait(2.5);
+    EXPECT_EQ(Pose(), "MissNote0") << "the first beat came before it";
+    Wait(1);
+    EXPECT_EQ(Pose(), "Idle");
+    EXPECT_NEAR(singer->animator->GetFloat("IdleSpeed"), 2 / 2.85f, 0.001f);
+    singer->Sing(1);
+    Wait(3);
+    EXPECT_EQ(Pose(), "Sing1");
+}
+
+TEST_F(CharacterTest, DancersSwayFromSideToSide) {
+    for (auto& [every, steps] : {std::pair(1, 12), {2, 12}, {4, 6}}) { // in twelve beats
+        Sing(Join(R"(, "danceEveryNumBeats": )", every), R"(, "danceLeft": { "speed": "IdleSpeed" }, "danceRight": {})");
+        singer->animator->Play("danceLeft");
+        Step(45); // by now it has found its pace
+        int seen = 0;
+        for (int beat = 0; beat < 12; beat++) {
+            std::string before = Pose();
+            Step(10);
+            seen += Pose() != before;
+        }
+        EXPECT_EQ(seen, steps) << every;
+        EXPECT_GT(singer->animator->GetFloat("IdleSpeed"), 0);
+        stage->DestroyNow();
+    }
+}
+
+TEST_F(CharacterTest, AHeldNoteIsSungAnewUntilItEnds) {
+    Sing("");
+    singer->Tick(120); // a step lasts 0.125 s
+    singer->SingLongStart(0);
+    float longest = 0;
+    for (int i = 0; i < 100; i++) {
+        Step(1, 0.01);
+        longest = std::max(longest, singer->animator->StateTime() * 9);
+    }
+    EXPECT_NEAR(longest, 0.165f, 0.02f);
+    singer->SingLongEnd(0);
+    Step(40, 0.01);
+    EXPECT_GT(singer->animator->StateTime() * 9, 0.3f);
+}
+
+TEST_F(CharacterTest, WincesInItsOwnColoursUntilItSingsAgain) {
+    Sing(R"(, "colorChangeWhenMiss": "#808080")");
+    Colour head = Light("Head");
+    singer->MissNote(0);
+    EXPECT_NEAR(Light("Head").r, head.r / 2, 0.01f);
+    EXPECT_NEAR(Light("Body").g, 0.5f, 0.01f);
+    singer->SetColor({.b = 0, .time = 1});
+    Step(11);
+    singer->Sing(0);
+    EXPECT_EQ(Light("Head"), (Colour{head.r, head.g, 0, 1}));
+}
+
+TEST_F(CharacterTest, ACalledAnimationPlaysToItsEnd) {
+    Sing("");
+    singer->PlayAnimationByName("Nothing of that name");
+    singer->Sing(1);
+    EXPECT_EQ(Pose(), "Sing1");
+    singer->PlayAnimationByName("Hey");
+    singer->Sing(2);
+    singer->MissNote(0);
+    Step(3);
+    EXPECT_EQ(Pose(), "Hey there");
+    Step(3);
+    singer->Sing(2);
+    EXPECT_EQ(Pose(), "Sing2");
+    singer->PlayAnimationByName("Hey");
+    singer->object->SetActive(false);
+    singer->object->SetActive(true);
+    singer->Sing(1);
+    EXPECT_EQ(Pose(), "Sing1") << "who was away isn't busy any more";
+}
+
+TEST_F(CharacterTest, StandsOnItsFootAndKeepsTheOrderOfItsParts) {
+    Sing(R"(, "footTranform": "Body")");
+    singer->object->Find("Body")->at = {0, -1};
+    singer->SetPosition({5, 5});
+    EXPECT_EQ(singer->object->WorldAt(), (Vec{5, 6}));
+    singer->object->Find("Head")->Get<SpriteRenderer>()->order = 3;
+    singer->SetSortingOrder(1500);
+    EXPECT_EQ(singer->object->Find("Head")->Get<SpriteRenderer>()->order, 1503);
+    EXPECT_EQ(singer->GetSortingOrder(), 1000);
+    for (auto& [text, type] : {std::pair(" GF ", 2), {"Dad", 1}, {"3", 3}, {"bf", 0}})
+        EXPECT_EQ(Character::GetCharacterType(text), type) << text;
+}
+
+// ---- who sings which note
+TEST_F(CharacterTest, NotesOfATagHaveTheirSingers) {
+    SceneObject* map =
+        Spawn(R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger", "girlFriendPlayer": "Owl", "isUseGfSection": true,
+            "myPlayers": ["Fox", "Cub"], "opPlayers": ["Badger", "Mole", "Gone"] }, "children": [
+        { "name": "Fox", "Character": { "tag": "duet" } }, { "name": "Cub", "Character": { "tags": ["solo", "duet"] } },
+        { "name": "Badger", "Character": {} }, { "name": "Mole", "Character": { "tag": "solo" } },
+        { "name": "Gone", "Character": { "tag": "solo" }, "active": false }, { "name": "Owl", "Character": {} }] })");
+    MapData& data = *map->Get<MapData>();
+    auto Names = [](const MapData::Characters& singers) {
+        std::string names;
+        for (auto& singer : singers) names += singer->object->name + " ";
+        return names;
+    };
+    auto Singers = [&](bool isMine, const char* tag, bool isCompanion = false) {
+        return Names(data.GetPlayers({.mustHitSection = isMine, .gfSection = isCompanion, .note_tag = tag}));
+    };
+    EXPECT_EQ(Singers(true, ""), "Fox ");
+    EXPECT_EQ(Singers(true, "duet"), "Fox Cub ");
+    EXPECT_EQ(Singers(true, "solo"), "Cub ");
+    EXPECT_EQ(data.CurrentMyPlayer()->object->name, "Cub");
+    EXPECT_EQ(Singers(false, "solo"), "Mole ");
+    EXPECT_EQ(Singers(false, "nobody's"), "Badger ");
+    EXPECT_EQ(Singers(true, "solo", true), "Owl ");
+    EXPECT_EQ(Names(data.GetPlayer("solo")), "Cub Mole Owl ");
+
+    data.SwapCharacter();
+    EXPECT_EQ(Singers(true, ""), "Badger ");
+    EXPECT_EQ(Singers(false, "duet"), "Fox Cub ");
+    data.ChangeMyPlayerInMap(map->Find("Cub"));
+    EXPECT_EQ(Singers(false, ""), "Cub ") << "the sides stay swapped";
+    data.ChangeMyPlayerInMap(map);
+    EXPECT_EQ(data.opPlayer->object->name, "Cub") << "what doesn't sing changes nothing";
+    EXPECT_EQ(errors, "");
+}
