@@ -14,6 +14,15 @@ SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::str
 SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there
 SongList Newest(const SongList& songs, int count);
 
+// What is still to be unlocked in a mode.
+SongList getListSongLocked(const SongList& songs, GameMode mode);
+SongList getListSongUnLocked(const SongList& songs, GameMode mode);
+std::vector<std::string> getListSongIDToUnlock(const SongList& songs, GameMode mode, const std::string& excluded, int count);
+int getFirstSongLock(const SongList& songs,
+                     GameMode mode); // place of the song before the first locked one; 0: the first, or none
+SongRef getNextSong(const SongList& songs, const std::string& id); // none after the last
+SongRef getPreviousSong(const SongList& songs, const std::string& id);
+
 // What the player may like after this song: the next one, then its week, some new ones, some hot ones, and any others up to 10.
 SongList Recommend(const SongList& songs, const Song& song, const SongRef& next, const std::vector<std::string>& hotIds);
 } // namespace SongLists
