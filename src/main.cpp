@@ -57,12 +57,12 @@ static void RunInWindow() {
     }
 }
 
-// Only the last frame is drawn, for the picture. A song ends it too.
+// Ends at the time asked for, else with the song. Only the last frame is drawn, for the picture.
 static void RunSimulated(const StartOptions& options) {
     constexpr double FRAME = 1.0 / 60;
-    while (!Engine::IsQuitting() && (options.after < 0 || Time::real < options.after) &&
-           !(options.after < 0 && SongRun::IsOver()))
-        Engine::Step(FRAME, Time::real + FRAME >= options.after && options.after >= 0);
+    bool isTimed = options.after >= 0;
+    while (!Engine::IsQuitting() && (isTimed ? Time::real < options.after : !SongRun::IsOver()))
+        Engine::Step(FRAME, isTimed && Time::real + FRAME >= options.after);
 }
 
 static Result ChooseTouches(const StartOptions& options) {

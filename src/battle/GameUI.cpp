@@ -133,7 +133,4 @@ Routine GameUI::GoOn() {
     co_await Interstitial::ShowAdsAndLoading(true);
     GameController::THIS->ResumeGame();
 }
-void GameUI::OnPauseScreenExitButtonClick() {
-    Time::scale = 1;
-    GameController::THIS->flow.GoToHome();
-}
+void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }

@@ -141,5 +141,5 @@ void NoteField::PrewarmPools() {
     }
     for (auto [original, count] : most)
         for (Pool& pool = PoolOf(original); pool.free.size() < count;) Grow(pool);
-    live.reserve(chart.size() < 512 ? chart.size() : 512);
+    live.reserve(std::min<std::size_t>(chart.size(), 512));
 }
