@@ -8,35 +8,80 @@
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
 #include "songs/LevelController.h"
+#include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <filesystem>
 
-// A frame of the hardest song with all that happens in it but the drawing, with perfect fingers. Its sound is mixed too.
-static void BattleFrame(benchmark::State& state) {
-    std::string error;
-    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
-    Files::Open(std::filesystem::temp_directory_path() / "zuvo-bench");
-    Screen::Open(Screen::NONE, 540, 960, error);
-    Sound::Open(true, error);
-    Engine::Start(Engine::SIMULATED);
-    (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
-    Engine::Step(0.01);
-    GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
-    auto play = [](double until) {
-        while (!GameController::THIS || GameController::THIS->clock.songTime < until) Engine::Step(1. / 60, false);
-    };
+namespace {
+constexpr double FRAME = 1. / 60;
+
+// A game without a window, with perfect fingers.
+class Game {
+public:
+    explicit Game(Screen::Kind kind) {
+        std::string error;
+        Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
+        Files::Open(std::filesystem::temp_directory_path() / "zuvo-bench");
+        Screen::Open(kind, 720, 1280, error);
+        Sound::Open(true, error);
+        Engine::Start(Engine::SIMULATED);
+        (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+        Engine::Step(0.01);
+        GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
+    }
+    ~Game() {
+        Engine::Stop();
+        Sound::Close();
+        Screen::Close();
+    }
+    static void PlayTo(double time) {
+        while (!GameController::THIS || GameController::THIS->clock.songTime < time) Engine::Step(FRAME, false);
+    }
+};
+
+// A frame of the hardest song with all that happens in it but the drawing. Its sound is mixed too.
+void Frame(benchmark::State& state) {
+    Game game(Screen::NONE);
     if (Result opened = SongRun::Open("power-line-flight", "hell"); !opened) return state.SkipWithError(opened.error.c_str());
-    play(20);
+    Game::PlayTo(20);
     for (auto _ : state) {
-        Engine::Step(1. / 60, false);
+        Engine::Step(FRAME, false);
         if (GameController::THIS->clock.songTime < 80) continue;
         state.PauseTiming();
         GameController::THIS->SeekToTime(20);
         state.ResumeTiming();
     }
     state.counters["notes hit"] = GameController::THIS->perfectCount;
-    Engine::Stop();
-    Sound::Close();
-    Screen::Close();
 }
-BENCHMARK(BattleFrame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicrosecond);
+
+// What drawing costs with each song's stage, from its first minute. A picture is drawn three times and the shortest counts, so
+// that the longest is the song's and not the machine's.
+void DrawnFrame(benchmark::State& state) {
+    Game game(Screen::HIDDEN);
+    std::string song = LevelController::ins->GetSongByIndex(int(state.range()))->id;
+    if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
+    Game::PlayTo(1);
+    double longest = 0, when = 0;
+    SDL_Rect corner{0, 0, 1, 1};
+    char pixel[4];
+    for (auto _ : state) {
+        for (int i = 0; i < 12; i++) Engine::Step(FRAME, false);
+        double shortest = 1;
+        for (int i = 0; i < 3; i++) {
+            auto start = std::chrono::steady_clock::now();
+            Screen::Draw();
+            SDL_RenderReadPixels(Screen::Renderer(), &corner, 0, pixel, 4); // waits until all is drawn
+            std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+            shortest = std::min(shortest, taken.count());
+        }
+        state.SetIterationTime(shortest);
+        if (shortest > longest) longest = shortest, when = GameController::THIS->clock.songTime;
+    }
+    state.SetLabel(song);
+    state.counters["longest ms"] = longest * 1000;
+    state.counters["at second"] = when;
+}
+BENCHMARK(DrawnFrame)->Name("battle: drawing")->DenseRange(0, 6)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
+} // namespace
