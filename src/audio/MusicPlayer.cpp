@@ -4,6 +4,7 @@
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
+#include <future>
 
 COMPONENT(MusicPlayer, Component);
 
@@ -33,9 +34,11 @@ Routine MusicPlayer::LoadFiles(std::string instrumental, std::string voices) {
         Asset<AudioClip> instrumental, voices;
     };
     auto tracks = std::make_shared<Tracks>();
-    Worker::Add(tracks, [=] {
+    Worker::Add(tracks, [=] { // both at once: the player is waiting
+        std::future<Asset<AudioClip>> other;
+        if (!voices.empty()) other = std::async(std::launch::async, ReadTrack, voices);
         tracks->instrumental = ReadTrack(instrumental);
-        if (!voices.empty()) tracks->voices = ReadTrack(voices);
+        if (other.valid()) tracks->voices = other.get();
     });
     co_yield tracks;
     Finish(tracks->instrumental, tracks->voices, tracks->instrumental && (tracks->voices || voices.empty()));

@@ -49,11 +49,11 @@ float SettingController::CustomTapAreaPosition() {
 void SettingController::SetCustomTapAreaPosition(float pixels) { ownPosition.Set(pixels); }
 
 float SettingController::TapAreaPosition(const Camera& camera) {
-    constexpr float ASPECT = 0.5625f; // of the screen for which heights are given
+    constexpr float SIZE = 5; // half the height of the screen for which heights are given
     int setting = TapAreaPositionSetting();
     float own = CustomTapAreaPosition();
     if (setting == 3 && own != NO_POSITION) {
-        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y * std::min(1.f, Camera::Aspect() / ASPECT);
+        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y / camera.ToWorld({}).y * SIZE;
         return std::trunc(height * 100) / 100;
     }
     return setting == 1 ? GameConfig::LINE_POS_Y : setting == 2 ? GameConfig::LINE_POS_Y_HIGH : GameConfig::LINE_POS_Y_LOW;

@@ -14,6 +14,8 @@
 #include "engine/Tween.h"
 #include "engine/draw/Camera.h"
 #include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/IntroData.h"
 #include "stage/MapData.h"
 
 COMPONENT(GameController, SceneController, IStageBattle);
@@ -22,7 +24,8 @@ void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
         FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(FIELD(touchEffectPrefab))(
         FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(FIELD(bottom1Transform));
-    fields.Command("PreGameOver", &GameController::PreGameOver).Command("SkipAnimation", &GameController::SkipAnimation);
+    fields.Command("SkipAnimation", &GameController::SkipAnimation)
+        .Command("SkipAnimationOld", &GameController::SkipAnimationOld);
 }
 
 // ---- how a play starts
@@ -39,6 +42,7 @@ void GameController::Start() {
         EndLoading();
         return LogError("there is no song to play");
     }
+    AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
     flow.handOver.CreateMatchRecord();
     flow.Watch();
     SetUpSides();
@@ -48,14 +52,14 @@ void GameController::Start() {
     TakeTouches();
     touches.reserve(2 * TouchSource::FINGERS);
     AudioManager2::Instance()->StopBGM();
+    onBattleStart.Raise();
     Run(stage.LoadSongMap());
 }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos, 0, {}}}; }
 
 void GameController::OnStageReady() {
     AudioManager2::Instance()->StopBGM();
-    for (auto& shown : std::exchange(mapData->listStartAnimation, {}))
-        if (shown) shown->Destroy();
+    animations.DestroyStartAnimations();
     isStageReady = true;
     startGame();
 }
@@ -75,9 +79,22 @@ void GameController::startGame() {
 
 // ---- how it runs
 const BPMTick& GameController::SongClock() const { return *musicController; }
+// The lanes fill the width, so that a higher screen shows more above and below. On a wide one they leave room at the sides.
+void GameController::FitCamerasToScreen() {
+    float size = std::clamp(5 * 0.5625f / Camera::Aspect(), 3.5f, 10.f); // 5: as the camera in the scene has it
+    if (size != baseMainCameraSize) OnCameraSizeChanged(std::exchange(baseMainCameraSize, size), size);
+}
+void GameController::OnCameraSizeChanged(float from, float to) {
+    GameLog::Log("onSizeChange ", from, " -> ", to);
+    if (auto* ui = Scenes::Find<GameUI>(); ui && ui->gStartGameCountDown)
+        ui->gStartGameCountDown->object->at.y *= to / from; // it stands above the receptors
+    stage.UpdateMapSize();
+}
 void GameController::MeasureSides() {
+    FitCamerasToScreen();
     rows.Step();
-    for (NoteSide& side : sides) side.Measure(topTransform->WorldAt().y, bottom1Transform->WorldAt().y);
+    float top = topTransform->WorldAt().y, bottom = bottom1Transform->WorldAt().y;
+    for (NoteSide& side : sides) side.Measure(top * CameraScaleRatio(), bottom * CameraScaleRatio());
     clock.distanceMoving = std::abs(defaulBoxPos.at(0)->WorldAt().y - sides[0].lineY);
 }
 void GameController::Update() {

@@ -35,6 +35,7 @@ public:
         PAUSE_TUTORIAL // the music waits, touches count
     };
     inline static Ref<GameController> THIS;
+    inline static Event<> onBattleStart;         // THIS knows its song: for whoever counts plays, or leads through the first one
     GameController() { isReadyAtStart = false; } // the stage comes first
 
     // ---- given by the scene
@@ -79,6 +80,7 @@ public:
     double undyingEndTime = -1000;                    // of the song; until then no health is lost
     inline static bool notDie = false;                // for trying things out: none is lost at all
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
+    float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
     float gameSpeed = 1;
 
     // Where the touches of the next battles come from, in place of the player's fingers.
@@ -87,9 +89,13 @@ public:
     Event<> onMissOrWrongTapBox;
     Event<> onSongEnded; // won or lost, and its result is there
 
+    // Of the heights of rows and lines, which are given for a screen of 9:16.
+    float CameraScaleRatio() const { return baseMainCameraSize / 5; }
+
     void startGame();    // counts in, once all is there
     void OnStageReady(); // nothing stands before the song any more
     void SkipAnimation() { animations.SkipAnimation(); }
+    void SkipAnimationOld() { animations.SkipAnimationOld(); }
     void SeekToTime(double time, bool isReplay = true); // or else what has been played doesn't come again
     void ApplySetting();                                // the player has changed some in the middle of the song
 
@@ -110,12 +116,15 @@ public:
     const BPMTick& SongClock() const override;
     void HandleEvent(NoteEventItem& event) override;
 
-    // ---- for testers
+    // ---- for testers; see also the commands in BattleDebug.cpp
     void SkipTime(float seconds);
     void AutoPlay(); // until the scene ends
     void StopAutoPlay();
 
     // ---- what a mode changes: its ground, its hands ...
+    virtual void OnMapDataReady(MapData&) {}   // the stage stands, and nothing of it is in use yet
+    virtual void AdjustChartEventsForMode() {} // all is there
+    virtual void OnCameraSizeChanged(float from, float to);
     virtual void SetUpSides();
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
@@ -143,6 +152,7 @@ private:
     static void AddDebugCommands();
     void TakeTouches();
     void MeasureSides();
+    void FitCamerasToScreen();
     void PlayTo(double time);
     void MoveSpeed(float speed, float seconds);
     void ApplyMiss(int lane, int points, const BoxBaseData* note);

@@ -13,7 +13,7 @@ COMPONENT(HealthBar, Component);
 
 void HealthBar::Describe(Fields& fields) {
     fields(FIELD(fillImage))(FIELD(iconSlider))(FIELD(myIcon))(FIELD(opIcon))(FIELD(myHealthImage))(FIELD(opHealthImage))(
-        FIELD(txtHealth))(FIELD(onDie));
+        FIELD(txtHealth))(FIELD(timeBarTransformPosition))(FIELD(onDie));
 }
 
 void HealthBar::Wake() {

@@ -14,6 +14,7 @@ public:
     Ref<Image> myIcon, opIcon;               // shown once they have a face
     Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have their own
     Ref<Text> txtHealth;
+    Ref<SceneObject> timeBarTransformPosition; // where the time bar goes; none: it stays
     Event<> onDie;
 
     float currentHealth = 0, MAX_HEALTH = 0;

@@ -8,13 +8,9 @@
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Screen.h"
-#include "engine/ui/Canvas.h"
 #include <algorithm>
 
 // ---- where they stand
-// Heights are given for a screen of 9:16, which shows 10 units. A higher one shows more, and all is drawn apart.
-static float Stretch() { return Canvas::SizeInUnits().y / Canvas::REFERENCE.y; }
-
 static float CalculateTapAreaPositionY(const Camera& camera) {
     float y = SettingController::TapAreaPosition(camera);
     if (SettingController::TapAreaPositionSetting() != 0 || BannerArea::heightDevideWidth <= 0) return y;
@@ -25,12 +21,13 @@ static float CalculateTapAreaPositionY(const Camera& camera) {
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
     SceneObject* row = battle.sides[0].row->object;
     KillTweens(row);
-    MoveY(row, CalculateTapAreaPositionY(*battle.mainCamera) * Stretch(), seconds).InRealTime(); // the game may be paused
+    MoveY(row, CalculateTapAreaPositionY(*battle.mainCamera) * battle.CameraScaleRatio(), seconds)
+        .InRealTime(); // the game may be paused
 }
 void ReceptorRows::Step() {
-    if (bannerSeen == BannerArea::heightDevideWidth && stretchSeen == Stretch()) return;
+    if (bannerSeen == BannerArea::heightDevideWidth && ratioSeen == battle.CameraScaleRatio()) return;
     bannerSeen = BannerArea::heightDevideWidth;
-    stretchSeen = Stretch();
+    ratioSeen = battle.CameraScaleRatio();
     UpdateTapAreaPosition(0);
 }
 

@@ -18,5 +18,5 @@ public:
 
 private:
     GameController& battle;
-    float bannerSeen = -1, stretchSeen = 0;
+    float bannerSeen = -1, ratioSeen = 0;
 };

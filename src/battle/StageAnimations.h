@@ -10,13 +10,16 @@ class InGameAnimationControl;
 // skip those that allow it.
 class StageAnimations {
 public:
-    using List = std::vector<Ref<SceneObject>>; // each with an Animator, whose first clip is shown once
+    using List = std::vector<Ref<SceneObject>>; // each with an Animator, whose first clip is shown once, or with a conversation
 
     explicit StageAnimations(GameController& game) : game(game) {}
 
-    void PlayBeforeSong(Callback whenOver); // at once where there are none
+    void PlayBeforeSong(const List& animations, Callback whenOver); // at once where there are none
+    void DestroyStartAnimations();
     void PlayAfterSong(bool isWon, Callback whenOver);
-    void SkipAnimation(); // the one that is shown, and all behind it up to one that must be seen
+    void ClearStartEndAnimations(); // takes them off the stage's lists, where only a story shows them
+    void SkipAnimation();           // the one that is shown, and all behind it up to one that must be seen
+    void SkipAnimationOld();        // all of them
     bool IsPlaying() const { return routine.IsRunning(); }
 
     Event<> onStarted, onEnded; // the head-up display makes room
@@ -25,9 +28,10 @@ private:
     void Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver);
     Routine PlayAll(float wait);
     Routine PlayStageAnimation(Ref<SceneObject> animation);
+    void Finish();
 
     GameController& game;
-    List playingAnimations;
+    List startAnimations, playingAnimations;
     RoutineHandle routine;
     Callback onAnimationsFinished;
 };

@@ -124,7 +124,7 @@ void StageCamera::SetCameraZoom(float zoom, float duration, Ease ease) {
 void StageCamera::SetMainCamZoom46(float size, float duration) {
     if (!SettingController::IsCameraEffectEnable() || size <= 0) return;
     KillTweens(&mainLens.zoom);
-    Zoom(mainLens, mainCamera, size / mainLens.size, duration);
+    Zoom(mainLens, mainCamera, size / 5, duration);
 }
 void StageCamera::SetMapZoom(float amount, float duration) {
     if (!SettingController::IsCameraEffectEnable() || amount <= -1) return;

@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/Component.h"
 #include "songs/Song.h"
+#include <string_view>
 
 class GameController;
+class MapData;
 struct InUseSlot;
+enum class CharacterRole : int;
 
 // Brings the stage of a song into the battle, and all that the stage decides: its singers, its scenes before and after, the chart
 // and the music, how hard it is. What is wrong with a stage is left out and stands in the log.
@@ -12,13 +15,24 @@ public:
     explicit StageLoader(GameController& game) : game(game) {}
 
     Routine LoadSongMap();
-    void UpdateMapSize();           // again when the player has changed the setting
-    void LoadNoteTimeDelayConfig(); // likewise
+    std::string customMapId; // of another song, whose stage the player has chosen; else empty
+
+    // Again when the player has changed a setting, or the screen its shape.
+    void UpdateMapSize();
+    void LoadNoteTimeDelayConfig();
+
+    // All that is there, but for what is tagged "LayerSkip" and for these objects: they are drawn with the notes.
+    static void SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped = {});
 
 private:
-    RoutineOf<SongRef> PlaceMap(); // gives the song that is played on it; none: there's no stage
+    bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
+    RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives the song's own stage, when another one is shown
     RoutineOf<Ref<SceneObject>> TakeChosenMap(InUseSlot slot);
+    RoutineOf<SongRef> TakeChosenSong(); // the one that is played
     void OnSongMapMissing(const Song& song);
+    Routine LoadPlayer(CharacterRole role, Ref<MapData> own);
+    void LoadMusic(SongRef song);
+    void SetUpMapLayers();
     void ApplyDifficultyConfig();
 
     GameController& game;

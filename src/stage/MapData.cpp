@@ -15,7 +15,9 @@ void MapData::Describe(Fields& fields) {
     fields(FIELD(myPlayer))(FIELD(opPlayer))(FIELD(girlFriendPlayer))(FIELD(myPlayers))(FIELD(opPlayers))(
         FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(listStartAnimation))(FIELD(listEndAnimation))(
         FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(FIELD(musicInst))(FIELD(musicVoice))(
-        FIELD(noteDatas))(FIELD(noteMappingData))(FIELD(introAsset))(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(
+        FIELD(noteDatas))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(shortNote))(FIELD(longNote))(FIELD(tapEffect))(
+        FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(FIELD(healthBarCustom))(FIELD(timeBarCustom))(
+        FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(
         FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(FIELD(isAllowChangeCharacter))(
         FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
     fields.Command("ChangeMyPlayerInMap", &MapData::ChangeMyPlayerInMap)

@@ -4,12 +4,15 @@
 #include "songs/chart/NoteMappingData.h"
 #include "stage/MapDataConfig.h"
 
+class AllModLoader;
+class Animator;
 class AudioClip;
 class BPMTick;
 class Character;
 class GameAccuracyHandler;
 class GameHealthChangeEventHandler;
 class IntroData;
+enum class CharacterRole : int;
 
 // The root of a stage: who sings on it, what it brings for its song, and how hard it is to the player.
 class MapData : public Component {
@@ -26,8 +29,17 @@ public:
 
     Asset<AudioClip> musicInst, musicVoice; // none: the song's files
     std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's files
-    Ref<IntroData> introAsset;              // counts in; none: as everywhere
     NoteMappingData noteMappingData;
+
+    // What it brings in place of what every battle has: templates, or objects of its own.
+    Ref<SceneObject> tapArea;                                       // the row of receptors
+    Ref<SceneObject> shortNote, longNote, tapEffect;                // templates
+    Ref<SceneObject> textScoreBonusEffect, comboTextEachTurnEffect; // the word that judges a hit, the count of a whole turn
+    Ref<SceneObject> healthBarCustom, timeBarCustom;
+    Ref<IntroData> introAsset;        // counts in
+    Ref<Animator> animCustomGameOver; // when the player has lost
+    Ref<AllModLoader> allModLoader;   // changes the stage in the middle of the song
+
     float enemyDamage = 0; // of each note that the opponent sings
     int minHPRemainWhenEnemyDamage = 0;
     int hpReduceWhenPressWrong = 1; // -1: as configured
@@ -47,8 +59,11 @@ public:
     void Wake() override;
     // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
     static MapData* Place(SceneObject& map, SceneObject& background);
+    // The other one, from wherever, sings from here on in this one's place. Gives who stands there now.
+    Ref<Character> ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // its music and charts
     void AddTick(BPMTick& clock) const;  // all that move on the beat
+    void DisableAllInGameTextAnimation();
     bool HasHellDifficulty() const { return noteDatas.size() > 3; }
 
     // Who sings notes of this tag: without one, or where nobody has it, the side's main singer.

@@ -44,7 +44,7 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     Happen(NoteEventTriggerType::Set_Cam_Zoom, " 2 ", "0.1");
     Wait(0.2);
     float half = Size();
-    EXPECT_NEAR(half, game.mainCamera->size / 2, 0.001f);
+    EXPECT_NEAR(half, 2.5f, 0.001f);
     Happen(NoteEventTriggerType::Add_Camera_Zoom, "0.1", "0.1", "0.1");
     Wait(0.12);
     EXPECT_LT(Size(), half * 0.95f);

@@ -1,8 +1,23 @@
+#include "MakeZip.h"
+#include "battle/GameUI.h"
 #include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/draw/Layers.h"
+#include "stage/Character.h"
+#include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include <fstream>
+
+struct TestDialog : Component, IStageDialog {
+    std::string path;
+    void Load(const std::string& text) override {
+        path = text;
+        object->SetActive(true);
+    }
+};
+COMPONENT(TestDialog, Component, IStageDialog);
 
 // A real song on a stage that the test writes.
 class StageLoaderTest : public SongTest {
@@ -23,21 +38,28 @@ protected:
         Open(std::move(source));
     }
     std::string TakeErrors() { return std::exchange(errors, {}); }
+    static void Wait(double seconds) {
+        for (; seconds > 0.01; seconds -= 0.05) Engine::Step(0.05);
+    }
 
     TestFolder content;
 };
 
 TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
     struct {
-        const char *stage, *complaint;
+        const char* stage;
+        std::vector<std::string> complaints;
     } const cases[] = {
-        {R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" }, "children": [
-            { "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })",
-         ""},
-        {R"({})", "MapData"},
+        {R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger", "musicInst": "MusicData/rooftop-relay_Inst",
+            "noteDatas": ["Level/rooftop-relay-easy", "Level/rooftop-relay", "Level/rooftop-relay-hard", "Level/rooftop-relay-hell"] },
+            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })",
+         {}},
+        {R"({})", {"MapData"}},
         {R"({ "MapData": { "myPlayer": "Fax", "opPlayer": ".", "listTick": ["Fox"], "noteDatas": ["Level/no-such-song"],
-            "listStartAnimation": ["Fox"] }, "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }] })",
-         "\"Fax\""}};
+            "listStartAnimation": ["Fox"] }, "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }, { "LaserShow": {} }],
+            "DataEventHandler": { "listNoteEvents": [{ "eventType": "RAIN", "startTimes": [21] },
+            { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [22], "triggerType": "Play_Animation" }] } })",
+         {"\"Fax\"", "no-such-song", "Nowhere", "LaserShow", "RAIN"}}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.stage);
         OpenOn(c.stage);
@@ -47,7 +69,8 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
         EXPECT_EQ(GameController::THIS->missCount, 0);
         GameController::THIS->MissPressButton(2);
         std::string complaints = TakeErrors();
-        EXPECT_TRUE(*c.complaint ? complaints.find(c.complaint) != std::string::npos : complaints.empty()) << complaints;
+        EXPECT_EQ(complaints.empty(), c.complaints.empty()) << complaints;
+        for (auto& named : c.complaints) EXPECT_NE(complaints.find(named), std::string::npos) << named << " in " << complaints;
     }
 }
 
@@ -70,9 +93,6 @@ TEST_F(StageLoaderTest, TheSongWaitsForTheScenesBeforeIt) {
         for (auto& child : GameController::THIS->mapData->object->Children())
             if (child->IsActive()) shown += child->name;
         return shown;
-    };
-    auto Wait = [](double seconds) {
-        for (; seconds > 0.01; seconds -= 0.05) Engine::Step(0.05);
     };
     OpenOn(stage);
     EXPECT_EQ(Shown(), "One");
@@ -119,8 +139,88 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
     EXPECT_FALSE(game.mapData->object->Find("Bow")->IsActive());
 }
 
+TEST_F(StageLoaderTest, AConversationComesBeforeTheSong) {
+    OpenOn(R"({ "MapData": { "listStartAnimation": ["Talk", "Talk2"] }, "children": [
+        { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {} }] })");
+    auto& game = *GameController::THIS;
+    auto* talk = game.mapData->object->Find("Talk")->Get<TestDialog>();
+    EXPECT_EQ(talk->path, "maps/rooftop-relayDialogue");
+    Wait(3);
+    EXPECT_FALSE(game.isStageReady);
+    talk->object->SetActive(false);
+    Wait(0.1);
+    EXPECT_TRUE(game.mapData->object->Find("Talk2")->IsActive());
+    game.SkipAnimationOld();
+    EXPECT_TRUE(game.isStageReady);
+    Play(21);
+    EXPECT_EQ(game.gameState, GameController::PLAYING);
+}
+
+// It begins before the stage itself is there.
+TEST_F(StageLoaderTest, ADownloadedStageMayComeWithASceneOfItsOwn) {
+    SongRef song = LevelController::ins->GetSong("rooftop-relay");
+    song->isIncludeInBuild = false;
+    song->StartAnimationPrefabId = "Arrival";
+    song->songUrlCollection.songUrls = {{DifficultMode::normal, "http://127.0.0.1:9/map", ""}};
+    ASSERT_TRUE(
+        Files::Write(song->GetCachedAssetPath(DifficultMode::hard),
+                     MakeZip({{"maps/rooftop-relay.json", R"({ "MapData": {} })"},
+                              {"maps/Scene.anim", R"({ "states": { "Play": { "length": 2 } } })"},
+                              {"maps/Arrival.json", R"({ "name": "Arrival", "Animator": { "controller": "maps/Scene" } })"}})));
+    Open(Bot());
+    auto& game = *GameController::THIS;
+    ASSERT_TRUE(game.mapData);
+    SceneObject* arrival = game.background->Find("Arrival");
+    ASSERT_TRUE(arrival && arrival->IsActive());
+    EXPECT_LT(arrival->SiblingIndex(), game.mapData->object->SiblingIndex());
+    EXPECT_FALSE(game.isStageReady);
+    Wait(2.2);
+    EXPECT_FALSE(game.background->Find("Arrival"));
+    Play(21);
+    EXPECT_EQ(game.gameState, GameController::PLAYING);
+}
+
+TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
+    std::ofstream(content / "maps/Bar.json") << R"({ "name": "OwnBar", "HealthBar": { "myIcon": "Me", "opIcon": "You",
+        "timeBarTransformPosition": "Below" }, "children": [{ "name": "Me", "Image": {} }, { "name": "You", "Image": {} },
+        { "name": "Below", "at": [7, -50] }] })";
+    OpenOn(R"({ "MapData": { "tapArea": "@notes/Receptors", "shortNote": "@notes/LongNote", "longNote": "@maps/Bar",
+        "healthBarCustom": "@maps/Bar", "timeBarCustom": "@TimeBar", "textScoreBonusEffect": "Word", "introAsset": "Count" },
+        "children": [
+        { "name": "Word", "at": [0, 2], "use": "notes/JudgementText" }, { "name": "Count", "use": "notes/CountIn" },
+        { "name": "Lamp", "children": [{ "name": "Glow", "tag": "LayerSkip" }] }] })",
+           Nobody);
+    auto& game = *GameController::THIS;
+    EXPECT_NE(TakeErrors().find("OwnBar: expected a BoxBase"), std::string::npos);
+    EXPECT_EQ(game.boxSquarePrefab, game.boxSquareLongPrefab);
+    EXPECT_EQ(game.healthBar->object->name, "OwnBar");
+    EXPECT_EQ(game.healthBar->currentHealth, game.healthBar->MAX_HEALTH / 2);
+    auto& bars = Scenes::Find<GameUI>()->listStartGame;
+    EXPECT_EQ(bars[1], game.healthBar->object);
+    EXPECT_NEAR(bars[0]->WorldAt().x, game.healthBar->object->Find("Below")->WorldAt().x, 1e-4);
+    EXPECT_NEAR(bars[0]->WorldAt().y, game.healthBar->object->Find("Below")->WorldAt().y, 1e-4);
+    EXPECT_TRUE(bars[0]->IsActive() && bars[1]->IsActive());
+
+    auto layer = [&](const char* name) { return Layers::Name(game.mapData->object->Find(name)->layer); };
+    EXPECT_EQ(layer("Lamp"), "Map");
+    EXPECT_EQ(layer("Lamp/Glow"), "Default");
+    EXPECT_EQ(layer("Count"), "Default") << "it doesn't zoom with the stage";
+    EXPECT_EQ(Layers::Name(game.sides[0].row->object->layer), "Default");
+
+    Play(21);
+    Console::Run("DebugGameOver");
+    Wait(0.1);
+    EXPECT_EQ(game.gameState, GameController::PLAYING) << "only for testers";
+    Console::isAllowed = true;
+    Console::Run("DebugGameOver");
+    Wait(0.1);
+    EXPECT_EQ(game.gameState, GameController::GAME_OVER);
+}
+
 TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
-    std::ofstream(content / "maps/neon-canal.json") << R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"] } })";
+    std::ofstream(content / "maps/neon-canal.json") << R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"],
+        "myPlayer": "Owl", "opPlayer": "Heron" }, "children": [
+        { "name": "Owl", "at": [2, 1], "scale": 0.5, "Character": { "tag": "solo" } }, { "name": "Heron", "Character": {} }] })";
     struct {
         const char *key, *choice, *stage, *song;
         bool isLeft;
@@ -130,12 +230,60 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
                        {"MAP-InUseCharacter", "neon-canal", "Own", "rooftop-relay", true}};
     for (auto& c : cases) {
         Settings::SetText(c.key, c.choice);
-        OpenOn(Join(R"({ "name": "Own", "MapData": { "noteDatas": ["Level/rooftop-relay"], "isAllowChangeCharacter": )",
+        OpenOn(Join(R"({ "name": "Own", "children": [{ "name": "Fox", "Character": { "isBoyfriendTemplate": true,
+            "characterSelectionScale": 2 } }], "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"],
+            "isAllowChangeCharacter": )",
                     c.isLeft ? "false" : "true", " } }"));
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
         EXPECT_EQ(game.musicController->currentSong.id, c.song);
         EXPECT_EQ(game.mapData->noteDatas[0], Resources::Load<Chart>(Join("Level/", c.song)));
         EXPECT_EQ(Settings::GetText(c.key, "") == c.choice, c.isLeft);
+        // The song's singer takes the place that he finds there.
+        auto& player = game.mapData->myPlayer;
+        EXPECT_TRUE(player->isBoyfriendTemplate);
+        if (c.stage != std::string("Other")) continue;
+        EXPECT_EQ(player->object->name, "Owl");
+        EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
+        EXPECT_EQ(player->object->scale, (Vec{-1, 1}));
+        EXPECT_EQ(game.mapData->GetMyPlayer("solo"), MapData::Characters{player});
+        EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
     }
+}
+
+TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
+    OpenOn(R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" }, "children": [
+        { "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }, { "TimeMusicTrigger": { "timeTrigger": 31 } }],
+        "DataEventHandler": { "listNoteEvents": [{ "eventType": "DATA_MUSIC_TRIGGER", "curBeats": [58, 70] }] } })",
+           Nobody);
+    GameController::notDie = true;
+    Play(21);
+    auto& game = *GameController::THIS;
+    auto time = [&] { return game.musicController->GetCurrentTimePlay(); };
+    Console::Run("DebugSkipToNextEvent");
+    EXPECT_NEAR(time(), 58 * 60. / 128 - 2, 0.1) << "shortly before the event";
+    Play(28);
+    Console::Run("DebugSkipToNextEvent");
+    EXPECT_NEAR(time(), 29, 0.1) << "the trigger comes before the beat";
+    Play(31.1);
+    Console::Run("DebugSkipToNextEvent");
+    EXPECT_NEAR(time(), 70 * 60. / 128 - 2, 0.1);
+    Play(33);
+    Console::Run("DebugSkipToNextEvent");
+    EXPECT_NEAR(time(), 33, 0.1) << "there is no more";
+
+    Console::Run("DebugSwapCharacter");
+    EXPECT_EQ(game.mapData->myPlayer->object->name, "Badger");
+    EXPECT_TRUE(LevelController::ins->isSwapCharacter);
+    Ref<GameController> first = &game;
+    Settings::SetText("GF-InUseCharacter", "heron");
+    for (const char* kept : {"heron", ""}) { // singers by chance, and the stage's own again
+        Console::Run("DebugChangeCharacter");
+        EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), kept);
+        for (int frame = 0; first && frame < 300; frame++) Engine::Step(1. / 60);
+        EXPECT_FALSE(first);
+        for (int frame = 0; !GameController::THIS->isLevelLoaded && frame < 300; frame++) Engine::Step(1. / 60);
+        first = GameController::THIS;
+    }
+    GameController::notDie = false;
 }

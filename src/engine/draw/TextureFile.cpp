@@ -30,8 +30,9 @@ static Surface Open(std::string_view file, std::string& error) {
     else
         SDL_SetError("not a whole PNG or JPEG file");
     if (stream) SDL_RWclose(stream);
-    Surface plain(picture ? SDL_ConvertSurfaceFormat(picture, SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
-    SDL_FreeSurface(picture);
+    Surface plain(picture, SDL_FreeSurface);
+    if (picture && picture->format->format != SDL_PIXELFORMAT_RGBA32)
+        plain.reset(SDL_ConvertSurfaceFormat(picture, SDL_PIXELFORMAT_RGBA32, 0));
     if (!plain) error = SDL_GetError();
     return plain;
 }
