@@ -13,6 +13,7 @@
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Slider.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/IntroData.h"
@@ -79,6 +80,8 @@ void GameController::startGame() {
 
 // ---- how it runs
 const BPMTick& GameController::SongClock() const { return *musicController; }
+Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->sNotesLayer1.at(std::size_t(lane & 3))->object; }
+float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
 // The lanes fill the width, so that a higher screen shows more above and below. On a wide one they leave room at the sides.
 void GameController::FitCamerasToScreen() {
     float size = std::clamp(5 * 0.5625f / Camera::Aspect(), 3.5f, 10.f); // 5: as the camera in the scene has it

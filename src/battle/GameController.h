@@ -115,6 +115,9 @@ public:
     bool IsPlaying() const override { return gameState == PLAYING; }
     const BPMTick& SongClock() const override;
     void HandleEvent(NoteEventItem& event) override;
+    Ref<SceneObject> Background() const override { return background; }
+    Ref<SceneObject> Receptor(int lane) const override;
+    float ShownHealth() const override;
 
     // ---- for testers; see also the commands in BattleDebug.cpp
     void SkipTime(float seconds);

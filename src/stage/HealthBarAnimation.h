@@ -1,10 +1,10 @@
 #pragma once
-#include "stage/GameValueChangeEventHandler.h"
+#include "engine/Component.h"
 
 class Animator;
 
 // Shows the player's health as a moment of an animation: a sinking sun, a filling glass.
-class HealthBarAnimation : public GameHealthChangeEventHandler {
+class HealthBarAnimation : public Component {
 public:
     Ref<Animator> animator;
     std::string animationName;
@@ -12,7 +12,7 @@ public:
     bool isReverse = false;                               // full health is its start
 
     void Describe(Fields& fields) override;
-    void OnGameValueChange(float value) override;
+    void Update() override;
 
 private:
     float shownValue = -1;

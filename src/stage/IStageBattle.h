@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/Ref.h"
 
 class BPMTick;
+class SceneObject;
 struct NoteEventItem;
 
 // What a stage asks of the battle that is played on it, and hands to it. It finds it in GameStatic.
@@ -10,4 +12,8 @@ public:
     virtual bool IsPlaying() const = 0;
     virtual const BPMTick& SongClock() const = 0;
     virtual void HandleEvent(NoteEventItem& event) = 0; // does what the event says
+
+    virtual Ref<SceneObject> Background() const { return {}; } // on which the stage stands; moves with the view
+    virtual Ref<SceneObject> Receptor(int lane) const { return (void)lane, nullptr; }
+    virtual float ShownHealth() const { return -1; } // 0 to 1, as the health bar shows it; -1: there is none
 };

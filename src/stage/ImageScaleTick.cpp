@@ -7,5 +7,5 @@ void ImageScaleTick::Describe(Fields& fields) { fields(FIELD(scale))(FIELD(time)
 void ImageScaleTick::Tick(int) {
     KillTweens(this);
     object->scale = restScale;
-    ScaleTo(object, scale, time).Loops(2, true).Id(this);
+    ScaleTo(object, scale, time).Id(this).OnEnd([this] { ScaleTo(object, restScale, time).Id(this); });
 }

@@ -22,6 +22,10 @@ void TimeMusicTriggerManager::Update() {
     double time = battle->SongClock().GetCurrentTimePlay();
     Each([&](TimeMusicTrigger& trigger) { trigger.CheckAndTrigger(time); });
 }
+void TimeLevelLoadTriggerManager::Wake() {
+    if (instance) return object->Remove(this);
+    instance = this;
+}
 void TimeLevelLoadTriggerManager::Update() {
     double time = Time::game - Time::sceneStart;
     Each([&](TimeMusicTrigger& trigger) { trigger.CheckAndTrigger(time); });

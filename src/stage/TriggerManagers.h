@@ -39,8 +39,10 @@ public:
     void Update() override;
 };
 
-// By the time since the scene was opened. Triggers name it themselves.
+// By the time since the scene was opened. Triggers name it themselves. Of two in a scene the second removes itself.
 class TimeLevelLoadTriggerManager : public BaseObjectUpdateManager<TimeMusicTrigger> {
 public:
+    inline static Ref<TimeLevelLoadTriggerManager> instance;
+    void Wake() override;
     void Update() override;
 };

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Component.h"
+
+class Animator;
+
+// Plays clips of its object's animator at the stage's word, also one by chance.
+class AnimationController : public Component {
+public:
+    std::vector<std::string> animationClips; // to choose from
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void PlayAnimation(std::string clip);
+    void PlayRandomAnimation();
+
+private:
+    Ref<Animator> animator;
+};

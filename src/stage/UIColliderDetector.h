@@ -1,0 +1,36 @@
+#pragma once
+#include "core/Singleton.h"
+
+class DoTrigger;
+class UIColliderDetectorManager;
+
+// Sets off its triggers whenever its rectangle begins to touch that of another detector which it watches for. On a canvas; for
+// the stage there is the one below.
+class UIColliderDetector : public Component {
+public:
+    std::string myID;
+    std::vector<std::string> otherIDs;
+    std::vector<Ref<DoTrigger>> triggers;
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void CheckCollision(UIColliderDetector& other);
+
+private:
+    Ref<UIColliderDetectorManager> manager;
+    Rect Bounds() const;                                 // in the world
+    std::vector<Ref<UIColliderDetector>> otherColliders; // that it touches
+};
+
+class ColliderDetector : public UIColliderDetector {};
+
+// Compares all detectors of a kind with one another.
+class UIColliderDetectorManager : public Singleton<UIColliderDetectorManager> {
+public:
+    std::vector<Ref<UIColliderDetector>> detectors; // that are on, in the order in which they came
+
+    void RegistorDetector(UIColliderDetector* detector) { detectors.push_back(detector); }
+    void UnRegistorDetector(UIColliderDetector* detector) { std::erase(detectors, detector); }
+    void FixedStep() override;
+};
