@@ -3,10 +3,10 @@
 #include "battle/MusicController.h"
 #include "battle/StageCamera.h"
 #include "core/GameLog.h"
+#include "core/config/ConfigText.h"
 #include "core/text/Language.h"
 #include "core/ui/TextAnimation.h"
 #include "core/util/TextUtility.h"
-#include "engine/data/Number.h"
 #include "engine/data/Trim.h"
 #include "songs/LevelController.h"
 #include "stage/Character.h"
@@ -15,7 +15,10 @@
 
 // What the battle does at the events of its song.
 
-static float NumberIn(const std::string& text, float otherwise) { return ParseNumber<float>(Trimmed(text)).value_or(otherwise); }
+static float NumberIn(const std::string& text, float otherwise) {
+    ConfigText::Read(text, otherwise);
+    return otherwise;
+}
 
 static void ShowLyric(MapData& map, const NoteEventItem& event) {
     auto& texts = event.mappingEventData2List;
@@ -54,18 +57,21 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
                                                                     &MapData::ChangeGirlfriendInMap};
     int role = Character::GetCharacterType(who);
     if (role < 0 || role >= int(std::size(CHANGE))) return;
+    std::string name(Trimmed(to));
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    GameLog::Log("Auto Change_Character: ", who, " to ", name, " Char type ", NameOf(CharacterRole(role)));
     auto& singers = SideOf(map, role).all;
     Ref<Character> before = SideOf(map, role).main;
-    if (!before || TextUtility::IsSame(before->object->name, Trimmed(to))) return;
+    if (!before || TextUtility::IsSame(before->object->name, name)) return;
     if (std::ranges::find(singers, before) == singers.end()) singers.push_back(before); // it may come back
     for (auto& singer : singers) {
-        if (!singer || !TextUtility::IsSame(singer->object->name, Trimmed(to))) continue;
+        if (!singer || !TextUtility::IsSame(singer->object->name, name)) continue;
         singer->object->SetActive(true);
         singer->SetAlpha(before->GetAlpha());
         before->object->SetActive(false);
         return (map.*CHANGE[role])(singer->object);
     }
-    GameLog::Log("Can not find character name ", to);
+    GameLog::Log("Can not find character name ", name);
 }
 
 void GameController::HandleEvent(NoteEventItem& event) {

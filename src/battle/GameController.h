@@ -114,6 +114,8 @@ public:
     // ---- for the stage
     bool IsPlaying() const override { return gameState == PLAYING; }
     const BPMTick& SongClock() const override;
+    float GetAccuracy() const override { return PlayCounts::GetAccuracy(); }
+    float GetHealth() const override;
     void HandleEvent(NoteEventItem& event) override;
     Ref<SceneObject> Background() const override { return background; }
     Ref<SceneObject> Receptor(int lane) const override;

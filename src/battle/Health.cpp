@@ -65,6 +65,7 @@ void GameController::DecreaseHP(float amount, int floor) {
 }
 
 // ---- what the stage hears of it
+float GameController::GetHealth() const { return healthBar->Part(); }
 template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {
     for (auto& handler : handlers)
         if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);

@@ -2,17 +2,16 @@
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "core/config/ConfigText.h"
 #include "core/util/DelayedAction.h"
 #include "engine/Time.h"
-#include "engine/data/Number.h"
-#include "engine/data/Trim.h"
 #include "engine/draw/Camera.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 
 COMPONENT(StageCamera, Component);
 
-static constexpr float TURN_TIME = 0.5f;
+static constexpr float TURN_TIME = 0.5f, BREATH = 0.3f; // seconds
 
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer));
@@ -47,8 +46,11 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
 }
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
-    if (singers.empty() || singers[0] == focusedCharacter) return;
-    if (Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS) return;
+    if (singers.empty()) return;
+    if (singers[0] == focusedCharacter) return void(focusedSangTime = Time::game);
+    bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for
+    bool isStillSinging = Time::game - focusedSangTime < BREATH;                 // while both sing, the view would never rest
+    if (!isOfCompanion && (isStillSinging || Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS)) return;
     lastFocusChangeTime = Time::game;
     FocusCharacter(singers[0]);
 }
@@ -74,6 +76,7 @@ void StageCamera::Update() {
 
 // ---- what it goes along with
 void StageCamera::FocusObject(Ref<SceneObject> thing) {
+    if (!thing) return;
     followedObject = thing;
     isFollowAnchored = false;
     followElapsed = 0;
@@ -81,7 +84,7 @@ void StageCamera::FocusObject(Ref<SceneObject> thing) {
     MoveTo(background, background->at - thing->WorldAt(), TURN_TIME).OnEnd([this] {
         isFollowAnchored = true;
         followBackgroundAnchor = background->at;
-        followObjectAnchor = followedObject->LocalAt();
+        if (followedObject) followObjectAnchor = followedObject->LocalAt();
     });
 }
 void StageCamera::LateUpdate() {
@@ -106,7 +109,7 @@ Tween StageCamera::Zoom(Lens& lens, Ref<Camera> camera, float share, float secon
         camera->size = size * now;
         camera->width = width * now;
     };
-    return Tween(camera, set, camera->size / lens.size, share, seconds).With(Ease::LINEAR).Id(&lens.zoom);
+    return Tween(camera, set, camera->size / lens.size, share, seconds).Id(&lens.zoom);
 }
 void StageCamera::AddCameraZoom(float amount, float duration, float timeBack) {
     if (!SettingController::IsCameraEffectEnable()) return;
@@ -127,9 +130,10 @@ void StageCamera::SetMainCamZoom46(float size, float duration) {
     Zoom(mainLens, mainCamera, size / 5, duration);
 }
 void StageCamera::SetMapZoom(float amount, float duration) {
-    if (!SettingController::IsCameraEffectEnable() || amount <= -1) return;
+    if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
     KillTweens(&mapZooming);
-    float scale = (1 + amount) * baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
+    float scale = amount > -1 ? 1 + amount : -1 / (1 + amount); // further back each time
+    scale *= baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
     ScaleTo(mapData->object, {scale, scale}, duration).Id(&mapZooming);
 }
 void StageCamera::SetCameraHudZoom54(float zoom, float duration, Ease ease) {
@@ -161,10 +165,9 @@ void StageCamera::PlayIntroZoom() {
 void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofMainCamera, bool shakePosition, bool shakeRotation,
                               bool shakeScale) {
     auto shake = [&](Ref<SceneObject> thing, const std::string& value, Shakes& running) {
-        std::size_t comma = value.find(',');
-        if (comma == value.npos) return;
-        float seconds = ParseNumber<float>(Trimmed(value.substr(0, comma))).value_or(0);
-        float strength = ParseNumber<float>(Trimmed(value.substr(comma + 1))).value_or(0);
+        std::vector<float> numbers;
+        if (!ConfigText::Read(value, numbers) || numbers.size() < 2) return;
+        float seconds = numbers[0], strength = numbers[1];
         if (seconds <= 0 || strength == 0) return;
         if (shakePosition) {
             KillTweens(&running.position, true); // back to rest first

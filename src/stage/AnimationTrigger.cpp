@@ -1,6 +1,5 @@
 #include "stage/AnimationTrigger.h"
 #include "audio/SettingController.h"
-#include "engine/Random.h"
 #include "engine/draw/Animator.h"
 #include "stage/AnimationTick.h"
 
@@ -18,6 +17,6 @@ void AnimationTrigger::Trigger() {
 
 void AnimationClipTrigger::Describe(Fields& fields) { fields(FIELD(animations))(FIELD(numAnimationRandom)); }
 void AnimationClipTrigger::Trigger() {
-    for (auto& animator : numAnimationRandom > 0 ? Random::TakeRandom(animations, numAnimationRandom) : animations)
+    for (auto& animator : Chosen(animations, numAnimationRandom))
         if (animator) animator->Play(animator->State());
 }

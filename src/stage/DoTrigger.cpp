@@ -1,9 +1,8 @@
 #include "stage/DoTrigger.h"
-#include "engine/Random.h"
 
 COMPONENT(DoTrigger, Component);
 
-void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers, int atRandom) {
-    for (auto& trigger : atRandom > 0 ? Random::TakeRandom(triggers, atRandom) : triggers)
+void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers) {
+    for (auto& trigger : triggers)
         if (trigger) trigger->Trigger();
 }

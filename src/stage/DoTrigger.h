@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Random.h"
 
 // Something on the stage that can be set off: by a beat, at a time of the song, by an event of its chart.
 class DoTrigger : public Component {
@@ -8,4 +9,10 @@ public:
     virtual void Trigger() {}
 };
 
-void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers, int atRandom = 0); // above 0: only as many, by chance
+// All, or from 1 on only as many, by chance. The number then stays at what there is.
+template <class T> std::vector<T> Chosen(const std::vector<T>& all, int& atRandom) {
+    if (atRandom < 1) return all;
+    atRandom = std::min(atRandom, int(all.size()));
+    return Random::TakeRandom(all, atRandom);
+}
+void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers);

@@ -1,15 +1,20 @@
 #include "stage/EventHandler.h"
 #include "core/GameStatic.h"
 #include "core/util/DelayedAction.h"
+#include "engine/Log.h"
 #include "stage/IStageBattle.h"
 
 COMPONENT(EventHandler, Component);
+
+void EventHandler::Describe(Fields& fields) { fields.Command("SampleEvent", &EventHandler::SampleEvent); }
+void EventHandler::SampleEvent() { LogInfo("Trigger Sample Event"); }
 
 void EventHandler::AppendNoteEventListener(const std::vector<NoteEventItem>& listeners) {
     noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
 }
 
 NoteEventItem* EventHandler::GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
+    if (type == NoteEventType::NONE) return nullptr;
     for (NoteEventItem& item : noteEvents)
         if (item.eventType == type && (item.noteID == NoteEventItem::ID_FOR_ALL_NOTE || item.noteID == noteId) &&
             item.noteTag == noteTag && item.mustHitSection == mustHitSection)

@@ -7,6 +7,7 @@ class EventHandler : public Component {
 public:
     inline static Ref<EventHandler> ins;
 
+    void Describe(Fields& fields) override;
     void Wake() override { ins = this; }
     static bool Tell(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
         return ins && ins->HandleEvent(type, noteId, noteTag, mustHitSection);
@@ -15,6 +16,8 @@ public:
 
     // True when a listener took it. A note that is due comes all the same, unless the listener says otherwise.
     bool HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);
+
+    void SampleEvent(); // for trying out an action: writes a line
 
 private:
     NoteEventItem* GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);

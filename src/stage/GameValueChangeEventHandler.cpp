@@ -1,18 +1,37 @@
 #include "stage/GameValueChangeEventHandler.h"
+#include "core/GameStatic.h"
+#include "stage/IStageBattle.h"
+#include <algorithm>
 
 COMPONENT(GameValueChangeEventHandler, Component);
 COMPONENT(GameAccuracyHandler, GameValueChangeEventHandler);
 COMPONENT(GameHealthChangeEventHandler, GameValueChangeEventHandler);
 
-void GameValueChangeEventHandler::Describe(Fields& fields) { fields(FIELD(listEvents)); }
-
-int GameValueChangeEventHandler::BandOf(float value) const {
-    for (std::size_t i = 0; i < listEvents.size(); i++)
-        if (listEvents[i].min <= value && value < listEvents[i].max) return int(i);
-    return -1;
+void GameValueChangeEventHandler::Describe(Fields& fields) {
+    fields(FIELD(listEvents));
+    fields.Command("OnGameValueChange", &GameValueChangeEventHandler::OnGameValueChange);
+}
+GameValueChangeEventData* GameValueChangeEventHandler::BandOf(float value) {
+    auto band = std::ranges::find_if(listEvents, [value](auto& known) { return known.min <= value && value < known.max; });
+    return band == listEvents.end() ? nullptr : &*band;
+}
+void GameValueChangeEventHandler::TriggerEvent() {
+    if (auto* band = BandOf(currentValue)) band->trigger.Raise();
 }
 void GameValueChangeEventHandler::OnGameValueChange(float value) {
-    int now = BandOf(value), before = currentValue ? BandOf(*currentValue) : now;
     currentValue = value;
-    if (now >= 0 && now != before) listEvents[std::size_t(now)].trigger.Raise();
+    TriggerEvent();
+}
+
+void BattleValueHandler::OnGameValueChange(float value) {
+    auto* before = BandOf(isTold ? currentValue : value);
+    isTold = true;
+    currentValue = value;
+    if (BandOf(value) != before) TriggerEvent();
+}
+void GameAccuracyHandler::Start() {
+    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetAccuracy());
+}
+void GameHealthChangeEventHandler::Start() {
+    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetHealth());
 }

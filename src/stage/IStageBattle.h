@@ -11,6 +11,8 @@ public:
     virtual ~IStageBattle() = default;
     virtual bool IsPlaying() const = 0;
     virtual const BPMTick& SongClock() const = 0;
+    virtual float GetAccuracy() const { return 100; }   // percent
+    virtual float GetHealth() const { return 1; }       // 0 to 1
     virtual void HandleEvent(NoteEventItem& event) = 0; // does what the event says
 
     virtual Ref<SceneObject> Background() const { return {}; } // on which the stage stands; moves with the view

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Component.h"
 
+struct NoteEventData;
+
 // What can happen in a play that a stage may answer to.
 enum class NoteEventType : int {
     GENERATE_NOTE,      // a note of the chart is due
@@ -34,17 +36,24 @@ struct NoteEventItem {
     float delayTime = 0; // seconds until it acts
     int noteID = ID_FOR_ALL_NOTE;
     std::string noteTag;
-    std::string eventName;
-    bool mustHitSection = false;     // of the player's side
-    bool ignoreGenerateNote = false; // the note doesn't come
+    std::string eventName, eventData1, eventData2, eventData3; // as a chart writes it
+    bool mustHitSection = false;                               // of the player's side
+    bool ignoreGenerateNote = false;                           // the note doesn't come
 
     NoteEventTriggerType triggerType = NoteEventTriggerType::None;
     std::string mappingEventData1, mappingEventData2, mappingEventData3; // its values, see ChartEvents.cpp
     std::vector<std::string> mappingEventData2List;                      // the second one by language
 
-    // When it happens by itself, in the song.
+    // When it happens by itself, in the song; in order, each once.
     std::vector<float> startTimes; // seconds
     std::vector<int> curSteps, curBeats;
 
+    NoteEventItem() = default;
+    NoteEventItem(const NoteEventData& event, NoteEventType type); // that does what the event of a chart says. Logs itself
     void Describe(Fields& fields);
+
+    void AddStartTime(float seconds);
+    void AddCurStep(int step);
+    void AddCurBeat(int beat);
+    std::string Text() const;
 };

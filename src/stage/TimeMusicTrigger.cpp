@@ -6,6 +6,7 @@ COMPONENT(TimeMusicTrigger, Component);
 
 void TimeMusicTrigger::Describe(Fields& fields) {
     fields(FIELD(timeTrigger))(FIELD(listTrigger))(FIELD(numTriggerRandom))(FIELD(timeLevelLoadTriggerManager));
+    fields.Command("SkipAll", &TimeMusicTrigger::SkipAll);
 }
 void TimeMusicTrigger::OnEnabled() {
     if (auto& manager = TimeMusicTriggerManager::instance) manager->AddObject(this);
@@ -18,9 +19,10 @@ void TimeMusicTrigger::OnDisabled() {
 void TimeMusicTrigger::CheckAndTrigger(double time) {
     if (isTriggered || time <= timeTrigger) return;
     isTriggered = true;
-    GameLog::Log("TimeMusicTrigger Trigger :  - time : ", timeTrigger, " name : ", object->name);
-    TriggerAll(listTrigger, numTriggerRandom);
+    if (numTriggerRandom < 1) GameLog::Log("TimeMusicTrigger Trigger :  - time : ", timeTrigger, " name : ", object->name);
+    TriggerAll(Chosen(listTrigger, numTriggerRandom));
 }
+void TimeMusicTrigger::SkipAll(float time) { isTriggered |= time > timeTrigger; }
 void TimeMusicTrigger::DebugCheckAndTrigger(double time) {
     CheckAndTrigger(time);
     if (time < timeTrigger) isTriggered = false;

@@ -15,6 +15,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void CheckAndTrigger(double time);
+    void SkipAll(float time);               // what is past by then no longer comes
     void DebugCheckAndTrigger(double time); // may also go back, and then sets them off again
 
 private:

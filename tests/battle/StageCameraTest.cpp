@@ -1,8 +1,10 @@
 #include "battle/StageCamera.h"
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
+#include "core/text/Language.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Text.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/NoteEventItem.h"
@@ -58,7 +60,14 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     EXPECT_NEAR(Size(), half, 0.001f);
     EXPECT_GT(size, half);
 
+    SettingController::IsCameraEffectEnable.Set(true);
     SceneObject* stage = game.mapData->object;
+    for (auto [amount, back, scale] : {std::tuple("0.5", "0", 1.5f), {"", "", 1 + 0.015f - 0.03f / 1.03f}, {"-3", "0", 0.5f}}) {
+        Happen(NoteEventTriggerType::Add_Map_Zoom, amount, back);
+        Wait(1);
+        EXPECT_NEAR(stage->scale.x, scale, 0.0001f);
+    }
+    SettingController::IsCameraEffectEnable.Set(false); // shakes come all the same
     Happen(NoteEventTriggerType::Screen_Shake, "0.5, 0.2");
     Wait(0.1);
     EXPECT_GT(stage->at.Length(), 0.01f);
@@ -71,6 +80,94 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "-1");
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "1.5");
     EXPECT_FLOAT_EQ(game.clock.boxSpeed, speed * 1.5f);
+}
+
+TEST_F(StageCameraTest, ShakesByPlaceTurnOrSize) {
+    Open(Bot(), "hard", 30, 36);
+    Play(31);
+    auto& game = *GameController::THIS;
+    SceneObject *stage = game.mapData->object, *eye = game.mainCamera->object;
+    for (int kind = 0; kind < 3; kind++) {
+        game.stageCamera->ScreenShake("0.3, 0.1", " +0.3 ,0.1, 9", kind == 0, kind == 1, kind == 2);
+        Wait(0.04);
+        for (SceneObject* thing : {stage, eye}) {
+            EXPECT_EQ(thing->at != Vec{}, kind == 0);
+            EXPECT_EQ(thing->angle != 0, kind == 1);
+            EXPECT_EQ((thing->scale != Vec{1, 1}), kind == 2);
+        }
+        Wait(0.3);
+        for (SceneObject* thing : {stage, eye})
+            EXPECT_TRUE(thing->at == Vec{} && thing->angle == 0 && (thing->scale == Vec{1, 1}));
+    }
+    for (const char* nothing : {"", "0.5", "0.5, x", "-1, 1", "nan, inf"})
+        game.stageCamera->ScreenShake(nothing, nothing, true, true, true);
+    Wait(0.04);
+    EXPECT_TRUE(stage->at == Vec{} && stage->angle == 0);
+}
+
+TEST_F(StageCameraTest, LooksAtSingersAndGoesAlongWithThings) {
+    Open(Bot(), "hard", 30, 50);
+    Play(31);
+    auto& game = *GameController::THIS;
+    StageCamera& eye = *game.stageCamera;
+    MapData& map = *game.mapData;
+    GameConfig::MIN_TIME_CHANGE_FOCUS = 1000; // not to whoever sings
+    auto lookAt = [&](Ref<Character> singer) {
+        eye.FocusCharacter(singer);
+        Wait(0.6);
+        return StageAt();
+    };
+    EXPECT_GT(lookAt(map.opPlayer).x, 0.3f);
+    EXPECT_LT(lookAt(map.myPlayer).x, -0.3f);
+    map.myPlayer->focusCameraTranform = map.girlFriendPlayer->object;
+    Vec owl = map.girlFriendPlayer->object->WorldAt() - StageAt();
+    EXPECT_LT((lookAt(map.myPlayer) + owl).Length(), 0.001f) << "right in the middle";
+    EXPECT_EQ(lookAt({}).x, 0);
+
+    auto* bird = new SceneObject("Bird", map.object);
+    bird->at = {1, 2};
+    eye.SetTimeCameraFocusObject(1);
+    eye.FocusObject(bird);
+    Wait(0.6);
+    EXPECT_LT(bird->WorldAt().Length(), 0.001f);
+    bird->at = {2, 2.5f};
+    eye.FocusCharacter(map.opPlayer);
+    Wait(0.1);
+    EXPECT_LT(bird->WorldAt().Length(), 0.001f) << "nobody else is looked at meanwhile";
+    Wait(1.6);
+    EXPECT_LT(StageAt().Length(), 1) << "its time is over";
+    eye.FocusObject(bird);
+    bird->Destroy();
+    Wait(0.7);
+    EXPECT_GT(lookAt(map.opPlayer).x, 0.3f) << "it is gone";
+}
+
+TEST_F(StageCameraTest, WordsComeInThePlayersLanguage) {
+    Open(Bot(), "hard", 7, 20, "night-bus-waltz");
+    Play(9);
+    auto* label = GameController::THIS->mapData->object->Find("Lyric")->Get<Text>();
+    EXPECT_TRUE(label->text.ends_with("Last bus home, the seats are warm</color>")) << label->text;
+    Language::SetCurrent(0);
+    Play(12);
+    EXPECT_EQ(label->text, "<color=#cdb4ff>und alle Laternen gähnen</color>");
+    Happen(NoteEventTriggerType::Lyric, "", "Hey", "\"ff0000\"");
+    EXPECT_EQ(label->text, "<color=#ff0000>Hey</color>");
+}
+
+TEST_F(StageCameraTest, FlashesRestWithoutTheLightOfHits) {
+    Open(Bot(), "hard", 30, 36);
+    auto& game = *GameController::THIS;
+    std::string heard;
+    for (bool isLight : {true, false}) {
+        SettingController::IsShowNoteSplash.Set(isLight);
+        for (const char* tag : {"RedFlash", "rain"}) {
+            NoteEventItem event;
+            event.noteTag = tag;
+            event.onTrigger.Add(&game, [&] { heard += event.noteTag + " "; });
+            game.HandleEvent(event);
+        }
+    }
+    EXPECT_EQ(heard, "RedFlash rain rain ");
 }
 
 TEST_F(StageCameraTest, SingersChangeAtEvents) {

@@ -4,6 +4,7 @@
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
+#include "stage/LuaScriptEventConverter.h"
 #include <cstdint>
 #include <cstdio>
 #include <map>
@@ -28,6 +29,14 @@ static void ReadValues(std::string_view text) {
     }
 }
 
+static void ReadStageEvents(std::string_view text) {
+    std::string error;
+    Document document = Document::Parse(text, error);
+    ReadEventsV1(document.Root(), true);
+    ReadEventsV2(document.Root());
+    for (const NoteEventData& event : LuaScriptEventConverter::Convert(text))
+        if (event.curStep < 0 && event.curBeat < 0) __builtin_trap();
+}
 static void ReadBundle(std::string_view bytes) {
     ZipFiles files;
     if (!ReadZip(bytes, files)) return;
@@ -42,7 +51,7 @@ static void ReadCatalogue(std::string_view text) {
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
     {"bundle", ReadBundle},       {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
-    {"chart-values", ReadValues}, {"song-data", ReadCatalogue},
+    {"chart-values", ReadValues}, {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents},
 };
 
 // The first argument names the target.

@@ -1,12 +1,16 @@
 #include "audio/SettingController.h"
 #include "core/GameStatic.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Settings.h"
+#include "engine/debug/Console.h"
 #include "stage/BPMTick.h"
 #include "stage/DataEventHandler.h"
 #include "stage/EventHandler.h"
+#include "stage/GameValueChangeEventHandler.h"
 #include "stage/IStageBattle.h"
 #include "stage/LogicTrigger.h"
+#include "stage/TimeMusicTrigger.h"
 #include <algorithm>
 
 // A battle that plays at 60 beats a minute and notes what its stage hands to it.
@@ -54,19 +58,117 @@ TEST_F(StageEventsTest, EventsOfTheSongComeOnceAtTheirTimeStepOrBeat) {
     EXPECT_EQ(errors, "");
 }
 
+// A stage brings events in up to three texts; each needs a listener of its tag.
 TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
     Write("V1.json", R"({ "song": { "notes": [{ "sectionNotes": [] }, 7,
-        { "mustHitSection": false, "sectionNotes": [[300, 5, "Lyric", "a", "b"], "no note", [100, 5, "Nobody"]] }] } })");
-    Write("V2.json", R"({ "song": { "events": [[500, [["Set Cam Zoom", "1.2", 0.5, "x"], []]], [], null] } })");
-    Spawn(R"({ "DataEventHandler": { "asset": "V1", "eventJsonV2": "V2", "listNoteEvents": [
+        { "mustHitSection": false, "sectionNotes": [[300, 5, "Lyric", "a", "b"], "no note", ["soon", 5, "Lyric"], [100, 5, "Nobody"]] }] } })");
+    Write(
+        "V2.json",
+        R"({ "song": { "events": [[500, [["Set Cam Zoom", "1.2", 0.5, "x"], []]], ["soon", [["Set Cam Zoom", "1.2", 0.5]]], [], null] } })");
+    Write("Script.lua", "if curBeat == 2 then\n  triggerEvent('Hey')\nend");
+    Spawn(R"~({ "DataEventHandler": { "asset": "V1", "eventJsonV2": "V2", "eventLua": "Script", "listNoteEvents": [
         { "noteTag": "Lyric", "noteID": 4, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Lyric", "noteID": 5, "eventType": "DATA_MUSIC_TRIGGER" },
-        { "noteTag": "Set Cam Zoom-1.2-0.5", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" }] } })");
+        { "noteTag": "Set Cam Zoom-1.2-0.5", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" },
+        { "noteTag": "triggerEvent('Hey')", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER", "noteID": -1
+}]
+}
+})~");
     Step(4);
     EXPECT_EQ(Heard(), "Lyric ");
     Step(6);
     EXPECT_EQ(Heard(), "Set Cam Zoom-1.2-0.5 ");
+    Step(12);
+    EXPECT_EQ(Heard(), "triggerEvent('Hey') triggerEvent('Hey') ") << "the event itself, and the call";
     EXPECT_EQ(errors, "");
+
+    PlayerDataKeys::isDebugMode = true;
+    Console::Run("MissingListeners");
+    PlayerDataKeys::isDebugMode = false;
+    std::string missing;
+    for (const Log::Line& line : Log::LastLines())
+        if (std::size_t at = line.text.find("noteTag = "); at != line.text.npos)
+            missing += line.text.substr(at, line.text.find(" - eventName", at) - at);
+    EXPECT_EQ(missing, "noteTag = Nobody");
+}
+
+TEST_F(StageEventsTest, ChartsOfBothVersionsAreRead) {
+    std::string error;
+    auto read = [&](auto reader, const char* json, auto... more) {
+        Document document = Document::Parse(json, error);
+        std::string text;
+        for (const NoteEventData& event : reader(document.Root(), more...))
+            text += Join(event.id, '|', event.name(), '|', event.eventName, '|', event.eventData1, '|', event.eventData2, '|',
+                         event.eventData3, '|', int(event.mustHitSection), '\n');
+        return text;
+    };
+    const char* first = R"({ "song": { "notes": [{ "mustHitSection": true, "sectionNotes": [[3000, 5, "Lyric", "a", 7]] }] } })";
+    EXPECT_EQ(read(ReadEventsV1, first, false), "5|3 - Lyric|Lyric|a|7||1\n");
+    EXPECT_EQ(read(ReadEventsV1, first, true), "5|3 - Lyric-a-7|Lyric|a|7||1\n");
+    EXPECT_EQ(read(ReadEventsV2,
+                   R"({ "song": { "events": [[12500, [["Set Cam Zoom", "1.2", "0.5"], ["Lyric", "", "Hey", "f00"]]]] } })"),
+              "-1|12.5 - Set Cam Zoom-1.2-0.5|Set Cam Zoom|1.2|0.5||1\n-1|12.5 - Lyric--Hey|Lyric||Hey|\"f00\"|1\n");
+}
+
+// A song that begins in its middle finds its stage as it would be by then.
+TEST_F(StageEventsTest, WhatIsPastComesInItsOrderOrIsSkipped) {
+    auto* handler = Spawn(R"({ "DataEventHandler": { "listNoteEvents": [
+        { "noteTag": "close", "eventName": "Zoom", "eventType": "DATA_MUSIC_TRIGGER", "curBeats": [1, 5] },
+        { "noteTag": "far", "eventName": "Zoom", "eventType": "DATA_MUSIC_TRIGGER", "curSteps": [12] },
+        { "noteTag": "late", "eventName": "Shout", "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [8, 9] }] } })")
+                        ->Get<DataEventHandler>();
+    Step(1, 6);
+    EXPECT_EQ(Heard(), "close far close ");
+    EXPECT_EQ(handler->GetNextEvent({"Shout"}), nullptr);
+    const NoteEventData* next = handler->GetNextEvent({"Zoom"});
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->name(), "8 - late");
+    handler->SkipEventToTime(8.5);
+    EXPECT_EQ(next->name(), "8 - late - Done");
+    Step(1, 4);
+    EXPECT_EQ(Heard(), "late ");
+}
+
+TEST_F(StageEventsTest, StepsAndBeatsHaveTheirTimeWhereTheStageKnowsItsTempo) {
+    auto* unknown = Spawn(R"({ "DataEventHandler": {} })")->Get<DataEventHandler>();
+    EXPECT_EQ(unknown->GetTimeByCurStep(16), -1);
+    auto* handler = Spawn(R"({ "DataEventHandler": { "listBPMChanged": [
+        { "startTime": 0, "toBpm": 120, "curStepAtEndTime": 64, "curBeatAtEndTime": 16 },
+        { "startTime": 8, "toBpm": 60, "curStepAtStartTime": 64, "curStepAtEndTime": 80, "curBeatAtStartTime": 16, "curBeatAtEndTime": 20 }] } })")
+                        ->Get<DataEventHandler>();
+    EXPECT_EQ(handler->GetTimeByCurStep(16), 2);
+    EXPECT_EQ(handler->GetTimeByCurStep(64), 8);
+    EXPECT_EQ(handler->GetTimeByCurBeat(18), 10);
+    EXPECT_EQ(handler->GetTimeByCurBeat(40), 20) << "beyond all stretches the first tempo counts";
+}
+
+TEST_F(StageEventsTest, AListenerIsMadeFromAnEvent) {
+    auto typeOf = [](const char* name) {
+        NoteEventData event;
+        event.eventName = name;
+        return NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER).triggerType;
+    };
+    EXPECT_EQ(typeOf(" Set Cam Zoom "), NoteEventTriggerType::Set_Cam_Zoom);
+    EXPECT_EQ(typeOf("set cam zoom"), NoteEventTriggerType::None);
+    EXPECT_EQ(typeOf("5"), NoteEventTriggerType::Screen_Shake);
+    EXPECT_EQ(typeOf(""), NoteEventTriggerType::None);
+
+    NoteEventItem item({5, "hey", "Play Animation", " Hey ", "bf", "", 3, 0, 0, true}, NoteEventType::DATA_MUSIC_TRIGGER);
+    for (float time : {1.f, 2.f, 3.f, 0.f, -1.f}) item.AddStartTime(time);
+    EXPECT_TRUE(item.curSteps.empty() && item.curBeats.empty());
+    EXPECT_EQ(item.Text(), "name = hey - eventType = DATA_MUSIC_TRIGGER - noteID = 5 - noteTag = hey - eventName = Play Animation"
+                           " - mappingEventData1 = Hey - mappingEventData2 = bf - mappingEventData3 =  - mustHitSection = True"
+                           " - triggerType = Play_Animation - ignoreGenerateNote = False - startTimes = 0,1,2,3");
+}
+
+TEST_F(StageEventsTest, BandsGoOffWhenTheValueEntersThem) {
+    auto* handler = Spawn(R"({ "GameAccuracyHandler": { "listEvents": [{ "min": 0, "max": 50 }, { "min": 50, "max": 100 }] } })")
+                        ->Get<GameAccuracyHandler>();
+    std::string heard;
+    for (int i = 0; i < 2; i++) handler->listEvents[std::size_t(i)].trigger.Add(handler, [&heard, i] { heard += Join(i); });
+    Step(); // a play begins at 100
+    for (float value : {10.f, 20.f, 60.f, 70.f, 100.f, 50.f, 40.f}) handler->OnGameValueChange(value);
+    EXPECT_EQ(heard, "0110");
 }
 
 TEST_F(StageEventsTest, TheFirstListenerThatFitsANoteDecidesWhetherItComes) {
@@ -107,6 +209,18 @@ TEST_F(StageEventsTest, TriggersGoOffByBeatAndTime) {
     EXPECT_EQ(std::exchange(heard, ""), "AC");
     stage->Find("B")->SetActive(false); // before its time
     Step(9);
-    EXPECT_EQ(heard, "A");
+    EXPECT_EQ(std::exchange(heard, ""), "A");
+
+    auto* trigger = stage->Get<TimeMusicTrigger>();
+    EXPECT_EQ(trigger->numTriggerRandom, 3) << "as many as there are";
+    trigger->numTriggerRandom = 0;
+    for (double time : {10., 2., 3.2}) trigger->DebugCheckAndTrigger(time); // testers go back
+    EXPECT_EQ(heard, "");
+    trigger->SkipAll(4);
+    trigger->CheckAndTrigger(5);
+    EXPECT_EQ(heard, "");
+    trigger->DebugCheckAndTrigger(2);
+    trigger->CheckAndTrigger(5);
+    EXPECT_EQ(heard, "AC");
     EXPECT_EQ(errors, "");
 }
