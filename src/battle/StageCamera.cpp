@@ -11,7 +11,7 @@
 
 COMPONENT(StageCamera, Component);
 
-static constexpr float TURN_TIME = 0.5f, BREATH = 0.3f; // seconds
+static constexpr float TURN_TIME = 0.5f; // seconds
 
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer));
@@ -46,11 +46,9 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
 }
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
-    if (singers.empty()) return;
-    if (singers[0] == focusedCharacter) return void(focusedSangTime = Time::game);
+    if (singers.empty() || singers[0] == focusedCharacter) return;
     bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for
-    bool isStillSinging = Time::game - focusedSangTime < BREATH;                 // while both sing, the view would never rest
-    if (!isOfCompanion && (isStillSinging || Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS)) return;
+    if (!isOfCompanion && Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS) return;
     lastFocusChangeTime = Time::game;
     FocusCharacter(singers[0]);
 }

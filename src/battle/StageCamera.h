@@ -64,7 +64,7 @@ private:
     float baseMapScale = 1, hudZoom = 1;
 
     Ref<Character> focusedCharacter;
-    double lastFocusChangeTime = -1000, focusedSangTime = -1000;
+    double lastFocusChangeTime = -1000;
     float focusIdleTime = 0; // seconds without a hit; after some beats it looks at the other singer
     bool isFocusLocked = false, isIntroZoomDone = false;
 
