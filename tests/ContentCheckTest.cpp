@@ -4,10 +4,11 @@
 #include "engine/Resources.h"
 #include "engine/draw/AnimatorController.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/video/VideoClip.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
-// Builds every scene and template of the game and reads every animation and sound: whatever the engine complains of fails the
+// Builds every scene and template of the game and reads every animation, sound and video: whatever the engine complains of fails the
 // test, with the file and the place.
 class ContentCheck : public testing::Test {
 protected:
@@ -46,5 +47,7 @@ TEST_F(ContentCheck, EverythingIsWhole) {
     Each(".anim", [](const std::string& path) { Resources::Load<AnimatorController>(path); });
     for (const char* extension : {".wav", ".ogg", ".mp3"})
         Each(extension, [](const std::string& path) { Resources::Load<AudioClip>(path); });
+    for (const char* extension : {".mp4", ".webm"})
+        Each(extension, [](const std::string& path) { Resources::Load<VideoClip>(path); });
     EXPECT_EQ(complaints, "");
 }

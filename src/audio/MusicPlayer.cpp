@@ -1,4 +1,5 @@
 #include "audio/MusicPlayer.h"
+#include "core/GameLog.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Worker.h"
@@ -9,8 +10,9 @@
 COMPONENT(MusicPlayer, Component);
 
 void MusicPlayer::Wake() {
-    instrumentalSource = object->Add<AudioSource>();
-    voiceSource = object->Add<AudioSource>();
+    instrumentalSource = (new SceneObject("Instrumental", object))->Add<AudioSource>();
+    voiceSource = (new SceneObject("Voices", object))->Add<AudioSource>();
+    GameLog::Log("Init audio source");
 }
 
 // ---- loading
@@ -18,7 +20,9 @@ static Asset<AudioClip> ReadTrack(const std::string& name) {
     std::string path = "MusicData/" + name, file = path + ".mp3", error;
     std::optional<std::string> own = Files::PathOf(file);
     if (!own) return LogError("not the name of a song file: ", name), nullptr;
-    if (Files::Exists(file)) {
+    bool isOwn = Files::Exists(file);
+    GameLog::Log("load from directory :: path :: ", isOwn ? *own : path);
+    if (isOwn) {
         if (Asset<AudioClip> clip = AudioClip::Read(*own, error)) return clip;
         LogError(*own, ": ", error);
     }
@@ -47,7 +51,12 @@ void MusicPlayer::Finish(Asset<AudioClip> instrumental, Asset<AudioClip> voices,
     if (!isWhole) return onLoadMusicError.Raise();
     instrumentalSource->clip = std::move(instrumental);
     voiceSource->clip = std::move(voices);
-    onLoadMusicCompleted.Raise();
+    OnSongAudioLoaded();
+}
+bool MusicPlayer::IsSongAudioReady() const { return instrumentalSource->clip != nullptr; }
+void MusicPlayer::OnSongAudioLoaded() {
+    GameLog::Log("Load song complete ", instrumentalSource->clip ? " audio 1 " : " ", voiceSource->clip ? " audio 2" : " ");
+    if (IsSongAudioReady()) onLoadMusicCompleted.Raise();
 }
 
 void MusicPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices) {

@@ -13,23 +13,27 @@ public:
     // One of the two follows each load, never within the call.
     Event<> onLoadMusicCompleted, onLoadMusicError;
 
-    void LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices = nullptr);
+    virtual void LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices = nullptr);
     // By the names of the files, which lie in "MusicData/": in the player's data, else in the content. Without voices: no name.
-    void LoadSongFiles(const std::string& instrumental, const std::string& voices = {});
+    virtual void LoadSongFiles(const std::string& instrumental, const std::string& voices = {});
     void Dispose(); // lets go of the song
 
-    void Play();
-    void PlayIn(double seconds); // it is heard only then; its time runs meanwhile, and notes are on their way
-    void Pause();                // also before it is heard
-    void ChangeTime(double seconds);
-    void ChangePlaybackSpeed(float speed); // tempo and pitch together
+    virtual void Play();
+    virtual void PlayIn(double seconds); // it is heard only then; its time runs meanwhile, and notes are on their way
+    virtual void Pause();                // also before it is heard
+    virtual void ChangeTime(double seconds);
+    virtual void ChangePlaybackSpeed(float speed); // tempo and pitch together
     void SetVolume(bool vocal, float volume);
 
     // Seconds into the song, below 0 before it begins. They pass as evenly as the frames do.
-    double GetTime() const;
-    double GetLength() const; // 0 while nothing is loaded
+    virtual double GetTime() const;
+    virtual double GetLength() const; // 0 while nothing is loaded
 
     void Wake() override;
+
+protected:
+    virtual bool IsSongAudioReady() const;
+    void OnSongAudioLoaded(); // some of it: tells once all is ready
 
 private:
     Routine LoadClips(Asset<AudioClip> instrumental, Asset<AudioClip> voices);

@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "battle/HealthBar.h"
 #include "battle/MusicController.h"
+#include "battle/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/config/TestGameConfig.h"
 #include "core/storage/ProfileStorage.h"
@@ -77,7 +78,10 @@ void GameController::AddDebugCommands() {
     Console::Add("AutoPlay", "Let the song play itself", [] { THIS->AutoPlay(); });
     Console::Add("StopAutoPlay", "Play it yourself again", [] { THIS->StopAutoPlay(); });
 }
-void GameController::SkipTime(float seconds) { SeekToTime(musicController->GetCurrentTimePlay() + seconds); }
+void GameController::SkipTime(float seconds) {
+    SeekToTime(musicController->GetCurrentTimePlay() + seconds);
+    if (mapData) StageVideos::Move(*mapData, seconds);
+}
 
 void GameController::AutoPlay() {
     GameLog::Log("AUTO PLAY");

@@ -6,6 +6,7 @@
 #include "battle/PlayerHealth2.h"
 #include "battle/PreGameOverController.h"
 #include "battle/StageCamera.h"
+#include "battle/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -34,6 +35,7 @@ void BattleFlow::StartFrom(double time) {
 }
 void BattleFlow::Rewind(double seconds) {
     double to = std::max(double(battle.musicController->currentSong.startTime), battle.clock.songTime - seconds);
+    StageVideos::Move(*battle.mapData, to - battle.clock.songTime);
     battle.undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
     battle.gameState = State::PREPARING;
     StartFrom(to);
@@ -87,12 +89,14 @@ void BattleFlow::OnAudioOutputChanged() {
 
 void BattleFlow::HoldStage() {
     if (!battle.mapData || !held.empty()) return;
+    StageVideos::Hold(*battle.mapData);
     for (Animator* animator : battle.mapData->object->GetAllBelow<Animator>())
         held.emplace_back(animator, std::exchange(animator->speed, 0.f));
 }
 void BattleFlow::ResumeStageMedia() {
     for (auto& [animator, speed] : std::exchange(held, {}))
         if (animator) animator->speed = speed;
+    if (battle.mapData) StageVideos::GoOn(*battle.mapData);
 }
 
 // ---- the end
@@ -122,6 +126,7 @@ void BattleFlow::PreGameOver() {
     battle.gameState = State::GAME_OVER;
     countdown.Stop();
     battle.musicController->PauseMusic();
+    StageVideos::Hold(*battle.mapData);
     battle.stageCamera->FocusCharacter({});
     battle.Run(PlayLoseSequence());
 }

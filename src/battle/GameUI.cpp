@@ -12,6 +12,7 @@
 #include "core/util/TextUtility.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
+#include "engine/video/VideoPlayer.h"
 #include "flow/Interstitial.h"
 #include "songs/LevelController.h"
 #include "stage/IntroData.h"
@@ -60,12 +61,15 @@ Routine GameUI::Count() {
 void GameUI::StartAnimation() {
     SetShown(gButtonSkip, true);
     for (auto& item : listStartGame) SetShown(item, false);
+    auto& map = GameController::THIS->mapData; // none: the scene has come before the stage
+    if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
     for (NoteSide& side : GameController::THIS->sides) side.row->object->SetActive(false);
 }
 void GameUI::EndAnimation() {
     SetShown(gButtonSkip, false);
     RefreshHudVisibility();
     auto& battle = *GameController::THIS;
+    if (battle.mapData) battle.mapData->ResetVideoPlayerPositionToDefault();
     for (NoteSide& side : battle.sides) {
         if (side.row->object->IsActive()) continue;
         side.row->object->at.y = -10;

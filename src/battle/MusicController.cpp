@@ -1,5 +1,6 @@
 #include "battle/MusicController.h"
 #include "audio/MusicPlayer.h"
+#include "battle/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Time.h"
@@ -18,6 +19,7 @@ void MusicController::Init(const Song& song, const MapData& map) {
     if (level.startTimeCustom >= 1) currentSong.startTime = float(level.startTimeCustom);
     if (level.endTimeCustom >= 1 && float(level.endTimeCustom) > currentSong.startTime)
         currentSong.endTime = float(level.endTimeCustom);
+    if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
     levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
                    {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);

@@ -1,8 +1,10 @@
 #include "battle/StageAnimations.h"
 #include "audio/AudioManager2.h"
 #include "battle/GameController.h"
+#include "battle/StageVideos.h"
 #include "core/config/GameConfig.h"
 #include "engine/draw/Animator.h"
+#include "engine/video/VideoPlayer.h"
 #include "songs/LevelController.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
@@ -74,7 +76,9 @@ Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
     } else if (auto* dialog = animation->Get<IStageDialog>()) {
         dialog->Load(DialoguePath(game));
         co_yield Until([animation] { return !animation || !animation->IsActive(); });
-    } else
+    } else if (animation->Get<VideoPlayer>())
+        co_await StageVideos::PlayScene(animation);
+    else
         co_return LogError("Co animation null hoac khong hop le: ", animation->Path());
     SetShown(animation, false);
 }

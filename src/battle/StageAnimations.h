@@ -10,7 +10,8 @@ class InGameAnimationControl;
 // skip those that allow it.
 class StageAnimations {
 public:
-    using List = std::vector<Ref<SceneObject>>; // each with an Animator, whose first clip is shown once, or with a conversation
+    using List =
+        std::vector<Ref<SceneObject>>; // each with an Animator, whose first clip is shown once, or with a conversation or a video
 
     explicit StageAnimations(GameController& game) : game(game) {}
 

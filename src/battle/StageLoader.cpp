@@ -5,6 +5,7 @@
 #include "battle/HealthBar.h"
 #include "battle/MusicController.h"
 #include "battle/StageCamera.h"
+#include "battle/StageVideos.h"
 #include "battle/TapAreaController.h"
 #include "core/GameLog.h"
 #include "core/storage/InUseSlot.h"
@@ -14,6 +15,7 @@
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Layers.h"
+#include "engine/video/VideoPlayer.h"
 #include "match/DataTransaction.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -51,6 +53,7 @@ Routine StageLoader::LoadSongMap() {
 
     BattleLook::TakeFromStage(game);
     game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
+    co_await StageVideos::PreloadStageVideos(game.mapData);
     SetUpMapLayers();
     ApplyDifficultyConfig();
     game.healthBar->Reset(game.damage.maxHealth);
@@ -189,6 +192,8 @@ void StageLoader::SetUpMapLayers() {
     std::vector<SceneObject*> skipped;
     if (map.introAsset) AddAllBelow(*map.introAsset->object, skipped);
     if (map.animCustomGameOver) AddAllBelow(*map.animCustomGameOver->object, skipped);
+    for (auto* video : map.object->GetAllBelow<VideoPlayer>(true))
+        if (video->fillsScreen) AddAllBelow(*video->object, skipped);
     SetLayerExceptSkipped(*map.object, "Map", skipped);
     if (map.animCustomGameOver) { // the size of the stage isn't its own
         SceneObject* end = map.animCustomGameOver->object;

@@ -1,6 +1,7 @@
 #include "stage/MapData.h"
 #include "core/GameLog.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/video/VideoPlayer.h"
 #include "stage/BPMTick.h"
 #include "stage/Character.h"
 #include "stage/GameValueChangeEventHandler.h"
@@ -12,6 +13,7 @@ COMPONENT(MapData, Component);
 COMPONENT(InGameAnimationControl, Component);
 
 void MapData::Describe(Fields& fields) {
+    fields(FIELD(videoPlayer))(FIELD(isYoutubeVideoOnly));
     fields(FIELD(myPlayer))(FIELD(opPlayer))(FIELD(girlFriendPlayer))(FIELD(myPlayers))(FIELD(opPlayers))(
         FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(listStartAnimation))(FIELD(listEndAnimation))(
         FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(FIELD(musicInst))(FIELD(musicVoice))(
@@ -25,6 +27,7 @@ void MapData::Describe(Fields& fields) {
         .Command("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);
 }
 void MapData::Wake() {
+    if (videoPlayer) videoPosition = videoPlayer->object->at;
     for (auto* handler : object->GetAllBelow<GameAccuracyHandler>(true)) listGameAccuracyChangeHandlers.push_back(handler);
     for (auto* handler : object->GetAllBelow<GameHealthChangeEventHandler>(true)) listGameHealthChangeHandlers.push_back(handler);
 }
@@ -35,6 +38,9 @@ MapData* MapData::Place(SceneObject& map, SceneObject& background) {
     if (MapData* data = stage->Get<MapData>()) return data;
     LogError(stage->Path(), ": a stage needs MapData on its root");
     return stage->Add<MapData>();
+}
+void MapData::ResetVideoPlayerPositionToDefault() {
+    if (videoPlayer) videoPlayer->object->at = videoPosition;
 }
 void MapData::TakeSong(const MapData& other) {
     musicInst = other.musicInst;

@@ -8,6 +8,7 @@ class AllModLoader;
 class Animator;
 class AudioClip;
 class BPMTick;
+class VideoPlayer;
 class Character;
 class GameAccuracyHandler;
 class GameHealthChangeEventHandler;
@@ -26,6 +27,9 @@ public:
 
     std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation; // short scenes around the song
     Asset<AudioClip> backgroundMusicStart, backgroundMusicEnd;                             // to them
+
+    Ref<VideoPlayer> videoPlayer;    // runs beside the song; with a YoutubeVideoPlayer it is the song
+    bool isYoutubeVideoOnly = false; // the song has audio of its own all the same
 
     Asset<AudioClip> musicInst, musicVoice; // none: the song's files
     std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's files
@@ -57,6 +61,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Wake() override;
+    void ResetVideoPlayerPositionToDefault(); // after it has been out of sight
     // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
     static MapData* Place(SceneObject& map, SceneObject& background);
     // The other one, from wherever, sings from here on in this one's place. Gives who stands there now.
@@ -95,6 +100,7 @@ private:
     void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
 
     Ref<Character> currentMyPlayer, currentOpPlayer, currentGirlFriend;
+    Vec videoPosition; // where the video stands
     bool isSwapped = false;
     Characters singers;
 };

@@ -1,6 +1,8 @@
 #include "engine/Document.h"
+#include "engine/Worker.h"
 #include "engine/data/Files.h"
 #include "engine/data/Zip.h"
+#include "engine/video/VideoPictures.h"
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
@@ -49,9 +51,23 @@ static void ReadCatalogue(std::string_view text) {
     if (bool(catalogue) != error.empty() || (catalogue && catalogue->listSong.empty())) __builtin_trap();
 }
 
+static void ReadVideo(std::string_view bytes) {
+    std::string error;
+    Asset<VideoClip> clip = VideoClip::Decode("video", std::string(bytes), error);
+    if (bool(clip) != error.empty()) __builtin_trap();
+    if (!clip) return;
+    VideoPictures pictures(clip);
+    for (double time : {0., clip->Length() / 2, clip->Length(), 0.})
+        for (int tries = 0; !pictures.Has(time) && !pictures.IsBroken(); tries++) {
+            if (tries > 4) __builtin_trap(); // who waits for it would wait for ever
+            Worker::Finish();
+        }
+}
+
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
     {"bundle", ReadBundle},       {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
     {"chart-values", ReadValues}, {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents},
+    {"video", ReadVideo},
 };
 
 // The first argument names the target.

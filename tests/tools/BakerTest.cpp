@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Image.h"
+#include "engine/video/VideoPictures.h"
 #include <SDL2/SDL.h>
 #include <librsvg/rsvg.h>
 
@@ -87,6 +88,29 @@ TEST_F(BakerTest, APuppetLooksAsItWasDrawn) {
     EXPECT_FALSE(arm->Find("Fist")->IsActive());
     EXPECT_TRUE(arm->Find("Fist")->Get<SpriteRenderer>()->sprite) << "it can be switched on";
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(BakerTest, PartsCanBeThePicturesOfAVideo) {
+    Write("assets/stage/maps/Flag.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-video="4" data-density="1">
+        <path d="M0,0H40V20H0Z" fill="#00f"/>
+        <g id="One"><path d="M0,0H20V20H0Z" fill="#f00"/></g>
+        <g id="Two"><path d="M20,0H40V20H20Z" fill="#f00"/></g></svg>)");
+    BakeForEngine();
+    auto clip = Resources::Load<VideoClip>("maps/Flag");
+    ASSERT_TRUE(clip) << errors;
+    EXPECT_NEAR(clip->Length(), 0.5, 0.01);
+    VideoPictures video(clip);
+    for (int picture : {0, 1}) {
+        double time = picture * 0.25 + 0.1;
+        for (int tries = 0; tries < 5 && !video.Has(time); tries++) Step();
+        const Texture::Pixels& pixels = video.At(time)->pixels;
+        for (int side : {0, 1}) {
+            const std::uint8_t* pixel = &pixels[std::size_t(10 * 40 + 10 + side * 20) * 4];
+            EXPECT_NEAR(pixel[0], side == picture ? 255 : 0, 12) << picture << " " << side;
+            EXPECT_NEAR(pixel[2], side == picture ? 0 : 255, 12) << picture << " " << side;
+        }
+    }
 }
 
 TEST_F(BakerTest, SpritesAreCutToWhatIsVisibleUnlessTheyHaveBorders) {

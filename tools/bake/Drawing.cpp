@@ -1,4 +1,5 @@
 #include "bake/Drawing.h"
+#include "bake/Video.h"
 #include <algorithm>
 #include <cmath>
 #include <librsvg/rsvg.h>
@@ -146,8 +147,27 @@ public:
         Json puppet = Read(whole, *whole.joint);
         if (pictures.empty()) throw std::runtime_error("there is nothing to be seen in it");
         puppet["name"] = name.substr(name.rfind('/') + 1);
-        return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : ""};
+        return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : "", ""};
     }
+
+    // Each part is a picture, on what lies outside of all parts.
+    Drawing ReadVideo() {
+        std::vector<Surface> drawn;
+        std::vector<const std::uint32_t*> pixels;
+        for (std::size_t shown : structure.parts[0].inner) {
+            Part picture = structure.parts[0];
+            std::erase(picture.inner, shown);
+            drawn.push_back(canvas.Draw(picture));
+            pixels.push_back(reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(drawn.back().get())));
+        }
+        if (drawn.empty()) throw std::runtime_error("data-video: there are no parts, which would be its pictures");
+        cairo_surface_t* first = drawn[0].get();
+        return {{},
+                "",
+                MakeVideo(pixels, cairo_image_surface_get_width(first), cairo_image_surface_get_height(first),
+                          structure.pictureRate)};
+    }
+    bool IsVideo() const { return structure.pictureRate > 0; }
 
 private:
     Point MiddleOf(const Picture& picture) const {
@@ -162,6 +182,9 @@ private:
 
 } // namespace
 
-Drawing Drawing::Read(const std::string& svg, const std::string& name) { return Reader(svg, name).ReadAll(); }
+Drawing Drawing::Read(const std::string& svg, const std::string& name) {
+    Reader reader(svg, name);
+    return reader.IsVideo() ? reader.ReadVideo() : reader.ReadAll();
+}
 
 } // namespace bake

@@ -22,6 +22,7 @@ struct Picture {
 struct Drawing {
     std::vector<Picture> pictures;
     std::string puppet; // the template that puts the parts together; none where there are no parts
+    std::string video;  // the file, where the drawing is one; it has no pictures then
 
     static Drawing Read(const std::string& svg, const std::string& name); // throws what is wrong with it
 };

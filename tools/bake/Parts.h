@@ -28,6 +28,7 @@ struct Structure {
     Point size;
     double density = 2; // pixels a unit
     std::optional<Edges> border;
+    int pictureRate = 0;     // above 0: its parts are the pictures of a video, so many a second
     std::vector<Part> parts; // outer ones first; the first is the drawing as a whole
 
     static Structure Read(const std::string& svg); // throws what is wrong, with the line

@@ -2,6 +2,7 @@
 #include "engine/sound/OneShots.h"
 #include "engine/sound/Sound.h"
 #include <algorithm>
+#include <cmath>
 
 COMPONENT(AudioSource, Component);
 
@@ -49,7 +50,8 @@ bool AudioSource::IsPlaying() const {
     return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyOf(this);
 }
 void AudioSource::SetTime(double seconds) {
-    clock.time = std::max(0., clip ? std::min(seconds, clip->Length()) : seconds);
+    if (clip) seconds = isLooping ? std::fmod(seconds, clip->Length()) : std::min(seconds, clip->Length());
+    clock.time = std::max(0., seconds);
     lead = 0;
     mustJump = true;
 }

@@ -1,0 +1,114 @@
+#include "engine/video/MediaStream.h"
+#include <algorithm>
+#include <cstring>
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+}
+
+static constexpr char FORMATS[] = "mp4,webm";
+static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264, AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,   AV_CODEC_ID_AAC,
+                                       AV_CODEC_ID_MP3,  AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS};
+static constexpr std::int64_t MOST_PIXELS = 4096 * 4096;
+static constexpr int MOST_PACKETS = 1 << 20;
+
+void FrameDeleter::operator()(AVFrame* frame) const { av_frame_free(&frame); }
+MediaFrame MakeFrame() { return MediaFrame(av_frame_alloc()); }
+
+struct MediaStream::State {
+    std::string_view video;
+    std::int64_t at = 0;
+    AVIOContext* io = nullptr;
+    AVFormatContext* format = nullptr;
+    AVCodecContext* codec = nullptr;
+    AVPacket* packet = av_packet_alloc();
+    AVStream* stream = nullptr;
+
+    ~State() {
+        avcodec_free_context(&codec);
+        av_packet_free(&packet);
+        avformat_close_input(&format);
+        if (io) av_freep(&io->buffer);
+        avio_context_free(&io);
+    }
+
+    static int Read(void* state, std::uint8_t* to, int size) {
+        auto& self = *static_cast<State*>(state);
+        std::int64_t count = std::min<std::int64_t>(size, std::int64_t(self.video.size()) - self.at);
+        if (count <= 0) return AVERROR_EOF;
+        std::memcpy(to, self.video.data() + self.at, std::size_t(count));
+        self.at += count;
+        return int(count);
+    }
+    static std::int64_t SeekTo(void* state, std::int64_t offset, int from) {
+        auto& self = *static_cast<State*>(state);
+        std::int64_t size = std::int64_t(self.video.size());
+        if (from & AVSEEK_SIZE) return size;
+        from &= ~AVSEEK_FORCE;
+        std::int64_t to = offset + (from == SEEK_CUR ? self.at : from == SEEK_END ? size : 0);
+        return to < 0 || to > size ? AVERROR(EINVAL) : self.at = to;
+    }
+    static int RefuseToOpen(AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); }
+
+    bool Open(AVMediaType type) {
+        constexpr int BUFFER = 1 << 15;
+        av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
+        io = avio_alloc_context(static_cast<unsigned char*>(av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, SeekTo);
+        format = avformat_alloc_context();
+        format->pb = io;
+        format->io_open = RefuseToOpen;
+        AVDictionary* options = nullptr;
+        av_dict_set(&options, "format_whitelist", FORMATS, 0);
+        int opened = avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
+        av_dict_free(&options);
+        const AVCodec* decoder = nullptr;
+        int index = opened < 0 ? opened : av_find_best_stream(format, type, -1, -1, &decoder, 0);
+        if (index < 0 || std::ranges::find(CODECS, decoder->id) == std::end(CODECS)) return false;
+        stream = format->streams[index];
+        codec = avcodec_alloc_context3(decoder);
+        codec->max_pixels = MOST_PIXELS;
+        codec->pkt_timebase = stream->time_base;
+        return avcodec_parameters_to_context(codec, stream->codecpar) >= 0 && avcodec_open2(codec, decoder, nullptr) >= 0;
+    }
+};
+
+MediaStream::MediaStream(std::string_view video, Kind kind) : state(std::make_unique<State>()) {
+    state->video = video;
+    if (!state->Open(kind == PICTURES ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO)) state = nullptr;
+}
+MediaStream::~MediaStream() = default;
+MediaStream::operator bool() const { return state != nullptr; }
+
+bool MediaStream::Next(AVFrame& into) {
+    while (true) {
+        int got = avcodec_receive_frame(state->codec, &into);
+        if (got != AVERROR(EAGAIN)) return got == 0;
+        if (av_read_frame(state->format, state->packet) < 0)
+            avcodec_send_packet(state->codec, nullptr); // what it still has comes out
+        else if (state->packet->stream_index == state->stream->index)
+            avcodec_send_packet(state->codec, state->packet); // a broken one costs its own piece alone
+        av_packet_unref(state->packet);
+    }
+}
+double MediaStream::TimeOf(const AVFrame& frame) const {
+    return double(frame.best_effort_timestamp) * av_q2d(state->stream->time_base);
+}
+void MediaStream::Seek(double seconds) {
+    auto to = std::int64_t(seconds / av_q2d(state->stream->time_base));
+    av_seek_frame(state->format, state->stream->index, to, AVSEEK_FLAG_BACKWARD);
+    avcodec_flush_buffers(state->codec);
+}
+
+double MediaStream::FindEnd() {
+    AVFormatContext* format = state->format;
+    double end = 0, told = double(std::max<std::int64_t>(0, format->duration)) / AV_TIME_BASE;
+    int error = 0;
+    for (int count = 0; (error = av_read_frame(format, state->packet)) >= 0 && count < MOST_PACKETS; count++) {
+        const AVPacket& p = *state->packet;
+        double time = (double(p.pts) + double(p.duration)) * av_q2d(format->streams[p.stream_index]->time_base);
+        if (p.pts != AV_NOPTS_VALUE) end = std::max(end, time);
+        av_packet_unref(state->packet);
+    }
+    constexpr double LAST = 0.5; // seconds; the last picture may not say how long it stays
+    return error != AVERROR_EOF || end + LAST < told ? -1 : end;
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/sound/AudioClip.h"
+#include <string>
+
+// A video in memory: its file, whose pictures are decoded when they are due, and its whole sound. Can be made on any thread.
+struct VideoClip {
+    std::string name; // for complaints
+    std::string file; // MP4 with H.264, or WebM
+    int width = 0, height = 0;
+    Asset<AudioClip> sound; // exactly as long as the video; silence where it has none
+
+    double Length() const { return sound->Length(); } // seconds
+    static Asset<VideoClip> Decode(std::string name, std::string file, std::string& error);
+};

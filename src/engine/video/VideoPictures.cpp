@@ -1,0 +1,109 @@
+#include "engine/video/VideoPictures.h"
+#include "engine/Log.h"
+#include "engine/Worker.h"
+#include "engine/platform/Screen.h"
+#include "engine/video/MediaStream.h"
+#include <algorithm>
+#include <cmath>
+#include <utility>
+extern "C" {
+#include <libavutil/frame.h>
+#include <libswscale/swscale.h>
+}
+
+static constexpr std::size_t AHEAD = 4; // pictures
+static constexpr double LEAP = 1;       // seconds; what lies nearer is reached faster by reading on
+
+// Belongs to one piece of background work at a time.
+class VideoPictures::Reader {
+public:
+    Reader(Asset<VideoClip> clip, int width, int height)
+        : clip(std::move(clip)), width(width), height(height), stream(this->clip->file, MediaStream::PICTURES) {}
+    ~Reader() { sws_freeContext(scaler); }
+
+    void Seek(double seconds) {
+        stream.Seek(seconds);
+        hasNext = stream.Next(*next);
+        start = seconds;
+    }
+    // The first one from here on that is still seen at `from`, or later. After the last one the video begins anew.
+    bool Read(double from, Picture& into) {
+        do {
+            if (!hasNext) return false;
+            std::swap(current, next);
+            hasNext = stream.Next(*next);
+            into.begin = std::min(stream.TimeOf(*current), std::exchange(start, clip->Length()));
+            into.end = hasNext ? stream.TimeOf(*next) : clip->Length();
+        } while (hasNext && into.end <= from);
+        if (!hasNext) Seek(0);
+        return Convert(into.pixels);
+    }
+
+private:
+    bool Convert(Texture::Pixels& pixels) {
+        constexpr std::size_t SPARE = 64; // the library may write beyond the last row
+        const AVFrame& f = *current;
+        scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), width, height, AV_PIX_FMT_RGBA,
+                                      SWS_BILINEAR, nullptr, nullptr, nullptr);
+        if (!scaler) return false;
+        const int* usual = sws_getCoefficients(SWS_CS_DEFAULT);
+        sws_setColorspaceDetails(scaler, sws_getCoefficients(f.colorspace), f.color_range == AVCOL_RANGE_JPEG, usual, 1, 0,
+                                 1 << 16, 1 << 16);
+        pixels.resize(std::size_t(width) * std::size_t(height) * 4 + SPARE);
+        std::uint8_t* to[] = {pixels.data()};
+        int row[] = {width * 4};
+        return sws_scale(scaler, f.data, f.linesize, 0, f.height, to, row) > 0;
+    }
+
+    Asset<VideoClip> clip;
+    int width, height;
+    MediaStream stream;
+    SwsContext* scaler = nullptr;
+    MediaFrame current = MakeFrame(), next = MakeFrame(); // the next one tells how long the current one is seen
+    bool hasNext = false;
+    double start = 0; // the first one after a leap is seen from there on, also where the video has none so early
+};
+
+struct VideoPictures::Batch : Worker::Work {
+    std::vector<Picture> pictures;
+    bool isLeap = false; // what was there before is of no more use
+};
+
+VideoPictures::VideoPictures(Asset<VideoClip> video) : clip(std::move(video)) {
+    float shrink = std::min({1.f, float(Screen::Width()) / float(clip->width), float(Screen::Height()) / float(clip->height)});
+    width = std::max(1, int(std::lround(float(clip->width) * shrink)));
+    height = std::max(1, int(std::lround(float(clip->height) * shrink)));
+}
+
+void VideoPictures::ReadOn(double from) {
+    batch = std::make_shared<Batch>();
+    batch->isLeap =
+        !reader || pictures.empty() || (isLate && (from < pictures.back().begin || from > pictures.back().end + LEAP));
+    if (!reader) reader = std::make_shared<Reader>(clip, width, height);
+    Worker::Add(batch, [batch = batch, reader = reader, from] {
+        if (batch->isLeap) reader->Seek(from);
+        Picture picture;
+        while (batch->pictures.size() < AHEAD - 1 && reader->Read(batch->pictures.empty() ? from : 0, picture))
+            batch->pictures.push_back(std::move(picture));
+    });
+}
+void VideoPictures::Collect() {
+    if (!batch || !batch->IsDone()) return;
+    isBroken = batch->pictures.empty();
+    if (isBroken) LogError("VideoClip \"", clip->name, "\": it breaks off");
+    if (batch->isLeap && !isBroken) pictures.clear();
+    std::ranges::move(batch->pictures, std::back_inserter(pictures));
+    batch = nullptr;
+}
+void VideoPictures::Find(double seconds) {
+    double time = std::clamp(seconds, 0., std::max(0., clip->Length() - 0.001));
+    Collect();
+    auto seen = std::ranges::find_if(pictures, [time](auto& p) { return p.begin <= time && time < p.end; });
+    isLate = seen == pictures.end();
+    if (!isLate) pictures.erase(pictures.begin(), seen);
+    if (!batch && !isBroken && (isLate || pictures.size() < AHEAD)) ReadOn(isLate ? time : 0);
+}
+const VideoPictures::Picture* VideoPictures::At(double seconds) {
+    Find(seconds);
+    return pictures.empty() ? nullptr : &pictures.front();
+}

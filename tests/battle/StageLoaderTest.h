@@ -1,0 +1,29 @@
+#pragma once
+#include "battle/SongTest.h"
+#include <fstream>
+
+// A real song on a stage that the test writes.
+class StageLoaderTest : public SongTest {
+protected:
+    StageLoaderTest() {
+        std::filesystem::create_directories(content / "maps");
+        for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
+            if (entry.path().filename() != "maps")
+                std::filesystem::create_symlink(entry.path(), content / entry.path().filename().string());
+        Resources::Open(content.path);
+        GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
+    }
+    ~StageLoaderTest() override { Engine::Step(0.01); } // what is still being read is read before the files go
+    void OpenOn(const std::string& stage, std::function<std::unique_ptr<TouchSource>()> source = Bot()) {
+        std::ofstream(content / "maps/rooftop-relay.json") << stage;
+        Resources::Open(content.path);
+        Resources::Unload("maps/rooftop-relay");
+        Open(std::move(source));
+    }
+    std::string TakeErrors() { return std::exchange(errors, {}); }
+    static void Wait(double seconds) {
+        for (; seconds > 0.01; seconds -= 0.05) Engine::Step(0.05);
+    }
+
+    TestFolder content;
+};
