@@ -1,5 +1,6 @@
 #include "audio/AudioManager2.h"
 #include "core/config/GameConfig.h"
+#include "core/util/AudioKeys.h"
 #include "core/util/SoundEffects.h"
 #include "core/util/SoundPool.h"
 #include "engine/Resources.h"
@@ -76,7 +77,8 @@ void AudioManager2::PlayBGMusic(const Asset<AudioClip>& clip, bool fade) {
     if (clip) menuMusicClip = clip;
 }
 void AudioManager2::PlayBGMusic(const std::string& name) {
-    if (auto clip = Resources::Load<AudioClip>("Audio/" + name)) PlayBGMusic(clip, true);
+    auto clip = Resources::Load<AudioClip>(AudioKeys::PathOf(SoundKind::Background, name));
+    clip ? PlayBGMusic(clip, true) : LogError("Not found BGMusic: ", name);
 }
 void AudioManager2::PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade) { StartBGMusic(clip, fade); }
 
@@ -118,7 +120,12 @@ Routine AudioManager2::SetRangeBGMMusic(bool loop, float start, float end) {
     StopBGM();
 }
 
-void AudioManager2::PlayVoiceClip(const std::string& name) { voices->Play(Resources::Load<AudioClip>("Audio/" + name)); }
+// ---- short sounds
+void AudioManager2::PlayVoiceClip(const std::string& name) {
+    voices->Play(Resources::Load<AudioClip>(AudioKeys::PathOf(SoundKind::Voice, name)));
+}
+void AudioManager2::SetAudioSourceSFXMax(int count) { SoundEffects::Pool().maxSources = std::size_t(std::max(1, count)); }
+void AudioManager2::SetAudioSourceVoiceMax(int count) { voices->maxSources = std::size_t(std::max(1, count)); }
 
 // ---- volumes
 static void Change(const StoredValue<float>& stored, const char* group, float volume) {
@@ -133,7 +140,7 @@ void AudioManager2::ChangeMasterVolume(float volume) {
     ChangeSFXVolume(volume);
     ChangeVoiceVolume(volume);
 }
-void AudioManager2::MusicOn(bool on) { ChangeBGMusicVolume(on ? 0.3f : 0); }
-void AudioManager2::EffectOn(bool on) { ChangeSFXVolume(on ? 0.5f : 0); }
+void AudioManager2::MusicOn(bool on) { ChangeBGMusicVolume(on ? DEFAULT_MUSIC_VALUE : 0); }
+void AudioManager2::EffectOn(bool on) { ChangeSFXVolume(on ? DEFAULT_VOLUME_VALUE : 0); }
 bool AudioManager2::IsMute() const { return musicVolume() == 0 && sfxVolume() == 0 && voiceVolume() == 0; }
 void AudioManager2::SetGameVolume(float volume) { Sound::SetMasterVolume(volume); }

@@ -10,9 +10,11 @@ class SoundPool;
 // by a MusicPlayer.
 class AudioManager2 : public SceneSingleton<AudioManager2> {
 public:
-    // The player's choice, from 0 to 1.
-    inline static const StoredValue<float> musicVolume{"MUSIC_VOLUME_KEY", 0.3f}, sfxVolume{"SFX_VOLUME_KEY", 0.5f},
-        voiceVolume{"VOICES_VOLUME_KEY", 0.5f};
+    // The player's choice, from 0 to 1. Who switches something on again gets the usual volume.
+    static constexpr float DEFAULT_MUSIC_VALUE = 0.3f, DEFAULT_VOLUME_VALUE = 0.5f;
+    inline static const StoredValue<float> musicVolume{"MUSIC_VOLUME_KEY", DEFAULT_MUSIC_VALUE},
+        sfxVolume{"SFX_VOLUME_KEY", DEFAULT_VOLUME_VALUE}, voiceVolume{"VOICES_VOLUME_KEY", DEFAULT_VOLUME_VALUE};
+    inline static const StoredValue<float> AllSoundValue{"ALL_SOUND_KEY", 1}; // kept for the player, changes nothing by itself
     inline static const StoredValue<bool> bgmISLOOP{"BGM_ISLOOP_KEY", true};
 
     // ---- Music. One piece at a time: a new one takes the place of the old, and what plays already plays on.
@@ -26,7 +28,10 @@ public:
     void SetBGMLoop(bool loop);
     Routine SetRangeBGMMusic(bool loop, float start, float end); // plays only this part, in seconds; both 0: all of it
 
+    // ---- Short sounds. Only so many are heard at once, six of each kind unless it is changed.
     void PlayVoiceClip(const std::string& name); // of the content's "Audio/"
+    void SetAudioSourceSFXMax(int count);
+    void SetAudioSourceVoiceMax(int count);
 
     // ---- Volumes
     void ChangeBGMusicVolume(float volume);

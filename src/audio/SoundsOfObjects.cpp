@@ -48,4 +48,8 @@ public:
     }
 };
 COMPONENT(PlayOnActivate, Component);
+
+// Stands in scenes for devices whose sound must be set up before it is heard. None of those so far needs it.
+class AudioSessionSetter : public Singleton<AudioSessionSetter> {};
+COMPONENT(AudioSessionSetter, Component);
 } // namespace

@@ -14,13 +14,14 @@
 
 // ---- hits
 void GameController::TruePressButton(bool isOpponent) {
-    musicController->musicPlayer->SetVolume(true, 1);
+    if (!mapData->SingsItself(isOpponent ? mapData->opPlayer : mapData->myPlayer))
+        musicController->musicPlayer->SetVolume(true, 1);
     stageCamera->OnNoteHit();
     if (!isOpponent) Haptics::MediumImpact();
 }
 void GameController::HandleTouchSuccessNote(BoxBase& note) {
     if (!note.isOpponent) {
-        lastHitNote = note.boxBaseData;
+        if (note.boxBaseData->isMainNote) lastHitNote = note.boxBaseData;
         healthBar->Increase(1);
     } else if (damage.enemyDamage > 0) {
         if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;

@@ -1,10 +1,12 @@
 #include "battle/MusicController.h"
 #include "audio/MusicPlayer.h"
+#include "audio/PianoSoundController.h"
 #include "battle/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Time.h"
 #include "songs/LevelController.h"
+#include "stage/Character.h"
 #include "stage/MapData.h"
 #include <algorithm>
 
@@ -12,9 +14,11 @@ COMPONENT(MusicController, BPMTick);
 
 void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 
+// ---- loading
 void MusicController::Init(const Song& song, const MapData& map) {
     LevelController& level = *LevelController::ins;
     song.LogInfo();
+    GameLog::Log("Reset music controller");
     currentSong = song;
     if (level.startTimeCustom >= 1) currentSong.startTime = float(level.startTimeCustom);
     if (level.endTimeCustom >= 1 && float(level.endTimeCustom) > currentSong.startTime)
@@ -23,32 +27,52 @@ void MusicController::Init(const Song& song, const MapData& map) {
     levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
                    {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
+    if (map.HasVoicePlayer()) LoadVoices(map);
+}
+void MusicController::LoadVoices(const MapData& map) {
+    mapData = &map;
+    voiceData = std::make_unique<LevelData>();
+    voiceData->Init(*map.voiceData, {.difficulty = DifficultMode::hell}); // with all its notes
+    voiceData->PrepareVoiceData(levelData, map.VoiceBpmBefore(), map.VoiceBpmAfter());
+    for (auto& singer : {map.myPlayer, map.opPlayer})
+        if (singer) singer->InitSoundFont(*voiceData, false);
+    PianoSoundController::Instance()->minLength = 20 / float(bpm);
 }
 
 void MusicController::LoadMusic(const MapData& map) {
-    auto fail = [this] {
-        LogError("SongAudioLoadError");
-        onLoadError.Raise();
-    };
-    musicPlayer->onLoadMusicError.Add(this, fail);
-    musicPlayer->onLoadMusicCompleted.Add(this, [this, fail] {
-        if (musicPlayer->GetLength() <= 0) return fail();
-        isMusicLoaded = true;
-        if (musicPlayer->GetLength() <= currentSong.startTime) currentSong.startTime = 0;
-        onLoaded.Raise();
-    });
+    GameLog::Log("StartLoadMusic :: ", Time::real);
+    musicPlayer->onLoadMusicError.Add(this, &MusicController::OnMusicLoadError);
+    musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnMusicLoaded);
+    bool needsVoices = !map.HasBothVoicePlayer();
     if (LevelController::ins->customAudioClip)
         musicPlayer->LoadSongAudio(LevelController::ins->customAudioClip);
     else if (map.musicInst)
-        musicPlayer->LoadSongAudio(map.musicInst, map.musicVoice);
+        musicPlayer->LoadSongAudio(map.musicInst, needsVoices ? map.musicVoice : nullptr);
     else
         musicPlayer->LoadSongFiles(currentSong.GetInstrumentalAudioName(),
-                                   currentSong.hasVocal ? currentSong.GetVoicesAudioName() : "");
+                                   needsVoices && currentSong.hasVocal ? currentSong.GetVoicesAudioName() : "");
+}
+void MusicController::OnMusicLoaded() {
+    double length = musicPlayer->GetLength();
+    if (length <= 0) return OnMusicLoadError();
+    isMusicLoaded = true;
+    if (length <= currentSong.startTime) currentSong.startTime = 0;
+    GameLog::Log("SongAudioLoadFinished");
+    GameLog::Log("totalTime :: ", length, " -- startTime :: ", musicPlayer->GetTime());
+    onLoaded.Raise();
+}
+void MusicController::OnMusicLoadError() {
+    LogError("SongAudioLoadError");
+    onLoadError.Raise();
 }
 
+// ---- where it is
 void MusicController::PlayMusic(double wait) { wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play(); }
 void MusicController::PauseMusic() { musicPlayer->Pause(); }
-void MusicController::SetTimePlayMusic(double seconds) { musicPlayer->ChangeTime(seconds); }
+void MusicController::SetTimePlayMusic(double seconds) {
+    musicPlayer->ChangeTime(seconds);
+    if (voiceData) voiceData->SkipNoteToTime(float(seconds));
+}
 double MusicController::GetCurrentTimePlay() const { return musicPlayer ? musicPlayer->GetTime() : 0; }
 
 double MusicController::EndTime() const {
@@ -72,7 +96,7 @@ const BoxBaseData* MusicController::GetNextNoteSwap(float seconds, Side side) co
 void MusicController::Update() {
     double time = GetCurrentTimePlay(), delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT;
     bool isOn = isMusicLoaded && time > 0 && time < musicPlayer->GetLength();
-    bpm = levelData.tempo.BpmByTime(time);
+    ChangeBPM(levelData.tempo.BpmByTime(time));
     double heard = (isOn ? time : Time::game - Time::sceneStart) - delay;
     int beat = heard < 0 ? 0 : (isOn ? GetStepAtTime(heard) : int(heard * bpm / 15)) / 4 + 1;
     if (beat != beatIndex) {
@@ -80,6 +104,25 @@ void MusicController::Update() {
         NotifyTick();
     }
     UpdateStepBeatSection();
+    if (isOn && voiceData)
+        for (BoxBaseData& note : voiceData->GetNextNote(float(time))) SingVoiceNote(note);
+}
+void MusicController::ChangeBPM(int to) {
+    if (to < 1 || to == bpm) return;
+    GameLog::Log(">>>> Change BPM from ", bpm, " to ", to, " at time ", GetCurrentTimePlay());
+    bpm = to;
+}
+
+// A singer with a voice of his own takes the place of the recorded one.
+void MusicController::SingVoiceNote(BoxBaseData& note) {
+    note.length = std::clamp(note.length, 0.f, timePerBeat() * mapData->voiceBpmMaxTime);
+    auto sing = [&](const Ref<Character>& singer, bool isMeant, bool isOtherMeant) {
+        if (!isMeant || !mapData->SingsItself(singer)) return;
+        if (!isOtherMeant) musicPlayer->SetVolume(true, 0);
+        singer->Sing(note);
+    };
+    sing(mapData->myPlayer, note.isBfVoice, note.isOpVoice);
+    sing(mapData->opPlayer, note.isOpVoice, note.isBfVoice);
 }
 
 void MusicController::OnDestroyed() {

@@ -3,6 +3,7 @@
 #include "songs/chart/LevelData.h"
 #include "stage/BPMTick.h"
 
+class Character;
 class MapData;
 class MusicPlayer;
 
@@ -39,5 +40,13 @@ public:
     const BoxBaseData* GetNextNoteSwap(float seconds, Side side) const;
 
 private:
+    void LoadVoices(const MapData& map);
+    void SingVoiceNote(BoxBaseData& note);
+    void OnMusicLoaded();
+    void OnMusicLoadError();
+    void ChangeBPM(int to);
+
+    Ref<const MapData> mapData;
+    std::unique_ptr<LevelData> voiceData; // what singers with a voice of their own sing; none: there's no such singer
     bool isMusicLoaded = false;
 };

@@ -10,13 +10,14 @@
 COMPONENT(MusicTimeBar, Component);
 
 void MusicTimeBar::Describe(Fields& fields) {
-    fields(FIELD(sliderTime))(FIELD(txtTimeLeft))(FIELD(txtTime))(FIELD(timeSkip));
+    fields(FIELD(sliderTime))(FIELD(txtTimeLeft))(FIELD(txtTime))(FIELD(buttonSkipTime))(FIELD(timeSkip));
     fields.Command("OnBtnSkipTimeClick", &MusicTimeBar::OnBtnSkipTimeClick);
 }
 void MusicTimeBar::Start() {
     sliderTime->value = 0;
     txtTimeLeft->text = "00:00";
     SetShown(txtTime, PlayerDataKeys::isDebugMode);
+    SetShown(buttonSkipTime, false);
 }
 
 void MusicTimeBar::Update() {

@@ -9,7 +9,8 @@ class MusicTimeBar : public Component {
 public:
     Ref<Slider> sliderTime;
     Ref<Text> txtTimeLeft;
-    Ref<Text> txtTime;   // seconds that have been played; only in debug mode
+    Ref<Text> txtTime; // seconds that have been played; only in debug mode
+    Ref<SceneObject> buttonSkipTime;
     float timeSkip = 10; // seconds
 
     void Describe(Fields& fields) override;

@@ -45,6 +45,7 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
     MoveBackground(Vec{} - FocusPoint(*character, background->WorldAt()));
 }
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
+    if (!note.boxBaseData->isMainNote) return; // one of several that are struck together
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
     if (singers.empty() || singers[0] == focusedCharacter) return;
     bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for

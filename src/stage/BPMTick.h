@@ -16,7 +16,8 @@ public:
 
     void Add(SceneObject* receiver); // one that receives beats; once
     void Remove(SceneObject* receiver);
-    float stepCrochet() const { return 15.f / float(std::max(1, bpm)); } // seconds a step
+    float timePerBeat() const { return 60.f / float(std::max(1, bpm)); } // seconds
+    float stepCrochet() const { return timePerBeat() / 4; }              // seconds a step
 
     virtual int GetStepAtTime(double time) const { return int(time * bpm / 15); }
     virtual double GetCurrentTimePlay() const { return elapsedTime; }

@@ -1,4 +1,6 @@
 #include "stage/Character.h"
+#include "audio/PianoSoundController.h"
+#include "audio/SoundFontData.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "core/util/TextUtility.h"
@@ -6,23 +8,45 @@
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "songs/chart/LevelData.h"
 #include "stage/BPMTick.h"
+#include "stage/InUseCharacterResource.h"
 #include <algorithm>
+#include <array>
 
 COMPONENT(Character, Component, IBeatTickReceiver);
 
 void Character::Describe(Fields& fields) {
     fields(FIELD(animator))(FIELD(idleSuffix))(FIELD(idleClip))(FIELD(singLongClip))(FIELD(idleSpeedScale))(
         FIELD(danceEveryNumBeats))(FIELD(singDuration))(FIELD(animComboName))(FIELD(tag))(FIELD(tags))(
-        FIELD(isBoyfriendTemplate))(FIELD(isSwapCharacter))(FIELD(icon))(FIELD(iconDie))(FIELD(iconFull))(
-        FIELD(isCustomHealthBarColor))(FIELD(healthBarColor))(FIELD(color))(FIELD(colorChangeWhenMiss))(FIELD(footTranform))(
-        FIELD(focusCameraTranform))(FIELD(offsetShowCam))(FIELD(characterSelectionScale));
-    fields.Command("PlayAnimationByName", &Character::PlayAnimationByName);
+        FIELD(isBoyfriendTemplate))(FIELD(isSwapCharacter))(FIELD(hasShadow))(FIELD(icon))(FIELD(iconDie))(FIELD(iconFull))(
+        FIELD(iconAnimated))(FIELD(iconDieAnimated))(FIELD(iconFullAnimated))(FIELD(isCustomHealthBarColor))(
+        FIELD(healthBarColor))(FIELD(color))(FIELD(colorChangeWhenMiss))(FIELD(footTranform))(FIELD(focusCameraTranform))(
+        FIELD(offsetShowCam))(FIELD(characterSelectionScale))(FIELD(SoundFontClip))(FIELD(SoundFontTextAsset))(
+        FIELD(soundFontSampleRate))(FIELD(parts))(FIELD(body));
+    fields.Command("PlayAnimationByName", &Character::PlayAnimationByName)
+        .Command("ChangeAnimator", &Character::ChangeAnimator)
+        .Command("SetFocusTransform", &Character::SetFocusTransform)
+        .Command("SetFootTransform", &Character::SetFootTransform)
+        .Command("ResetScale", &Character::ResetScale)
+        .Command("SetSortingOrder", &Character::SetSortingOrder)
+        .Command("SetAlpha", &Character::SetAlpha);
 }
+void Character::Part::Describe(Fields& fields) { fields(FIELD(sprite))(FIELD(made)); }
 
 void Character::Wake() {
+    SetAnimator();
+    if (parts.empty()) LoadSpriteRenderer();
+    SetColor(color);
+    PrepareCharacterIcon();
+}
+void Character::SetAnimator() {
     currentDanceInterval = danceEveryNumBeats;
     danceIdle = animator && animator->HasParameter("danceLeft" + idleSuffix) && animator->HasParameter("danceRight" + idleSuffix);
+    lastBpm = 0;
+}
+void Character::LoadSpriteRenderer() {
+    parts.clear();
     Matrix toBody = object->World().Inverse();
     bool isFirst = true;
     for (SpriteRenderer* sprite : object->GetAllBelow<SpriteRenderer>(true)) {
@@ -36,7 +60,16 @@ void Character::Wake() {
             body.high = {std::max(body.high.x, corner.x), std::max(body.high.y, corner.y)};
         }
     }
-    SetColor(color);
+}
+void Character::PrepareCharacterIcon() {
+    auto fill = [](auto& pictures, const Asset<Sprite>& single) {
+        if (pictures.empty() && single) pictures = {single};
+    };
+    if (!iconFull) iconFull = icon;
+    if (iconFullAnimated.empty()) iconFullAnimated = iconAnimated;
+    fill(iconFullAnimated, iconFull);
+    fill(iconAnimated, icon);
+    fill(iconDieAnimated, iconDie);
 }
 
 // ---- singing
@@ -85,6 +118,22 @@ void Character::Update() {
     if (longNoteTimer > singDuration * 0.33f * step) SingLongStart(longNoteLane);
 }
 
+// ---- its own voice
+bool Character::IsVoiceEnabled() const {
+    return SoundFontClip && SoundFontTextAsset && (isVoiceForced || !characterResource || characterResource->IsVoiceEnabled());
+}
+void Character::InitSoundFont(const LevelData& voices, bool isForced) {
+    isVoiceForced = isForced;
+    if (!SoundFontClip || !SoundFontTextAsset) return;
+    auto font = std::make_shared<SoundFontData>(SoundFontClip, soundFontSampleRate, *SoundFontTextAsset);
+    if (font->Items.empty()) GameLog::LogError("ERROR SOUNDFONT ", object->name);
+    font->SetOctaveOffset(voices.averageBfMidi);
+    soundFont = font;
+}
+void Character::Sing(const BoxBaseData& note) {
+    if (soundFont) PianoSoundController::Instance()->PlaySoundFont(*soundFont, note.midi, note.length);
+}
+
 // ---- on the beat
 void Character::Tick(int bpm) {
     if (currentDanceInterval > 0 && BPMTick::announced % currentDanceInterval == 0) Idle(bpm);
@@ -101,6 +150,12 @@ void Character::Idle(int bpm) {
         animator->SetTrigger("Idle" + idleSuffix);
     SetIdleSpeedByBpm(bpm);
     ShowMissed(false);
+}
+
+bool Character::IsIdle() const {
+    if (!animator) return true;
+    return std::ranges::any_of(std::array{"Idle", "idle", "dance"},
+                               [this](auto start) { return animator->State().starts_with(start); });
 }
 
 static float LengthOf(const Animator& animator, const std::string& clip) { // seconds; 0: there's no such
@@ -132,6 +187,15 @@ void Character::PlayAnimationByName(const std::string& name) {
     animator->Play(clip->name);
 }
 
+bool Character::HasAnimation(const std::string& name) const {
+    return animator && animator->controller && animator->controller->Find(name) >= 0;
+}
+void Character::ChangeAnimator(Asset<AnimatorController> controller) {
+    if (!animator || !controller) return;
+    animator->SetController(std::move(controller));
+    SetAnimator();
+}
+
 // ---- looks
 void Character::ShowMissed(bool isMissed) {
     if (std::exchange(hasMissed, isMissed) != isMissed) Paint();
@@ -139,17 +203,18 @@ void Character::ShowMissed(bool isMissed) {
 void Character::SetColor(const ZuvoColor& to) {
     color = to;
     KillTweens(this);
-    Colour from = tint, target{to.r, to.g, to.b, to.a};
-    if (from == target) return;
-    Tween(
-        this,
-        [this, from, target](float part) {
-            auto between = [part](float a, float b) { return a + (b - a) * part; };
-            tint = {between(from.r, target.r), between(from.g, target.g), between(from.b, target.b), between(from.a, target.a)};
-            Paint();
-            SetAlpha(tint.a);
-        },
-        0, 1, to.time);
+    Colour from{tint.r, tint.g, tint.b, shownAlpha}, target{to.r, to.g, to.b, to.a};
+    if (to.time <= 0) return Tint(target);
+    auto move = [this, from, target](float part) {
+        auto between = [part](float a, float b) { return a + (b - a) * part; };
+        Tint({between(from.r, target.r), between(from.g, target.g), between(from.b, target.b), between(from.a, target.a)});
+    };
+    Tween(this, move, 0, 1, to.time);
+}
+void Character::Tint(Colour to) {
+    tint = to;
+    Paint();
+    SetAlpha(to.a);
 }
 void Character::Paint() {
     Colour light = hasMissed ? colorChangeWhenMiss : Colour();
@@ -180,6 +245,17 @@ Vec Character::GetTopPosition() const { return object->World() * Vec{body.Centre
 Vec Character::GetBottomPosition() const { return object->World() * Vec{body.Centre().x, body.low.y}; }
 Vec Character::GetFootPosition() const { return footTranform ? footTranform->WorldAt() : object->WorldAt(); }
 void Character::SetPosition(Vec foot) { object->SetWorldAt(object->WorldAt() + foot - GetFootPosition()); }
+void Character::SetFootTransform(Ref<SceneObject> like) {
+    if (!like) return;
+    if (!footTranform || like->Parent() != object->Parent()) {
+        footTranform = object->Find("foot");
+        if (!footTranform) footTranform = new SceneObject("foot", object);
+    }
+    footTranform->SetLocalAt(like->LocalAt());
+}
+void Character::ResetScale(bool isFlipped) {
+    object->scale = {isFlipped ? -characterSelectionScale : characterSelectionScale, characterSelectionScale};
+}
 
 int Character::GetCharacterType(std::string text) {
     std::erase_if(text, [](unsigned char letter) { return std::isspace(letter); });

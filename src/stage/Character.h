@@ -3,7 +3,14 @@
 #include "stage/IBeatTickReceiver.h"
 
 class Animator;
+class InUseCharacterResource;
+class LevelData;
+class SoundFontData;
 class SpriteRenderer;
+struct AnimatorController;
+struct BoxBaseData;
+struct Recording;
+struct SoundFontText;
 struct Sprite;
 
 enum class CharacterRole : int { Boyfriend, Opponent, Girlfriend }; // the player's side, the other one, and who stands by
@@ -33,8 +40,10 @@ public:
     std::vector<std::string> tags;         // and more of them
     bool isBoyfriendTemplate = false;      // is drawn to stand on the player's side
     bool isSwapCharacter = false;          // looks the other way: left and right are exchanged
+    bool hasShadow = true;                 // that sings along when notes are struck together
     Asset<Sprite> icon, iconDie, iconFull; // on the health bar: as a rule, losing and winning
-    bool isCustomHealthBarColor = false;   // else the bar keeps its own
+    std::vector<Asset<Sprite>> iconAnimated, iconDieAnimated, iconFullAnimated; // the same, moving; at least the one picture
+    bool isCustomHealthBarColor = false;                                        // else the bar keeps its own
     Colour healthBarColor;
     ZuvoColor color;
     Colour colorChangeWhenMiss{85.f / 255, 40.f / 255, 193.f / 255, 1}; // until it sings or idles again
@@ -42,6 +51,12 @@ public:
     Ref<SceneObject> focusCameraTranform;                               // what the camera looks at; none: its middle
     float offsetShowCam = 1;                                            // from the middle to the left and right position
     float characterSelectionScale = 1;                                  // as it is drawn, against others
+
+    // A voice of its own, for songs with a voice chart: samples, and where they lie in the recording.
+    Asset<Recording> SoundFontClip;
+    Asset<SoundFontText> SoundFontTextAsset;
+    int soundFontSampleRate = 48000;                                 // at which these places count
+    std::shared_ptr<const InUseCharacterResource> characterResource; // none: the stage's own singer
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -55,12 +70,20 @@ public:
     void MissNote(int lane);
     void Tick(int bpm) override;
     void Idle(int bpm);
+    bool IsIdle() const;                               // or dancing
     void PlayAnimationByName(const std::string& name); // of a clip, or a part of it
+    bool HasAnimation(const std::string& name) const;  // exactly that
+    void ChangeAnimator(Asset<AnimatorController> controller);
+
+    bool IsVoiceEnabled() const;                                // it has one, and the player wants to hear it
+    void InitSoundFont(const LevelData& voices, bool isForced); // forced: whatever the player wants
+    void Sing(const BoxBaseData& note);                         // of these voices: it is heard, not seen
 
     int GetSwappedLane(int lane) const;
     void SetSwapDirection(CharacterRole role); // where it stands now
 
     // ---- What it looks like
+    void LoadSpriteRenderer(); // measures it anew, when it has got other parts
     void SetColor(const ZuvoColor& to);
     void SetAlpha(float alpha);
     float GetAlpha() const { return shownAlpha; }
@@ -76,6 +99,9 @@ public:
     Vec GetBottomPosition() const;
     Vec GetFootPosition() const;
     void SetPosition(Vec foot);
+    void SetFootTransform(Ref<SceneObject> like); // it stands where this would, in the same place of the singer
+    void SetFocusTransform(Ref<SceneObject> point) { focusCameraTranform = point; }
+    void ResetScale(bool isFlipped);
 
     static int GetCharacterType(std::string text); // a CharacterRole, as texts name it: "gf", "dad", or its number
 
@@ -83,14 +109,18 @@ private:
     struct Part {
         Ref<SpriteRenderer> sprite;
         Colour made;
+        void Describe(Fields& fields);
     };
     bool SetTrigger(const char* name, int lane); // false: it has none
     void SetIdleSpeedByBpm(int bpm);
     void ShowMissed(bool isMissed);
+    void Tint(Colour to);
     void Paint();
+    void PrepareCharacterIcon();
+    void SetAnimator();
 
-    std::vector<Part> parts;
-    Rect body; // in its own units
+    std::vector<Part> parts; // described, as the next one, so that the copy of a singer on stage knows how he was made
+    Rect body;               // in its own units
     Colour tint;
     float shownAlpha = 1;
     bool hasMissed = false;
@@ -100,4 +130,6 @@ private:
     int longNoteLane = -1;   // of the note that it holds; -1: none
     float longNoteTimer = 0; // seconds since it was last begun
     int lastBpm = 0;
+    std::shared_ptr<const SoundFontData> soundFont;
+    bool isVoiceForced = false;
 };

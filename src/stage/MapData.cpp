@@ -1,5 +1,6 @@
 #include "stage/MapData.h"
 #include "core/GameLog.h"
+#include "core/config/GameConfig.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "stage/BPMTick.h"
@@ -7,6 +8,7 @@
 #include "stage/GameValueChangeEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/IntroData.h"
+#include "stage/SubCharacter.h"
 #include <algorithm>
 
 COMPONENT(MapData, Component);
@@ -15,13 +17,14 @@ COMPONENT(InGameAnimationControl, Component);
 void MapData::Describe(Fields& fields) {
     fields(FIELD(videoPlayer))(FIELD(isYoutubeVideoOnly));
     fields(FIELD(myPlayer))(FIELD(opPlayer))(FIELD(girlFriendPlayer))(FIELD(myPlayers))(FIELD(opPlayers))(
-        FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(listStartAnimation))(FIELD(listEndAnimation))(
-        FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(FIELD(musicInst))(FIELD(musicVoice))(
-        FIELD(noteDatas))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(shortNote))(FIELD(longNote))(FIELD(tapEffect))(
-        FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(FIELD(healthBarCustom))(FIELD(timeBarCustom))(
-        FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(
-        FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(FIELD(isAllowChangeCharacter))(
-        FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
+        FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(hasCharacterShadow))(FIELD(listStartAnimation))(
+        FIELD(listEndAnimation))(FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(
+        FIELD(musicInst))(FIELD(musicVoice))(FIELD(noteDatas))(FIELD(voiceData))(FIELD(voiceBpmDeltaBefore))(
+        FIELD(voiceBpmDeltaAfter))(FIELD(voiceBpmMaxTime))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(shortNote))(
+        FIELD(longNote))(FIELD(tapEffect))(FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(FIELD(healthBarCustom))(
+        FIELD(timeBarCustom))(FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(enemyDamage))(
+        FIELD(minHPRemainWhenEnemyDamage))(FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(
+        FIELD(isAllowChangeCharacter))(FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
     fields.Command("ChangeMyPlayerInMap", &MapData::ChangeMyPlayerInMap)
         .Command("ChangeOpPlayerInMap", &MapData::ChangeOpPlayerInMap)
         .Command("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);
@@ -46,9 +49,11 @@ void MapData::TakeSong(const MapData& other) {
     musicInst = other.musicInst;
     musicVoice = other.musicVoice;
     noteDatas = other.noteDatas;
+    voiceData = other.voiceData;
     noteMappingData = other.noteMappingData;
 }
-void MapData::AddTick(BPMTick& clock) const {
+void MapData::AddTick(BPMTick& clock) {
+    songClock = &clock;
     for (auto* side : {&myPlayers, &opPlayers, &girlFriendPlayers})
         for (auto& singer : *side)
             if (singer) clock.Add(singer->object);
@@ -56,6 +61,11 @@ void MapData::AddTick(BPMTick& clock) const {
         if (singer) clock.Add(singer->object);
     for (auto& dancer : listTick) clock.Add(dancer.Get());
 }
+
+// ---- voices
+bool MapData::SingsItself(const Ref<Character>& singer) const { return voiceData && singer && singer->IsVoiceEnabled(); }
+float MapData::VoiceBpmBefore() const { return voiceBpmDeltaBefore > 0 ? voiceBpmDeltaBefore : GameConfig::VOICE_BPM_BEFORE; }
+float MapData::VoiceBpmAfter() const { return voiceBpmDeltaAfter > 0 ? voiceBpmDeltaAfter : GameConfig::VOICE_BPM_AFTER; }
 
 // ---- who sings
 void MapData::Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag) {
@@ -86,7 +96,19 @@ const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
     } else
         Add(singers, opPlayer, opPlayers, note.note_tag);
     if (!singers.empty()) *current = singers[0];
+    if (!note.isMainNote && hasCharacterShadow)
+        for (auto& singer : singers) singer = GetSubPlayer(*singer);
     return singers;
+}
+Ref<Character> MapData::GetSubPlayer(Character& singer) {
+    if (!singer.hasShadow) return &singer;
+    auto known = std::ranges::find_if(shadows, [&](auto& shadow) { return shadow && shadow->source == &singer; });
+    if (known == shadows.end()) {
+        known = shadows.insert(known, SubCharacter::Make(singer));
+        if (songClock) songClock->Add((*known)->object);
+    }
+    (*known)->CopyProperty();
+    return (*known)->character;
 }
 
 // ---- who stands where

@@ -13,6 +13,7 @@ class Character;
 class GameAccuracyHandler;
 class GameHealthChangeEventHandler;
 class IntroData;
+class SubCharacter;
 enum class CharacterRole : int;
 
 // The root of a stage: who sings on it, what it brings for its song, and how hard it is to the player.
@@ -24,6 +25,7 @@ public:
     Characters myPlayers, opPlayers, girlFriendPlayers; // also those who sing notes of their own tags alone
     bool isUseGfSection = false;                        // the companion has notes of her own
     std::vector<Ref<SceneObject>> listTick;             // what moves on the beat, beside the singers
+    bool hasCharacterShadow = true;                     // what is struck together is sung by a singer and his shadow
 
     std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation; // short scenes around the song
     Asset<AudioClip> backgroundMusicStart, backgroundMusicEnd;                             // to them
@@ -33,6 +35,9 @@ public:
 
     Asset<AudioClip> musicInst, musicVoice; // none: the song's files
     std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's files
+    Asset<Chart> voiceData;                 // what singers with a voice of their own sing; none: the recorded voices alone
+    float voiceBpmDeltaBefore = -1, voiceBpmDeltaAfter = -1; // beats around a note that its singer fills; below 0: as configured
+    float voiceBpmMaxTime = 2;                               // beats, the longest note of a voice
     NoteMappingData noteMappingData;
 
     // What it brings in place of what every battle has: templates, or objects of its own.
@@ -67,9 +72,14 @@ public:
     // The other one, from wherever, sings from here on in this one's place. Gives who stands there now.
     Ref<Character> ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // its music and charts
-    void AddTick(BPMTick& clock) const;  // all that move on the beat
+    void AddTick(BPMTick& clock);        // all that move on the beat
     void DisableAllInGameTextAnimation();
     bool HasHellDifficulty() const { return noteDatas.size() > 3; }
+    bool HasVoicePlayer() const { return SingsItself(myPlayer) || SingsItself(opPlayer); }
+    bool HasBothVoicePlayer() const { return SingsItself(myPlayer) && SingsItself(opPlayer); }
+    bool SingsItself(const Ref<Character>& singer) const; // with his own voice, in place of the recorded one
+    float VoiceBpmBefore() const;
+    float VoiceBpmAfter() const;
 
     // Who sings notes of this tag: without one, or where nobody has it, the side's main singer.
     Characters GetMyPlayer(const std::string& tag) const { return Find(myPlayer, myPlayers, tag); }
@@ -97,10 +107,13 @@ private:
         Characters found;
         return Add(found, main, all, tag), found;
     }
+    Ref<Character> GetSubPlayer(Character& singer); // his shadow; himself where he has none
     void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
 
     Ref<Character> currentMyPlayer, currentOpPlayer, currentGirlFriend;
     Vec videoPosition; // where the video stands
     bool isSwapped = false;
     Characters singers;
+    std::vector<Ref<SubCharacter>> shadows;
+    Ref<BPMTick> songClock;
 };

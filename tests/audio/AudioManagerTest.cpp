@@ -71,6 +71,12 @@ TEST_F(AudioManagerTest, OnlySixEffectsAreHeardAtOnce) {
         EXPECT_NEAR(HeardAfter(0.1), 0.6f, 1e-3) << count;
         EXPECT_EQ(HeardAfter(0.6), 0);
     }
+    for (auto& [most, heard] : {std::pair(2, 0.2f), {0, 0.1f}}) { // one must be
+        audio->SetAudioSourceSFXMax(most);
+        for (int i = 0; i < 20; i++) SoundEffects::Play(click);
+        EXPECT_NEAR(HeardAfter(0.1), heard, 1e-3);
+        EXPECT_EQ(HeardAfter(0.6), 0);
+    }
 }
 
 TEST_F(AudioManagerTest, MusicFadesFromOnePieceToTheNext) {

@@ -147,12 +147,70 @@ TEST_F(CharacterTest, StandsOnItsFootAndKeepsTheOrderOfItsParts) {
     singer->object->Find("Body")->at = {0, -1};
     singer->SetPosition({5, 5});
     EXPECT_EQ(singer->object->WorldAt(), (Vec{5, 6}));
+    SceneObject* mark = new SceneObject("Mark", stage);
+    mark->SetLocalAt({0, -2});
+    singer->SetFootTransform(mark);
+    EXPECT_EQ(singer->GetFootPosition(), (Vec{5, 4})) << "the foot that it has moves along with a mark on the stage";
+    singer->SetFootTransform(singer->object->Find("Head"));
+    EXPECT_EQ(singer->footTranform->name, "foot") << "else it gets one of its own";
     singer->object->Find("Head")->Get<SpriteRenderer>()->order = 3;
     singer->SetSortingOrder(1500);
     EXPECT_EQ(singer->object->Find("Head")->Get<SpriteRenderer>()->order, 1503);
     EXPECT_EQ(singer->GetSortingOrder(), 1000);
     for (auto& [text, type] : {std::pair(" GF ", 2), {"Dad", 1}, {"3", 3}, {"bf", 0}})
         EXPECT_EQ(Character::GetCharacterType(text), type) << text;
+}
+
+TEST_F(CharacterTest, CanMoveInAnotherManner) {
+    Write("dancer.anim", R"({ "states": { "danceLeft": { "speed": "IdleSpeed" }, "danceRight": {} } })");
+    Sing("");
+    EXPECT_FALSE(singer->HasAnimation("danceLeft"));
+    singer->ChangeAnimator(Resources::Load<AnimatorController>("dancer"));
+    EXPECT_TRUE(singer->HasAnimation("danceLeft"));
+    Step(20);
+    std::string before = Pose();
+    Step(10);
+    EXPECT_NE(Pose(), before) << "it dances from side to side now";
+    EXPECT_EQ(errors, "");
+}
+
+// ---- shadows
+TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
+    Sing(R"(, "color": { "g": 0.5 })");
+    MapData& map = *stage->Add<MapData>();
+    map.myPlayer = singer;
+    auto singerOf = [&](bool isMain) {
+        return map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = isMain}).at(0);
+    };
+    EXPECT_EQ(singerOf(true), singer);
+    singer->MissNote(0); // its colour of the moment is none of the shadow's
+    singer->object->Add<BPMTick>();
+    Ref<Character> shadow = singerOf(false);
+    ASSERT_NE(shadow, singer);
+    EXPECT_LT(shadow->object->SiblingIndex(), singer->object->SiblingIndex()) << "it stands behind";
+    EXPECT_FALSE(shadow->Get<BPMTick>()) << "it is only a picture";
+
+    auto seen = [&] { return shadow->object->Find("Body")->Get<SpriteRenderer>()->colour; };
+    singer->Sing(0);
+    shadow->SingLongStart(0);
+    Step(2);
+    EXPECT_EQ(seen(), (Colour{1, 0.5f, 1, 0.5f}));
+    EXPECT_EQ(singer->animator->State(), "Sing0");
+    EXPECT_EQ(shadow->animator->State(), "SingLongStart0");
+    shadow->animator->Play("Idle");
+    Step(1);
+    EXPECT_EQ(seen().a, 0) << "it is only seen while it sings";
+
+    singer->object->at = {-2, 0};
+    EXPECT_EQ(singerOf(false), shadow);
+    EXPECT_EQ(shadow->object->WorldAt(), singer->object->WorldAt());
+    EXPECT_EQ(seen().a, 0.5f);
+
+    singer->hasShadow = false;
+    EXPECT_EQ(singerOf(false), singer);
+    singer->hasShadow = true, map.hasCharacterShadow = false;
+    EXPECT_EQ(singerOf(false), singer);
+    EXPECT_EQ(errors, "");
 }
 
 // ---- who sings which note

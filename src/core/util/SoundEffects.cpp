@@ -1,18 +1,19 @@
 #include "core/util/SoundEffects.h"
+#include "core/util/AudioKeys.h"
 #include "core/util/SoundPool.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 
-static SoundPool* Pool() {
+SoundPool& SoundEffects::Pool() {
     static Ref<SoundPool> pool;
     if (!pool) {
         pool = (new SceneObject("SoundEffects", Scenes::KeptRoot()))->Add<SoundPool>();
         pool->group = SoundEffects::GROUP;
     }
-    return pool.Get();
+    return *pool;
 }
 
 void SoundEffects::Play(const std::string& name, float volume) {
-    Pool()->Play(Resources::Load<AudioClip>("Audio/" + name), volume);
+    Pool().Play(Resources::Load<AudioClip>(AudioKeys::PathOf(SoundKind::SFX, name)), volume);
 }
-void SoundEffects::Play(const Asset<AudioClip>& clip) { Pool()->Play(clip); }
+void SoundEffects::Play(const Asset<AudioClip>& clip) { Pool().Play(clip); }

@@ -4,8 +4,9 @@
 COMPONENT(SoundPool, Component);
 
 AudioSource* SoundPool::Take() {
-    auto free = std::ranges::find_if(sources, [](auto& source) { return !source->IsPlaying(); });
-    if (free != sources.end()) return free->Get();
+    auto end = sources.begin() + std::ptrdiff_t(std::min(sources.size(), maxSources)); // there may have been more
+    auto free = std::find_if(sources.begin(), end, [](auto& source) { return !source->IsPlaying(); });
+    if (free != end) return free->Get();
     if (sources.size() < maxSources) return sources.emplace_back(object->Add<AudioSource>()).Get();
     sources[0]->Stop();
     return sources[0].Get();

@@ -7,7 +7,8 @@
 // asked for it, so that no click waits for the disk.
 class AudioClip {
 public:
-    AudioClip(int rate, int channels, const std::vector<std::int16_t>& samples); // one channel, or left and right in turn
+    // One channel, or left and right in turn. A source that loops goes round between two frames; without them, through all.
+    AudioClip(int rate, int channels, const std::vector<std::int16_t>& samples, int loopStart = 0, int loopEnd = 0);
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
     AudioClip& operator=(const AudioClip&) = delete;

@@ -102,6 +102,10 @@ std::span<BoxBaseData> LevelData::GetNextNote(float time) {
     return std::span(boxes).subspan(first, playCursor - first);
 }
 
+void LevelData::SkipNoteToTime(float time) {
+    playCursor = std::size_t(std::ranges::lower_bound(boxes, time, {}, &BoxBaseData::start_time) - boxes.begin());
+}
+
 void LevelData::CaculateMidi() {
     for (BoxBaseData& note : boxes) note.note_id = note.midi % 4;
     averageBfMidi = MeanMidi(boxes, &BoxBaseData::mustHitSection);

@@ -40,6 +40,7 @@ public:
     // Whoever has a note in the song's chart sings what lies around it, so many of its beats before to so many after.
     void PrepareVoiceData(const LevelData& song, float beatsBefore, float beatsAfter);
     std::span<BoxBaseData> GetNextNote(float time); // those due by then that it has not given yet
+    void SkipNoteToTime(float time);                // it goes on with those from there on
     void CaculateMidi();                            // where characters are tried out, the pitch chooses the lane
 
 private:

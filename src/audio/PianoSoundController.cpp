@@ -1,0 +1,64 @@
+#include "audio/PianoSoundController.h"
+#include "audio/SoundFontData.h"
+#include "engine/Tween.h"
+#include "engine/sound/AudioSource.h"
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(PianoSoundController, Component);
+
+static float PitchBy(int steps) { return std::exp2(float(steps) / 12); }
+
+void PianoSoundController::SetInstOffsets(const std::vector<int>& notes) {
+    InstOffsets = notes.size() == 4 ? notes : std::vector{60, 62, 64, 66};
+}
+
+// ---- what can be played
+void PianoSoundController::PlaySoundFont(const SoundFontData& font, int midi, float length) {
+    int note = midi + font.offsetKey;
+    if (const SFZItem* item = font.FindRegion(note))
+        Play(item->sound, SoundFontData::PitchOf(note, item->GetCenterKey()), length <= 0.01f ? minLength : length, 1,
+             item->HasLoop());
+}
+void PianoSoundController::PlaySound(int midi, float length, int instrument) {
+    std::size_t number = std::size_t(instrument);
+    if (number < customInstruments.size() && number < InstOffsets.size())
+        Play(customInstruments[number], PitchBy(midi - InstOffsets[number]), length);
+}
+void PianoSoundController::playSound(int midi, float length, float volume) {
+    std::size_t key = std::size_t(midi - START_INDEX_NOTE);
+    if (midi < START_INDEX_NOTE || midi > END_INDEX_NOTE) {
+        LogWarning("PLAY UNWANT NOTE ID ", midi);
+        constexpr int INSTRUMENT_BASE_NOTE = 105;
+        Play(Instrument1, PitchBy(midi - INSTRUMENT_BASE_NOTE), length, volume);
+    } else if (key < listPianoNotes.size())
+        Play(listPianoNotes[key], 1, length, volume);
+}
+
+// ---- how it sounds
+AudioSource* PianoSoundController::Take() {
+    auto free = std::ranges::find_if(sources, [](auto& source) { return !source->IsPlaying(); });
+    return free != sources.end() ? free->Get() : sources.emplace_back(object->Add<AudioSource>()).Get();
+}
+void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float length, float volume, bool isLooping) {
+    if (!clip) return;
+    AudioSource* source = Take();
+    KillTweens(source);
+    source->clip = clip;
+    source->pitch = pitch;
+    source->volume = volume;
+    source->isLooping = isLooping;
+    source->Play();
+    constexpr float UNHEARD = 0.05f; // seconds: silence must have reached the mixer, or the end clicks
+    Sequence(source)
+        .Pause(length)
+        .Then(Tween(source, source->volume, 0, minLength).With(Ease::LINEAR))
+        .Pause(UNHEARD)
+        .OnEnd([source] { source->Stop(); });
+}
+void PianoSoundController::StopSound() {
+    for (auto& source : sources) {
+        KillTweens(source.Get());
+        source->Stop();
+    }
+}

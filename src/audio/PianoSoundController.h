@@ -1,0 +1,31 @@
+#pragma once
+#include "core/Singleton.h"
+
+class AudioClip;
+class AudioSource;
+class SoundFontData;
+
+// Plays single notes: with the voice of a singer, with an instrument that is one sound at many speeds, or on a piano.
+class PianoSoundController : public SceneSingleton<PianoSoundController> {
+public:
+    static constexpr int START_INDEX_NOTE = 21, END_INDEX_NOTE = 108; // the keys of a piano, as MIDI numbers
+
+    Asset<AudioClip> Instrument1;                    // for what lies outside of these
+    std::vector<Asset<AudioClip>> listPianoNotes;    // one for each key
+    std::vector<Asset<AudioClip>> customInstruments; // by number
+    float minLength = 0.2f;                          // seconds in which a note fades away, and that one without a length is held
+
+    void SetInstOffsets(const std::vector<int>& notes); // at which the four instruments sound as recorded; else the usual ones
+
+    void PlaySoundFont(const SoundFontData& font, int midi, float length); // seconds
+    void PlaySound(int midi, float length, int instrument);
+    void playSound(int midi, float length, float volume); // on the piano
+    void StopSound();
+
+private:
+    void Play(const Asset<AudioClip>& clip, float pitch, float length, float volume = 1, bool isLooping = false);
+    AudioSource* Take();
+
+    std::vector<int> InstOffsets{48, 50, 52, 54};
+    std::vector<Ref<AudioSource>> sources;
+};
