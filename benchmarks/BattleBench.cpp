@@ -1,5 +1,6 @@
 #include "battle/BotTouches.h"
 #include "battle/GameController.h"
+#include "battle/MusicController.h"
 #include "battle/SongRun.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
@@ -84,4 +85,22 @@ void DrawnFrame(benchmark::State& state) {
     state.counters["at second"] = when;
 }
 BENCHMARK(DrawnFrame)->Name("battle: drawing")->DenseRange(0, 6)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// From the choice to the count-in; what has been read stays for the next.
+void SongOpened(benchmark::State& state) {
+    Game game(Screen::HIDDEN);
+    std::string song = LevelController::ins->GetSongByIndex(int(state.range()))->id;
+    for (auto _ : state) {
+        if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
+        auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
+        while (!isThere(GameController::THIS)) Engine::Step(FRAME);
+    }
+    state.SetLabel(song);
+}
+BENCHMARK(SongOpened)
+    ->Name("battle: a song opened")
+    ->DenseRange(0, 6)
+    ->Iterations(1)
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);
 } // namespace
