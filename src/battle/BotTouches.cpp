@@ -8,11 +8,10 @@ void BotTouches::Read(const GameController& battle, double until, std::vector<Ba
     double from = battle.clock.songTime; // up to here all has been played
     const BoxBaseData* chart = battle.musicController->levelData.boxes.data();
     for (const BoxBase* note : battle.notes.live) {
-        if (note->isOpponent) continue;
-        const NoteSide& side = battle.sides[std::size_t(note->side)];
+        if (note->isOpponent || !note->isMustTouch) continue;
         double start = note->boxBaseData->start_time + battle.clock.delay + shift, end = start + note->boxBaseData->length + TAP;
         int finger = int(note->boxBaseData - chart) % FINGERS; // the next note's is another one
-        Vec at{side.laneX[std::size_t(note->lane)], side.lineY};
+        Vec at = battle.touchReader->PlaceOn(note->side, note->lane);
         if (start > from && start <= until) touches.push_back({start, finger, BattleTouch::BEGAN, at});
         if (end > from && end <= until) touches.push_back({end, finger, BattleTouch::ENDED, at});
     }

@@ -4,9 +4,11 @@
 #include "battle/GameController.h"
 #include "battle/HealthBar.h"
 #include "battle/MusicController.h"
+#include "battle/PreGameOverController.h"
 #include "battle/StageCamera.h"
 #include "battle/TapAreaController.h"
 #include "engine/platform/Haptics.h"
+#include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
 #include "stage/Character.h"
 #include "stage/EventHandler.h"
@@ -17,65 +19,37 @@ COMPONENT(BoxBase, Component);
 
 void BoxBase::Describe(Fields& fields) {
     fields(FIELD(icon))(FIELD(line))(FIELD(lineEnd))(FIELD(iconSpriteList))(FIELD(lineSpriteList))(FIELD(lineEndSpriteList))(
-        FIELD(iconSpriteListOpponent))(FIELD(lineSpriteListOpponent))(FIELD(lineEndSpriteListOpponent))(
-        FIELD(priorityCheckTouch))(FIELD(isMustTouchExactly))(FIELD(touchEffPrefab))(FIELD(onInit))(FIELD(onPerfectLine))(
-        FIELD(onMiss))(FIELD(onTap));
+        FIELD(iconSpriteListOpponent))(FIELD(lineSpriteListOpponent))(FIELD(lineEndSpriteListOpponent))(FIELD(customColors))(
+        FIELD(priorityCheckTouch))(FIELD(isMustTouchExactly))(FIELD(isMustTouch))(FIELD(touchEffPrefab))(
+        FIELD(textScoreBonusEffectPrefab))(FIELD(onInit))(FIELD(onPerfectLine))(FIELD(onMiss))(FIELD(onTap));
 }
 
-void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide, bool isShown) {
+void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide, float length, bool isShown) {
     gameController = &battle;
     boxBaseData = &chartNote;
     lane = chartNote.Lane();
     side = onSide;
-    isOpponent = !chartNote.mustHitSection;
+    isOpponent = battle.IsOpponentNote(chartNote);
     isShowNote = isShown;
-    length = IsLongNote() ? std::max(chartNote.length, GameConfig::DEFAULT_BOX_SIZE / battle.clock.boxSpeed) : 0;
+    lengthNote = length > 0 ? std::max(length, GameConfig::DEFAULT_BOX_SIZE / battle.clock.boxSpeed) : 0;
     heldLength = lastHoldEffectLength = 0;
     isTouched = isTouchEnded = isTriggerPerfect = isTriggerMissed = isExited = false;
     touchJudgement = Judgement::BAD;
     touchEffect = nullptr;
-    ShowSprites();
+    ApplyLaneSprite();
+    ApplyLaneColor();
+    ApplySortingOrder();
+    if (!isShowNote) chartNote.isMainNote = true; // who is heard and not seen sings it himself
     onInit.Raise();
-}
-
-// ---- what is seen
-using Sprites = std::vector<Asset<Sprite>>;
-static void Show(const Ref<SpriteRenderer>& part, const Sprites& sprites, int lane, int order, bool isShown) {
-    if (!part) return;
-    if (std::size_t(lane) < sprites.size()) part->sprite = sprites[std::size_t(lane)];
-    part->order = order;
-    part->object->SetActive(isShown);
-}
-void BoxBase::ShowSprites() {
-    int order = boxBaseData->offsetSortingOrder * 3 + (isOpponent ? 0 : 1000); // the player's notes lie on top
-    auto of = [this](const Sprites& player, const Sprites& opponent) -> const Sprites& {
-        return isOpponent && !opponent.empty() ? opponent : player;
-    };
-    Show(line, of(lineSpriteList, lineSpriteListOpponent), lane, order, isShowNote);
-    Show(lineEnd, of(lineEndSpriteList, lineEndSpriteListOpponent), lane, order, isShowNote);
-    Show(icon, of(iconSpriteList, iconSpriteListOpponent), lane, order + 1, isShowNote);
-}
-void BoxBase::EndAt(float time) { length = time - boxBaseData->start_time; }
-
-// What has been held disappears into the receptor.
-void BoxBase::Place(const NoteSide& on) {
-    float away = -on.direction; // from the line, to where notes come from
-    object->at = {on.laneX[std::size_t(lane)], on.lineY + away * ahead};
-    if (!line) return;
-    float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
-    line->object->at.y = unit * held;
-    line->object->scale.y = unit * std::max(0.f, sizeY - held);
-    lineEnd->object->at.y = unit * std::max(held, sizeY);
-    lineEnd->object->scale.y = -away;
 }
 
 // ---- what becomes of it
 void BoxBase::Step(const BoxBase* before) {
     GameController& game = *gameController;
     ahead = game.clock.Ahead(boxBaseData->start_time);
-    sizeY = IsLongNote() ? length * game.clock.boxSpeed : GameConfig::DEFAULT_BOX_SIZE;
+    sizeY = IsLongNote() ? lengthNote * game.clock.boxSpeed : GameConfig::DEFAULT_BOX_SIZE;
     if (!isTriggerMissed && HasPassed(ahead, sizeY, game.clock.TouchAreaScale())) TriggerMissNote();
-    if (!isTriggerPerfect && ahead <= 0) {
+    if (!isTriggerPerfect && isMustTouch && ahead <= 0) {
         isTriggerPerfect = true;
         // Nobody sings what nobody plays. One late touch is no reason yet to fall silent.
         if (!isTouched && before && !before->isTouched) game.musicController->musicPlayer->SetVolume(true, 0);
@@ -93,7 +67,7 @@ void BoxBase::Step(const BoxBase* before) {
 
 void BoxBase::TriggerMissNote() {
     isTriggerMissed = true;
-    if (isTouched || isOpponent) return;
+    if (isTouched || isOpponent || !isMustTouch) return;
     if (EventHandler::Tell(NoteEventType::MISS_NOTE, boxBaseData->note_id, boxBaseData->note_tag, true)) return;
     gameController->MissNote(*this, IsLongNote() ? calculateLength(sizeY) : 1);
     onMiss.Raise();
@@ -104,10 +78,14 @@ bool BoxBase::touchedBox() {
     GameController& game = *gameController;
     isTouched = true;
     if (icon) icon->object->SetActive(false);
-    if (line) line->order = lineEnd->order = 0; // disappears behind the receptor
+    if (line) line->order = 99, lineEnd->order = 100; // behind the receptor
     game.TruePressButton(isOpponent);
     if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
         game.HandleTouchSuccessNote(*this);
+    else if (auto cause = PreGameOverController::Instance) { // the stage has it hurt
+        cause->gameOverReason = PreGameOverController::HURT_NOTE;
+        cause->touchNoteTarget = this;
+    }
     if (!isOpponent) JudgeTouch();
 
     bool isLong = IsLongNote(), isUp = game.sides[std::size_t(side)].direction > 0;
@@ -158,7 +136,9 @@ void BoxBase::touchEnd() {
 int BoxBase::calculateLength(float length) const {
     return std::clamp(int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
 }
+int BoxBase::TotalTouchedNotes() const { return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE)) : 1; }
 int BoxBase::calculateScore() const {
-    int units = IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE)) : 1;
-    return units + gameController->GetScoreTouchedBonus(touchJudgement) + int(LevelController::ins->gameDifficultMode);
+    int bonus = gameController->GetScoreTouchedBonus(touchJudgement) + int(LevelController::ins->gameDifficultMode);
+    if (IsLongNote()) return TotalTouchedNotes() + bonus;
+    return int(float(bonus + 1) * ActiveBoostState::GetSpeedMultiplier());
 }

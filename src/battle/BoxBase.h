@@ -4,6 +4,7 @@
 #include "songs/chart/BoxBaseData.h"
 
 class GameController;
+class TextScoreBonusEffect;
 class TouchEffect;
 struct NoteSide;
 
@@ -14,15 +15,20 @@ public:
     Ref<SpriteRenderer> icon, line, lineEnd;
     std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList;                         // by lane
     std::vector<Asset<Sprite>> iconSpriteListOpponent, lineSpriteListOpponent, lineEndSpriteListOpponent; // none: the same
-    int priorityCheckTouch = 10;     // of several notes under a finger the lowest is touched
-    bool isMustTouchExactly = false; // a finger beside it doesn't do
-    Ref<SceneObject> touchEffPrefab; // a splash of its own
+    std::vector<Colour> customColors;                     // by lane, the player's own choice; none: as drawn
+    int priorityCheckTouch = 10;                          // of several notes under a finger the lowest is touched
+    bool isMustTouchExactly = false;                      // a finger beside it doesn't do
+    bool isMustTouch = true;                              // else it may pass: nobody has to play it
+    Ref<SceneObject> touchEffPrefab;                      // a splash of its own
+    Ref<TextScoreBonusEffect> textScoreBonusEffectPrefab; // likewise the word that judges it
     Event<> onInit, onPerfectLine, onMiss, onTap;
 
     void Describe(Fields& fields) override;
+    void Wake() override;
 
     // ---- The note that it is now
-    void initBox(GameController& battle, BoxBaseData& chartNote, int side, bool isShown);
+    // `length`: seconds that it is held; a stage may want less than the chart.
+    void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
     // What happens by itself: it arrives, ends, is missed, leaves. `before` is the note that came before it, if it is still
     // there.
     void Step(const BoxBase* before);
@@ -33,8 +39,9 @@ public:
     void longTouchedBox(float distance);
     void touchEnd();
 
-    bool IsLongNote() const { return boxBaseData->IsLongNote(); }
+    bool IsLongNote() const { return lengthNote > 0; }
     bool IsHeld() const { return isTouched && !isTouchEnded; }
+    int TotalTouchedNotes() const; // it counts as so many
 
     GameController* gameController = nullptr;
     SceneObject* original = nullptr; // the template that it was made of
@@ -42,7 +49,7 @@ public:
     int lane = 0, side = 0;
     bool isOpponent = false, isShowNote = true;
     float ahead = 0;                // units to its line, below 0 past it
-    float length = 0;               // seconds that it is held
+    float lengthNote = 0;           // seconds that it is held
     float sizeY = 0;                // units from its head to its end, at the present speed
     float heldLength = 0;           // units of it that have been held
     float lastHoldEffectLength = 0; // of them, at the last splash
@@ -51,9 +58,13 @@ public:
     Ref<TouchEffect> touchEffect; // that goes on while it is held
 
 private:
-    void ShowSprites();
+    void ApplyLaneSprite();
+    void ApplyLaneColor();
+    void ApplySortingOrder();
     void TriggerMissNote();
     void JudgeTouch();
     int calculateScore() const;
     int calculateLength(float length) const; // in steps of health
+
+    int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as the template has them
 };

@@ -11,15 +11,13 @@ void ComboTextEffect::Describe(Fields& fields) { fields(FIELD(container))(FIELD(
 void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
     const BoxBaseData& data = *note.boxBaseData;
     if (GameConfig::SHOW_COMBO_IN_TURN_ENABLE == 0 || note.isOpponent) return;
-    if (comboTurnIndex < data.turnIndex) {
-        comboTurnIndex = data.turnIndex;
-        comboInTurnCount = 0;
-        isComboInTurnAlive = true;
-    }
-    isComboInTurnAlive &= note.isTouched;
-    if (!isComboInTurnAlive) return;
-    comboInTurnCount++;
-    if (!data.isLastNoteOfTurn) return;
+    if (comboTurnIndex != data.turnIndex) comboInTurnCount = 0;
+    comboTurnIndex = data.turnIndex;
+    if (note.isTouched)
+        comboInTurnCount++;
+    else if (note.isMustTouch)
+        brokenTurnIndex = data.turnIndex;
+    if (!data.isLastNoteOfTurn || data.turnIndex == brokenTurnIndex || comboInTurnCount == 0) return;
     ShowComboText(comboInTurnCount);
     if (auto& player = GameController::THIS->mapData->myPlayer) player->PlayAnimationByName(player->animComboName);
 }

@@ -17,7 +17,8 @@ public:
     void CheckAndShowComboInTurn(const BoxBase& note); // it has gone by
     void ShowComboText(int combo);
 
+    int brokenTurnIndex = -1; // the latest turn with a miss or a wrong press
+
 private:
     int comboTurnIndex = 0, comboInTurnCount = 0;
-    bool isComboInTurnAlive = true;
 };

@@ -1,5 +1,6 @@
 #include "battle/DamageRules.h"
 #include "core/config/GameConfig.h"
+#include "match/ActiveBoostState.h"
 #include "stage/MapData.h"
 
 template <class N> static N Or(N value, N otherwise) { return value == -1 ? otherwise : value; } // -1: not set
@@ -11,6 +12,7 @@ DamageRules::DamageRules(const MapData& map, DifficultMode difficulty) {
 
     maxHealth = config.maxHealth[difficulty];
     if (maxHealth <= 0) maxHealth = float(map.maxHealth >= 1 ? map.maxHealth : GameConfig::MAX_HEALTH);
+    maxHealth *= ActiveBoostState::GetHealthBoostRate();
     damageReceivedWhenMissNote = Or(config.damageReceivedWhenMissNote[difficulty], usual);
     damageReceivedWhenPressWrongNote =
         Or(config.damageReceivedWhenPressWrongNote[difficulty], Or(float(map.hpReduceWhenPressWrong), usual));

@@ -14,10 +14,6 @@ struct DamageRules {
     int minHPRemainWhenEnemyDamage = 0; // it takes no health below this
     float hpBonusByLongNoteRatio = 1;   // of what a held note heals
 
-    // While an item or a boost protects the player.
-    bool isMissFree = false;       // no damage at all, but for the opponent's
-    bool isWrongPressFree = false; // it isn't even counted
-
     DamageRules() = default;
     DamageRules(const MapData& map, DifficultMode difficulty);
 };

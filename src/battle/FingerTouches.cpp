@@ -10,11 +10,10 @@ FingerTouches::~FingerTouches() { Input::fingerKeys.clear(); }
 static void PlaceKeys(const GameController& battle) {
     static constexpr Input::Key KEYS[][2] = {
         {Input::D, Input::LEFT}, {Input::F, Input::DOWN}, {Input::J, Input::UP}, {Input::K, Input::RIGHT}};
-    const NoteSide& side = battle.sides[0];
     Input::fingerKeys.clear();
-    for (std::size_t lane = 0; lane < std::size(KEYS) && lane < side.laneX.size(); lane++)
+    for (std::size_t lane = 0; lane < std::size(KEYS) && lane < battle.sides[0].laneX.size(); lane++)
         for (Input::Key key : KEYS[lane])
-            Input::fingerKeys.push_back({key, battle.mainCamera->ToPixels() * Vec{side.laneX[lane], side.lineY}});
+            Input::fingerKeys.push_back({key, battle.mainCamera->ToPixels() * battle.touchReader->PlaceOn(0, int(lane))});
 }
 
 void FingerTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {

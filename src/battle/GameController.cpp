@@ -9,22 +9,28 @@
 #include "battle/TapAreaController.h"
 #include "core/GameLog.h"
 #include "core/GameStatic.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Slider.h"
+#include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
+#include "songs/chart/NoteRules.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/DataEventHandler.h"
 #include "stage/IntroData.h"
 #include "stage/MapData.h"
+#include "stage/TimeMusicTrigger.h"
 
 COMPONENT(GameController, SceneController, IStageBattle);
 
 void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
-        FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(FIELD(touchEffectPrefab))(
-        FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(FIELD(bottom1Transform));
+        FIELD(tTapArea2))(FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(
+        FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(
+        FIELD(bottom1Transform));
     fields.Command("SkipAnimation", &GameController::SkipAnimation)
         .Command("SkipAnimationOld", &GameController::SkipAnimationOld);
 }
@@ -74,6 +80,7 @@ void GameController::ApplySetting() {
 
 void GameController::startGame() {
     if (!isLevelLoaded || !isStageReady || !musicController->CanStartGame()) return;
+    PlayerDataKeys::IncrementSongPlayCount();
     flow.StartFrom(musicController->currentSong.startTime);
     stageCamera->PlayIntroZoom();
 }
@@ -98,7 +105,7 @@ void GameController::MeasureSides() {
     rows.Step();
     float top = topTransform->WorldAt().y, bottom = bottom1Transform->WorldAt().y;
     for (NoteSide& side : sides) side.Measure(top * CameraScaleRatio(), bottom * CameraScaleRatio());
-    clock.distanceMoving = std::abs(defaulBoxPos.at(0)->WorldAt().y - sides[0].lineY);
+    clock.distanceMoving = sides[0].DistanceMoving();
 }
 void GameController::Update() {
     if (!song) return;
@@ -124,10 +131,24 @@ void GameController::PlayTo(double time) {
 
 // ---- leaps
 void GameController::SeekToTime(double time, bool isReplay) {
+    ReplayStage(time);
+    if (isReplay)
+        for (auto* trigger : Scenes::Root()->GetAllBelow<TimeMusicTrigger>()) trigger->DebugCheckAndTrigger(time);
     musicController->SetTimePlayMusic(time);
     clock.songTime = time;
     touchReader->Clear();
     notes.SeekTo(time, isReplay);
+}
+// What the stage does by the time of the song comes in its order, also where the song leaps over it.
+void GameController::ReplayStage(double until) {
+    if (until <= clock.songTime) return;
+    std::vector<Ref<TimeMusicTrigger>> triggers;
+    for (auto* trigger : Scenes::Root()->GetAllBelow<TimeMusicTrigger>()) triggers.push_back(trigger);
+    for (double time = std::max(0., clock.songTime); time < until; time += 1. / 60) {
+        for (auto& trigger : triggers)
+            if (trigger) trigger->CheckAndTrigger(time);
+        if (auto events = DataEventHandler::ins) events->TriggerEvent(time);
+    }
 }
 void GameController::PauseTutorial() {
     if (gameState != PLAYING) return;
@@ -144,7 +165,15 @@ void GameController::ResumeTutorial() {
 float GameController::GetStartSpeed() const {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode;
     float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
+    speed *= ActiveBoostState::GetSpeedMultiplier();
     return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
+}
+void GameController::resetSpeed() {
+    ChangeSpeed(GetStartSpeed());
+    CalculateOffsetSortingOrderForEachNote(musicController->levelData.boxes, clock.boxSpeed);
+    GameLog::Log("resetSpeed :: ", clock.boxSpeed, " - timeMoving :: ", clock.TimeMoving(),
+                 " - distanceMoving :: ", clock.distanceMoving,
+                 "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode));
 }
 void GameController::ChangeSpeed(float speed) {
     if (speed > 0) clock.boxSpeed = speed;

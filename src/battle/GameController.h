@@ -44,11 +44,11 @@ public:
     Ref<Camera> mainCamera;
     Ref<StageCamera> stageCamera;
     Ref<SceneObject> background;                // the stage stands below it
-    Ref<TapAreaController> tTapArea;            // the row of receptors
+    Ref<TapAreaController> tTapArea, tTapArea2; // the rows of receptors; the second one for notes that rise
     Ref<SceneObject> boxsContainer;             // of the notes
     std::vector<Ref<SceneObject>> defaulBoxPos; // where they appear, by lane
     Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
-    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect;
+    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // all words that judge a hit come where this one stands
     Ref<ComboTextEffect> comboTextEffectEachTurn;
     Ref<SceneObject> topTransform, bottom1Transform; // between these two a note is on screen; past the second it leaves play
 
@@ -101,6 +101,7 @@ public:
 
     // ---- how fast the notes come
     float GetStartSpeed() const;
+    void resetSpeed();                                       // to that one
     void ChangeSpeed(float speed);                           // units a second
     void ChangeScrollSpeed(float multiplier, float seconds); // of the speed at the start, within this time
     void AddScrollSpeed(float speed, float seconds);
@@ -131,13 +132,15 @@ public:
     virtual void AdjustChartEventsForMode() {} // all is there
     virtual void OnCameraSizeChanged(float from, float to);
     virtual void SetUpSides();
+    virtual int SideOf(const BoxBaseData&) const { return 0; } // on which a note travels
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
+    virtual bool IsOpNoteSameWithPlayer() const { return false; } // they look alike
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
     // ... what a touch means ...
     virtual void TruePressButton(bool isOpponent);
     virtual void HandleTouchSuccessNote(BoxBase& note);
     virtual void MissNote(BoxBase& note, int byLength); // the points that a note of its length would cost
-    virtual void MissPressButton(int lane);
+    virtual void MissPressButton(int lane, int side = 0);
     virtual bool IsUnDying() const { return clock.songTime < undyingEndTime; }
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
@@ -146,9 +149,11 @@ public:
     virtual void PreGameOver() { flow.PreGameOver(); } // health has run out
 
     Judgement PlayBoxTouchedEffectText(BoxBase& note); // judges a touch
+    void PlayBoxTouchedEffectTextByState(Judgement judgement, const BoxBase* note = nullptr, const std::string& timing = "");
     int GetScoreTouchedBonus(Judgement judgement) const;
     void AddScore(int points);
-    void PlayTouchAnimMiss(int lane);
+    virtual void updateScore(int points);
+    void PlayTouchAnimMiss(int lane, int side);
     void DecreaseHP(float amount, int floor = 0); // unless something protects the player
     void OnUpdateHealthBar();                     // tells the stage
     void OnUpdateAccuracy();
@@ -159,6 +164,7 @@ private:
     void MeasureSides();
     void FitCamerasToScreen();
     void PlayTo(double time);
+    void ReplayStage(double until);
     void MoveSpeed(float speed, float seconds);
     void ApplyMiss(int lane, int points, const BoxBaseData* note);
 

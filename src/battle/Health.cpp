@@ -1,11 +1,14 @@
 #include "audio/MusicPlayer.h"
+#include "battle/ComboTextEffect.h"
 #include "battle/GameController.h"
 #include "battle/HealthBar.h"
+#include "battle/LuckyItemManager.h"
 #include "battle/MusicController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/StageCamera.h"
 #include "battle/TapAreaController.h"
 #include "engine/platform/Haptics.h"
+#include "match/ActiveBoostState.h"
 #include "stage/Character.h"
 #include "stage/GameValueChangeEventHandler.h"
 #include "stage/MapData.h"
@@ -30,7 +33,10 @@ void GameController::HandleTouchSuccessNote(BoxBase& note) {
 }
 
 // ---- misses
-void GameController::PlayTouchAnimMiss(int lane) { sides[0].row->PlayMissAnim(lane, sides[0].direction > 0); }
+void GameController::PlayTouchAnimMiss(int lane, int side) {
+    const NoteSide& touched = sides[std::size_t(side)];
+    touched.row->PlayMissAnim(lane, touched.direction > 0);
+}
 
 void GameController::MissNote(BoxBase& note, int byLength) {
     float points = damage.damageReceivedWhenMissNote;
@@ -40,13 +46,15 @@ void GameController::MissNote(BoxBase& note, int byLength) {
     }
     ApplyMiss(note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
 }
-void GameController::MissPressButton(int lane) {
-    PlayTouchAnimMiss(lane);
+void GameController::MissPressButton(int lane, int side) {
+    PlayTouchAnimMiss(lane, side);
+    auto items = LuckyItemManager::ins;
+    if (ActiveBoostState::isInUse[ActiveBoostState::GhostTap] || (items && items->IsNotLoseHpWhenTouchWrong())) return;
     if (auto cause = PreGameOverController::Instance) {
         cause->gameOverReason = PreGameOverController::WRONG_NOTE;
         cause->wrongTouchedLane = lane;
     }
-    if (!damage.isWrongPressFree) ApplyMiss(lane, int(damage.damageReceivedWhenPressWrongNote), lastHitNote);
+    ApplyMiss(lane, int(damage.damageReceivedWhenPressWrongNote), lastHitNote);
 }
 void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
     DecreaseHP(float(points));
@@ -58,11 +66,15 @@ void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
     musicController->musicPlayer->SetVolume(true, 0);
     matchRecord->MissCount = ++missCount;
     combo = 0;
+    if (comboTextEffectEachTurn && note) comboTextEffectEachTurn->brokenTurnIndex = note->turnIndex;
     onMissOrWrongTapBox.Raise();
     OnUpdateAccuracy();
 }
 void GameController::DecreaseHP(float amount, int floor) {
-    if (!notDie && !IsUnDying() && !damage.isMissFree) healthBar->Decrease(amount, floor);
+    auto items = LuckyItemManager::ins;
+    if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
+    healthBar->Decrease(amount, floor);
+    if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
 // ---- what the stage hears of it

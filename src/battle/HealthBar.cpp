@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "stage/Character.h"
+#include "stage/ImageAnimate.h"
 #include "stage/MapData.h"
 
 COMPONENT(HealthBar, Component);
@@ -77,21 +78,33 @@ void HealthBar::Slide(float part) {
     if (iconSlider) iconSlider->value = part;
 }
 
-static void ShowSinger(const Ref<Character>& singer, Asset<Sprite> Character::*face, const Ref<Image>& icon,
-                       const Ref<Image>& half) {
+namespace {
+struct Face {
+    Asset<Sprite> Character::*still;
+    std::vector<Asset<Sprite>> Character::*moving;
+};
+} // namespace
+static constexpr Face USUAL{&Character::icon, &Character::iconAnimated}, LOSING{&Character::iconDie, &Character::iconDieAnimated},
+    WINNING{&Character::iconFull, &Character::iconFullAnimated};
+
+static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref<Image>& icon, const Ref<Image>& half) {
     if (!singer) return;
     if (half && singer->isCustomHealthBarColor) half->colour = singer->healthBarColor;
-    const Asset<Sprite>& sprite = (*singer).*face ? (*singer).*face : singer->icon;
+    const Asset<Sprite>& sprite = (*singer).*face.still ? (*singer).*face.still : singer->icon;
     if (!icon || !sprite) return;
-    icon->sprite = sprite;
     icon->object->SetActive(true);
+    auto& frames = (*singer).*face.moving;
+    if (auto* moving = icon->Get<ImageAnimate>(); !moving || frames.empty())
+        icon->sprite = sprite;
+    else if (moving->spriteList != frames)
+        moving->UpdateSpriteList(frames);
 }
 void HealthBar::UpdateIcons() {
     auto battle = GameController::THIS;
     if (!battle || !battle->mapData) return;
-    auto mine = &Character::icon, theirs = mine;
-    if (Part() <= 0.25f) mine = &Character::iconDie, theirs = &Character::iconFull;
-    if (Part() >= 0.75f) mine = &Character::iconFull, theirs = &Character::iconDie;
-    ShowSinger(battle->mapData->myPlayer, mine, myIcon, myHealthImage);
-    ShowSinger(battle->mapData->opPlayer, theirs, opIcon, opHealthImage);
+    const Face *mine = &USUAL, *theirs = mine;
+    if (Part() <= 0.25f) mine = &LOSING, theirs = &WINNING;
+    if (Part() >= 0.75f) mine = &WINNING, theirs = &LOSING;
+    ShowSinger(battle->mapData->CurrentMyPlayer(), *mine, myIcon, myHealthImage);
+    ShowSinger(battle->mapData->CurrentOpPlayer(), *theirs, opIcon, opHealthImage);
 }

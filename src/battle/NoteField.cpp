@@ -3,6 +3,7 @@
 #include "battle/ComboTextEffect.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "core/GameLog.h"
 #include "engine/Log.h"
 #include "songs/LevelController.h"
 #include "stage/EventHandler.h"
@@ -14,32 +15,34 @@ void NoteField::Generate() {
     auto& chart = battle.musicController->levelData.boxes;
     const BattleClock& clock = battle.clock;
     double due = std::min(clock.SpawnTime(), battle.musicController->LastNoteTime() + clock.TimeMoving() - clock.delay);
-    for (; next < chart.size() && chart[next].start_time <= due; next++) {
+    int numNote = battle.musicController->levelData.numNote;
+    for (; next < chart.size() && chart[next].start_time <= due && generatedNoteCount < numNote; next++) {
         BoxBaseData& note = chart[next];
         if (note.isSkip) continue;
+        bool isPlayersInChart = note.mustHitSection != (note.isSideSet && IsSwapped());
+        if (EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, isPlayersInChart)) continue;
         if (note.note_id < 0) {
             LogWarning("Anim index error ", note.note_id);
             continue;
         }
-        if (EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, note.mustHitSection)) continue;
+        generatedNoteCount++;
         note.mustHitSection = IsPlayerNote(note);
         note.isSideSet = true;
-        bool isPlayer = !battle.IsOpponentNote(note);
+        bool isPlayer = note.mustHitSection;
         SceneObject* original = OriginalOf(note);
-        if (isPlayer && (!filter.Takes(note, original != PlainOf(note)) || note.isGenerate)) continue;
+        if ((isPlayer && !filter.Takes(note, original != PlainOf(note))) || note.isGenerate) continue;
         BoxBase* made = Take(PoolOf(original));
         if (isPlayer) CutLastHold(note);
-        if (auto* special = SpecialOf(note); special && special->isShortNoteOnly) note.length = 0;
-        made->initBox(battle, note, 0, isPlayer || IsOpponentShown(note));
+        auto* special = SpecialOf(note);
+        float length = special && special->isShortNoteOnly ? 0 : note.length;
+        made->initBox(battle, note, battle.SideOf(note), length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
         if (isPlayer) lastOfLane[made->lane] = made;
         live.push_back(made);
     }
 }
 
-bool NoteField::IsPlayerNote(const BoxBaseData& note) const {
-    bool isSwapped = !note.isSideSet && LevelController::ins->isSwapCharacter != battle.song->isDataSwap;
-    return note.mustHitSection != isSwapped;
-}
+bool NoteField::IsSwapped() const { return LevelController::ins->isSwapCharacter != battle.song->isDataSwap; }
+bool NoteField::IsPlayerNote(const BoxBaseData& note) const { return note.mustHitSection != (!note.isSideSet && IsSwapped()); }
 SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
     return (note.IsLongNote() ? battle.boxSquareLongPrefab : battle.boxSquarePrefab).Get();
 }
@@ -80,20 +83,28 @@ void NoteField::SeekTo(double time, bool isReplay) {
     filter.Clear();
     auto& chart = battle.musicController->levelData.boxes;
     next = 0;
-    for (; next < chart.size() && chart[next].start_time < time; next++)
-        if (chart[next].isGenerate) filter.Takes(chart[next], OriginalOf(chart[next]) != PlainOf(chart[next]));
+    generatedNoteCount = 0;
+    for (; next < chart.size() && chart[next].start_time < time; next++) {
+        generatedNoteCount += !chart[next].isSkip && chart[next].note_id >= 0;
+        if (chart[next].isGenerate && chart[next].mustHitSection)
+            filter.Takes(chart[next], OriginalOf(chart[next]) != PlainOf(chart[next]));
+    }
     for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = false;
 }
 
-bool NoteField::HasPlayerNoteOnScreen() const {
-    return std::ranges::any_of(live, [this](BoxBase* note) {
-        const NoteSide& side = battle.sides[std::size_t(note->side)];
-        return !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
+bool NoteField::HasPlayerNoteOnScreen(int on) const {
+    const NoteSide& side = battle.sides[std::size_t(on)];
+    return std::ranges::any_of(live, [&](BoxBase* note) {
+        return note->side == on && !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
     });
 }
-bool NoteField::HasMissedPlayerNote() const {
-    return std::ranges::any_of(live,
-                               [](BoxBase* note) { return !note->isOpponent && !note->isTouched && note->isTriggerMissed; });
+bool NoteField::HasMissedPlayerNote(int side) const {
+    auto missed = std::ranges::find_if(live, [side](BoxBase* note) {
+        return note->side == side && !note->isOpponent && note->isMustTouch && !note->isTouched && note->isTriggerMissed;
+    });
+    if (missed == live.end()) return false;
+    GameLog::Log("have box miss press ", (*missed)->object->name);
+    return true;
 }
 
 // ---- the objects
@@ -117,7 +128,7 @@ void NoteField::Grow(Pool& pool) {
 }
 void NoteField::Release(BoxBase* note) {
     if (!note->isOpponent && (note->isTouched || note->isTriggerMissed)) {
-        battle.passedPlayerNoteCount++;
+        battle.passedPlayerNoteCount += note->isTouched || note->isMustTouch;
         note->boxBaseData->isGenerate = true;
         if (battle.comboTextEffectEachTurn) battle.comboTextEffectEachTurn->CheckAndShowComboInTurn(*note);
     }
@@ -126,20 +137,29 @@ void NoteField::Release(BoxBase* note) {
     PoolOf(note->original).free.push_back(note);
 }
 
-// As many as the chart ever has on the way at once.
-void NoteField::PrewarmPools() {
-    auto& chart = battle.musicController->levelData.boxes;
-    float way = battle.clock.TimeMoving() + 2; // seconds, with the time that a note needs to leave
+// ---- as many objects as the chart ever needs at once
+std::map<SceneObject*, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
     std::map<SceneObject*, std::vector<float>> ends;
     std::map<SceneObject*, std::size_t> most;
-    for (const BoxBaseData& note : chart) {
-        SceneObject* original = OriginalOf(note);
-        std::vector<float>& busy = ends[original];
+    for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
+        SceneObject* needed = need(note);
+        std::vector<float>& busy = ends[needed];
         std::erase_if(busy, [&](float end) { return end < note.start_time; });
-        busy.push_back(note.EndTime() + way);
-        most[original] = std::max(most[original], busy.size());
+        busy.push_back(note.EndTime() + seconds);
+        most[needed] = std::max(most[needed], busy.size());
     }
-    for (auto [original, count] : most)
+    return most;
+}
+void NoteField::PrewarmPools() {
+    constexpr float WAY_OUT = 2, EFFECT = 1; // seconds
+    TouchEffects& effects = battle.touchEffects;
+    for (auto [original, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return OriginalOf(note); })) {
         for (Pool& pool = PoolOf(original); pool.free.size() < count;) Grow(pool);
-    live.reserve(std::min<std::size_t>(chart.size(), 512));
+        effects.Prewarm(effects.TextOf(original->Get<BoxBase>()), 1);
+    }
+    auto splashOf = [&](const BoxBaseData& note) {
+        return IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr;
+    };
+    for (auto [kind, count] : MostAtOnce(EFFECT, splashOf)) effects.Prewarm(kind, count + 1);
+    live.reserve(std::min<std::size_t>(battle.musicController->levelData.boxes.size(), 512));
 }

@@ -15,10 +15,10 @@ public:
     void Place();    // where they are seen
     // All go; the next ones are those that begin after this time of the chart, in a replay also those that have been played.
     void SeekTo(double time, bool isReplay);
-    void PrewarmPools(); // so that none has to be made in the play
+    void PrewarmPools(); // so that nothing has to be made in the play
 
-    bool HasPlayerNoteOnScreen() const;
-    bool HasMissedPlayerNote() const; // it is too late for one that will count as missed
+    bool HasPlayerNoteOnScreen(int side) const;
+    bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
 
     std::vector<BoxBase*> live; // in the order in which they came
     NoteFilter filter;
@@ -28,6 +28,7 @@ private:
         SceneObject* original;
         std::vector<BoxBase*> free;
     };
+    bool IsSwapped() const;                           // the player sings the opponent's notes
     bool IsPlayerNote(const BoxBaseData& note) const; // in this play
     SceneObject* PlainOf(const BoxBaseData& note) const;
     const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
@@ -39,8 +40,13 @@ private:
     void Grow(Pool& pool);
     void Release(BoxBase* note);
 
+    // By what the notes need of these: how many there are at once, if each stays for so many seconds after its end.
+    using Need = std::function<SceneObject*(const BoxBaseData&)>;
+    std::map<SceneObject*, std::size_t> MostAtOnce(float seconds, const Need& need) const;
+
     GameController& battle;
     std::vector<Pool> pools;
     std::size_t next = 0;        // of the chart
+    int generatedNoteCount = 0;  // that have come so far, with those that were left out
     BoxBase* lastOfLane[4] = {}; // of the player's
 };

@@ -17,5 +17,6 @@ struct NoteSide {
     float farEnd = 0, wayOut = 0; // units before the line where notes come on screen, and past it where they leave play
 
     void Measure(float top, float bottom);
-    int LaneAt(float x) const; // the nearest one; -1 where there is none
+    int LaneAt(float x) const;    // the nearest one; -1 where there is none
+    float DistanceMoving() const; // units that a note travels to the line
 };

@@ -9,7 +9,8 @@
 COMPONENT(OnTapSprite, Component);
 
 void OnTapSprite::Describe(Fields& fields) {
-    fields(FIELD(onTap))(FIELD(onTapUp))(FIELD(isPreventTouchNoteBehide))(FIELD(ignoreWhenPauseGame))(FIELD(ignoreWhenGameOver));
+    fields(FIELD(onTap))(FIELD(onTapUp))(FIELD(messageObject))(FIELD(isPreventTouchNoteBehide))(FIELD(ignoreWhenPauseGame))(
+        FIELD(ignoreWhenGameOver));
 }
 
 bool OnTapSprite::Contains(Vec pixel) const {
@@ -20,10 +21,11 @@ bool OnTapSprite::IsIgnored() const {
     return battle && ((ignoreWhenPauseGame && battle->gameState == GameController::PAUSE) ||
                       (ignoreWhenGameOver && battle->gameState == GameController::GAME_OVER));
 }
-bool OnTapSprite::KeepsFromNotes(Vec at) {
+bool OnTapSprite::KeepsFromNotes(Vec at, bool hasComeDown) {
     Vec pixel = GameController::THIS->mainCamera->ToPixels() * at;
-    return std::ranges::any_of(active,
-                               [pixel](auto* s) { return s->isPreventTouchNoteBehide && !s->IsIgnored() && s->Contains(pixel); });
+    return std::ranges::any_of(active, [&](auto* s) {
+        return s->isPreventTouchNoteBehide && (hasComeDown || s->finger != NONE) && !s->IsIgnored() && s->Contains(pixel);
+    });
 }
 
 void OnTapSprite::Update() {
@@ -43,11 +45,16 @@ void OnTapSprite::OnDisabled() {
 void OnTapSprite::TapDown(int by) {
     finger = by;
     GameLog::Log("OnMouseDown :: ", object->name);
-    Haptics::LightImpact();
+    Haptics::MediumImpact();
+    Send("OnTapSpriteDown");
     onTap.Raise();
 }
 void OnTapSprite::TapUp() {
     finger = NONE;
     GameLog::Log("OnMouseUp :: ", object->name);
+    Send("OnTapSpriteUp");
     onTapUp.Raise();
+}
+void OnTapSprite::Send(const char* message) const {
+    if (messageObject) Action{messageObject, message, Ref<SceneObject>(object)}.Do();
 }

@@ -6,7 +6,8 @@
 class OnTapSprite : public Component {
 public:
     Event<> onTap, onTapUp;               // each tap has both
-    bool isPreventTouchNoteBehide = true; // a finger that comes down here plays no note
+    Ref<SceneObject> messageObject;       // is told of them too: OnTapSpriteDown and OnTapSpriteUp, with this object
+    bool isPreventTouchNoteBehide = true; // see KeepsFromNotes
     bool ignoreWhenPauseGame = true, ignoreWhenGameOver = true;
 
     void Describe(Fields& fields) override;
@@ -14,13 +15,15 @@ public:
     void OnDisabled() override;
     void Update() override;
 
-    static bool KeepsFromNotes(Vec at); // a finger that comes down there, where the notes are
+    // A finger there plays no note: one that has come down there, or any while the thing is tapped.
+    static bool KeepsFromNotes(Vec at, bool hasComeDown);
 
 private:
     bool Contains(Vec pixel) const;
     bool IsIgnored() const;
     void TapDown(int by);
     void TapUp();
+    void Send(const char* message) const;
 
     static constexpr int NONE = -1;
     int finger = NONE;

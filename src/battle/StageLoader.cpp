@@ -60,9 +60,8 @@ Routine StageLoader::LoadSongMap() {
     game.OnUpdateAccuracy();
     game.clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
     LoadNoteTimeDelayConfig();
-    game.clock.boxSpeed = game.GetStartSpeed();
+    game.resetSpeed();
     game.notes.PrewarmPools();
-    game.touchEffects.GetTouchEffectPool(game.touchEffectPrefab.Get());
     game.AdjustChartEventsForMode();
     LogLoadTime("Load time all level : ");
     LevelController::ins->mapPreload = nullptr;

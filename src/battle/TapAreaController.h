@@ -14,10 +14,10 @@ public:
     void Wake() override;
     void UpdateTransparent(float alpha);
     // Lanes from 4 on are the same four once more.
-    void PlayTouchAnim(int lane, bool noteUp);
-    void PlayMissAnim(int lane, bool noteUp);
-    void StartLongTouchAnim(int lane, bool noteUp);
-    void EndLongTouchAnim(int lane, bool noteUp);
+    virtual void PlayTouchAnim(int lane, bool noteUp);
+    virtual void PlayMissAnim(int lane, bool noteUp);
+    virtual void StartLongTouchAnim(int lane, bool noteUp);
+    virtual void EndLongTouchAnim(int lane, bool noteUp);
 
 private:
     void SetTrigger(const char* name, int lane, bool noteUp);

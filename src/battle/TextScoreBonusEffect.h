@@ -1,14 +1,15 @@
 #pragma once
 #include "battle/Judgement.h"
-#include "engine/Component.h"
+#include "core/util/SceneObjectPool.h"
+#include "engine/Asset.h"
 
 class Animator;
 class SpriteRenderer;
 class Text;
 struct Sprite;
 
-// The word that judges a hit, with the combo behind it. Each hit shows it anew.
-class TextScoreBonusEffect : public Component {
+// The word that judges a hit, with the combo behind it. It returns to its pool once it has faded, or when the next one comes.
+class TextScoreBonusEffect : public PooledSceneObject {
 public:
     Ref<Animator> animator;
     Ref<SceneObject> container; // of the line that word and number make; it is kept in the middle
@@ -19,4 +20,9 @@ public:
 
     void Describe(Fields& fields) override;
     void PlayEffectByState(Judgement judgement, int combo, const std::string& timing);
+    void Release();
+    void Preview(); // stands still, for lists in which the player chooses one
+
+private:
+    void ShowLine(Judgement judgement, bool isRated, std::string_view digits);
 };

@@ -4,17 +4,28 @@
 
 class BoxBase;
 class GameController;
+class TextScoreBonusEffect;
 class TouchEffect;
 
-// The splashes at the line. There are enough of each kind from the start, so that none has to be made in the play.
+// What a hit shows at the line: a splash, and the word that judges it. There are enough of each kind from the start, so that none
+// has to be made in the play.
 class TouchEffects {
 public:
     explicit TouchEffects(GameController& battle) : battle(battle) {}
 
-    SceneObjectPool& GetTouchEffectPool(SceneObject* kind); // a template
-    TouchEffect* Add(const BoxBase& note);                  // none: the player wants to see none
+    // Templates: the note's own, the stage's, or the usual one.
+    SceneObject* SplashOf(const BoxBase& note) const; // none: the player wants to see none
+    SceneObject* TextOf(const BoxBase* note) const;
+    void Prewarm(SceneObject* kind, std::size_t count);
+
+    TouchEffect* Add(const BoxBase& note);
+    TextScoreBonusEffect* SpawnTextEffect(const BoxBase* note); // none: whatever was hit
 
 private:
+    SceneObjectPool& PoolOf(SceneObject* kind);
+    SceneObject* Take(SceneObject* kind);
+
     GameController& battle;
     std::map<SceneObject*, SceneObjectPool> pools; // by template
+    Ref<TextScoreBonusEffect> shownText;           // gives way to the next
 };

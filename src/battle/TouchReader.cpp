@@ -1,6 +1,8 @@
 #include "battle/TouchReader.h"
 #include "battle/GameController.h"
+#include "battle/LuckyItemManager.h"
 #include "battle/OnTapSprite.h"
+#include "battle/TapAreaController.h"
 #include <algorithm>
 
 TouchReader::TouchReader(GameController& battle) : battle(battle) {
@@ -15,8 +17,11 @@ void TouchReader::Handle(const BattleTouch& touch) {
         return Hold();
     }
     finger.at = touch.at;
-    finger.isKeptAway = (finger.isKeptAway || touch.phase != BattleTouch::MOVED) && OnTapSprite::KeepsFromNotes(touch.at);
-    if (finger.isKeptAway) return;
+    finger.isKeptAway = OnTapSprite::KeepsFromNotes(touch.at, finger.isKeptAway || touch.phase != BattleTouch::MOVED);
+    if (finger.isKeptAway) {
+        finger.isDown = false;
+        return Hold();
+    }
     if (touch.phase == BattleTouch::BEGAN) Press(finger, false);
     if (touch.phase == BattleTouch::RESTING) finger.lane = LaneAt(finger.at);
     finger.isDown = true;
@@ -36,6 +41,10 @@ void TouchReader::Clear() {
 }
 
 int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
+Vec TouchReader::PlaceOn(int on, int lane) const {
+    const NoteSide& side = battle.sides[std::size_t(on)];
+    return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};
+}
 
 // Exactly under the finger, or else close to it.
 bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
@@ -61,24 +70,33 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     FindNotes(finger.at, UNTOUCHED);
     auto first =
         std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
-    if (first == reached.end()) return PressNothing(finger, isSlide);
-    lastHit = battle.clock.songTime;
-    battle.matchRecord->AddPressedLane((*first)->lane);
-    (*first)->touchedBox();
+    if (first != reached.end()) {
+        lastHit = battle.clock.songTime;
+        battle.matchRecord->AddPressedLane((*first)->lane);
+        (*first)->touchedBox();
+    }
+    if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
+}
+bool TouchReader::CatchItem(const Finger& finger) {
+    const NoteSide& side = battle.sides[std::size_t(SideAt(finger.at))];
+    bool isUp = side.direction > 0;
+    if (auto items = LuckyItemManager::ins; !items || !items->HandleTouch({finger.at.x, side.lineY}, isUp)) return false;
+    side.row->PlayTouchAnim(finger.lane, isUp);
+    return true;
 }
 
 // It counts only where the player could have meant a note, and not beside a note that is hit or held, nor on what is left of one
 // that has been let go.
 void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
-    int lane = finger.lane;
+    int lane = finger.lane, side = SideAt(finger.at);
     if (lane < 0 || !held.empty() || battle.clock.songTime - lastHit < TOGETHER) return;
     FindNotes(finger.at, LET_GO);
     if (!reached.empty()) return;
-    bool isWrong = battle.notes.HasPlayerNoteOnScreen() && !isSlide;
-    if (!isWrong) return battle.PlayTouchAnimMiss(lane);
+    bool isWrong = battle.notes.HasPlayerNoteOnScreen(side) && !isSlide;
+    if (!isWrong) return battle.PlayTouchAnimMiss(lane, side);
     battle.matchRecord->AddPressedLane(lane);
-    if (!battle.notes.HasMissedPlayerNote()) battle.MissPressButton(lane);
+    if (!battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);
 }
 
 void TouchReader::HoldNotes(Finger& finger) {
@@ -87,5 +105,5 @@ void TouchReader::HoldNotes(Finger& finger) {
         note->longTouchedBox(-note->ahead);
         held.push_back(note);
     }
-    if (reached.empty() && LaneAt(finger.at) != finger.lane) Press(finger, true);
+    if (reached.empty() && AllowLaneSlide() && LaneAt(finger.at) != finger.lane) Press(finger, true);
 }

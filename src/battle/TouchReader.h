@@ -17,16 +17,19 @@ public:
     void Hold();  // at the end of a frame: what lies under fingers that rest
     void Clear(); // the song goes on from another place
 
+    virtual Vec PlaceOn(int side, int lane) const; // where a finger comes down that means this lane
+
 protected:
     virtual bool IsPressLine(Vec at) const { return at.y <= 0; } // a finger higher up only holds
     virtual int SideAt(Vec) const { return 0; }
+    virtual bool AllowLaneSlide() const { return true; } // a finger that slides into another lane presses it
 
     GameController& battle;
 
 private:
     struct Finger {
         bool isDown = false;
-        bool isKeptAway = false; // by something else that it came down on, until it slides off
+        bool isKeptAway = false; // by something else that it is on, until it slides off
         Vec at;
         int lane = -1; // that it pressed last
     };
@@ -36,6 +39,7 @@ private:
     void FindNotes(Vec at, Wanted wanted); // into `reached`
     void Press(Finger& finger, bool isSlide);
     void PressNothing(const Finger& finger, bool isSlide);
+    bool CatchItem(const Finger& finger);
     void HoldNotes(Finger& finger);
 
     std::array<Finger, TouchSource::FINGERS> fingers;

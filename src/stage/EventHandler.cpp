@@ -13,6 +13,12 @@ void EventHandler::AppendNoteEventListener(const std::vector<NoteEventItem>& lis
     noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
 }
 
+void EventHandler::DisableNoteHitEvents() {
+    for (NoteEventItem& item : noteEvents)
+        if (item.eventType == NoteEventType::TOUCHED_NOTE || item.eventType == NoteEventType::MISS_NOTE)
+            item.eventType = NoteEventType::NONE;
+}
+
 NoteEventItem* EventHandler::GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
     if (type == NoteEventType::NONE) return nullptr;
     for (NoteEventItem& item : noteEvents)

@@ -13,6 +13,7 @@ public:
         return ins && ins->HandleEvent(type, noteId, noteTag, mustHitSection);
     }
     void AppendNoteEventListener(const std::vector<NoteEventItem>& listeners);
+    void DisableNoteHitEvents(); // hits and misses set nothing off any more
 
     // True when a listener took it. A note that is due comes all the same, unless the listener says otherwise.
     bool HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);

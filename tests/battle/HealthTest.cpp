@@ -1,13 +1,16 @@
 #include "battle/HealthBar.h"
+#include "battle/LuckyItemManager.h"
 #include "battle/MusicTimeBar.h"
 #include "battle/PlayerHealth2.h"
 #include "battle/SongTest.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "match/ActiveBoostState.h"
 #include "stage/Character.h"
 #include "stage/DoTrigger.h"
 #include "stage/GameValueChangeEventHandler.h"
+#include "stage/ImageAnimate.h"
 #include "stage/MapData.h"
 
 // What a stage and its difficulty set, and what follows: full health, a miss, a wrong press, an opponent's note, its floor.
@@ -116,10 +119,25 @@ TEST_F(HealthTest, OnHellTheOpponentHurtsDownToTheFloor) {
     EXPECT_EQ(lowest, 5);
 }
 
+namespace {
+struct Items : Entity, LuckyItemManager {
+    bool isMissFree = false, isWrongPressFree = false;
+    int made = 0, caught = 0;
+    void GenerateLuckyItem(LuckyItemType) override { made++; }
+    bool HandleTouch(Vec at, bool) override { return std::abs(at.x) < 1 && ++caught; }
+    float GetScoreBoost() const override { return 1.5f; }
+    bool IsNotLoseHpWhenMissNote() const override { return isMissFree; }
+    bool IsNotLoseHpWhenTouchWrong() const override { return isWrongPressFree; }
+};
+} // namespace
+
 TEST_F(HealthTest, WhatProtectsThePlayer) {
     Open(Nobody);
-    Play(21);
+    Play(20.01);
     auto& game = *GameController::THIS;
+    Items items;
+    LuckyItemManager::ins = &items;
+    bool& isGhostTap = ActiveBoostState::isInUse[ActiveBoostState::GhostTap];
     struct {
         const char* name;
         std::function<void()> protect;
@@ -127,8 +145,9 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
     } const cases[] = {
         {"nothing", [] {}, 1, 1},
         {"just revived", [&] { game.undyingEndTime = 30; }, 0, 1},
-        {"an item", [&] { game.damage.isMissFree = true; }, 0, 1},
-        {"a boost", [&] { game.damage.isWrongPressFree = true; }, 0, 0},
+        {"an item", [&] { items.isMissFree = true; }, 0, 1},
+        {"another one", [&] { items.isWrongPressFree = true; }, 0, 0},
+        {"a boost", [&] { isGhostTap = true; }, 0, 0},
         {"tried out", [&] { GameController::notDie = true; }, 0, 1},
     };
     for (auto& c : cases) {
@@ -142,8 +161,20 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         EXPECT_EQ(game.missCount, misses + c.misses);
         EXPECT_EQ(game.combo, c.misses ? 0 : 7);
         game.undyingEndTime = -1000;
-        game.damage.isMissFree = game.damage.isWrongPressFree = GameController::notDie = false;
+        items.isMissFree = items.isWrongPressFree = isGhostTap = GameController::notDie = false;
     }
+    EXPECT_EQ(items.made, 1) << "an item comes where the player is hurt";
+
+    // To catch one is no wrong press.
+    int misses = game.missCount;
+    for (auto [lane, caught] : {std::pair(0, 0), {1, 1}}) {
+        game.touchReader->Handle({game.clock.songTime, lane, BattleTouch::BEGAN, game.touchReader->PlaceOn(0, lane)});
+        EXPECT_EQ(items.caught, caught);
+        EXPECT_EQ(game.missCount, misses + 1);
+    }
+    int score = game.score;
+    game.AddScore(5);
+    EXPECT_EQ(game.score, score + 7);
 }
 
 TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
@@ -161,6 +192,11 @@ TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
     bar.SetPlayerHealth(7.5f);
     EXPECT_TRUE(Shows(bar.myIcon, mine.iconDie) && Shows(bar.opIcon, theirs.iconFull));
     EXPECT_EQ(bar.txtHealth->text, "7");
+    auto& moving = *bar.opIcon->object->Add<ImageAnimate>(); // as other bars have it
+    theirs.iconFullAnimated = {theirs.iconDie, theirs.iconFull};
+    bar.UpdateBar();
+    EXPECT_EQ(moving.spriteList, theirs.iconFullAnimated);
+    EXPECT_TRUE(Shows(bar.opIcon, theirs.iconDie));
 
     EXPECT_EQ(bar.iconSlider->value, 0.5f);
     Engine::Step(0.1);

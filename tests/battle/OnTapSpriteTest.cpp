@@ -1,7 +1,21 @@
 #include "battle/OnTapSprite.h"
 #include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
+#include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
+
+namespace {
+struct Ringer : Component {
+    std::string heard;
+    void Describe(Fields& fields) override {
+        fields.Command("OnTapSpriteDown", &Ringer::OnTapSpriteDown).Command("OnTapSpriteUp", &Ringer::OnTapSpriteUp);
+    }
+    void OnTapSpriteDown(Ref<SceneObject> tapped) { heard += tapped->name + " down "; }
+    void OnTapSpriteUp(Ref<SceneObject> tapped) { heard += tapped->name + " up "; }
+};
+COMPONENT(Ringer, Component);
+} // namespace
 
 // A bell on the first lane.
 class OnTapSpriteTest : public SongTest {
@@ -41,11 +55,14 @@ TEST_F(OnTapSpriteTest, BelongsToOneFingerUntilThatIsLiftedOrSlidesOff) {
     Finger(1, Touch::ENDED, BELL);
     EXPECT_EQ(Heard(), "");
 
+    auto& ringer = *(new SceneObject("Ringer", Scenes::Root()))->Add<Ringer>();
+    sprite->messageObject = ringer.object;
     for (Touch::Phase end : {Touch::ENDED, Touch::CANCELLED}) {
         Finger(0, Touch::BEGAN, BELL);
         Finger(0, end, BELL);
         EXPECT_EQ(Heard(), "down up ");
     }
+    EXPECT_EQ(ringer.heard, "Bell down Bell up Bell down Bell up ");
     Finger(0, Touch::BEGAN, BELL);
     sprite->object->SetActive(false);
     EXPECT_EQ(Heard(), "down up ");
@@ -61,6 +78,18 @@ TEST_F(OnTapSpriteTest, KeepsItsFingersFromTheNotes) {
     Finger(0, Touch::ENDED, BELL);
     EXPECT_EQ(Heard(), "down up ");
     EXPECT_EQ(game.missCount, 0);
+
+    // While it is tapped, no other finger slides onto the lane behind it.
+    auto& receptor = *game.tTapArea->lanes[0];
+    for (bool isTapped : {true, false}) {
+        if (isTapped) Finger(1, Touch::BEGAN, BELL);
+        Finger(0, Touch::BEGAN, {0, 3});
+        Finger(0, Touch::MOVED, BELL);
+        EXPECT_EQ(receptor.State(), isTapped ? "Idle" : "Press");
+        Finger(0, Touch::ENDED, BELL);
+        if (isTapped) Finger(1, Touch::ENDED, BELL);
+    }
+    EXPECT_EQ(Heard(), "down up ");
     game.PauseGame();
     Finger(0, Touch::BEGAN, BELL);
     Finger(0, Touch::ENDED, BELL);

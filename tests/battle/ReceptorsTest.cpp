@@ -120,6 +120,45 @@ TEST_F(ReceptorsTest, AnotherRowTakesThePlaceOfTheFirst) {
     EXPECT_EQ(State(2), "Press");
 }
 
+// An older kind of skin: notes and receptors are pictures one after another.
+TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
+    std::string lanes, frames, names;
+    for (const char* lane : {"Left", "Down", "Up", "Right"}) {
+        const char* comma = lanes.empty() ? "" : ", ";
+        names += Join(comma, "\"", lane, "\"");
+        frames += Join(comma, R"({ "sprites": ["notes/Hold/)", lane, R"(", "notes/HoldEnd/)", lane, "\"] }");
+        lanes += Join(comma, R"({ "name": ")", lane,
+                      R"(", "SpriteRenderer": {}, "ImageAnimate": { "timeChange": 0.05, "autoPlay": false,
+            "spriteList": ["notes/Arrow/Left", "notes/Arrow/Down"], "dataList": [{ "name": "press", "spriteList": ["notes/Arrow/Up"] }] } })");
+    }
+    AddContent("Skin.json", Join(R"({ "children": [
+        { "name": "Row", "TapAreaFrames": { "listTouchEffect": [)",
+                                 names, R"(] }, "children": [)", lanes, R"(] },
+        { "name": "Note", "use": "notes/ShortNote", "NoteSpriteList": { "iconSpriteList": [)",
+                                 frames, R"(] },
+          "Head/ImageAnimate": { "timeChange": 0.05 } } ] })"));
+    Open(Bot());
+    auto& game = *GameController::THIS;
+    SceneObject* skin = Resources::Template("Skin");
+    game.rows.ChangeTapArea(skin->Find("Row"));
+    game.boxSquarePrefab = skin->Find("Note");
+    Play(19.8);
+    BoxBase* note = *std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
+    std::set<const Sprite*> shown;
+    SceneObject* receptor = Row().object->Children()[std::size_t(note->lane)].get();
+    float lowest = 0;
+    for (int i = 0; i < 60; i++) {
+        if (!note->isTouched) shown.insert(note->icon->sprite.get());
+        lowest = std::min(lowest, receptor->at.y);
+        Engine::Step(0.01);
+    }
+    EXPECT_EQ(shown.size(), 2);
+    EXPECT_NEAR(lowest, -0.18f, 0.001f);
+    EXPECT_EQ(receptor->at.y, 0);
+    Row().PlayMissAnim(2, false);
+    EXPECT_EQ(Row().object->Children()[2]->Get<SpriteRenderer>()->sprite, Resources::Load<Sprite>("notes/Arrow/Up"));
+}
+
 TEST_F(ReceptorsTest, EachHitIsJudgedInWordsWithItsCombo) {
     auto* text = Resources::Spawn("notes/JudgementText")->Get<TextScoreBonusEffect>();
     auto shown = [&](Judgement judgement, int combo) {

@@ -16,6 +16,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
 #include "songs/LevelController.h"
+#include <fstream>
 #include <gtest/gtest.h>
 
 // A quarter of a minute of a real song.
@@ -50,6 +51,15 @@ protected:
         if (Screen::IsOpen()) Screen::Close();
     }
 
+    // The game's content with one more file. A folder that it lies in has nothing else.
+    void AddContent(const std::string& file, std::string_view text) {
+        std::filesystem::path all = folder / "content";
+        std::filesystem::create_directories((all / file).parent_path());
+        for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
+            if (auto place = all / entry.path().filename(); !exists(place)) std::filesystem::create_symlink(entry.path(), place);
+        std::ofstream(all / file) << text;
+        Resources::Open(all);
+    }
     void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
               const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);

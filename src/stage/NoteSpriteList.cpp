@@ -1,0 +1,3 @@
+#include "stage/NoteSpriteList.h"
+
+COMPONENT(NoteSpriteList, Component);

@@ -1,0 +1,174 @@
+#include "audio/SettingController.h"
+#include "battle/PreGameOverController.h"
+#include "battle/SongTest.h"
+#include "battle/TapAreaController.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "match/ActiveBoostState.h"
+#include "stage/DoTrigger.h"
+#include "stage/EventHandler.h"
+#include "stage/MapData.h"
+#include "stage/TimeMusicTrigger.h"
+
+class NotesTest : public SongTest {
+protected:
+    ~NotesTest() override { ActiveBoostState::ResetBoosts(); }
+};
+
+// A stage gives some notes a look of their own and has them hurt: they may pass, and touching one is what costs.
+TEST_F(NotesTest, SomeNotesHurt) {
+    Open(Bot());
+    auto& game = *GameController::THIS;
+    SceneObject* bomb = Resources::Template("notes/HurtNote");
+    auto* noise = new SceneObject("Noise", Scenes::Root());
+    noise->SetActive(false);
+    NoteMappingTemplate look;
+    look.tag = "bomb";
+    look.shortNote = bomb;
+    look.isShortNoteOnly = true;
+    game.mapData->noteMappingData.listNoteTemplate = {look};
+    NoteEventItem hurt;
+    hurt.eventType = NoteEventType::TOUCHED_NOTE;
+    hurt.noteTag = "bomb";
+    hurt.mustHitSection = true;
+    hurt.onTrigger.actions = {{noise, std::string(Action::SET_ACTIVE), true}};
+    EventHandler::ins->AppendNoteEventListener({hurt});
+    for (auto& note : game.musicController->levelData.boxes)
+        if (note.start_time > 24) note.note_tag = "bomb";
+
+    Play(25);
+    int hits = game.perfectCount;
+    EXPECT_GT(hits, 0);
+    auto arriving = [&]() -> BoxBase* {
+        for (BoxBase* note : game.notes.live)
+            if (!note->isOpponent && !note->isTouched && std::abs(note->ahead) < 0.2f) return note;
+        return nullptr;
+    };
+    BoxBase* touched = nullptr;
+    while (!SongRun::IsOver() && !(game.clock.songTime > 28 && (touched = arriving()))) Engine::Step(1. / 60);
+    ASSERT_TRUE(touched);
+    EXPECT_EQ(Counts(), Join(hits, " 0 0 0 0")) << "those that have passed";
+    EXPECT_EQ(touched->original, bomb);
+    float health = game.healthBar->currentHealth;
+    Vec at = game.touchReader->PlaceOn(0, touched->lane);
+    game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::BEGAN, at});
+    EXPECT_TRUE(noise->IsActive());
+    EXPECT_EQ(game.healthBar->currentHealth, health);
+    EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::HURT_NOTE);
+    EXPECT_EQ(PreGameOverController::Instance->touchNoteTarget, touched);
+
+    noise->SetActive(false);
+    EventHandler::ins->DisableNoteHitEvents(); // as modes without such notes do
+    while (!SongRun::IsOver() && !(touched = arriving())) Engine::Step(1. / 60);
+    ASSERT_TRUE(touched);
+    touched->touchedBox();
+    EXPECT_FALSE(noise->IsActive());
+    EXPECT_EQ(game.healthBar->currentHealth, health + 1);
+}
+
+// Whether they are seen or not, they are sung.
+TEST_F(NotesTest, TheOpponentsNotesAreSeenAsThePlayerAndTheStageWant) {
+    struct {
+        const char* name;
+        bool isWanted, isOfStage;
+        std::string song;
+    } const cases[] = {{"usually", true, true, "rooftop-relay"},
+                       {"the player doesn't want them", false, true, "rooftop-relay"},
+                       {"the stage doesn't show them", true, false, "rooftop-relay"},
+                       {"the first song of all keeps them away", true, true, "tutorial"}};
+    GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0;
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        SettingController::isDisplayOpNote.Set(c.isWanted);
+        Open(Bot(), "hard", 20, 36, c.song);
+        auto& game = *GameController::THIS;
+        game.mapData->isShowOpNote = c.isOfStage;
+        int seen = 0, sung = 0;
+        float lastEnd = -10; // of the player's notes
+        std::set<const BoxBaseData*> known;
+        while (!SongRun::IsOver()) {
+            for (const BoxBase* note : game.notes.live) {
+                if (!known.insert(note->boxBaseData).second) continue;
+                if (!note->isOpponent)
+                    lastEnd = note->boxBaseData->EndTime();
+                else if (note->icon->object->IsActive()) {
+                    seen++;
+                    EXPECT_GT(note->boxBaseData->start_time, lastEnd + 0.5f);
+                }
+            }
+            for (const BoxBase* note : game.notes.live) sung += note->isOpponent && note->isTouched && note->ahead > -0.11f;
+            Engine::Step(1. / 60);
+        }
+        EXPECT_EQ(seen > 0, c.isWanted && c.isOfStage && c.song != Song::TutorialId);
+        EXPECT_GT(sung, 5);
+    }
+}
+
+TEST_F(NotesTest, ThePlayersNotesLieOnTopAndEachAboveTheNext) {
+    GameConfig::DEFAULT_BOX_SPEED = 1.5f; // so that they overlap
+    Open(Bot(), "hell", 12, 24, "neon-canal");
+    auto& game = *GameController::THIS;
+    int pairs = 0, held = 0;
+    while (!SongRun::IsOver()) {
+        for (const BoxBase* note : game.notes.live) {
+            if (note->line && note->IsHeld()) {
+                EXPECT_LT(note->line->order, game.tTapArea->sNotesLayer1[0]->order);
+                held++;
+            }
+            for (const BoxBase* other : game.notes.live)
+                if (!note->isTouched && !other->isTouched && note->lane == other->lane && note->isOpponent == other->isOpponent &&
+                    note->ahead < other->ahead && other->ahead - note->ahead < GameConfig::DEFAULT_BOX_SIZE) {
+                    EXPECT_GT(note->icon->order, other->icon->order);
+                    pairs++;
+                }
+        }
+        Engine::Step(1. / 60);
+    }
+    EXPECT_GT(held, 0);
+    EXPECT_GT(pairs, 0);
+}
+
+TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
+    Open(Bot());
+    Play(21);
+    auto& game = *GameController::THIS;
+    float speed = game.clock.boxSpeed, health = game.healthBar->MAX_HEALTH;
+    int score = game.score;
+    EXPECT_GT(score, 0);
+    ActiveBoostState::isInUse[ActiveBoostState::Speed] = ActiveBoostState::isInUse[ActiveBoostState::Health] = true;
+    ActiveBoostState::speedMultiplier = 2;
+    Open(Bot());
+    Play(21);
+    auto& boosted = *GameController::THIS;
+    EXPECT_EQ(boosted.clock.boxSpeed, speed * 2);
+    EXPECT_EQ(boosted.healthBar->MAX_HEALTH, health * GameConfig::BOOST_HEALTH_RATE);
+    EXPECT_EQ(boosted.score, score * 2);
+}
+
+namespace {
+std::string told;
+struct Teller : DoTrigger {
+    void Trigger() override { told += object->name; }
+};
+COMPONENT(Teller, DoTrigger);
+} // namespace
+
+// What a stage does in the course of its song comes in its order, also where the song leaps over it; after a leap back it comes
+// again.
+TEST_F(NotesTest, AStageKeepsUpWithLeaps) {
+    Open(Bot(), "hard", 20, 60);
+    Play(20.5);
+    for (auto& [name, time] : {std::pair("c", 40.f), {"a", 26.f}, {"b", 27.f}}) {
+        auto* object = new SceneObject(name, Scenes::Root());
+        auto* at = object->Add<TimeMusicTrigger>();
+        at->timeTrigger = time;
+        at->listTrigger = {object->Add<Teller>()};
+    }
+    auto leap = [](double time) {
+        GameController::THIS->SeekToTime(time);
+        Engine::Step(1. / 60);
+        return std::exchange(told, "");
+    };
+    EXPECT_EQ(leap(30), "ab");
+    EXPECT_EQ(leap(26.5), "");
+    EXPECT_EQ(leap(45), "bc");
+}
