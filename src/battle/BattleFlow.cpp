@@ -1,19 +1,26 @@
 #include "battle/BattleFlow.h"
+#include "ads/Banner.h"
 #include "audio/AudioManager2.h"
+#include "audio/BluetoothAudioDetector.h"
 #include "battle/GameController.h"
 #include "battle/HealthBar.h"
+#include "battle/LuckyItemManager.h"
 #include "battle/MusicController.h"
 #include "battle/PlayerHealth2.h"
 #include "battle/PreGameOverController.h"
 #include "battle/StageCamera.h"
 #include "battle/StageVideos.h"
 #include "core/GameLog.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "core/util/DelayedAction.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
+#include "engine/platform/Haptics.h"
 #include "engine/sound/Sound.h"
+#include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 
@@ -25,7 +32,11 @@ bool BattleFlow::IsOn() const { return battle.gameState == State::PREPARING || b
 void BattleFlow::Watch() {
     Sound::onDeviceChanged.Add(&battle, [this] { OnAudioOutputChanged(); });
 }
+void BattleFlow::ShowNotes(bool areShown) {
+    for (NoteSide& side : battle.sides) side.container->SetActive(areShown);
+}
 void BattleFlow::StartFrom(double time) {
+    ShowNotes(true);
     battle.musicController->PauseMusic();
     battle.SeekToTime(time, false);
     lead = battle.clock.TimeMoving();
@@ -42,6 +53,8 @@ void BattleFlow::Rewind(double seconds) {
 }
 void BattleFlow::CountIn() {
     battle.gameState = State::PREPARING;
+    battle.canTouchedNote = true;
+    Banner::Hide();
     countdown.Stop();
     countdown = battle.Run(StartCountdownRoutine());
 }
@@ -51,21 +64,33 @@ Routine BattleFlow::StartCountdownRoutine() {
     battle.gameState = State::PLAYING;
     battle.musicController->PlayMusic(std::exchange(lead, 0));
     ResumeStageMedia();
+    if (auto items = LuckyItemManager::ins; items && std::exchange(ActiveBoostState::isInUse[ActiveBoostState::LuckyStar], false))
+        items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
 }
 
 // ---- interruptions
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
-    if (!IsOn()) return;
+    battle.canTouchedNote = false;
+    HoldStage();
+    if (!IsOn()) return; // the music stands already, and what comes next is not for the player to hold up
     battle.gameState = State::PAUSE;
     countdown.Stop();
     battle.musicController->PauseMusic();
-    HoldStage();
 }
 void BattleFlow::ResumeGame() {
-    if (battle.gameState != State::PAUSE) return;
-    battle.gameState = State::PREPARING;
-    if (isGameStarted) CountIn(); // else it begins once all is loaded
+    battle.canTouchedNote = true;
+    if (IsOn()) return;
+    if (battle.gameState == State::PAUSE) {
+        battle.gameState = State::PREPARING;
+        if (isGameStarted) return CountIn(); // else it begins once all is loaded, and the stage has shown its scenes
+    }
+    ResumeStageMedia();
+}
+void BattleFlow::ResumeGameAndGetReward() {
+    if (battle.gameState != State::PAUSE || !isGameStarted) return ResumeGame();
+    if (auto items = LuckyItemManager::ins) items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+    Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
 void BattleFlow::Interrupt(Cause cause) {
     if (!IsOn()) return;
@@ -87,6 +112,16 @@ void BattleFlow::OnAudioOutputChanged() {
                              {{Translated("OK"), goOn}}, false);
 }
 
+void BattleFlow::StartSlowMotion() {
+    slowMotion.Stop();
+    Time::scale = 0.5f;
+}
+void BattleFlow::FinishSlowMotion() { Time::scale = 1; }
+void BattleFlow::SetSlowMotionInTime(int seconds) {
+    StartSlowMotion();
+    slowMotion = battle.Run(DelayedAction::WaitThenInvoke(float(seconds), [this] { FinishSlowMotion(); }));
+}
+
 void BattleFlow::HoldStage() {
     if (!battle.mapData || !held.empty()) return;
     StageVideos::Hold(*battle.mapData);
@@ -100,8 +135,30 @@ void BattleFlow::ResumeStageMedia() {
 }
 
 // ---- the end
+// What is said once, after the stage's own scenes: to a new player, whose first song ends at the start screen, and to whoever
+// listens without a cable.
+void BattleFlow::AddLastWord(bool isWon) {
+    LevelController& level = *LevelController::ins;
+    const char* scene = nullptr;
+    if (std::exchange(PlayerDataKeys::isPlayingTutorial, false)) {
+        isGoHomeAfterSong = true;
+        scene = isWon ? "maps/TutorialWinDialogCanvas" : "maps/TutorialLoseDialogCanvas";
+    } else if (isWon && GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
+               battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
+               BluetoothAudioDetector::IsBluetoothOutput()) {
+        PlayerDataKeys::SetAdjustLatencyDialogShown(true);
+        scene = "maps/TutorialAdjustLatencyAudioCanvas";
+    }
+    MapData& map = *battle.mapData;
+    if (SceneObject* shown = scene ? Resources::Spawn(scene) : nullptr)
+        (isWon ? map.listEndAnimation : map.listLoseAnimation).push_back(shown);
+}
 void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
+    AddLastWord(isWon);
+    ShowNotes(false);
+    Banner::Show();
     battle.animations.PlayAfterSong(isWon, [this, next] {
+        if (isLeft) return;
         AudioManager2::Instance()->StopBGM();
         (this->*next)();
     });
@@ -121,13 +178,15 @@ void BattleFlow::FinishSong() {
 }
 void BattleFlow::PreGameOver() {
     bool isTutorial = battle.song->id == Song::TutorialId && LevelController::ins->IsStoryMode();
-    if (isTutorial || !IsOn()) return;
+    if (isTutorial || !(IsOn() || battle.gameState == State::PAUSE_TUTORIAL)) return;
     GameLog::Log("PreGameOver");
     battle.gameState = State::GAME_OVER;
     countdown.Stop();
     battle.musicController->PauseMusic();
     StageVideos::Hold(*battle.mapData);
     battle.stageCamera->FocusCharacter({});
+    handOver.LogSongFailEvent();
+    Haptics::Failure();
     battle.Run(PlayLoseSequence());
 }
 Routine BattleFlow::PlayLoseSequence() {
@@ -135,7 +194,12 @@ Routine BattleFlow::PlayLoseSequence() {
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver();
     if (battle.gameState != State::GAME_OVER) co_return; // it has been left meanwhile
     battle.healthBar->UpdateBar();
-    ShowScenes(false, &BattleFlow::CheckAndShowRevivalPopup);
+    ShowScenes(false, &BattleFlow::FinishLoseSequence);
+}
+void BattleFlow::FinishLoseSequence() {
+    if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
+    GameLog::Log("GameOver");
+    CheckAndShowRevivalPopup();
 }
 void BattleFlow::CheckAndShowRevivalPopup() {
     const LevelController& level = *LevelController::ins;
@@ -157,25 +221,9 @@ void BattleFlow::gameOver() {
     GoToResultScreen(GameResult::LOSE);
 }
 void BattleFlow::GoToResultScreen(GameResult result) {
+    ActiveBoostState::ResetBoosts();
+    if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
     if (!handOver.PrepareGameResult(result)) return;
     battle.onSongEnded.Raise();
     Resources::Spawn("SongRecord");
-}
-
-// ---- ways out
-void BattleFlow::Leave(const std::string& scene) {
-    battle.gameState = State::PRE_GAME_OVER;
-    countdown.Stop();
-    battle.musicController->PauseMusic();
-    AudioManager2::Instance()->StopBGM();
-    Time::scale = 1;
-    battle.LoadScene(scene);
-}
-void BattleFlow::ReplayLevel() {
-    LevelController& level = *LevelController::ins;
-    level.ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)) ? Leave(level.GetSceneGameName()) : GoToHome();
-}
-void BattleFlow::GoToHome() {
-    LevelController::ins->ResetCustomSong();
-    Leave(SceneController::SCENE_HOME);
 }

@@ -5,6 +5,7 @@
 #include "engine/Routine.h"
 
 class Animator;
+struct SongRef;
 
 // How a play is interrupted, goes on, ends and is left. Whatever comes when, and in whatever order: notes and music stay
 // together, and the play has one result at most.
@@ -14,6 +15,7 @@ public:
 
     Event<> onCountIn;      // the song begins, or goes on, in two seconds
     Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
+    Event<> onWeekClear;    // a story week has been played to its end: call OnBtnClearWeekClick, or leave
     ResultHandOver handOver;
 
     void Watch();                // for what can interrupt it
@@ -22,9 +24,14 @@ public:
 
     // ---- interruptions
     void PauseGame();
-    void ResumeGame();          // after a count-in
-    void OnPaused(bool isAway); // the application
+    void ResumeGame();             // after a count-in
+    void ResumeGameAndGetReward(); // from a little further back, and with a lucky star: for a look at a banner
+    void OnPaused(bool isAway);    // the application
     void OnAudioOutputChanged();
+
+    void StartSlowMotion(); // of all but the music
+    void FinishSlowMotion();
+    void SetSlowMotionInTime(int seconds);
 
     // ---- the end
     void EndSong();
@@ -33,27 +40,43 @@ public:
     void gameOver();
     void GoToResultScreen(GameResult result);
 
-    // ---- ways out, at any time
+    // ---- ways out, at any time. The first one counts.
     void ReplayLevel();
-    void GoToHome();
+    void PreviousLevel();
+    void NextLevel();
+    void DebugNextGame(int place); // the song there in the list
+    void GoToHome();               // to the menu from which the song was chosen
+    void OnBtnNextClick();
+    void OnBtnClearWeekClick();
 
 private:
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };
     void Interrupt(Cause cause);
+    void ShowNotes(bool areShown);
     void CountIn();
     Routine StartCountdownRoutine();
-    void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
-    void FinishSong();
-    Routine PlayLoseSequence();
-    void CheckAndShowRevivalPopup();
     void HoldStage();
     void ResumeStageMedia();
-    void Leave(const std::string& scene);
     bool IsOn() const; // it runs, or is about to
 
+    void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
+    void AddLastWord(bool isWon);
+    void FinishSong();
+    Routine PlayLoseSequence();
+    void FinishLoseSequence();
+    void CheckAndShowRevivalPopup();
+
+    bool Leave();                // false: it is being left already
+    void OpenSong(SongRef song); // as this one was opened
+    void GoOnTo(SongRef song);   // with what it takes to play it
+    void OpenMenu();
+    Routine ReloadLevelRoutine();
+    Routine GoToHomeRoutine();
+
     GameController& battle;
-    RoutineHandle countdown;
-    bool isGameStarted = false;
+    RoutineHandle countdown, slowMotion;
+    bool isGameStarted = false, isLeft = false;
+    bool isGoHomeAfterSong = false;                    // it was the very first one, which has no result
     double lead = 0;                                   // seconds by which the notes have to come before the music goes on
     Cause pausedBy = PLAYER;                           // only what has interrupted a play lets it go on by itself
     std::vector<std::pair<Ref<Animator>, float>> held; // what stands still on the stage, with its speed

@@ -32,7 +32,10 @@ void GameController::Describe(Fields& fields) {
         FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(
         FIELD(bottom1Transform));
     fields.Command("SkipAnimation", &GameController::SkipAnimation)
-        .Command("SkipAnimationOld", &GameController::SkipAnimationOld);
+        .Command("SkipAnimationOld", &GameController::SkipAnimationOld)
+        .Command("SetSlowMotionInTime", &GameController::SetSlowMotionInTime)
+        .Command("OnBtnNextClick", &GameController::OnBtnNextClick)
+        .Command("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick);
 }
 
 // ---- how a play starts
@@ -52,6 +55,7 @@ void GameController::Start() {
     AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
     flow.handOver.CreateMatchRecord();
     flow.Watch();
+    flow.handOver.LogSongStartEvent();
     SetUpSides();
     MeasureSides();
     rows.SetTapAreaTransparent();
@@ -61,6 +65,10 @@ void GameController::Start() {
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
     Run(stage.LoadSongMap());
+}
+void GameController::OnDestroyed() {
+    GameConfig::AUTO_PLAY = false;
+    Time::scale = 1;
 }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos, 0, {}}}; }
 
@@ -110,7 +118,7 @@ void GameController::MeasureSides() {
 void GameController::Update() {
     if (!song) return;
     MeasureSides();
-    if (gameState != PLAYING && gameState != PAUSE_TUTORIAL) return notes.Place();
+    if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !canTouchedNote) return notes.Place();
     double now = musicController->GetCurrentTimePlay();
     touches.clear();
     touchSource->Read(*this, now, touches);
@@ -157,8 +165,8 @@ void GameController::PauseTutorial() {
 }
 void GameController::ResumeTutorial() {
     if (gameState != PAUSE_TUTORIAL) return;
-    gameState = PLAYING;
-    musicController->PlayMusic();
+    gameState = canTouchedNote ? PLAYING : PAUSE; // where the player has paused meanwhile
+    if (gameState == PLAYING) musicController->PlayMusic();
 }
 
 // ---- how fast the notes come

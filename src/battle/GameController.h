@@ -56,7 +56,7 @@ public:
     void Wake() override;
     void Start() override;
     void Update() override;
-    void OnDestroyed() override { GameConfig::AUTO_PLAY = false; }
+    void OnDestroyed() override;
     void OnPaused(bool isAway) override { flow.OnPaused(isAway); }
 
     // ---- the play
@@ -79,6 +79,7 @@ public:
     int passedPlayerNoteCount = 0;
     double undyingEndTime = -1000;                    // of the song; until then no health is lost
     inline static bool notDie = false;                // for trying things out: none is lost at all
+    bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
     float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
     float gameSpeed = 1;
@@ -121,6 +122,11 @@ public:
     Ref<SceneObject> Background() const override { return background; }
     Ref<SceneObject> Receptor(int lane) const override;
     float ShownHealth() const override;
+
+    // ---- for the scene's buttons and clips
+    void SetSlowMotionInTime(int seconds) { flow.SetSlowMotionInTime(seconds); }
+    void OnBtnNextClick() { flow.OnBtnNextClick(); }
+    void OnBtnClearWeekClick() { flow.OnBtnClearWeekClick(); }
 
     // ---- for testers; see also the commands in BattleDebug.cpp
     void SkipTime(float seconds);

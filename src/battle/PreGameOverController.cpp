@@ -3,7 +3,6 @@
 #include "battle/HealthBar.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
-#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "stage/Character.h"
@@ -15,7 +14,7 @@ Routine PreGameOverController::PreGameOver() {
     GameController& battle = *GameController::THIS;
     int lane = Random::Below(4);
     Ref<SceneObject> cause = ShowCause(lane);
-    Time::scale = 0.5f;
+    battle.flow.StartSlowMotion();
     if (cause && gameOverReason == MISS_NOTE) { // back to where it can be seen
         const NoteSide& side = battle.sides[std::size_t(missNoteTarget->side)];
         float lowest = 1 - Canvas::SizeInUnits().y / Canvas::UNITS / 2;
@@ -36,7 +35,7 @@ Routine PreGameOverController::PreGameOver() {
     } else
         co_yield Seconds(1);
     battle.healthBar->UpdateBar();
-    Time::scale = 1;
+    battle.flow.FinishSlowMotion();
     co_yield Seconds(cause ? 1 : 0.5);
 }
 
@@ -54,6 +53,7 @@ SceneObject* PreGameOverController::ShowCause(int& lane) const {
         const NoteSide& side = battle.sides[0];
         lane = wrongTouchedLane;
         shown = battle.boxSquarePrefab->Clone(battle.boxsContainer.Get());
+        shown->scale = shown->scale * GameConfig::NOTE_SCALE_RATIO;
         shown->at = {side.laneX.at(std::size_t(lane)), side.lineY};
         BoxBase& note = *shown->Get<BoxBase>();
         note.icon->sprite = note.iconSpriteList.at(std::size_t(lane));

@@ -1,7 +1,16 @@
 #include "battle/ResultHandOver.h"
+#include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
+#include "battle/MusicController.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/Random.h"
+#include "engine/platform/Analytics.h"
+#include "match/GameActivityCenter.h"
+#include "online/PlayerPPSystem.h"
 #include "songs/LevelController.h"
+#include "songs/chart/NoteRules.h"
 
 // A play that the player has no part in, or that is only for practice, earns nothing.
 static bool Counts() { return !LevelController::ins->isBotPlay && !LevelController::ins->IsPracticeMode(); }
@@ -38,9 +47,9 @@ bool ResultHandOver::PrepareGameResult(GameResult result) {
     last.topPercent = battle.matchRecord->TopPercent;
     last.ratingFC = battle.GetRatingFC();
     last.gameResult = result;
-    last.playerPP = 0;
     SaveRating(isWin);
     GrantCoinBonus(isWin);
+    last.playerPP = SubmitPlayPP(isWin);
     return true;
 }
 
@@ -75,12 +84,16 @@ void ResultHandOver::SaveRating(bool isWin) {
     last.songIdNewRatingFreePlay = song;
 }
 
+// ---- what it earns
 void ResultHandOver::GrantCoinBonus(bool isWin) {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return;
     DataTransaction& last = *DataTransaction::Instance();
-    last.xCoinTimes = 1;
-    last.coinBonus = isWin && Counts() ? CalculateCoinBonus() : 0;
+    last.coinBonus = 0;
+    if (!Counts()) return;
+    last.xCoinTimes = GetCoinMultiplier ? GetCoinMultiplier() : 1;
+    if (isWin) last.coinBonus = CalculateCoinBonus() * last.xCoinTimes;
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
+    GrantGachaItems(isWin);
 }
 int ResultHandOver::CalculateCoinBonus() const {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode;
@@ -92,3 +105,64 @@ int ResultHandOver::CalculateCoinBonus() const {
     default: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
     }
 }
+
+void ResultHandOver::GrantGachaItems(bool isWin) {
+    auto& items = DataTransaction::Instance()->listGachaItemRewards;
+    items.clear();
+    int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
+    bool isFirstSong = LevelController::ins->currentSongId < 1;
+    if (!isWin || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
+    for (auto& item : GetActiveGachaItems()) {
+        items.push_back({item, 1 + Random::Below(most)});
+        PlayerDataKeys::AddGachaItemCount(item->id, items.back().num);
+    }
+}
+
+int ResultHandOver::SubmitPlayPP(bool isWin) {
+    const LevelController& level = *LevelController::ins;
+    const DataTransaction& last = *DataTransaction::Instance();
+    const std::string& song = battle.song->id;
+    if (!isWin || !Counts() || last.hasCustomSong || song == Song::TutorialId || !PlayerPPSystem::IsPPRankingEnabled() ||
+        !PlayerPPSystem::IsPPGameMode(level.gameMode) || last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP ||
+        !StorageCenter::GetProfileStorage().HasPlayerName())
+        return 0;
+    DifficultMode difficulty = level.gameDifficultMode;
+    int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
+    int noteCount = std::max(battle.passedPlayerNoteCount, battle.longestCombo); // the last ones are still on their way out
+    int pp = PlayerPPSystem::ComputePlayPP(battle.longestCombo, noteCount, last.gameAccuracy, capped);
+    if (PlayerPPSystem::UpdateTopPP(song, pp)) PlayerPPSystem::Post({song, pp, capped, difficulty, battle.GetSpeedRate()});
+    PlayerPPSystem::SaveSongBestPP(song, pp);
+    return pp;
+}
+int ResultHandOver::GetMaxPP() const {
+    if (battle.song->maxPP != 0) return battle.song->maxPP;
+    const MusicController& music = *battle.musicController;
+    return PlayerPPSystem::EstimateMaxPP(float(music.musicPlayer->GetLength()), GetHellSpeedRate(),
+                                         CalculateAvarageTimeBetweenTwoNote(music.levelData.boxesOriginal),
+                                         battle.song->specialMaxPPBonus);
+}
+float ResultHandOver::GetHellSpeedRate() const {
+    float usual = GameConfig::DEFAULT_BOX_SPEED;
+    float speed = (usual + battle.musicController->levelData.offsetSpeed) * battle.song->GetSpeedMultiple(DifficultMode::hell) *
+                  GameConfig::BOOST_SPEED_UP_RATE;
+    return std::trunc(std::max(speed / usual, float(GameConfig::HELL_MODE_MIN_SPEED)) * 10) / 10;
+}
+
+// ---- who hears of it
+void ResultHandOver::RecordFinishedGame() {
+    FillMatchRecord(true);
+    LogInfo("PushFinishedGameActivity: ", battle.matchRecord->ToString());
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(battle.matchRecord));
+}
+void ResultHandOver::RecordLostGame() {
+    FillMatchRecord(false);
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
+}
+
+static void LogProgress(const char* step, int score = 0) {
+    const LevelController& level = *LevelController::ins;
+    Analytics::LogDesignEvent(Join(step, ":", NameOf(level.gameMode), "_song_index_", level.currentSongId), score);
+}
+void ResultHandOver::LogSongStartEvent() const { LogProgress("Start"); }
+void ResultHandOver::LogSongScoreEvent() const { LogProgress("Complete", battle.score); }
+void ResultHandOver::LogSongFailEvent() const { LogProgress("Fail", battle.score); }

@@ -3,7 +3,8 @@
 
 class GameController;
 
-// What a play leaves behind: its record, and the score, rating and coins that the player gets for it. Each is granted once.
+// What a play leaves behind: its record, and the score, rating, coins and points that the player gets for it. Each is granted
+// once.
 class ResultHandOver {
 public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
@@ -13,13 +14,30 @@ public:
     bool PrepareGameResult(GameResult result); // for results and menus; false: that has been done
     bool IsDone() const { return isPrepared; }
 
+    // Completes the record, and tells achievements and challenges of it.
+    void RecordFinishedGame(); // won
+    void RecordLostGame();
+
+    // For the makers of the game.
+    void LogSongStartEvent() const;
+    void LogSongScoreEvent() const; // it was won, and the player goes on to the next one
+    void LogSongFailEvent() const;
+
     bool isNewBest = false;
+
+    // What a won song earns beside its coins. Whoever has characters with skills, or gachas, puts these in place.
+    inline static std::function<int()> GetCoinMultiplier;                              // of the player's character on the stage
+    inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems; // a ticket of each gacha that is open
 
 private:
     void FillMatchRecord(bool isWin);
     void SaveRating(bool isWin);
     void GrantCoinBonus(bool isWin);
     int CalculateCoinBonus() const;
+    void GrantGachaItems(bool isWin);
+    int SubmitPlayPP(bool isWin); // gives the points
+    int GetMaxPP() const;
+    float GetHellSpeedRate() const;
 
     GameController& battle;
     bool isScoreAdded = false, isPrepared = false;

@@ -5,7 +5,6 @@
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
-#include "match/GameActivityCenter.h"
 
 COMPONENT(SongRecordPanel, Component);
 
@@ -24,6 +23,7 @@ static const char* NameOfRating(RatingLevel rating) {
 void SongRecordPanel::Start() {
     const DataTransaction& last = *DataTransaction::Instance();
     const GameController& battle = *GameController::THIS;
+    ResultHandOver& handOver = GameController::THIS->flow.handOver;
     Fade(shade, 0.65f, 0.4f);
     title->text = Translated(last.IsWin() ? "Song cleared" : "Song lost");
     song->text = battle.song->songName;
@@ -33,14 +33,11 @@ void SongRecordPanel::Start() {
     SetShown(coins, last.coinBonus > 0);
     coins->text = Join("+", last.coinBonus);
     score->startRun(0, last.matchRecorder->Score, 0.8f);
-    newBest->SetActive(battle.flow.handOver.isNewBest);
+    newBest->SetActive(handOver.isNewBest);
     for (std::size_t i = 0; i < stars.size(); i++) stars[i]->SetActive(last.IsWin() && int(last.ratingLevel) > int(i));
     int hits[] = {last.perfectCount, last.goodCount, last.coolCount, last.badCount, last.missCount};
     for (std::size_t i = 0; i < counts.size(); i++) counts[i]->text = Join(hits[i]);
-
-    std::shared_ptr<const GameActivity> activity = std::make_shared<LostSongActivity>(last.matchRecorder);
-    if (last.IsWin()) activity = std::make_shared<FinishedSongActivity>(last.matchRecorder);
-    GameActivityCenter::Instance()->PushActivity(activity);
+    last.IsWin() ? handOver.RecordFinishedGame() : handOver.RecordLostGame();
 }
 void SongRecordPanel::OnBtnAgainClick() { GameController::THIS->flow.ReplayLevel(); }
 void SongRecordPanel::OnBtnHomeClick() { GameController::THIS->flow.GoToHome(); }

@@ -1,4 +1,5 @@
 #include "match/DataTransaction.h"
+#include "songs/LevelController.h"
 
 COMPONENT(DataTransaction, Component);
 
@@ -30,4 +31,6 @@ void DataTransaction::InitDataForTestCase() {
     record.Week = 1;
     record.IsClearWeek = true;
     matchRecorder = std::make_shared<MatchRecord>(record);
+    onFinishedSongActivity = std::make_shared<FinishedSongActivity>(matchRecorder);
+    if (auto& level = LevelController::ins) level->currentScore = record.Score;
 }

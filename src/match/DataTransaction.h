@@ -1,5 +1,7 @@
 #pragma once
 #include "core/Singleton.h"
+#include "match/GachaItemData.h"
+#include "match/GameActivity.h"
 #include "match/MatchRecord.h"
 #include "match/PlayCounts.h"
 
@@ -18,10 +20,15 @@ public:
     int songScore = 0;          // of a lost song
     bool hasCustomSong = false; // only a part of it was played, or with another song's music
 
-    int coinBonus = 0;  // has been paid out
-    int xCoinTimes = 1; // by the character's skill, and counted in already
-    int playerPP = 0;   // performance points
-    int totalDisk = 0;  // plates of the food game
+    int coinBonus = 0;                               // has been paid out
+    int xCoinTimes = 1;                              // by the character's skill, and counted in already
+    std::vector<GachaItemData> listGachaItemRewards; // likewise
+    int playerPP = 0;                                // performance points
+    int totalDisk = 0;                               // plates of the food game
+
+    // Of the last challenge: what has broken it, or how it was won.
+    BrokeChallengeActivityData onBrokeChallengeContext;
+    std::shared_ptr<const FinishedSongActivity> onFinishedSongActivity;
 
     // A new best rating, until the list of songs has shown it; None when there is none.
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;

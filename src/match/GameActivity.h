@@ -1,25 +1,71 @@
 #pragma once
 #include <memory>
+#include <string>
+#include <variant>
 
+class GameActivity;
 struct MatchRecord;
+using RecordRef = std::shared_ptr<const MatchRecord>;
+
+// What a play is held against, when it is a challenge.
+class IChallenge {
+public:
+    virtual ~IChallenge() = default;
+    virtual bool IsBrokenBy(const MatchRecord& record) = 0; // it can't be won any more
+    virtual bool IsSatisfiedBy(const GameActivity& activity) = 0;
+};
+
+// What there is to know of an activity. Conditions of achievements and challenges read it.
+struct SongEndActivityData { // won or lost
+    RecordRef Record;
+};
+struct MatchProgressActivityData { // so far
+    RecordRef Record;
+};
+struct BrokeChallengeActivityData {
+    RecordRef Record;
+    std::shared_ptr<IChallenge> Challenge;
+};
+struct ActionEvent { // something that a character does in an animation
+    std::string eventId;
+};
+struct AnimationActionActivityData {
+    ActionEvent Event;
+};
+using ActivityContext =
+    std::variant<SongEndActivityData, MatchProgressActivityData, BrokeChallengeActivityData, AnimationActionActivityData>;
 
 // Something that has happened in play.
-struct GameActivity {
+class GameActivity {
+public:
     virtual ~GameActivity() = default;
+    const ActivityContext& GetActivityContext() const { return context; }
     virtual bool DropIfUnhandled() const { return false; } // when others listen, but nobody for this
+
+protected:
+    explicit GameActivity(ActivityContext context) : context(std::move(context)) {}
+
+private:
+    ActivityContext context;
 };
 
-struct SongActivity : GameActivity {
-    explicit SongActivity(std::shared_ptr<const MatchRecord> record) : record(std::move(record)) {}
-    std::shared_ptr<const MatchRecord> record;
+struct FinishedSongActivity : GameActivity { // won
+    explicit FinishedSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
-struct FinishedSongActivity : SongActivity { // won
-    using SongActivity::SongActivity;
-};
-struct LostSongActivity : SongActivity {
-    using SongActivity::SongActivity;
+struct LostSongActivity : GameActivity {
+    explicit LostSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }
 };
-struct MatchProgressActivity : SongActivity { // the record of a running play has changed
-    using SongActivity::SongActivity;
+// These two mean something only to the play that they come from.
+struct MatchProgressActivity : GameActivity { // its record has changed
+    explicit MatchProgressActivity(RecordRef record) : GameActivity(MatchProgressActivityData{std::move(record)}) {}
+    bool DropIfUnhandled() const override { return true; }
+};
+struct BrokeChallengeActivity : GameActivity {
+    BrokeChallengeActivity(std::shared_ptr<IChallenge> challenge, RecordRef record)
+        : GameActivity(BrokeChallengeActivityData{std::move(record), std::move(challenge)}) {}
+    bool DropIfUnhandled() const override { return true; }
+};
+struct AnimationActionActivity : GameActivity {
+    explicit AnimationActionActivity(ActionEvent event) : GameActivity(AnimationActionActivityData{std::move(event)}) {}
 };

@@ -1,47 +1,26 @@
 #include "battle/BattleFlow.h"
+#include "audio/BluetoothAudioDetector.h"
+#include "battle/LuckyItemManager.h"
+#include "battle/ShortSongTest.h"
 #include "battle/SongRecordPanel.h"
-#include "battle/SongTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/Time.h"
 #include "engine/ui/Button.h"
-#include "match/GameActivityCenter.h"
+#include "match/ActiveBoostState.h"
 #include "stage/MapData.h"
 #include <random>
 
-struct ResultListener : Component {
-    int won = 0, lost = 0;
-    void OnWon(const FinishedSongActivity&) { won++; }
-    void OnLost(const LostSongActivity&) { lost++; }
-};
 COMPONENT(ResultListener, Component);
 
-// A quarter of a minute that is all of a song: its score counts.
-class BattleFlowTest : public SongTest {
+class BattleFlowTest : public ShortSongTest {
 protected:
-    BattleFlowTest() {
-        song = LevelController::ins->GetSong("rooftop-relay");
-        song->startTime = 20;
-        song->endTime = 36;
-        GameActivityCenter::Instance()->Register(results, &ResultListener::OnWon);
-        GameActivityCenter::Instance()->Register(results, &ResultListener::OnLost);
-    }
-    void Begin(std::function<std::unique_ptr<TouchSource>()> source = Bot()) { Open(std::move(source), "hard", 0, 0); }
-    static GameController& Game() { return *GameController::THIS; }
-    void PlayToResult() {
-        Play();
-        for (int frame = 0; frame < 600 && !Game().flow.handOver.IsDone(); frame++) Wait(1);
-        ASSERT_TRUE(Game().flow.handOver.IsDone());
-        Wait(5);
-    }
-    static void Wait(int frames) {
-        for (int i = 0; i < frames; i++) Engine::Step(1. / 60);
-    }
     static void Tap(const std::string& button) {
         Scenes::Find<SongRecordPanel>()->object->Find("Box/Buttons/" + button)->Get<Button>()->Click();
     }
     int Draw(int below) { return int(random() >> 8) % below; }
     void Interrupt(bool mayLose) {
-        switch (Draw(mayLose ? 8 : 7)) {
+        switch (Draw(mayLose ? 10 : 9)) {
         case 0:
         case 1: return Game().PauseGame();
         case 2: return Game().ResumeGame();
@@ -49,15 +28,30 @@ protected:
         case 4: return Engine::SetPaused(false);
         case 5: return Sound::onDeviceChanged.Raise();
         case 6: return CommonPopup::ins()->buttons[0]->Click();
-        case 7: return Game().PreGameOver();
+        case 7: return Game().flow.ResumeGameAndGetReward();
+        case 8: return Game().flow.SetSlowMotionInTime(1);
+        case 9: return Game().PreGameOver();
+        }
+    }
+    void LetGoOn() {
+        Engine::SetPaused(false);
+        CommonPopup::ins()->buttons[0]->Click();
+        Game().ResumeGame();
+    }
+    void LeaveSomehow() {
+        BattleFlow& flow = Game().flow;
+        switch (Draw(4)) {
+        case 0: return flow.ReplayLevel();
+        case 1: return flow.PreviousLevel();
+        case 2: return flow.NextLevel();
+        case 3: return flow.GoToHome();
         }
     }
 
-    SongRef song;
-    ResultListener* results = (new SceneObject("Results", Scenes::KeptRoot()))->Add<ResultListener>();
     std::minstd_rand random;
 };
 
+// Each song is interrupted at random, and won, lost or left.
 TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsOnce) {
     Begin();
     PlayToResult();
@@ -66,61 +60,54 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
     ASSERT_EQ(results->won, 1);
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id), best);
 
-    for (unsigned seed = 1; seed <= 40; seed++) {
+    int won = 0, lost = 0, left = 0;
+    for (unsigned seed = 1; seed <= 60; seed++) {
         SCOPED_TRACE(Join("seed ", seed));
         random.seed(seed * 7919);
         results->won = results->lost = 0;
         int coins = PlayerDataKeys::GetPlayerCoin();
         bool mayLose = seed % 2 == 0;
-        Begin();
-        BattleFlow& flow = Game().flow;
-        flow.onRevivalOffer.Add(&Game(), [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
-        for (int frame = 0, after = 0; frame < 20000 && after < 400; frame++) {
+        GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = seed % 5 == 0; // the stage's own scenes
+        ASSERT_TRUE(SongRun::Open(song->id, "hard"));
+        Engine::Step(0.01); // it is loading still
+        Ref<GameController> game = GameController::THIS;
+        BattleFlow& flow = game->flow;
+        flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
+        int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // when it is left
+        for (int frame = 0, after = 0; game && frame < 20000 && after < 400; frame++) {
             bool isCalm = frame > 4000; // at last the song is left to itself
-            if (isCalm ? frame % 300 == 0 : Draw(60) == 0) Interrupt(mayLose);
-            if (isCalm && frame % 50 == 0) Engine::SetPaused(false), CommonPopup::ins()->buttons[0]->Click(), Game().ResumeGame();
+            if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
+            if (isCalm && frame % 50 == 0) LetGoOn();
+            if (frame == end && !flow.handOver.IsDone()) LeaveSomehow(), LeaveSomehow();
             Engine::Step(1. / 60);
-            if (Game().gameState == GameController::PLAYING)
-                ASSERT_NEAR(Game().clock.songTime, Game().musicController->GetCurrentTimePlay(), 0.02);
+            if (!game) break;
+            if (game->gameState == GameController::PLAYING)
+                ASSERT_NEAR(game->clock.songTime, game->musicController->GetCurrentTimePlay(), 0.02);
             after += flow.handOver.IsDone();
         }
         Engine::SetPaused(false);
-        bool isWon = Game().gameState == GameController::PRE_GAME_OVER;
+        if (!game) {
+            left++;
+            EXPECT_EQ(Time::scale, 1);
+            EXPECT_EQ(results->won + results->lost, 0);
+            EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+            EXPECT_EQ(LevelController::ins->currentScore, 0);
+            continue;
+        }
+        bool isWon = game->gameState == GameController::PRE_GAME_OVER;
+        (isWon ? won : lost)++;
         EXPECT_TRUE(isWon || mayLose);
         EXPECT_EQ(results->won, isWon);
         EXPECT_EQ(results->lost, !isWon);
-        EXPECT_EQ(LevelController::ins->currentScore, Game().score);
+        EXPECT_EQ(LevelController::ins->currentScore, game->score);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
         EXPECT_EQ(Scenes::FindAll<SongRecordPanel>().size(), 1u);
-        EXPECT_EQ(Game().missCount + Game().badCount, 0) << Counts();
+        EXPECT_EQ(game->missCount + game->badCount, 0) << Counts();
         if (isWon) EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
-        EXPECT_LE(Game().perfectCount, notes);
-        EXPECT_EQ(DataTransaction::Instance()->TotalNote(), Game().TotalNote());
+        EXPECT_LE(game->perfectCount, notes);
+        EXPECT_EQ(DataTransaction::Instance()->TotalNote(), game->TotalNote());
     }
-}
-
-TEST_F(BattleFlowTest, ASongThatIsLeftHasNoResult) {
-    for (unsigned seed = 1; seed <= 12; seed++) {
-        SCOPED_TRACE(Join("seed ", seed));
-        random.seed(seed * 7919);
-        Begin();
-        Ref<GameController> left = GameController::THIS;
-        for (int frame = Draw(600); frame > 0; frame--) {
-            if (Draw(60) == 0) Interrupt(false);
-            Engine::Step(1. / 60);
-        }
-        if (Draw(2)) Game().PreGameOver();
-        Wait(2);
-        Draw(2) ? Game().flow.ReplayLevel() : Game().flow.GoToHome();
-        for (int frame = 0; left && frame < 600; frame++) {
-            if (Draw(5) == 0) Interrupt(true);
-            Engine::Step(1. / 60);
-        }
-        Engine::SetPaused(false);
-        EXPECT_FALSE(left);
-        EXPECT_EQ(results->won + results->lost, 0);
-        EXPECT_EQ(LevelController::ins->currentScore, 0);
-    }
+    EXPECT_GT(std::min({won, lost, left}), 5) << won << " won, " << lost << " lost, " << left << " left";
 }
 
 TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
@@ -179,4 +166,135 @@ TEST_F(BattleFlowTest, ALostSongEarnsNothingAndOneThatPlaysItselfDoesNotCount) {
     EXPECT_EQ(last.coinBonus, 0);
     EXPECT_EQ(last.ratingLevel, RatingLevel::None);
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id), 0);
+}
+
+TEST_F(BattleFlowTest, APauseHoldsUpTheScenesBeforeTheSongAndNoMore) {
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = true;
+    Open(Bot(), "hard", 0, 0, "tin-roof-thunder");
+    ASSERT_TRUE(Game().animations.IsPlaying());
+    Game().PauseGame();
+    Wait(600);
+    EXPECT_TRUE(Game().animations.IsPlaying());
+    Game().ResumeGame();
+    Wait(600);
+    EXPECT_EQ(Game().gameState, GameController::PLAYING);
+}
+
+// While the song waits for a touch, only the pause menu keeps touches from the notes.
+TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
+    struct Counter : TouchSource {
+        explicit Counter(int& reads) : reads(reads) {}
+        void Read(const GameController&, double, std::vector<BattleTouch>&) override { reads++; }
+        int& reads;
+    };
+    int reads = 0;
+    Begin([&] { return std::make_unique<Counter>(reads); });
+    Play(21);
+    Game().PauseTutorial();
+    double time = Game().clock.songTime;
+    auto readsIn = [&](int frames) {
+        int before = reads;
+        Wait(frames);
+        return reads - before;
+    };
+    EXPECT_EQ(readsIn(10), 10);
+    Game().PauseGame();
+    EXPECT_EQ(readsIn(10), 0);
+    Game().ResumeGame();
+    EXPECT_EQ(readsIn(10), 10);
+    EXPECT_EQ(Game().gameState, GameController::PAUSE_TUTORIAL);
+
+    Game().PauseGame();
+    Game().ResumeTutorial(); // its last words have run out under the menu
+    Wait(200);
+    EXPECT_NEAR(Game().musicController->GetCurrentTimePlay(), time, 0.02);
+    Game().ResumeGame();
+    Wait(200);
+    EXPECT_GT(Game().clock.songTime, time + 1);
+}
+
+TEST_F(BattleFlowTest, TheVeryFirstSongEndsAtTheStartScreen) {
+    PlayerDataKeys::isPlayingTutorial = true;
+    Begin();
+    LevelController::ins->gameMode = GameMode::StoryMode;
+    Play();
+    Wait(60);
+    EXPECT_TRUE(Game().animations.IsPlaying()); // a last word
+    Game().SkipAnimation();
+    Wait(120);
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_FALSE(PlayerDataKeys::isPlayingTutorial);
+    EXPECT_EQ(results->won, 0);
+}
+
+TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
+    std::string devices = folder / "devices";
+    ASSERT_TRUE(Files::WriteWhole(devices, "N: Name=\"Garage 300 (AVRCP)\"\n"));
+    BluetoothAudioDetector::deviceList = devices;
+    for (bool isFirst : {true, false}) {
+        Begin();
+        Play();
+        Wait(30);
+        EXPECT_EQ(Game().animations.IsPlaying(), isFirst);
+        Wait(400);
+        EXPECT_TRUE(Game().flow.handOver.IsDone());
+    }
+    BluetoothAudioDetector::deviceList.clear();
+}
+
+TEST_F(BattleFlowTest, BoostsLastForOneSong) {
+    struct Items : LuckyItemManager, Component {
+        std::vector<LuckyItemType> made;
+        void GenerateLuckyItem(LuckyItemType type) override { made.push_back(type); }
+        bool HandleTouch(Vec, bool) override { return false; }
+        float GetScoreBoost() const override { return 1; }
+        bool IsNotLoseHpWhenMissNote() const override { return false; }
+        bool IsNotLoseHpWhenTouchWrong() const override { return false; }
+    } items;
+    using Boosts = ActiveBoostState;
+    LuckyItemManager::ins = &items;
+    Boosts::isInUse[Boosts::LuckyStar] = Boosts::isInUse[Boosts::GhostTap] = true;
+    Begin();
+    Play(21);
+    EXPECT_EQ(items.made, std::vector{LuckyItemType::LuckyStarItemBoost});
+    Game().PauseGame();
+    Game().ResumeGame();
+    Wait(200);
+    EXPECT_EQ(items.made.size(), 1u);
+    Game().PauseGame();
+    double before = Game().clock.songTime;
+    Game().flow.ResumeGameAndGetReward();
+    EXPECT_EQ(items.made.size(), 2u);
+    EXPECT_LT(Game().musicController->GetCurrentTimePlay(), before - 1);
+    EXPECT_TRUE(Boosts::isInUse[Boosts::GhostTap]);
+    Game().flow.GoToHome();
+    EXPECT_FALSE(Boosts::isInUse[Boosts::GhostTap]);
+}
+
+TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
+    auto& level = *LevelController::ins;
+    auto go = [&](void (BattleFlow::*way)()) {
+        (Game().flow.*way)();
+        (Game().flow.*way)(); // pressed twice
+        Wait(200);
+        return GameController::THIS ? Game().song->id : Scenes::ActiveName();
+    };
+    Begin();
+    std::string next = level.GetNextSong()->id;
+    EXPECT_EQ(go(&BattleFlow::NextLevel), next);
+    EXPECT_EQ(go(&BattleFlow::PreviousLevel), song->id);
+
+    // The last song of a story week pays for the week, and opens the next one.
+    GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 1;
+    SongList week = level.GetWeekSong(song->week);
+    level.StartGame(GameMode::StoryMode, week.back()->id);
+    Scenes::Load("Game");
+    Wait(30);
+    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level.GetCoinBonusWhenClearWeek();
+    ASSERT_GT(pay, 0);
+    next = level.GetNextSong()->id;
+    ASSERT_FALSE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
+    EXPECT_EQ(go(&BattleFlow::OnBtnNextClick), next);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, pay);
+    EXPECT_TRUE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
 }

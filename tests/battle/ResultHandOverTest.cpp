@@ -1,0 +1,92 @@
+#include "battle/ResultHandOver.h"
+#include "battle/ShortSongTest.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/platform/Analytics.h"
+#include "online/PlayerPPSystem.h"
+
+class ResultHandOverTest : public ShortSongTest {
+protected:
+    ResultHandOverTest() {
+        Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
+        PlayerPPSystem::PostPlayerPP = [this](const PlayerPPSystem::PlayedPP& play, std::function<void()> onPosted) {
+            posts += Join(play.songId, " ", play.pp, " of ", play.cappedMaxPP, " x", play.speed, "\n");
+            onPosted();
+        };
+        PlayerPPSystem::PostTotalPP = [this](int total) { posts += Join("total ", total, "\n"); };
+    }
+    ~ResultHandOverTest() override {
+        Analytics::service = nullptr;
+        PlayerPPSystem::PostPlayerPP = nullptr;
+        PlayerPPSystem::PostTotalPP = nullptr;
+        ResultHandOver::GetCoinMultiplier = nullptr;
+        ResultHandOver::GetActiveGachaItems = nullptr;
+    }
+    const DataTransaction& last = *DataTransaction::Instance();
+    std::string events, posts;
+};
+
+TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
+    ResultHandOver::GetCoinMultiplier = [] { return 2; };
+    auto ticket = [](const char* id) { return std::make_shared<const ItemMaster>(ItemMaster{id, nullptr}); };
+    ResultHandOver::GetActiveGachaItems = [=] { return std::vector<Asset<ItemMaster>>{ticket("star"), ticket("moon")}; };
+    GameConfig::GACHA_SYSTEM_ENABLE = 1;
+    GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG = 3;
+    GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD = 20;
+    song->numCoinBonusHard = -1;
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    Begin();
+    ASSERT_GT(LevelController::ins->currentSongId, 0); // the first song of all gives no tickets
+    PlayToResult();
+    EXPECT_EQ(last.coinBonus, 40);
+    EXPECT_EQ(last.xCoinTimes, 2);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, 40);
+    ASSERT_EQ(last.listGachaItemRewards.size(), 2u);
+    for (auto& [item, num] : last.listGachaItemRewards) {
+        EXPECT_TRUE(num == 1 || num == 2) << num;
+        EXPECT_EQ(PlayerDataKeys::GetGachaItemCount(item->id), num);
+    }
+
+    Begin(Nobody);
+    PlayToResult();
+    EXPECT_EQ(last.coinBonus, 0);
+    EXPECT_TRUE(last.listGachaItemRewards.empty());
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, 40);
+}
+
+TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
+    song->maxPP = 50;
+    Begin();
+    PlayToResult();
+    EXPECT_EQ(last.playerPP, 0);
+
+    StorageCenter::GetProfileStorage().SetPlayerName("Wren");
+    std::string speed = Join(Game().GetSpeedRate());
+    Begin();
+    PlayToResult();
+    EXPECT_EQ(last.playerPP, 100); // hard counts twice
+    EXPECT_EQ(posts, Join("rooftop-relay 100 of 100 x", speed, "\ntotal 100\n"));
+
+    Begin(); // no better
+    PlayToResult();
+    EXPECT_EQ(last.playerPP, 100);
+    Open(Bot(), "hard", 22, 30); // a part of it
+    PlayToResult();
+    EXPECT_EQ(last.playerPP, 0);
+    EXPECT_EQ(posts, Join("rooftop-relay 100 of 100 x", speed, "\ntotal 100\n"));
+    EXPECT_EQ(PlayerPPSystem::GetAllSongPPSum(), 100);
+}
+
+TEST_F(ResultHandOverTest, TheMakersLearnHowSongsGo) {
+    Begin(Nobody);
+    PlayToResult();
+    std::string name = Join("FreePlay_song_index_", LevelController::ins->currentSongId);
+    EXPECT_EQ(events, Join("Start:", name, " 0\nFail:", name, " 0\n"));
+    events.clear();
+    Begin();
+    PlayToResult();
+    int score = Game().score;
+    Game().flow.NextLevel();
+    EXPECT_EQ(events, Join("Start:", name, " 0\nComplete:", name, " ", score, "\n"));
+}
