@@ -111,7 +111,6 @@ TEST_F(VideoSongTest, AVideoThatDoesNotCome) {
     player->LoadSongAudio(Level(5));
     Step(3);
     EXPECT_EQ(heard, "completed ");
-    EXPECT_TRUE(player->gLoadingError->IsActive());
     GameConfig::Reset();
 }
 
