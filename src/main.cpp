@@ -1,3 +1,4 @@
+#include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "battle/BotTouches.h"
 #include "battle/FingerTouches.h"
@@ -39,6 +40,8 @@ static void Configure(const StartOptions& options, const std::string& data, bool
     RemoteConfig::service = values;
     if (isSimulated) // the sound comes exactly when it should
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
+    else
+        BluetoothAudioDetector::deviceList = "/proc/bus/input/devices";
     for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
     (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
     (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();

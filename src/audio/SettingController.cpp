@@ -1,5 +1,6 @@
 #include "audio/SettingController.h"
 #include "audio/AudioManager2.h"
+#include "audio/BluetoothAudioDetector.h"
 #include "core/text/Language.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Device.h"
@@ -15,7 +16,10 @@ void SettingController::ApplySetting() {
     SetFPS();
     ApplyVolume();
 }
-void SettingController::ApplyVolume() { AudioManager2::Instance()->SetGameVolume(CurrentVolume()); }
+void SettingController::ApplyVolume() {
+    AudioManager2::Instance()->SetGameVolume(CurrentVolume());
+    onVolumeChanged.Raise();
+}
 
 void SettingController::SetFPS() { FramePacer::targetRate = FPS(); }
 
@@ -35,6 +39,9 @@ static StoredValue<float> NoteDelay(const std::string& output) {
 }
 float SettingController::GetTimeNoteDelay(const std::string& output) { return NoteDelay(output)(); }
 void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) { NoteDelay(output).Set(milliseconds); }
+std::string SettingController::AudioOutputInUse() {
+    return GameConfig::ADJUST_LATENCY_ENABLE >= 1 && BluetoothAudioDetector::IsBluetoothOutput() ? "bluetooth" : "";
+}
 
 static StoredValue<float> MapZoom(const std::string& song) { return {"map_zoom_" + song, SettingController::CommonMapZoom()}; }
 float SettingController::GetMapZoomSetting(const std::string& song) { return MapZoom(song)(); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/config/GameConfig.h"
 #include "core/storage/StoredValue.h"
+#include "engine/Event.h"
 
 class Camera;
 
@@ -24,6 +25,8 @@ struct SettingController {
     // device: "" is its speaker, the other one "bluetooth".
     static float GetTimeNoteDelay(const std::string& output);
     static void SetTimeNoteDelay(float milliseconds, const std::string& output);
+    static std::string AudioOutputInUse();
+    inline static std::string CurrentAudioOutputDeviceSelected; // whose delay the settings screen shows
 
     // ---- what is seen in a battle
     inline static const Flag isDisplayOpNote{"isDisplayOpNote", true};
@@ -68,6 +71,7 @@ struct SettingController {
 
     static void ApplySetting(); // to the device and to all that sounds
     static void ApplyVolume();
+    inline static Event<> onVolumeChanged; // for what has a volume of its own, like ads
     static void SetFPS();
     static void SettingDefaultLanguage(); // that of the device, until the player has chosen one
 };

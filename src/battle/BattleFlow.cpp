@@ -106,7 +106,9 @@ void BattleFlow::OnAudioOutputChanged() {
     Interrupt(OUTPUT);
     auto goOn = [this, game = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
-        if (game && game->gameState == State::PAUSE && pausedBy == OUTPUT) Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
+        if (!game || game->gameState != State::PAUSE || pausedBy != OUTPUT) return;
+        game->stage.LoadNoteTimeDelayConfig(); // of the new one
+        Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
     };
     CommonPopup::ins()->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),
                              {{Translated("OK"), goOn}}, false);
@@ -199,7 +201,7 @@ Routine BattleFlow::PlayLoseSequence() {
 void BattleFlow::FinishLoseSequence() {
     if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
     GameLog::Log("GameOver");
-    CheckAndShowRevivalPopup();
+    onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }
 void BattleFlow::CheckAndShowRevivalPopup() {
     const LevelController& level = *LevelController::ins;

@@ -14,6 +14,7 @@ public:
     explicit BattleFlow(GameController& battle) : handOver(battle), battle(battle) {}
 
     Event<> onCountIn;      // the song begins, or goes on, in two seconds
+    Event<> onGameOver;     // the battle is lost: show it, then call CheckAndShowRevivalPopup
     Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
     Event<> onWeekClear;    // a story week has been played to its end: call OnBtnClearWeekClick, or leave
     ResultHandOver handOver;
@@ -36,6 +37,7 @@ public:
     // ---- the end
     void EndSong();
     void PreGameOver();
+    void CheckAndShowRevivalPopup();
     void Revival(bool isFreeRevival); // a free one gives half of the health
     void gameOver();
     void GoToResultScreen(GameResult result);
@@ -64,7 +66,6 @@ private:
     void FinishSong();
     Routine PlayLoseSequence();
     void FinishLoseSequence();
-    void CheckAndShowRevivalPopup();
 
     bool Leave();                // false: it is being left already
     void OpenSong(SongRef song); // as this one was opened

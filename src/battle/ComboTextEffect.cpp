@@ -1,4 +1,5 @@
 #include "battle/ComboTextEffect.h"
+#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "engine/Tween.h"
 #include "stage/Character.h"
@@ -23,6 +24,7 @@ void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
 }
 
 void ComboTextEffect::ShowComboText(int combo) {
+    if (!SettingController::IsShowComboStatus()) return;
     for (std::size_t place = numSprites.size(); place-- > 0; combo /= 10) {
         bool isShown = combo > 0;
         numSprites[place]->object->SetActive(isShown);

@@ -1,4 +1,5 @@
 #include "battle/GameUI.h"
+#include "ads/Banner.h"
 #include "audio/AudioManager2.h"
 #include "audio/SettingController.h"
 #include "battle/FpsCounter.h"
@@ -8,6 +9,7 @@
 #include "battle/MusicTimeBar.h"
 #include "battle/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
 #include "engine/Time.h"
@@ -21,16 +23,28 @@
 COMPONENT(GameUI, Component);
 
 void GameUI::Describe(Fields& fields) {
-    fields(FIELD(gStartGameCountDown))(FIELD(textInfo))(FIELD(buttonPause))(FIELD(listStartGame))(FIELD(gButtonSkip));
+    fields(FIELD(gStartGameCountDown))(FIELD(textInfo))(FIELD(buttonPause))(FIELD(listStartGame))(FIELD(gButtonSkip))(
+        FIELD(gButtonSkipTutorial))(FIELD(gReplayScreen))(FIELD(gReplayAutoScreen))(FIELD(gGameOver))(FIELD(gGameResult))(
+        FIELD(gWeekClear));
     fields.Command("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
         .Command("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
-        .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick);
+        .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
+        .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
+        .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick)
+        .Command("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival);
 }
 void GameUI::Start() {
     auto& battle = *GameController::THIS;
     battle.flow.onCountIn.Add(this, &GameUI::StartGameCount);
     battle.animations.onStarted.Add(this, &GameUI::StartAnimation);
     battle.animations.onEnded.Add(this, &GameUI::EndAnimation);
+    if (battle.animations.IsPlaying()) StartAnimation(); // the stage was quick
+    battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
+    battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
+    if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
+    if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
+    const LevelController& level = *LevelController::ins;
+    SetShown(gButtonSkipTutorial, battle.song && battle.song->id == Song::TutorialId && level.gameMode == GameMode::StoryMode);
 }
 
 // ---- the count-in
@@ -76,6 +90,7 @@ void GameUI::EndAnimation() {
         side.row->object->SetActive(true);
     }
     battle.rows.UpdateTapAreaPosition(0.5f);
+    Banner::Hide();
 }
 
 // ---- how it goes
@@ -86,21 +101,24 @@ void GameUI::Update() {
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     ShownScore now{battle.score, battle.TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
     if (now == shownScore) return;
-    now.isAutoPlay == shownScore.isAutoPlay && !infoFormat.empty() ? ShowScoreInfo() : UpdateScoreInfo();
     shownScore = now;
+    UpdateScoreInfo();
 }
 void GameUI::UpdateScoreInfo() {
-    const LevelController& level = *LevelController::ins;
-    const char* format = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
-    if (level.IsPracticeMode()) format = "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
-    if (level.isBotPlay) format = "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}";
-    infoFormat = Join(GameConfig::AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" : "", Translated(format));
-    ShowScoreInfo();
-}
-void GameUI::ShowScoreInfo() {
     const auto& battle = *GameController::THIS;
     const LevelController& level = *LevelController::ins;
-    textInfo->text.clear();
+    if (!textInfo || !battle.song) return;
+    const char* format = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
+    textInfo->text = GameConfig::AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
+    if (level.isBotPlay || level.IsPracticeMode()) {
+        format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
+        textInfo->text.clear();
+    }
+    if (format != shownFormat || Language::Current() != shownLanguage) {
+        infoFormat = Translated(format);
+        shownFormat = format;
+        shownLanguage = Language::Current();
+    }
     TextUtility::FillIn(textInfo->text, infoFormat,
                         {TextUtility::FormatThousands(level.currentScore + battle.score), Join(battle.missCount),
                          Join(battle.GetAccuracy()), battle.song->singer, battle.song->songName, Join(battle.GetSpeedRate()),
@@ -115,7 +133,7 @@ void GameUI::RefreshHudVisibility() {
     SetShown(textInfo, SettingController::IsShowHUD() && LevelController::ins->gameMode != GameMode::TwoBopster);
 }
 void GameUI::ApplySetting() {
-    RefreshHudVisibility();
+    if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // else it comes back with their end
     if (auto counter = FpsCounter::ins) counter->ShowFPS(SettingController::IsShowFPSStatus());
     UpdateScoreInfo(); // the language may be another one
     SettingController::ApplyVolume();
@@ -125,6 +143,7 @@ void GameUI::ApplySetting() {
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
     pauseScreen->SetActive(true);
     GameController::THIS->PauseGame();
+    Banner::Show();
     Time::scale = 0;
 }
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
@@ -135,6 +154,7 @@ void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
 }
 Routine GameUI::GoOn() {
     co_await Interstitial::ShowAdsAndLoading(true);
+    Banner::Hide();
     GameController::THIS->ResumeGame();
 }
 void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
+class BattleFlow;
 class IntroData;
 class Text;
 
@@ -10,8 +11,13 @@ public:
     Ref<IntroData> gStartGameCountDown;          // for stages without their own
     Ref<Text> textInfo;                          // song, score, misses, accuracy
     Ref<SceneObject> buttonPause;                // none in the first play of all, which leads through the tutorial
-    std::vector<Ref<SceneObject>> listStartGame; // the bars
+    std::vector<Ref<SceneObject>> listStartGame; // that line and the bars
     Ref<SceneObject> gButtonSkip;                // of what a stage shows before and after its song
+    Ref<SceneObject> gButtonSkipTutorial;
+
+    // Screens, each of which may be missing. The first two offer to go on after a defeat, one with an ad that comes by itself.
+    Ref<SceneObject> gReplayScreen, gReplayAutoScreen;
+    Ref<SceneObject> gGameOver, gGameResult, gWeekClear;
 
     void Describe(Fields& fields) override;
     void Wake() override { RefreshHudVisibility(); }
@@ -19,15 +25,24 @@ public:
     void Update() override;
 
     void StartGameCount();
-    void StartAnimation(); // the stage shows something of its own: all makes room for it
-    void EndAnimation();   // the receptors rise back into their place
-    void UpdateScoreInfo();
-    void RefreshHudVisibility(); // by the player's settings
-    void ApplySetting();         // they have changed in the middle of a song
+    void StartAnimation();          // the stage shows something of its own: all makes room for it
+    void EndAnimation();            // the receptors rise back into their place
+    virtual void UpdateScoreInfo(); // many a second, so it makes no texts of its own
+    void RefreshHudVisibility();    // by the player's settings
+    void ApplySetting();            // they have changed in the middle of a song
 
     void OnPauseButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenExitButtonClick();
+
+    // ---- the end
+    void ShowGameOverScreen();
+    void OnBtnHomeClick(); // of that screen
+    void OnBtnReplayClick();
+    void ShowReplayScreen();
+    void ShowAdsRewardToRevival();
+    void ShowResultScreen(); // nothing else is left to see of the battle
+    void ShowWeekClearScreen();
 
 private:
     struct ShownScore { // what the line tells, as far as it changes
@@ -38,10 +53,12 @@ private:
     };
     Routine Count();
     Routine GoOn();
-
-    void ShowScoreInfo(); // the numbers; many a second, so it makes no texts of its own
+    Routine LeaveGameOver(void (BattleFlow::*leave)());
+    Routine ReviveForAd();
 
     RoutineHandle countdownRoutine;
-    std::string infoFormat; // in the player's language
     ShownScore shownScore;
+    const char* shownFormat = nullptr; // in English
+    int shownLanguage = -1;
+    std::string infoFormat; // the same in the player's language
 };

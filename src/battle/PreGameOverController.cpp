@@ -10,6 +10,10 @@
 
 COMPONENT(PreGameOverController, Component);
 
+static void Pose(const Ref<Character>& singer, const char* name) {
+    if (singer) singer->PlayAnimationByName(name);
+}
+
 Routine PreGameOverController::PreGameOver() {
     GameController& battle = *GameController::THIS;
     int lane = Random::Below(4);
@@ -25,7 +29,9 @@ Routine PreGameOverController::PreGameOver() {
     if (cause) {
         Vec size = cause->scale;
         Sequence(cause).Then(ScaleTo(cause, size * 1.3f, 0.15f)).Then(ScaleTo(cause, size, 0.15f)).Loops(5);
-        co_yield Seconds(1.5);
+        co_yield Seconds(0.4);
+        Pose(battle.mapData->myPlayer, "Scared");
+        co_yield Seconds(1.1);
         KillTweens(cause.Get(), true);
         ScaleTo(cause, size * 3, 0.2f);
         for (Graphic* part : cause->GetAllBelow<Graphic>()) Fade(part, 0, 0.2f);
@@ -34,6 +40,8 @@ Routine PreGameOverController::PreGameOver() {
         MissNote(lane);
     } else
         co_yield Seconds(1);
+    Pose(battle.mapData->myPlayer, "Lose");
+    Pose(battle.mapData->opPlayer, "Hey");
     battle.healthBar->UpdateBar();
     battle.flow.FinishSlowMotion();
     co_yield Seconds(cause ? 1 : 0.5);

@@ -215,6 +215,8 @@ void StageLoader::ApplyDifficultyConfig() {
     game.damage = DamageRules(*game.mapData, difficulty);
 }
 void StageLoader::LoadNoteTimeDelayConfig() {
+    std::string output = SettingController::AudioOutputInUse();
+    GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
     game.clock.delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT +
-                       (SettingController::GetTimeNoteDelay("") + game.mapData->noteMappingData.dataOffsetTime) / 1000;
+                       (SettingController::GetTimeNoteDelay(output) + game.mapData->noteMappingData.dataOffsetTime) / 1000;
 }

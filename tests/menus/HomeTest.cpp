@@ -1,5 +1,7 @@
 #include "menus/HomeTest.h"
+#include "audio/SettingController.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/Time.h"
 #include "engine/ui/VirtualList.h"
 
 TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
@@ -17,6 +19,38 @@ TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
     EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
+}
+
+// With touches alone, from the start screen through a lost song and back.
+TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
+    auto waitFor = [](const char* object) { // to be seen and at rest
+        for (int i = 0; i < 3600; i++, Step(1))
+            if (auto* found = Scenes::FindObject(object); found && found->IsActiveInScene()) return Step(60);
+        ADD_FAILURE() << object << " never came";
+    };
+    auto tapOnRecord = [](const char* button) { Tap(*Scenes::FindObject("SongRecord")->Find(Join("Box/Buttons/", button))); };
+    Tap("Songs");
+    Tap("Easy");
+    Tap(*Scenes::Root()->GetBelow<VirtualList>()->VisibleCells()[3]->object);
+    waitFor("Pause");
+    Tap("Pause");
+    Step(30);
+    EXPECT_EQ(Time::scale, 0);
+    Tap("Settings");
+    Step(30);
+    Tap("Music");
+    Tap("Close");
+    EXPECT_FALSE(SettingController::isBgMusicOn());
+    Tap("Continue");
+    waitFor("SongRecord");
+    tapOnRecord("Again");
+    Step(60);
+    waitFor("Pause");
+    EXPECT_FALSE(Scenes::FindObject("SongRecord"));
+    waitFor("SongRecord");
+    tapOnRecord("Home");
+    waitFor("Songs");
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
 }
 
 TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {

@@ -1,4 +1,6 @@
+#include "menus/settings/SettingScreen.h"
 #include "audio/AudioManager2.h"
+#include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
 #include "battle/TapAreaController.h"
@@ -6,11 +8,14 @@
 #include "core/text/Language.h"
 #include "core/ui/ButtonController.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/platform/Analytics.h"
+#include "engine/platform/FramePacer.h"
 #include "engine/platform/Haptics.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/HomeTest.h"
 #include "menus/settings/SettingRow.h"
+#include <fstream>
 
 namespace {
 // The settings as the start screen opens them.
@@ -20,6 +25,8 @@ protected:
 
     SettingScreenTest() { Tap("Settings"); }
     ~SettingScreenTest() override {
+        Analytics::service = nullptr;
+        BluetoothAudioDetector::deviceList.clear();
         Haptics::mediumImpact = nullptr;
         PlayerDataKeys::isDebugMode = false;
         Language::SetCurrent(Language::ENGLISH);
@@ -61,26 +68,60 @@ TEST_F(SettingScreenTest, ValuesStayWithinTheirLimitsOrBeginAgain) {
     EXPECT_EQ(ValueAfter("DelayTime", 1), "1000ms");
     S::FPS.Set(120); // not among those of this screen
     EXPECT_EQ(ValueAfter("FPS", 1), "30");
+    EXPECT_EQ(FramePacer::targetRate, 30);
     EXPECT_EQ(ValueAfter("FPS", -1), "60");
     EXPECT_EQ(ValueAfter("CommonMapZoom", 1), "1.1");
     S::CommonMapZoom.Set(0);
     EXPECT_EQ(ValueAfter("CommonMapZoom", -1), "0.0");
+    S::PlayerSensitivity.Set(9.95f);
+    EXPECT_EQ(ValueAfter("PebblehopPlayerSensitivity", 1), "10.0");
+    S::PlayerSensitivity.Set(0.55f);
+    EXPECT_EQ(ValueAfter("PebblehopPlayerSensitivity", -1), "0.5");
+    EXPECT_EQ(ValueAfter("Quality", 1), "LOW"); // after the highest
+    EXPECT_EQ(S::Quality(), 0);
 
     EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "HIGH");
     EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "LOW");
-    S::SetCustomTapAreaPosition(300);
-    EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "300");
+    Scenes::FindObject("SettingScreen")->Get<SettingScreen>()->OnUpdateCustomTapAreaPosition(300);
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "300");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "HIGH");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "300");
     S::SetCustomTapAreaPosition(S::NO_POSITION);
     Reopen();
     EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
 }
 
+TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {
+    std::string told;
+    Analytics::service = [&](const std::string& event, int value) { told = Join(event.substr(event.rfind(':')), " ", value); };
+    BluetoothAudioDetector::deviceList = folder / "devices";
+    auto connect = [](const char* device) { std::ofstream(BluetoothAudioDetector::deviceList) << "N: Name=" << device << "\n"; };
+
+    connect("\"Power Button\"");
+    Reopen();
+    EXPECT_EQ(ValueOf("AudioOutput") + ValueOf("DelayTime"), "Speaker0ms");
+    connect("\"Garage 300 (AVRCP)\"");
+    Reopen();
+    EXPECT_EQ(ValueOf("AudioOutput") + ValueOf("DelayTime"), "Bluetooth400ms");
+    EXPECT_EQ(ValueAfter("DelayTime", 1), "410ms");
+    Tap("Close");
+    EXPECT_EQ(told, ":bluetooth 410");
+    Tap("Settings");
+    Change("AudioOutput");
+    EXPECT_EQ(ValueOf("DelayTime"), "0ms");
+    EXPECT_EQ(ValueAfter("DelayTime", -1), "-10ms");
+    Tap("Close");
+    EXPECT_EQ(told, ":device -10");
+}
+
 TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
-    EXPECT_FALSE(Row("CurrentMapZoom").IsActive()); // no song is played
-    EXPECT_FALSE(Row("Vibration").IsActive());
+    for (const char* row : {"CurrentMapZoom", "Vibration", "GunSFX", "PebblehopPlayerSensitivity", "OwnTapArea", "Debug"})
+        EXPECT_FALSE(Row(row).IsActive()) << row;
     Haptics::mediumImpact = [] {};
+    PlayerDataKeys::isDebugMode = true;
     Reopen();
     EXPECT_TRUE(Row("Vibration").IsActive());
+    EXPECT_TRUE(Row("Debug").IsActive());
 }
 
 TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {

@@ -9,7 +9,7 @@ COMPONENT(SettingRow, Component);
 
 void SettingRow::Describe(Fields& fields) {
     fields(FIELD(setting))(FIELD(box))(FIELD(value))(FIELD(marks))(FIELD(onChanged));
-    fields.Command("Change", &SettingRow::Change);
+    fields.Command("Change", &SettingRow::Change).Command("Show", &SettingRow::Show);
 }
 void SettingRow::Show() {
     what = SettingValue::Find(setting);

@@ -1,6 +1,7 @@
 #include "menus/settings/SettingScreen.h"
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
+#include "core/storage/FileStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -9,11 +10,13 @@
 #include "core/text/TextTranslatorUI.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
+#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
 #include "menus/settings/SettingRow.h"
@@ -23,45 +26,72 @@
 
 COMPONENT(SettingScreen, Component);
 
+static constexpr const char* TAP_AREA_SCREEN = "Prefabs/SettingAdjustTapAreaPositionScreen";
+
 static void GoToStart() {
     Time::scale = 1; // a song may be paused
     Scenes::Find<SceneController>()->LoadScene(SceneController::SCENE_HOME);
 }
 
 void SettingScreen::Describe(Fields& fields) {
-    fields(FIELD(scrollRect))(FIELD(txtVersion));
+    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl));
     fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
+    fields.Command("OnShowCustomTapAreaPositionScreen", &SettingScreen::OnShowCustomTapAreaPositionScreen);
     fields.Command("OClearCachedDataButtonClicked", &SettingScreen::OClearCachedDataButtonClicked);
     fields.Command("OnClearData", &SettingScreen::OnClearData);
     fields.Command("OnClickEnableDebugMode", &SettingScreen::OnClickEnableDebugMode);
 }
 void SettingScreen::Start() {
     txtVersion->text = "Zuvo " + GameConfig::GAME_VERSION_STR;
+    debugSongDataUrl->SetValue(PlayerDataKeys::GetDebugSongDataUrl());
+    debugSongDataUrl->onEnded.Add(this, [](const std::string& address) { PlayerDataKeys::SetDebugSongDataUrl(address); });
     ShowRows();
 }
 void SettingScreen::OnEnabled() {
     languageOnOpen = Language::Current();
     deviceDelayOnOpen = SettingController::GetTimeNoteDelay("");
+    bluetoothDelayOnOpen = SettingController::GetTimeNoteDelay("bluetooth");
+    SettingController::CurrentAudioOutputDeviceSelected = SettingController::AudioOutputInUse();
     ShowRows();
 }
 void SettingScreen::ShowRows() {
     if (SettingController::TapAreaPositionSetting() == 3 &&
         SettingController::CustomTapAreaPosition() == SettingController::NO_POSITION)
         SettingController::TapAreaPositionSetting.Set(GameConfig::TAP_AREA_POS_SETTING);
-    for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
+    UpdateRows();
+    SetShown(buttonTapArea, Resources::Exists(Join(TAP_AREA_SCREEN, ".json")));
+    SetShown(debugPanel, PlayerDataKeys::isDebugMode);
     scrollRect->SetOffset({});
 }
 
+static bool TellDelay(const char* output, float delay, float before) {
+    if (delay != before) Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":", output), int(std::lround(delay)));
+    return delay != before;
+}
 void SettingScreen::OnDisabled() {
     if (GameController::THIS) GameController::THIS->ApplySetting();
     if (Language::Current() != languageOnOpen)
         for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
-    if (float delay = SettingController::GetTimeNoteDelay(""); delay != deviceDelayOnOpen)
-        Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":device"), int(std::lround(delay)));
+    if (!TellDelay("device", SettingController::GetTimeNoteDelay(""), deviceDelayOnOpen))
+        TellDelay("bluetooth", SettingController::GetTimeNoteDelay("bluetooth"), bluetoothDelayOnOpen);
 }
 void SettingScreen::OnUpdateLanguageText() {
     for (TextTranslatorUI* label : object->GetAllBelow<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
-    for (SettingRow* row : object->GetAllBelow<SettingRow>()) row->Show(); // their values are texts as well
+    UpdateRows(); // their values are texts as well
+}
+void SettingScreen::UpdateRows() {
+    for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
+}
+
+void SettingScreen::OnShowCustomTapAreaPositionScreen() {
+    if (!adjustTapAreaScreen) adjustTapAreaScreen = Resources::Spawn(TAP_AREA_SCREEN, object->Parent());
+    SetShown(adjustTapAreaScreen, true);
+}
+void SettingScreen::OnUpdateCustomTapAreaPosition(float pixels) {
+    SettingController::SetCustomTapAreaPosition(pixels);
+    SettingController::TapAreaPositionSetting.Set(3);
+    if (auto battle = GameController::THIS) battle->rows.UpdateTapAreaPosition(0.5f);
+    UpdateRows();
 }
 
 void SettingScreen::OClearCachedDataButtonClicked() {
@@ -69,6 +99,7 @@ void SettingScreen::OClearCachedDataButtonClicked() {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     profile.SaveCachedSongDataTime({});
     profile.SaveCachedSongDataAdsTime({});
+    StorageCenter::GetFileStorage().DeleteDirectory("CloudBannerImage");
     ToastManager::Instance()->showToast(Translated("Successfully"));
 }
 

@@ -2,9 +2,12 @@
 #include "audio/AudioManager2.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "core/SceneNames.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/platform/Haptics.h"
 #include "engine/platform/Screen.h"
 #include <algorithm>
@@ -31,13 +34,22 @@ static void ChangeVolume(int by) {
     S::ApplyVolume();
 }
 static void ChangeDelay(int by) {
+    const std::string& output = S::CurrentAudioOutputDeviceSelected;
     float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME), step = float(GameConfig::ADJUST_LATENCY_TIME_STEP);
-    S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay("") + float(by) * step, -most, most), "");
+    S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay(output) + float(by) * step, -most, most), output);
 }
+
+// ---- steps
+static std::vector<std::string> LevelNames() { return {Translated("LOW"), Translated("MEDIUM"), Translated("HIGH")}; }
+static std::string QualityText() {
+    auto names = LevelNames();
+    return names[std::min(std::size_t(S::Quality()), names.size() - 1)];
+}
+static void ChangeQuality(int by) { S::Quality.Set(Turn(S::Quality(), by, LevelNames().size())); }
 
 // ---- the line's height
 static std::vector<std::string> TapAreaPositionNames() {
-    std::vector<std::string> names{Translated("LOW"), Translated("MEDIUM"), Translated("HIGH")};
+    std::vector<std::string> names = LevelNames();
     if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(own));
     return names;
 }
@@ -70,12 +82,21 @@ static void ChangeFPS(int by) {
     S::SetFPS();
 }
 
+// ---- for testers
+static bool IsDebugMode() { return PlayerDataKeys::isDebugMode; }
+static const S::Flag remoteConfig{"is_enable_remote_config", true},
+    remoteSongData{"IsEnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", true},
+    remoteCharacters{"IsEnableRemoteConfig_CHARACTER_CLOUD_URL", true};
+
 static const SettingValue SETTINGS[] = {
     {"VolumeLevel", nullptr, [] { return Join(S::VolumeLevel()); }, ChangeVolume},
     {"isBgMusicOn", &S::isBgMusicOn, nullptr, [](int) { AudioManager2::Instance()->MusicOn(S::isBgMusicOn()); }},
     {"isSfxOn", &S::isSfxOn, nullptr, [](int) { AudioManager2::Instance()->EffectOn(S::isSfxOn()); }},
-    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(""), "ms"); }, ChangeDelay,
+    {"AudioOutput", nullptr, [] { return Translated(S::CurrentAudioOutputDeviceSelected.empty() ? "Speaker" : "Bluetooth"); },
+     [](int) { S::CurrentAudioOutputDeviceSelected = S::CurrentAudioOutputDeviceSelected.empty() ? "bluetooth" : ""; },
      [] { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }},
+    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected), "ms"); }, ChangeDelay},
+    {"IsGunSFXOn", &S::IsGunSFXOn, nullptr, nullptr, [] { return Scenes::Exists(SceneNames::SCENE_GAME_SHOTTING_GAME); }},
     {"isVibration", &S::isVibration, nullptr, [](int) { Haptics::isOn = S::isVibration(); },
      [] { return Haptics::lightImpact || Haptics::mediumImpact; }},
 
@@ -84,6 +105,9 @@ static const SettingValue SETTINGS[] = {
      [](int) {
          if (Battle()) Battle()->rows.SetTapAreaTransparent();
      }},
+    {"PlayerSensitivity", nullptr, [] { return OneDecimal(S::PlayerSensitivity()); },
+     [](int by) { S::PlayerSensitivity.Set(std::clamp(ToTenth(S::PlayerSensitivity() + float(by) / 10), 0.5f, 10.f)); },
+     [] { return Scenes::Exists(SceneNames::SCENE_GAME_PEBBLEHOP); }},
     {"isDisplayOpNote", &S::isDisplayOpNote},
     {"IsCombineNote", &S::IsCombineNote},
     {"MultiNoteHitEffectEnable", &S::MultiNoteHitEffectEnable, nullptr,
@@ -108,9 +132,14 @@ static const SettingValue SETTINGS[] = {
     {"CurrentLanguage", nullptr, LanguageName,
      [](int by) { Language::SetCurrent(Turn(Language::Current(), by, GameConfig::LANGUAGES_CODE.size())); },
      [] { return GameConfig::SETTING_LANGUAGE_ENABLE >= 1; }},
+    {"Quality", nullptr, QualityText, ChangeQuality},
     {"FPS", nullptr, [] { return Join(S::FPS()); }, ChangeFPS},
     {"IsUseMainServer", nullptr, [] { return std::string(S::IsUseMainServer() ? "S1" : "S2"); },
      [](int) { S::IsUseMainServer.Set(!S::IsUseMainServer()); }},
+
+    {"EnableRemoteConfig", &remoteConfig, nullptr, nullptr, IsDebugMode},
+    {"EnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", &remoteSongData, nullptr, nullptr, IsDebugMode},
+    {"EnableRemoteConfig_CHARACTER_CLOUD_URL", &remoteCharacters, nullptr, nullptr, IsDebugMode},
 };
 
 const SettingValue* SettingValue::Find(const std::string& name) {
