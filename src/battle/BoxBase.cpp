@@ -136,7 +136,10 @@ void BoxBase::touchEnd() {
 int BoxBase::calculateLength(float length) const {
     return std::clamp(int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
 }
-int BoxBase::TotalTouchedNotes() const { return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE)) : 1; }
+int BoxBase::TotalTouchedNotes() const {
+    constexpr float ROUNDING = 0.001f; // the same on every screen
+    return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)) : 1;
+}
 int BoxBase::calculateScore() const {
     int bonus = gameController->GetScoreTouchedBonus(touchJudgement) + int(LevelController::ins->gameDifficultMode);
     if (IsLongNote()) return TotalTouchedNotes() + bonus;

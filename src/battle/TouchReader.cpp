@@ -32,8 +32,12 @@ void TouchReader::Hold() {
     held.clear();
     for (Finger& finger : fingers)
         if (finger.isDown) HoldNotes(finger);
-    for (BoxBase* note : heldBefore)
-        if (std::find(held.begin(), held.end(), note) == held.end()) note->touchEnd();
+    for (BoxBase* note : heldBefore) {
+        if (std::find(held.begin(), held.end(), note) != held.end()) continue;
+        float reach = BodyReach(note->sizeY); // where it ends for a finger; frames seldom fall just there
+        if (-note->ahead > reach) note->longTouchedBox(reach);
+        note->touchEnd();
+    }
 }
 void TouchReader::Clear() {
     held.clear();

@@ -27,16 +27,17 @@ TEST_F(SongTest, ATouchIsJudgedByItsOwnTimeWhateverTheFrameRate) {
     } const cases[] = {{0.07, &PlayCounts::perfectCount}, {-0.07, &PlayCounts::perfectCount}, {0.11, &PlayCounts::goodCount},
                        {-0.11, &PlayCounts::goodCount},   {0.135, &PlayCounts::coolCount},    {0.16, &PlayCounts::badCount}};
     for (auto& c : cases) {
-        std::string counts;
+        std::string results;
         for (const Step& step : {Step([] { return 1. / 30; }), Step([] { return 1. / 60; }), Step([] { return 1. / 120; }),
                                  Step([] { return 1. / 144; }), uneven}) {
-            Open(Bot(c.shift));
+            Open(Bot(c.shift), "hard", 44, 57); // with notes that are held
             Play(1000, step);
             auto& game = *GameController::THIS;
             EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
             EXPECT_GT((game.*c.count) * 10, game.TotalNote() * 9) << c.shift << ": " << Counts();
-            if (counts.empty()) counts = Counts();
-            EXPECT_EQ(Counts(), counts) << c.shift;
+            std::string result = Join(Counts(), ": ", game.score, " points");
+            if (results.empty()) results = result;
+            EXPECT_EQ(result, results) << c.shift;
         }
     }
 }
