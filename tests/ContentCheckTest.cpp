@@ -8,8 +8,8 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-// Builds every scene and template of the game and reads every animation, sound and video: whatever the engine complains of fails the
-// test, with the file and the place.
+// Builds every scene and template of the game and reads every animation, sound and video: whatever the engine complains of fails
+// the test, with the file and the place.
 class ContentCheck : public testing::Test {
 protected:
     ContentCheck() {

@@ -38,9 +38,9 @@ TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
     struct {
         int height, setting;
         float banner, y; // in pixels, and on the stage
-    } const cases[] = {{1600, 1, 0, -2.9f},     {1600, 2, 0, -2},      {1600, 0, 0, -4.5f},
-                       {1600, 0, 100, -2.375f}, {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},
-                       {2000, 1, 0, -3.625f},   {2000, 0, 0, -5.625f}, {700, 0, 0, -3.15f}, {1200, 0, 0, -3.375f}};
+    } const cases[] = {{1600, 1, 0, -2.9f},   {1600, 2, 0, -2},     {1600, 0, 0, -4.5f},   {1600, 0, 100, -2.375f},
+                       {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},   {2000, 1, 0, -3.625f}, {2000, 0, 0, -5.625f},
+                       {700, 0, 0, -3.15f},   {1200, 0, 0, -3.375f}};
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.height, " ", c.setting, " ", c.banner));
         Screen::Resize(900, c.height);

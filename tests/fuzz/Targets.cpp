@@ -65,9 +65,8 @@ static void ReadVideo(std::string_view bytes) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"bundle", ReadBundle},       {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
-    {"chart-values", ReadValues}, {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents},
-    {"video", ReadVideo},
+    {"bundle", ReadBundle},       {"chart-v1", PlayChart},           {"chart-v2", PlayChart}, {"chart-values", ReadValues},
+    {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents}, {"video", ReadVideo},
 };
 
 // The first argument names the target.

@@ -3,7 +3,7 @@
 
 // Short knocks that the player feels, where the device can give them.
 namespace Haptics {
-inline bool isOn = true;                                // the player's own choice
+inline bool isOn = true;                                         // the player's own choice
 inline std::function<void()> lightImpact, mediumImpact, failure; // of the device; none: it has no such thing
 
 inline void LightImpact() {
