@@ -4,9 +4,16 @@
 #include "engine/sound/Recording.h"
 #include <cmath>
 
-static SoundFontData Font(std::string_view text) { return {nullptr, 48000, SoundFontText::Read(text)}; }
+class SoundFontTest : public testing::Test {
+protected:
+    SoundFontTest() {
+        Log::Listen([](Log::Level, std::string_view) {}); // wrong texts are meant here
+    }
+    ~SoundFontTest() override { Log::Listen(nullptr); }
+    static SoundFontData Font(std::string_view text) { return {nullptr, 48000, SoundFontText::Read(text)}; }
+};
 
-TEST(SoundFontTest, ANoteHasItsSample) {
+TEST_F(SoundFontTest, ANoteHasItsSample) {
     SoundFontData font =
         Font(R"([{ "key": 60, "lokey": 58, "hikey": 61 }, { "pitch_keycenter": 50 }, { "key": 48, "sample": "a.wav" }])");
     ASSERT_EQ(font.Items.size(), 2) << "beside samples that are notes the others don't count";
@@ -16,7 +23,7 @@ TEST(SoundFontTest, ANoteHasItsSample) {
     EXPECT_EQ(Font(R"([{ "pitch_keycenter": 50 }, {}])").FindRegion(60)->GetCenterKey(), 50);
     for (const char* text : {"[]", "[{}]", R"({ "key": 60 })", "no JSON"}) EXPECT_FALSE(Font(text).FindRegion(60)) << text;
 }
-TEST(SoundFontTest, MovesASongByWholeOctaves) {
+TEST_F(SoundFontTest, MovesASongByWholeOctaves) {
     SoundFontData font = Font(R"([{ "key": 60 }])");
     for (auto& [mean, octaves] : {std::pair(45, 1), {75, -1}, {55, 0}, {65, 0}}) {
         font.SetOctaveOffset(mean);
