@@ -61,10 +61,11 @@ void Kind<Colour>::Read(Colour& field, Value value, FieldReader& reader) {
     if (!Palette::Find(value.Text(), field)) reader.Expected("a colour, \"#rrggbb\" or a name of the palette", value);
 }
 
-void Kind<Argument>::Read(Argument& field, Value value, FieldReader&) {
-    if (value.IsInteger())
-        field = int(value.Number());
-    else if (value.IsNumber())
+void Kind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
+    if (int whole = 0; value.IsInteger()) {
+        Kind<int>::Read(whole, value, reader);
+        field = whole;
+    } else if (value.IsNumber())
         field = float(value.Number());
     else if (value.IsFlag())
         field = value.Flag();
@@ -103,7 +104,7 @@ int ReadMember(Value value, const std::string_view* names, int count, FieldReade
     std::string all;
     for (int i = 0; i < count; i++) {
         if (names[i].empty()) continue;
-        if (value.IsText() ? value.Text() == names[i] : value.IsInteger() && int(value.Number()) == i) return i;
+        if (value.IsText() ? value.Text() == names[i] : value.IsInteger() && value.Number() == i) return i;
         all += Join(all.empty() ? "" : ", ", names[i]);
     }
     reader.Expected(Join("one of ", all), value);

@@ -75,7 +75,7 @@ static std::string ConditionIn(std::string_view line) {
 static std::vector<int> ReadMoments(std::string_view line) {
     std::vector<int> moments;
     EachPart(ConditionIn(line), "or", [&](std::string_view part) {
-        if (auto moment = ParseNumber<int>(After(part, "=="))) moments.push_back(*moment);
+        if (auto moment = ParseNumber<int>(After(part, "==")); moment && *moment >= 0) moments.push_back(*moment);
     });
     std::ranges::sort(moments);
     moments.erase(std::ranges::unique(moments).begin(), moments.end());
@@ -90,7 +90,8 @@ static std::vector<int> ReadRange(std::string_view line) {
         if (Has(part, below)) last = ParseNumber<int>(After(part, below));
     });
     if (!first || !last) return {};
-    int from = std::clamp(*first, -1, LAST_MOMENT) + (above == ">"), to = std::clamp(*last, -1, LAST_MOMENT) - (below == "<");
+    int from = std::max(0, std::clamp(*first, -1, LAST_MOMENT) + (above == ">"));
+    int to = std::clamp(*last, -1, LAST_MOMENT) - (below == "<");
     std::vector<int> moments(std::size_t(std::max(0, to - from + 1)));
     std::iota(moments.begin(), moments.end(), from);
     return moments;

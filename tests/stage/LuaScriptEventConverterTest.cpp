@@ -29,6 +29,8 @@ TEST(LuaScriptEventConverterTest, ConditionsSayWhen) {
         {"if curBeat >= 8 and curBeat < 12 then", "b8 b9 b10 b11 "},
         {"if curBeat > 8 and curBeat <= 12 then", "b9 b10 b11 b12 "},
         {"if  curStep >= 5 and  curStep <= 6 then", "s5 s6 "},
+        {"if curStep >= -3 and curStep < 2 then", "s0 s1 "},
+        {"if curBeat == -1 then", ""},
         {"if curStep % 16 == 0 then", ""},
         {"if curBeat == 7 and isOver then", ""},
         {"if curBeat > 5 then", ""},
