@@ -1,5 +1,5 @@
 #include "audio/AudioManager2.h"
-#include "core/config/GameConfig.h"
+#include "core/SceneNames.h"
 #include "core/util/AudioKeys.h"
 #include "core/util/SoundEffects.h"
 #include "core/util/SoundPool.h"
@@ -13,9 +13,7 @@ static constexpr char MUSIC[] = "music", VOICES[] = "voices";
 static constexpr float FADE = 0.3f; // seconds, and the volume from which music fades out and up to which it fades in
 
 // Scenes in which the menus' music comes back.
-static bool IsMenu(const std::string& scene) {
-    return scene == Join("ModeSelect", GameConfig::MODE_SELECT_3) || scene == "Leaderboard";
-}
+static bool IsMenu(const std::string& scene) { return scene.starts_with("ModeSelect") || scene == SceneNames::SCENE_LEADERBOARD; }
 
 void AudioManager2::Wake() {
     SceneSingleton::Wake();

@@ -56,8 +56,7 @@ Routine GameUI::Count() {
     constexpr float COUNT_IN = 2; // seconds until the song begins
     auto& battle = *GameController::THIS;
     float beat = 60.000004f / float(std::max(1, battle.musicController->bpm));
-    Ref<IntroData>& own = battle.mapData->introAsset;
-    if (own && own->object->IsTemplate()) own = own->object->Clone(battle.mapData->object)->Get<IntroData>();
+    IntroData* own = battle.mapData->introAsset.Get();
     IntroData& intro = own ? *own : *gStartGameCountDown;
     if (own) {
         intro.object->SetWorldAt({});

@@ -32,5 +32,5 @@ void MusicTimeBar::Update() {
     if (txtTime && txtTime->IsActive()) txtTime->text = Join(std::floor(played * 10) / 10);
 }
 void MusicTimeBar::OnBtnSkipTimeClick() {
-    if (auto battle = GameController::THIS) battle->SeekToTime(battle->musicController->GetCurrentTimePlay() + timeSkip);
+    if (auto battle = GameController::THIS) battle->SkipTime(timeSkip);
 }

@@ -22,8 +22,8 @@ static const char* NameOfRating(RatingLevel rating) {
 
 void SongRecordPanel::Start() {
     const DataTransaction& last = *DataTransaction::Instance();
-    const GameController& battle = *GameController::THIS;
-    ResultHandOver& handOver = GameController::THIS->flow.handOver;
+    GameController& battle = *GameController::THIS;
+    ResultHandOver& handOver = battle.flow.handOver;
     Fade(shade, 0.65f, 0.4f);
     title->text = Translated(last.IsWin() ? "Song cleared" : "Song lost");
     song->text = battle.song->songName;

@@ -1,8 +1,6 @@
 #pragma once
-#include "battle/BattleTouch.h"
-#include "core/GameMode.h"
 #include "engine/data/Result.h"
-#include <memory>
+#include <string>
 
 // A song that is asked for by name, from the command line or a test, without any menu.
 namespace SongRun {

@@ -4,7 +4,6 @@
 
 class AudioClip;
 class GameController;
-class InGameAnimationControl;
 
 // The short scenes that a stage shows before its song, after a won one and after a lost one. One follows another; the player may
 // skip those that allow it.

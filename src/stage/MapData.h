@@ -8,12 +8,12 @@ class AllModLoader;
 class Animator;
 class AudioClip;
 class BPMTick;
-class VideoPlayer;
 class Character;
 class GameAccuracyHandler;
 class GameHealthChangeEventHandler;
 class IntroData;
 class SubCharacter;
+class VideoPlayer;
 enum class CharacterRole : int;
 
 // The root of a stage: who sings on it, what it brings for its song, and how hard it is to the player.
