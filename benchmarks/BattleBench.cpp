@@ -1,7 +1,7 @@
-#include "battle/BotTouches.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/SongRun.h"
+#include "battle/touch/BotTouches.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"

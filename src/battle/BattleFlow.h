@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/ResultHandOver.h"
-#include "battle/StageAnimations.h"
+#include "battle/ground/StageAnimations.h"
 #include "engine/Event.h"
 #include "engine/Routine.h"
 

@@ -1,13 +1,13 @@
 #include "battle/MusicController.h"
 #include "audio/MusicPlayer.h"
 #include "audio/PianoSoundController.h"
-#include "battle/StageVideos.h"
+#include "battle/ground/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Time.h"
 #include "songs/LevelController.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 #include <algorithm>
 
 COMPONENT(MusicController, BPMTick);

@@ -1,12 +1,12 @@
 #include "battle/PreGameOverController.h"
 #include "battle/GameController.h"
-#include "battle/HealthBar.h"
+#include "battle/display/HealthBar.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 
 COMPONENT(PreGameOverController, Component);
 

@@ -1,7 +1,7 @@
 #include "battle/SongRun.h"
 #include "battle/GameController.h"
-#include "battle/HealthBar.h"
 #include "battle/MusicController.h"
+#include "battle/display/HealthBar.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"

@@ -4,11 +4,11 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "stage/BPMTick.h"
-#include "stage/Character.h"
-#include "stage/GameValueChangeEventHandler.h"
 #include "stage/InGameAnimationControl.h"
-#include "stage/IntroData.h"
-#include "stage/SubCharacter.h"
+#include "stage/cast/Character.h"
+#include "stage/cast/SubCharacter.h"
+#include "stage/cosmetics/IntroData.h"
+#include "stage/events/GameValueChangeEventHandler.h"
 #include <algorithm>
 
 COMPONENT(MapData, Component);

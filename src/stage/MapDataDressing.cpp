@@ -1,6 +1,6 @@
 #include "core/ui/TextAnimation.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 
 // What others have put on a stage: its singers, and what is written on it.
 

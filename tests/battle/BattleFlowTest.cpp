@@ -2,7 +2,7 @@
 #include "audio/BluetoothAudioDetector.h"
 #include "battle/LuckyItemManager.h"
 #include "battle/ShortSongTest.h"
-#include "battle/SongRecordPanel.h"
+#include "battle/display/SongRecordPanel.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"

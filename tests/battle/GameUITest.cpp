@@ -1,9 +1,9 @@
-#include "battle/GameUI.h"
+#include "battle/display/GameUI.h"
 #include "audio/SettingController.h"
-#include "battle/ComboTextEffect.h"
 #include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
+#include "battle/display/ComboTextEffect.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
@@ -12,7 +12,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "flow/RewardedAd.h"
-#include "stage/IntroData.h"
+#include "stage/cosmetics/IntroData.h"
 
 class GameUITest : public SongTest {
 protected:

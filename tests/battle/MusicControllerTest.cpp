@@ -4,9 +4,9 @@
 #include "battle/SongTest.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Recording.h"
-#include "stage/Character.h"
-#include "stage/InUseCharacterResource.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cast/InUseCharacterResource.h"
 
 namespace {
 struct BeatCounter : Component, IBeatTickReceiver {

@@ -1,13 +1,13 @@
 #include "audio/SettingController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
+#include "battle/notes/TapAreaController.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "match/ActiveBoostState.h"
-#include "stage/DoTrigger.h"
-#include "stage/EventHandler.h"
 #include "stage/MapData.h"
-#include "stage/TimeMusicTrigger.h"
+#include "stage/events/EventHandler.h"
+#include "stage/triggers/DoTrigger.h"
+#include "stage/triggers/TimeMusicTrigger.h"
 
 class NotesTest : public SongTest {
 protected:

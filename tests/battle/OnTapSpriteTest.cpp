@@ -1,6 +1,6 @@
-#include "battle/OnTapSprite.h"
+#include "battle/touch/OnTapSprite.h"
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
+#include "battle/notes/TapAreaController.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"

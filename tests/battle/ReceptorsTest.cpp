@@ -1,11 +1,11 @@
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
-#include "battle/TextScoreBonusEffect.h"
+#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "stage/TouchEffect.h"
+#include "stage/cosmetics/TouchEffect.h"
 
 // What the player sees where the notes arrive.
 class ReceptorsTest : public SongTest {

@@ -1,5 +1,5 @@
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
+#include "battle/notes/TapAreaController.h"
 #include "engine/draw/Camera.h"
 
 // Notes rise, or two players face each other over one screen, each with the notes of one singer.

@@ -1,10 +1,10 @@
 #pragma once
 #include "TestFolder.h"
-#include "battle/BotTouches.h"
 #include "battle/GameController.h"
-#include "battle/HealthBar.h"
 #include "battle/MusicController.h"
 #include "battle/SongRun.h"
+#include "battle/display/HealthBar.h"
+#include "battle/touch/BotTouches.h"
 #include "core/config/GameConfig.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"

@@ -1,13 +1,13 @@
-#include "battle/StageCamera.h"
+#include "battle/ground/StageCamera.h"
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
 #include "core/text/Language.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
-#include "stage/NoteEventItem.h"
+#include "stage/cast/Character.h"
+#include "stage/events/NoteEventItem.h"
 
 class StageCameraTest : public SongTest {
 protected:

@@ -1,13 +1,13 @@
 #include "battle/StageLoaderTest.h"
 #include "MakeZip.h"
-#include "battle/GameUI.h"
-#include "battle/TapAreaController.h"
+#include "battle/display/GameUI.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Layers.h"
-#include "stage/Character.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 
 struct TestDialog : Component, IStageDialog {
     std::string path;

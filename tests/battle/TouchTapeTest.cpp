@@ -1,4 +1,4 @@
-#include "battle/TouchTape.h"
+#include "battle/touch/TouchTape.h"
 #include "battle/SongTest.h"
 #include <fstream>
 

@@ -6,7 +6,7 @@
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
-#include "stage/LuaScriptEventConverter.h"
+#include "stage/events/LuaScriptEventConverter.h"
 #include <cstdint>
 #include <cstdio>
 #include <map>

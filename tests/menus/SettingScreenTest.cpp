@@ -3,7 +3,7 @@
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
-#include "battle/TapAreaController.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
 #include "core/ui/ButtonController.h"

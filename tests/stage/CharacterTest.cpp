@@ -1,4 +1,4 @@
-#include "stage/Character.h"
+#include "stage/cast/Character.h"
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"

@@ -1,4 +1,4 @@
-#include "stage/LuaScriptEventConverter.h"
+#include "stage/events/LuaScriptEventConverter.h"
 #include "engine/Log.h"
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -5,12 +5,12 @@
 #include "engine/data/Settings.h"
 #include "engine/debug/Console.h"
 #include "stage/BPMTick.h"
-#include "stage/DataEventHandler.h"
-#include "stage/EventHandler.h"
-#include "stage/GameValueChangeEventHandler.h"
 #include "stage/IStageBattle.h"
-#include "stage/LogicTrigger.h"
-#include "stage/TimeMusicTrigger.h"
+#include "stage/events/DataEventHandler.h"
+#include "stage/events/EventHandler.h"
+#include "stage/events/GameValueChangeEventHandler.h"
+#include "stage/triggers/LogicTrigger.h"
+#include "stage/triggers/TimeMusicTrigger.h"
 #include <algorithm>
 
 // A battle that plays at 60 beats a minute and notes what its stage hands to it.

@@ -4,9 +4,9 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "stage/BPMTick.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
-#include "stage/SceneryPlace.h"
+#include "stage/cast/Character.h"
+#include "stage/scenery/SceneryPlace.h"
 
 TEST_F(SongTest, AStageIsShownWithoutABattle) {
     for (const SongRef& song : LevelController::ins->listAllSong) {

@@ -2,10 +2,10 @@
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
 #include "songs/SongData.h"
-#include "stage/AnimationTick.h"
 #include "stage/BPMTick.h"
-#include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/scenery/AnimationTick.h"
 
 // Two of the things that a beat sets off know its trigger: one is gone by then, the other starts its clip again each time.
 TEST_F(EngineTest, SceneryMovesOnTheBeat) {

@@ -3,10 +3,10 @@
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
 #include "songs/LevelController.h"
-#include "stage/AnimationController.h"
-#include "stage/LogicTrigger.h"
-#include "stage/RandomEnable.h"
-#include "stage/TriggerManagers.h"
+#include "stage/scenery/AnimationController.h"
+#include "stage/scenery/RandomEnable.h"
+#include "stage/triggers/LogicTrigger.h"
+#include "stage/triggers/TriggerManagers.h"
 #include <set>
 
 class StageTriggersTest : public EngineTest {

@@ -1,0 +1,101 @@
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/HealthBar.h"
+#include "battle/ground/StageVideos.h"
+#include "battle/touch/BotTouches.h"
+#include "battle/touch/FingerTouches.h"
+#include "core/GameLog.h"
+#include "core/config/TestGameConfig.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/debug/Console.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cosmetics/ChosenCosmetics.h"
+#include "stage/events/DataEventHandler.h"
+#include "stage/triggers/TimeMusicTrigger.h"
+
+// What those who test the game can do to a running battle.
+
+static double TimeOf(const NoteEventData& event, const MusicController& music) {
+    if (event.startTime >= 0) return event.startTime;
+    int step = event.curStep >= 0 ? event.curStep : event.curBeat * 4;
+    double time = music.GetCurrentTimePlay();
+    while (time < music.EndTime() && music.GetStepAtTime(time) < step) time += 0.01;
+    return time;
+}
+// Shortly before the next event of the song, or the next trigger that waits for a time.
+static void SkipToNextEvent() {
+    auto config = Resources::Load<TestGameConfig>("TestGameConfig");
+    auto* handler = GameController::THIS->mapData->Get<DataEventHandler>();
+    const NoteEventData* event = handler ? handler->GetNextEvent(config->skipEventList) : nullptr;
+    if (!event) return;
+    const MusicController& music = *GameController::THIS->musicController;
+    double now = music.GetCurrentTimePlay(), next = std::min(TimeOf(*event, music), music.EndTime());
+    for (TimeMusicTrigger* trigger : Scenes::FindAll<TimeMusicTrigger>())
+        if (trigger->timeTrigger > now) next = std::min(next, double(trigger->timeTrigger));
+    GameController::THIS->SkipTime(float(next - now) - config->timeOffsetEventSkip);
+}
+
+// ---- another play
+static void PlayIn(GameMode mode) {
+    LevelController::ins->StartGame(mode, GameController::THIS->song->id);
+    GameController::THIS->flow.ReplayLevel();
+}
+static void SwapCharacter() {
+    LevelController::ins->isSwapCharacter = !LevelController::ins->isSwapCharacter;
+    GameController::THIS->mapData->SwapCharacter();
+}
+// In turns singers by chance, other ones each time, and those of the stages.
+static void ChangeCharacter() {
+    static bool isByChance = false;
+    static int index = 0;
+    isByChance = !isByChance;
+    if (isByChance) {
+        LogInfo("Random character index ", index);
+        ChosenCosmetics::SelectRandomCharacters(++index);
+    } else
+        StorageCenter::GetProfileStorage().ClearInUseCharacters();
+    GameController::THIS->flow.ReplayLevel();
+}
+
+void GameController::AddDebugCommands() {
+    Console::Add("dst", "Debug Skip Time", [](float seconds) { THIS->SkipTime(seconds); });
+    Console::Add("DebugSkipToNextEvent", "Skip to the next event of the stage", SkipToNextEvent);
+    Console::Add("DebugEndGame", "End the song", [] { THIS->flow.EndSong(); });
+    Console::Add("DebugNextGame", "Play the song at this place of the list", [](int place) { THIS->flow.DebugNextGame(place); });
+    Console::Add("DebugGameOver", "Lose all health", [] {
+        if (Console::isAllowed) THIS->healthBar->Decrease(999);
+    });
+    Console::Add("DebugSwapCharacter", "Sing for the other side", SwapCharacter);
+    Console::Add("DebugChangeCharacter", "Play on with other singers", ChangeCharacter);
+    Console::Add("DebugFreePlayGame", "Play the song in free play", [] { PlayIn(GameMode::FreePlay); });
+    Console::Add("DebugNoteUpGame", "Play it with rising notes", [] { PlayIn(GameMode::FreePlayNoteUp); });
+    Console::Add("DebugShootingGame", "Play it by shooting", [] { PlayIn(GameMode::FreePlayShottingGame); });
+    Console::Add("DebugTwoBopsterGame", "Play it with two players", [] { PlayIn(GameMode::TwoBopster); });
+    Console::Add("DebugLandscapeGame", "Play it in landscape", [] { PlayIn(GameMode::FreePlayLandscape); });
+    Console::Add("AutoPlay", "Let the song play itself", [] { THIS->AutoPlay(); });
+    Console::Add("StopAutoPlay", "Play it yourself again", [] { THIS->StopAutoPlay(); });
+}
+void GameController::SkipTime(float seconds) {
+    SeekToTime(musicController->GetCurrentTimePlay() + seconds);
+    if (mapData) StageVideos::Move(*mapData, seconds);
+}
+
+void GameController::AutoPlay() {
+    GameLog::Log("AUTO PLAY");
+    GameConfig::AUTO_PLAY = true;
+    TakeTouches();
+}
+void GameController::StopAutoPlay() {
+    GameConfig::AUTO_PLAY = false;
+    TakeTouches();
+}
+void GameController::TakeTouches() {
+    if (GameConfig::AUTO_PLAY || LevelController::ins->isBotPlay)
+        touchSource = std::make_unique<BotTouches>();
+    else
+        touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
+}

@@ -1,0 +1,89 @@
+#include "audio/MusicPlayer.h"
+#include "battle/GameController.h"
+#include "battle/LuckyItemManager.h"
+#include "battle/MusicController.h"
+#include "battle/PreGameOverController.h"
+#include "battle/display/ComboTextEffect.h"
+#include "battle/display/HealthBar.h"
+#include "battle/ground/StageCamera.h"
+#include "battle/notes/TapAreaController.h"
+#include "engine/platform/Haptics.h"
+#include "match/ActiveBoostState.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/events/GameValueChangeEventHandler.h"
+
+// What hits and misses mean for the player's health.
+
+// ---- hits
+void GameController::TruePressButton(bool isOpponent) {
+    if (!mapData->SingsItself(isOpponent ? mapData->opPlayer : mapData->myPlayer))
+        musicController->musicPlayer->SetVolume(true, 1);
+    stageCamera->OnNoteHit();
+    if (!isOpponent) Haptics::MediumImpact();
+}
+void GameController::HandleTouchSuccessNote(BoxBase& note) {
+    if (!note.isOpponent) {
+        if (note.boxBaseData->isMainNote) lastHitNote = note.boxBaseData;
+        healthBar->Increase(1);
+    } else if (damage.enemyDamage > 0) {
+        if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;
+        healthBar->Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
+    }
+}
+
+// ---- misses
+void GameController::PlayTouchAnimMiss(int lane, int side) {
+    const NoteSide& touched = sides[std::size_t(side)];
+    touched.row->PlayMissAnim(lane, touched.direction > 0);
+}
+
+void GameController::MissNote(BoxBase& note, int byLength) {
+    float points = damage.damageReceivedWhenMissNote;
+    if (auto cause = PreGameOverController::Instance) {
+        cause->gameOverReason = PreGameOverController::MISS_NOTE;
+        cause->missNoteTarget = &note;
+    }
+    ApplyMiss(note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
+}
+void GameController::MissPressButton(int lane, int side) {
+    PlayTouchAnimMiss(lane, side);
+    auto items = LuckyItemManager::ins;
+    if (ActiveBoostState::isInUse[ActiveBoostState::GhostTap] || (items && items->IsNotLoseHpWhenTouchWrong())) return;
+    if (auto cause = PreGameOverController::Instance) {
+        cause->gameOverReason = PreGameOverController::WRONG_NOTE;
+        cause->wrongTouchedLane = lane;
+    }
+    ApplyMiss(lane, int(damage.damageReceivedWhenPressWrongNote), lastHitNote);
+}
+void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
+    DecreaseHP(float(points));
+    // Whoever sings the note winces; at a wrong press, whoever sang last.
+    if (note)
+        for (auto& singer : mapData->GetPlayers(*note)) singer->MissNote(lane);
+    else if (mapData->myPlayer)
+        mapData->myPlayer->MissNote(lane);
+    musicController->musicPlayer->SetVolume(true, 0);
+    matchRecord->MissCount = ++missCount;
+    combo = 0;
+    if (comboTextEffectEachTurn && note) comboTextEffectEachTurn->brokenTurnIndex = note->turnIndex;
+    onMissOrWrongTapBox.Raise();
+    OnUpdateAccuracy();
+}
+void GameController::DecreaseHP(float amount, int floor) {
+    auto items = LuckyItemManager::ins;
+    if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
+    healthBar->Decrease(amount, floor);
+    if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
+}
+
+// ---- what the stage hears of it
+float GameController::GetHealth() const { return healthBar->Part(); }
+template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {
+    for (auto& handler : handlers)
+        if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);
+}
+void GameController::OnUpdateHealthBar() {
+    if (mapData) Tell(mapData->listGameHealthChangeHandlers, healthBar->Part());
+}
+void GameController::OnUpdateAccuracy() { Tell(mapData->listGameAccuracyChangeHandlers, GetAccuracy()); }

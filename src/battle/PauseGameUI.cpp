@@ -1,7 +1,0 @@
-#include "battle/PauseGameUI.h"
-#include "battle/GameController.h"
-
-COMPONENT(PauseGameUI, Component);
-
-void PauseGameUI::Describe(Fields& fields) { fields.Command("OnBtnReplayClick", &PauseGameUI::OnBtnReplayClick); }
-void PauseGameUI::OnBtnReplayClick() { GameController::THIS->flow.ReplayLevel(); }

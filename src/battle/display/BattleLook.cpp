@@ -1,0 +1,100 @@
+#include "battle/display/BattleLook.h"
+#include "battle/GameController.h"
+#include "battle/display/ComboTextEffect.h"
+#include "battle/display/GameUI.h"
+#include "battle/display/HealthBar.h"
+#include "battle/display/MusicTimeBar.h"
+#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/ui/ShowAnimation.h"
+#include "engine/Scenes.h"
+#include "stage/MapData.h"
+#include "stage/cosmetics/TouchEffect.h"
+#include "stage/events/GameValueChangeEventHandler.h"
+
+// What isn't what it should be is left out.
+template <class T> static bool Is(const Ref<SceneObject>& own) {
+    if (own && !own->Get<T>()) LogError(own->Path(), ": expected a ", TypeName<T>());
+    return own && own->Get<T>();
+}
+static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
+    SceneObject* brought = own->IsTemplate() ? own->Clone(to) : own.Get();
+    brought->SetParent(to, true);
+    return brought;
+}
+
+// ---- notes and words
+template <class T> static void TakeNote(Ref<SceneObject>& used, const Ref<SceneObject>& own) {
+    if (Is<T>(own)) used = own;
+}
+template <class T> static void TakeWord(Ref<T>& used, const Ref<SceneObject>& own) {
+    if (!Is<T>(own)) return;
+    SceneObject* brought = Bring(own, used->object->Parent());
+    StageLoader::SetLayerExceptSkipped(*brought, "Default");
+    used->object->Destroy();
+    used = brought->Get<T>();
+}
+
+// ---- bars
+static Vec& RestingPlace(SceneObject& bar) { // it may be on its way in
+    auto* movement = bar.Get<ShowAnimation>();
+    return movement ? movement->DefaultPosition : bar.at;
+}
+template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
+    auto bar = std::ranges::find_if(ui.listStartGame, [](auto& item) { return item && item->template GetBelow<T>(true); });
+    return bar == ui.listStartGame.end() ? nullptr : &*bar;
+}
+template <class T> static T* TakeBar(GameUI& ui, const Ref<SceneObject>& own) {
+    Ref<SceneObject>* bar = BarOf<T>(ui);
+    if (!bar || !Is<T>(own)) return nullptr;
+    SceneObject *old = bar->Get(), *brought = Bring(own, old->Parent());
+    bool isShown = old->IsActive();
+    brought->SetActive(false);
+    brought->anchorLow = old->anchorLow;
+    brought->anchorHigh = old->anchorHigh;
+    brought->scale = old->scale;
+    if (auto* from = old->Get<ShowAnimation>(), *to = brought->Get<ShowAnimation>(); from && to)
+        to->showAnimType = from->showAnimType;
+    RestingPlace(*brought) = RestingPlace(*old);
+    brought->SetSiblingIndex(old->SiblingIndex());
+    old->DestroyNow();
+    brought->SetActive(isShown);
+    *bar = brought;
+    return brought->Get<T>();
+}
+
+// A health bar may have a place for the time bar.
+static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
+    Ref<SceneObject>* bar = BarOf<MusicTimeBar>(ui);
+    if (!bar || !health.timeBarTransformPosition) return;
+    SceneObject& time = **bar;
+    bool isShown = time.IsActive();
+    time.SetActive(false);
+    time.SetWorldAt(health.timeBarTransformPosition->WorldAt() + RestingPlace(*health.object) - health.object->at);
+    RestingPlace(time) = time.at;
+    time.SetActive(isShown);
+}
+
+void BattleLook::TakeFromStage(GameController& battle) {
+    MapData& map = *battle.mapData;
+    if (Is<TapAreaController>(map.tapArea)) {
+        battle.rows.ChangeTapArea(map.tapArea.Get());
+        for (NoteSide& side : battle.sides) StageLoader::SetLayerExceptSkipped(*side.row->object, "Default");
+        if (!map.tapArea->IsTemplate()) map.tapArea->Destroy();
+    }
+    TakeNote<BoxBase>(battle.boxSquarePrefab, map.shortNote);
+    TakeNote<BoxBase>(battle.boxSquareLongPrefab, map.longNote);
+    TakeNote<TouchEffect>(battle.touchEffectPrefab, map.tapEffect);
+    TakeWord(battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
+    TakeWord(battle.comboTextEffectEachTurn, map.comboTextEachTurnEffect);
+
+    auto* ui = Scenes::Find<GameUI>();
+    if (!ui) return;
+    if (HealthBar* own = TakeBar<HealthBar>(*ui, map.healthBarCustom)) {
+        battle.healthBar = own;
+        for (auto* handler : own->object->GetAllBelow<GameHealthChangeEventHandler>(true))
+            map.listGameHealthChangeHandlers.push_back(handler);
+    }
+    TakeBar<MusicTimeBar>(*ui, map.timeBarCustom);
+    PlaceTimeBar(*ui, *battle.healthBar);
+}

@@ -1,0 +1,36 @@
+#include "battle/display/ComboTextEffect.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "engine/Tween.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(ComboTextEffect, Component);
+
+void ComboTextEffect::Describe(Fields& fields) { fields(FIELD(container))(FIELD(numSprites))(FIELD(numSpritesSource)); }
+
+void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
+    const BoxBaseData& data = *note.boxBaseData;
+    if (GameConfig::SHOW_COMBO_IN_TURN_ENABLE == 0 || note.isOpponent) return;
+    if (comboTurnIndex != data.turnIndex) comboInTurnCount = 0;
+    comboTurnIndex = data.turnIndex;
+    if (note.isTouched)
+        comboInTurnCount++;
+    else if (note.isMustTouch)
+        brokenTurnIndex = data.turnIndex;
+    if (!data.isLastNoteOfTurn || data.turnIndex == brokenTurnIndex || comboInTurnCount == 0) return;
+    ShowComboText(comboInTurnCount);
+    if (auto& player = GameController::THIS->mapData->myPlayer) player->PlayAnimationByName(player->animComboName);
+}
+
+void ComboTextEffect::ShowComboText(int combo) {
+    if (!SettingController::IsShowComboStatus()) return;
+    for (std::size_t place = numSprites.size(); place-- > 0; combo /= 10) {
+        bool isShown = combo > 0;
+        numSprites[place]->object->SetActive(isShown);
+        if (isShown) numSprites[place]->sprite = numSpritesSource.at(std::size_t(combo % 10));
+    }
+    KillTweens(container.Get());
+    ScaleTo(container, {1, 1}, 0.2f).With(Ease::OUT_BACK);
+    ScaleTo(container, {}, 0.1f).After(0.7f);
+}

@@ -1,0 +1,159 @@
+#include "battle/display/GameUI.h"
+#include "ads/Banner.h"
+#include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/FpsCounter.h"
+#include "battle/display/HealthBar.h"
+#include "battle/display/MusicTimeBar.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/Language.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/video/VideoPlayer.h"
+#include "flow/Interstitial.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cosmetics/IntroData.h"
+
+COMPONENT(GameUI, Component);
+
+void GameUI::Describe(Fields& fields) {
+    fields(FIELD(gStartGameCountDown))(FIELD(textInfo))(FIELD(buttonPause))(FIELD(listStartGame))(FIELD(gButtonSkip))(
+        FIELD(gButtonSkipTutorial))(FIELD(gReplayScreen))(FIELD(gReplayAutoScreen))(FIELD(gGameOver))(FIELD(gGameResult))(
+        FIELD(gWeekClear));
+    fields.Command("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
+        .Command("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
+        .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
+        .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
+        .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick)
+        .Command("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival);
+}
+void GameUI::Start() {
+    auto& battle = *GameController::THIS;
+    battle.flow.onCountIn.Add(this, &GameUI::StartGameCount);
+    battle.animations.onStarted.Add(this, &GameUI::StartAnimation);
+    battle.animations.onEnded.Add(this, &GameUI::EndAnimation);
+    if (battle.animations.IsPlaying()) StartAnimation(); // the stage was quick
+    battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
+    battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
+    if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
+    if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
+    const LevelController& level = *LevelController::ins;
+    SetShown(gButtonSkipTutorial, battle.song && battle.song->id == Song::TutorialId && level.gameMode == GameMode::StoryMode);
+}
+
+// ---- the count-in
+void GameUI::StartGameCount() {
+    countdownRoutine.Stop();
+    countdownRoutine = Run(Count());
+}
+Routine GameUI::Count() {
+    constexpr float COUNT_IN = 2; // seconds until the song begins
+    auto& battle = *GameController::THIS;
+    float beat = 60.000004f / float(std::max(1, battle.musicController->bpm));
+    IntroData* own = battle.mapData->introAsset.Get();
+    IntroData& intro = own ? *own : *gStartGameCountDown;
+    if (own) {
+        intro.object->SetWorldAt({});
+        intro.object->scale = intro.originScale * (1 / battle.mapData->object->scale.x);
+    }
+    // The song's first beat follows the last one that is counted, or falls on it.
+    float beats = std::min(4.f, std::floor(COUNT_IN / beat + 0.01f));
+    if (float wait = COUNT_IN - beats * beat; wait > 0.01f) co_yield Seconds(wait);
+    intro.object->SetActive(true);
+    co_await intro.Count(beat);
+    intro.object->SetActive(false);
+}
+
+// ---- before and after the song
+void GameUI::StartAnimation() {
+    SetShown(gButtonSkip, true);
+    for (auto& item : listStartGame) SetShown(item, false);
+    auto& map = GameController::THIS->mapData; // none: the scene has come before the stage
+    if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
+    for (NoteSide& side : GameController::THIS->sides) side.row->object->SetActive(false);
+}
+void GameUI::EndAnimation() {
+    SetShown(gButtonSkip, false);
+    RefreshHudVisibility();
+    auto& battle = *GameController::THIS;
+    if (battle.mapData) battle.mapData->ResetVideoPlayerPositionToDefault();
+    for (NoteSide& side : battle.sides) {
+        if (side.row->object->IsActive()) continue;
+        side.row->object->at.y = -10;
+        side.row->object->SetActive(true);
+    }
+    battle.rows.UpdateTapAreaPosition(0.5f);
+    Banner::Hide();
+}
+
+// ---- how it goes
+void GameUI::Update() {
+    auto& battle = *GameController::THIS;
+    if (!battle.mapData) return;
+    bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
+    SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
+    ShownScore now{battle.score, battle.TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
+    if (now == shownScore) return;
+    shownScore = now;
+    UpdateScoreInfo();
+}
+void GameUI::UpdateScoreInfo() {
+    const auto& battle = *GameController::THIS;
+    const LevelController& level = *LevelController::ins;
+    if (!textInfo || !battle.song) return;
+    const char* format = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
+    textInfo->text = GameConfig::AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
+    if (level.isBotPlay || level.IsPracticeMode()) {
+        format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
+        textInfo->text.clear();
+    }
+    if (format != shownFormat || Language::Current() != shownLanguage) {
+        infoFormat = Translated(format);
+        shownFormat = format;
+        shownLanguage = Language::Current();
+    }
+    TextUtility::FillIn(textInfo->text, infoFormat,
+                        {TextUtility::FormatThousands(level.currentScore + battle.score), Join(battle.missCount),
+                         Join(battle.GetAccuracy()), battle.song->singer, battle.song->songName, Join(battle.GetSpeedRate()),
+                         level.gameMode == GameMode::FreePlayLandscape ? " | " : "\n", battle.GetRatingFC()});
+}
+
+// ---- what the player wants to see of it
+void GameUI::RefreshHudVisibility() {
+    for (auto& item : listStartGame)
+        SetShown(item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLength()) &&
+                           (!item->GetBelow<HealthBar>(true) || SettingController::IsShowHUD()));
+    SetShown(textInfo, SettingController::IsShowHUD() && LevelController::ins->gameMode != GameMode::TwoBopster);
+}
+void GameUI::ApplySetting() {
+    if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // else it comes back with their end
+    if (auto counter = FpsCounter::ins) counter->ShowFPS(SettingController::IsShowFPSStatus());
+    UpdateScoreInfo(); // the language may be another one
+    SettingController::ApplyVolume();
+}
+
+// ---- the pause menu
+void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
+    pauseScreen->SetActive(true);
+    GameController::THIS->PauseGame();
+    Banner::Show();
+    Time::scale = 0;
+}
+void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
+    Time::scale = 1;
+    pauseScreen->SetActive(false);
+    AudioManager2::Instance()->StopBGM();
+    Run(GoOn());
+}
+Routine GameUI::GoOn() {
+    co_await Interstitial::ShowAdsAndLoading(true);
+    Banner::Hide();
+    GameController::THIS->ResumeGame();
+}
+void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }

@@ -1,0 +1,81 @@
+#include "audio/AudioManager2.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/GameUI.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Text.h"
+#include "flow/Interstitial.h"
+#include "flow/RewardedAd.h"
+#include "flow/loading/AlphaLoading.h"
+#include "songs/LevelController.h"
+
+// The screens at the end of a song.
+
+// ---- a defeat
+void GameUI::ShowGameOverScreen() {
+    if (!gGameOver) return GameController::THIS->flow.CheckAndShowRevivalPopup();
+    SetShown(gReplayScreen, false);
+    SetShown(gReplayAutoScreen, false);
+    SetShown(gGameOver, true);
+    for (auto& item : listStartGame)
+        if (!textInfo || item != textInfo->object) SetShown(item, false);
+}
+void GameUI::OnBtnHomeClick() { Run(LeaveGameOver(&BattleFlow::GoToHome)); }
+void GameUI::OnBtnReplayClick() { Run(LeaveGameOver(&BattleFlow::ReplayLevel)); }
+Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
+    AudioManager2::Instance()->StopBGM();
+    SoundEffects::Play("gameOverEnd");
+    if (auto* animator = gGameOver->GetBelow<Animator>()) animator->SetTrigger("Confirm");
+    co_yield Seconds(GameConfig::ANIM_TIME);
+    (GameController::THIS->flow.*leave)();
+}
+
+// ---- it need not be the end
+void GameUI::ShowReplayScreen() {
+    using P = PlayerDataKeys;
+    bool isPractice = LevelController::ins->IsPracticeMode();
+    bool isFirst = !P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
+    double played = GameController::THIS->musicController->GetCurrentTimePlay();
+    bool isFree = !isPractice && (isFirst || played <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL);
+    bool isAuto = !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
+    SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);
+    P::isFreeReplayUsed |= isFree; // the screen has looked at it by now
+}
+void GameUI::ShowAdsRewardToRevival() { Run(ReviveForAd()); }
+Routine GameUI::ReviveForAd() {
+    RewardedAd::Outcome outcome = co_await RewardedAd::Show();
+    BattleFlow& flow = GameController::THIS->flow;
+    if (outcome == RewardedAd::EARNED) {
+        SetShown(gReplayScreen, false);
+        SetShown(gReplayAutoScreen, false);
+        flow.Revival(false);
+        AudioManager2::Instance()->StopBGM();
+    } else if (outcome == RewardedAd::SKIPPED)
+        flow.gameOver();
+    else if (CommonPopup* popup = CommonPopup::ins())
+        popup->Show(Translated("Error"), Translated("No ads or network is not available, please try again later"),
+                    {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
+    if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
+}
+
+// ---- the result
+void GameUI::ShowResultScreen() {
+    GameController& battle = *GameController::THIS;
+    SetShown(gGameResult, true);
+    SetShown(gButtonSkip, false);
+    for (auto& item : listStartGame) SetShown(item, false);
+    for (NoteSide& side : battle.sides) side.row->object->SetActive(false);
+    battle.boxsContainer->SetActive(false);
+}
+static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(false); }
+void GameUI::ShowWeekClearScreen() {
+    SetShown(gWeekClear, true);
+    SetShown(gGameResult, false);
+    Run(ShowAd());
+}

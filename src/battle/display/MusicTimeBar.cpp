@@ -1,0 +1,36 @@
+#include "battle/display/MusicTimeBar.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Slider.h"
+#include <cmath>
+
+COMPONENT(MusicTimeBar, Component);
+
+void MusicTimeBar::Describe(Fields& fields) {
+    fields(FIELD(sliderTime))(FIELD(txtTimeLeft))(FIELD(txtTime))(FIELD(buttonSkipTime))(FIELD(timeSkip));
+    fields.Command("OnBtnSkipTimeClick", &MusicTimeBar::OnBtnSkipTimeClick);
+}
+void MusicTimeBar::Start() {
+    sliderTime->value = 0;
+    txtTimeLeft->text = "00:00";
+    SetShown(txtTime, PlayerDataKeys::isDebugMode);
+    SetShown(buttonSkipTime, false);
+}
+
+void MusicTimeBar::Update() {
+    auto battle = GameController::THIS;
+    if (!battle || battle->gameState != GameController::PLAYING) return;
+    const MusicController& music = *battle->musicController;
+    double start = music.currentSong.startTime, length = music.EndTime() - start;
+    double played = std::clamp(music.GetCurrentTimePlay() - start, 0., std::max(0., length));
+    sliderTime->value = length > 0 ? float(played / length) : 0;
+    if (int left = int(std::ceil(length - played)); left != secondsLeft)
+        txtTimeLeft->text = TextUtility::FormatDuration(secondsLeft = left);
+    if (txtTime && txtTime->IsActive()) txtTime->text = Join(std::floor(played * 10) / 10);
+}
+void MusicTimeBar::OnBtnSkipTimeClick() {
+    if (auto battle = GameController::THIS) battle->SkipTime(timeSkip);
+}

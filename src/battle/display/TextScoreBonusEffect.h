@@ -1,0 +1,28 @@
+#pragma once
+#include "battle/notes/Judgement.h"
+#include "core/util/SceneObjectPool.h"
+#include "engine/Asset.h"
+
+class Animator;
+class SpriteRenderer;
+class Text;
+struct Sprite;
+
+// The word that judges a hit, with the combo behind it. It returns to its pool once it has faded, or when the next one comes.
+class TextScoreBonusEffect : public PooledSceneObject {
+public:
+    Ref<Animator> animator;
+    Ref<SceneObject> container; // of the line that word and number make; it is kept in the middle
+    Ref<SpriteRenderer> gTextPerfect, gTextGood, gTextCool, gTextBad;
+    std::vector<Ref<SpriteRenderer>> numSprites; // the places of the digits, from the left
+    std::vector<Asset<Sprite>> numSpritesSource; // of 0 to 9
+    Ref<Text> mainText;                          // how early or late the hit was
+
+    void Describe(Fields& fields) override;
+    void PlayEffectByState(Judgement judgement, int combo, const std::string& timing);
+    void Release();
+    void Preview(); // stands still, for lists in which the player chooses one
+
+private:
+    void ShowLine(Judgement judgement, bool isRated, std::string_view digits);
+};

@@ -1,0 +1,55 @@
+#include "battle/display/TouchEffects.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "battle/display/TextScoreBonusEffect.h"
+#include "stage/cosmetics/TouchEffect.h"
+#include <cmath>
+
+SceneObject* TouchEffects::SplashOf(const BoxBase& note) const {
+    if (!SettingController::IsShowNoteSplash()) return nullptr;
+    return (note.touchEffPrefab ? note.touchEffPrefab : battle.touchEffectPrefab).Get();
+}
+SceneObject* TouchEffects::TextOf(const BoxBase* note) const {
+    bool hasOwn = note && note->textScoreBonusEffectPrefab;
+    auto& text = hasOwn ? note->textScoreBonusEffectPrefab : battle.defaultTextScoreBonusEffect;
+    return text ? text->object : nullptr;
+}
+
+SceneObjectPool& TouchEffects::PoolOf(SceneObject* kind) {
+    auto lieBehind = [](SceneObject* made) { made->PutFirst(); }; // a splash shines from behind the receptors
+    return pools.try_emplace(kind, lieBehind).first->second;
+}
+void TouchEffects::Prewarm(SceneObject* kind, std::size_t count) {
+    if (!kind) return;
+    SceneObjectPool& pool = PoolOf(kind);
+    while (pool.freeObjects.size() + pool.inUseObjects.size() < count) pool.CreateFreeClone(kind, battle.object);
+}
+
+SceneObject* TouchEffects::Take(SceneObject* kind) {
+    Prewarm(kind, 1); // gives the pool something to copy
+    return PoolOf(kind).Get(true);
+}
+
+TouchEffect* TouchEffects::Add(const BoxBase& note) {
+    SceneObject* kind = SplashOf(note);
+    if (!kind) return nullptr;
+    SceneObject* made = Take(kind);
+    const NoteSide& side = battle.sides[std::size_t(note.side)];
+    made->SetWorldAt({side.laneX[std::size_t(note.lane)], side.lineY});
+    made->scale.y = std::abs(made->scale.y) * -side.direction; // away from where the notes come
+    auto* effect = made->Get<TouchEffect>();
+    if (effect) effect->Play(note.lane);
+    return effect;
+}
+TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
+    if (shownText) shownText->Release();
+    SceneObject* kind = TextOf(note);
+    if (!kind) return nullptr;
+    SceneObject* made = Take(kind);
+    if (auto& usual = battle.defaultTextScoreBonusEffect) {
+        made->SetWorldAt(usual->object->WorldAt());
+        made->scale = usual->object->scale;
+    }
+    shownText = made->Get<TextScoreBonusEffect>();
+    return shownText.Get();
+}

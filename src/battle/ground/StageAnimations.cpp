@@ -1,0 +1,103 @@
+#include "battle/ground/StageAnimations.h"
+#include "audio/AudioManager2.h"
+#include "battle/GameController.h"
+#include "battle/ground/StageVideos.h"
+#include "core/config/GameConfig.h"
+#include "engine/draw/Animator.h"
+#include "engine/video/VideoPlayer.h"
+#include "songs/LevelController.h"
+#include "stage/IStageDialog.h"
+#include "stage/InGameAnimationControl.h"
+#include "stage/MapData.h"
+
+static InGameAnimationControl& ControlOf(SceneObject& animation) {
+    auto* control = animation.Get<InGameAnimationControl>();
+    return control ? *control : *animation.Add<InGameAnimationControl>();
+}
+
+// ---- which ones
+static bool AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || LevelController::ins->IsStoryMode(); }
+
+void StageAnimations::ClearStartEndAnimations() {
+    MapData& map = *game.mapData;
+    if (!AreShown())
+        for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) list->clear();
+}
+void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
+    startAnimations = AreShown() ? animations : List();
+    Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
+}
+void StageAnimations::DestroyStartAnimations() {
+    for (auto& shown : std::exchange(startAnimations, {}))
+        if (shown) shown->Destroy();
+}
+void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
+    const MapData& map = *game.mapData;
+    Play(isWon ? map.listEndAnimation : map.listLoseAnimation, map.backgroundMusicEnd, GameConfig::ANIM_TIME,
+         std::move(whenOver));
+}
+
+// ---- one after another
+void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver) {
+    routine.Stop();
+    if (animations.empty()) return whenOver();
+    playingAnimations = animations;
+    onAnimationsFinished = std::move(whenOver);
+    onStarted.Raise();
+    if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, true);
+    routine = game.Run(PlayAll(wait));
+}
+Routine StageAnimations::PlayAll(float wait) {
+    if (wait > 0) co_yield Seconds(wait);
+    for (std::size_t i = 0; i < playingAnimations.size(); i++)
+        if (Ref<SceneObject> animation = playingAnimations[i]) co_await PlayStageAnimation(animation);
+    Finish();
+}
+void StageAnimations::Finish() {
+    playingAnimations.clear();
+    onEnded.Raise();
+    if (Callback whenOver = std::exchange(onAnimationsFinished, {})) whenOver();
+}
+
+// Of the song whose stage it is.
+static std::string DialoguePath(const GameController& game) {
+    return Join("maps/", game.stage.customMapId.empty() ? game.song->id : game.stage.customMapId, "Dialogue");
+}
+Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
+    if (std::exchange(ControlOf(*animation).isPlayed, true)) {
+        animation->SetActive(false);
+        co_return;
+    }
+    Ref<Animator> animator = animation->Get<Animator>();
+    if (animator && animator->controller) {
+        animation->SetActive(true);
+        std::string first = animator->State();
+        co_yield Until([animator, first] { return !animator || animator->State() != first || animator->StateTime() >= 1; });
+    } else if (auto* dialog = animation->Get<IStageDialog>()) {
+        dialog->Load(DialoguePath(game));
+        co_yield Until([animation] { return !animation || !animation->IsActive(); });
+    } else if (animation->Get<VideoPlayer>())
+        co_await StageVideos::PlayScene(animation);
+    else
+        co_return LogError("Co animation null hoac khong hop le: ", animation->Path());
+    SetShown(animation, false);
+}
+
+// ---- skipping
+void StageAnimations::SkipAnimation() {
+    if (!IsPlaying()) return;
+    for (auto& animation : playingAnimations) {
+        if (!animation) continue;
+        InGameAnimationControl& control = ControlOf(*animation);
+        if (!control.isPlayed && !control.canIgnore) break;
+        control.isPlayed = true;
+    }
+    routine.Stop();
+    routine = game.Run(PlayAll(0));
+}
+void StageAnimations::SkipAnimationOld() {
+    if (!IsPlaying()) return;
+    routine.Stop();
+    for (auto& animation : playingAnimations) SetShown(animation, false);
+    Finish();
+}

@@ -1,0 +1,186 @@
+#include "battle/ground/StageCamera.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "core/config/ConfigText.h"
+#include "core/util/DelayedAction.h"
+#include "engine/Time.h"
+#include "engine/draw/Camera.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(StageCamera, Component);
+
+static constexpr float TURN_TIME = 0.5f; // seconds
+
+void StageCamera::Describe(Fields& fields) {
+    fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer));
+}
+void StageCamera::Wake() {
+    mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
+    mainLens.size = mainCamera->size, mainLens.width = mainCamera->width;
+}
+void StageCamera::SetStage(MapData& map) {
+    mapData = &map;
+    baseMapScale = map.object->scale.x;
+}
+
+// ---- whom it looks at
+void StageCamera::MoveBackground(Vec to) {
+    KillTweens(background.Get());
+    MoveTo(background, to, TURN_TIME);
+}
+
+// From the stage's middle. The edge of a singer that faces the other one; who stands between them is looked at straight.
+static Vec FocusPoint(const Character& singer, Vec middle) {
+    if (singer.focusCameraTranform) return singer.focusCameraTranform->WorldAt() - middle;
+    if (singer.GetCenterPosition().x > middle.x) return {std::max(0.f, singer.GetLeftPosition().x - middle.x), 0};
+    return {std::min(0.f, singer.GetRightPosition().x - middle.x), 0};
+}
+void StageCamera::FocusCharacter(Ref<Character> character) {
+    if (followedObject) return;
+    focusIdleTime = 0;
+    if (!character || isFocusLocked) return MoveBackground({0, background->at.y});
+    focusedCharacter = character;
+    MoveBackground(Vec{} - FocusPoint(*character, background->WorldAt()));
+}
+void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
+    if (!note.boxBaseData->isMainNote) return; // one of several that are struck together
+    auto& singers = mapData->GetPlayers(*note.boxBaseData);
+    if (singers.empty() || singers[0] == focusedCharacter) return;
+    bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for
+    if (!isOfCompanion && Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS) return;
+    lastFocusChangeTime = Time::game;
+    FocusCharacter(singers[0]);
+}
+void StageCamera::LockFocusCharacter() {
+    isFocusLocked = true;
+    FocusCharacter({});
+}
+
+void StageCamera::Update() {
+    auto battle = GameController::THIS;
+    if (!mapData || !battle) return;
+    bool isOver = battle->gameState == GameController::GAME_OVER || battle->gameState == GameController::PRE_GAME_OVER;
+    if (isOver && focusedCharacter) {
+        FocusCharacter({});
+        focusedCharacter = {};
+    }
+    if (battle->gameState != GameController::PLAYING) return;
+    focusIdleTime += Time::dt;
+    float beats = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER);
+    if (focusIdleTime > beats * 4 * battle->musicController->stepCrochet())
+        FocusCharacter(focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer);
+}
+
+// ---- what it goes along with
+void StageCamera::FocusObject(Ref<SceneObject> thing) {
+    if (!thing) return;
+    followedObject = thing;
+    isFollowAnchored = false;
+    followElapsed = 0;
+    KillTweens(background.Get());
+    MoveTo(background, background->at - thing->WorldAt(), TURN_TIME).OnEnd([this] {
+        isFollowAnchored = true;
+        followBackgroundAnchor = background->at;
+        if (followedObject) followObjectAnchor = followedObject->LocalAt();
+    });
+}
+void StageCamera::LateUpdate() {
+    auto battle = GameController::THIS;
+    if (!isFollowAnchored || !battle ||
+        (battle->gameState != GameController::PLAYING && battle->gameState != GameController::PAUSE_TUTORIAL))
+        return;
+    if (followedObject && (followDuration < 0 || followElapsed < followDuration)) {
+        followElapsed += Time::dt;
+        background->at = followBackgroundAnchor - (followedObject->LocalAt() - followObjectAnchor) * background->scale.x;
+        return;
+    }
+    followedObject = {};
+    isFollowAnchored = false;
+    followDuration = -1;
+    MoveBackground({});
+}
+
+// ---- zooms
+Tween StageCamera::Zoom(Lens& lens, Ref<Camera> camera, float share, float seconds) {
+    auto set = [camera, size = lens.size, width = lens.width](float now) {
+        camera->size = size * now;
+        camera->width = width * now;
+    };
+    return Tween(camera, set, camera->size / lens.size, share, seconds).Id(&lens.zoom);
+}
+void StageCamera::AddCameraZoom(float amount, float duration, float timeBack) {
+    if (!SettingController::IsCameraEffectEnable()) return;
+    KillTweens(&mapLens.zoom);
+    float share = mapCameraSize * (1 - amount);
+    if (share <= 0) return;
+    Zoom(mapLens, mapCamera, share, duration).OnEnd([this, timeBack] { Zoom(mapLens, mapCamera, mapCameraSize, timeBack); });
+}
+void StageCamera::SetCameraZoom(float zoom, float duration, Ease ease) {
+    if (!SettingController::IsCameraEffectEnable() || zoom <= 0) return;
+    KillTweens(&mapLens.zoom);
+    mapCameraSize = 1 / zoom;
+    Zoom(mapLens, mapCamera, mapCameraSize, duration).With(ease);
+}
+void StageCamera::SetMainCamZoom46(float size, float duration) {
+    if (!SettingController::IsCameraEffectEnable() || size <= 0) return;
+    KillTweens(&mainLens.zoom);
+    Zoom(mainLens, mainCamera, size / 5, duration);
+}
+void StageCamera::SetMapZoom(float amount, float duration) {
+    if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
+    KillTweens(&mapZooming);
+    float scale = amount > -1 ? 1 + amount : -1 / (1 + amount); // further back each time
+    scale *= baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
+    ScaleTo(mapData->object, {scale, scale}, duration).Id(&mapZooming);
+}
+void StageCamera::SetCameraHudZoom54(float zoom, float duration, Ease ease) {
+    if (!SettingController::IsCameraEffectEnable() || zoom <= 0 || !hudContainer) return;
+    KillTweens(&hudZooming);
+    hudZoom = zoom;
+    ScaleTo(hudContainer, {zoom, zoom}, duration).With(ease).Id(&hudZooming);
+}
+void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBack, Ease ease) {
+    if (!SettingController::IsCameraEffectEnable() || !hudContainer) return;
+    KillTweens(&hudZooming);
+    float zoom = hudZoom + amount;
+    ScaleTo(hudContainer, {zoom, zoom}, duration).With(ease).Id(&hudZooming).OnEnd([this, timeBack] {
+        ScaleTo(hudContainer, {hudZoom, hudZoom}, timeBack).Id(&hudZooming);
+    });
+}
+
+// At the start the stage comes from close up.
+void StageCamera::PlayIntroZoom() {
+    if (std::exchange(isIntroZoomDone, true)) return;
+    float seconds = 10 * GameController::THIS->musicController->stepCrochet();
+    isFocusLocked = true;
+    SetCameraZoom(1.4f, 0);
+    SetCameraZoom(1, seconds);
+    Run(DelayedAction::WaitThenInvoke(seconds, [this] { isFocusLocked = false; }));
+}
+
+// ---- shakes
+void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofMainCamera, bool shakePosition, bool shakeRotation,
+                              bool shakeScale) {
+    auto shake = [&](Ref<SceneObject> thing, const std::string& value, Shakes& running) {
+        std::vector<float> numbers;
+        if (!ConfigText::Read(value, numbers) || numbers.size() < 2) return;
+        float seconds = numbers[0], strength = numbers[1];
+        if (seconds <= 0 || strength == 0) return;
+        if (shakePosition) {
+            KillTweens(&running.position, true); // back to rest first
+            Shake(thing, thing->at, {strength, strength}, seconds).Id(&running.position);
+        }
+        if (shakeRotation) {
+            KillTweens(&running.rotation, true);
+            ShakeAngle(thing, strength * 90, seconds).Id(&running.rotation);
+        }
+        if (shakeScale) {
+            KillTweens(&running.scale, true);
+            Shake(thing, thing->scale, {strength, strength}, seconds).Id(&running.scale);
+        }
+    };
+    shake(mapData->object, ofStage, stageShakes);
+    shake(mainCamera->object, ofMainCamera, mainShakes);
+}

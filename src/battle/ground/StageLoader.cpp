@@ -1,0 +1,222 @@
+#include "battle/ground/StageLoader.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/BattleLook.h"
+#include "battle/display/HealthBar.h"
+#include "battle/ground/StageCamera.h"
+#include "battle/ground/StageVideos.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/GameLog.h"
+#include "core/storage/InUseSlot.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "core/ui/WorldObjectPositionController.h"
+#include "engine/Time.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Layers.h"
+#include "engine/video/VideoPlayer.h"
+#include "match/DataTransaction.h"
+#include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/AllModLoader.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/ChosenCosmetics.h"
+#include "stage/cosmetics/IntroData.h"
+
+template <class... Parts> static void LogLoadTime(const Parts&... what) {
+    GameLog::Log(what..., Time::real - LevelController::ins->timeStartLoadGame);
+}
+
+Routine StageLoader::LoadSongMap() {
+    auto delivery = AssetDeliveryDownload::Instance();
+    co_await delivery->CheckAndDownloadMap(game.song);
+    LogLoadTime("Load time CheckAndDownloadMap in game : ");
+    bool isOpened = PlayAnimationBesideMap();
+    Ref<SceneObject> map = delivery->GetMap(*game.song);
+    if (!map) co_return OnSongMapMissing(*game.song);
+    Ref<MapData> own = co_await PlaceMap(map);
+    co_await ChosenCosmetics::PutOn(game.mapData);
+    game.EndLoading();
+    if (!isOpened) game.animations.PlayBeforeSong(game.mapData->listStartAnimation, [this] { game.OnStageReady(); });
+
+    if (Ref<AllModLoader> others = game.mapData->allModLoader) {
+        co_yield Until([others] { return !others || others->isLoadMapDone; });
+        others->SetCurrentMap();
+    }
+    SongRef song = co_await TakeChosenSong();
+    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent})
+        co_await LoadPlayer(role, own);
+    LogLoadTime("Load time character : ");
+    LoadMusic(song);
+
+    BattleLook::TakeFromStage(game);
+    game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
+    co_await StageVideos::PreloadStageVideos(game.mapData);
+    SetUpMapLayers();
+    ApplyDifficultyConfig();
+    game.healthBar->Reset(game.damage.maxHealth);
+    game.OnUpdateAccuracy();
+    game.clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
+    LoadNoteTimeDelayConfig();
+    game.resetSpeed();
+    game.notes.PrewarmPools();
+    game.AdjustChartEventsForMode();
+    LogLoadTime("Load time all level : ");
+    LevelController::ins->mapPreload = nullptr;
+    game.isLevelLoaded = true;
+    game.startGame();
+}
+void StageLoader::OnSongMapMissing(const Song& song) {
+    LogError("Map is not found from downloaded asset ", song.id);
+    game.EndLoading();
+    SceneController::DownloadSongFailPopup(song);
+}
+
+// ---- the stage, and what the player has chosen in its place for one play
+static constexpr InUseSlot OTHER_SONG{"SONG-", "default-song"};
+
+static bool IsChosen(const InUseSlot& slot, int kind) {
+    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+    return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom();
+}
+RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
+    SongRef song = LevelController::ins->GetSong(slot.InUse());
+    Settings::Delete(slot.Key());
+    Ref<SceneObject> map;
+    if (song) {
+        co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
+        map = AssetDeliveryDownload::Instance()->GetMap(*song);
+    }
+    if (!map || !map->Get<MapData>()) {
+        ToastManager::Instance()->showToast(Translated("Download failed"));
+        map = nullptr;
+    }
+    co_return map;
+}
+
+bool StageLoader::PlayAnimationBesideMap() {
+    const Song& song = *game.song;
+    if (song.isIncludeInBuild || song.StartAnimationPrefabId.empty()) return false;
+    SceneObject* design = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(song, song.StartAnimationPrefabId);
+    if (!design) return false;
+    LogLoadTime("Load time startAnimation - ", song.StartAnimationPrefabId, " : ");
+    game.animations.PlayBeforeSong({design->Clone(game.background.Get())}, [this] { game.OnStageReady(); });
+    return true;
+}
+RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
+    Ref<MapData> own = map->Get<MapData>();
+    if (own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
+        std::string chosen = InUseSlot::MAP.InUse();
+        if (Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP)) {
+            map = other;
+            customMapId = chosen;
+        }
+    }
+    game.mapData = MapData::Place(*map, *game.background);
+    if (customMapId.empty())
+        own = nullptr;
+    else
+        game.mapData->TakeSong(*own);
+    game.animations.ClearStartEndAnimations();
+    baseMapScale = game.mapData->object->scale;
+    game.stageCamera->SetStage(*game.mapData);
+    UpdateMapSize();
+    game.OnMapDataReady(*game.mapData);
+    LogLoadTime("Load time mapdata : ");
+    co_return own;
+}
+RoutineOf<SongRef> StageLoader::TakeChosenSong() {
+    if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
+    SongRef chosen = LevelController::ins->GetSong(OTHER_SONG.InUse());
+    Ref<SceneObject> source = co_await TakeChosenMap(OTHER_SONG);
+    if (!source) co_return game.song;
+    game.mapData->TakeSong(*source->Get<MapData>());
+    DataTransaction::Instance()->hasCustomSong = true;
+    co_return chosen;
+}
+
+// ---- who sings on it, and what
+// On another stage the song's own singers take the places.
+Routine StageLoader::LoadPlayer(CharacterRole role, Ref<MapData> own) {
+    auto on = [role](MapData& map) {
+        return role == CharacterRole::Boyfriend  ? map.myPlayer
+               : role == CharacterRole::Opponent ? map.opPlayer
+                                                 : map.girlFriendPlayer;
+    };
+    Ref<Character> singer = on(*game.mapData);
+    if (!singer) co_return;
+    Ref<SceneObject> other;
+    if (game.mapData->isAllowChangeCharacter) other = co_await ChosenCosmetics::LoadCharacter(role);
+    if (!other && own && on(*own)) other = on(*own)->object;
+    if (!other) co_return;
+    game.mapData->ChangeCharacterInfo(singer, other->Clone(singer->object->Parent())->Get<Character>(), role);
+}
+void StageLoader::LoadMusic(SongRef song) {
+    MusicController& music = *game.musicController;
+    MapData& map = *game.mapData;
+    if (LevelController::ins->isSwapCharacter) map.SwapCharacter();
+    music.Init(*song, map);
+    music.onLoaded.Add(&game, &GameController::startGame);
+    music.onLoadError.Add(&game, [song] { SceneController::DownloadSongFailPopup(*song); });
+    music.LoadMusic(map);
+    GameLog::Log(" time change focus num ", GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER, " + bpm ", music.bpm, " ");
+    map.AddTick(music);
+    for (NoteSide& side : game.sides) music.Add(side.row->object);
+    map.onSingersChanged.Add(&game, [this] {
+        game.mapData->AddTick(*game.musicController);
+        game.healthBar->UpdateBar();
+    });
+}
+
+// ---- how it is seen
+void StageLoader::SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped) {
+    std::uint8_t id = Layers::Id(layer);
+    bool isSkipped = object.tag == "LayerSkip" || std::ranges::find(skipped, &object) != skipped.end();
+    if (!isSkipped)
+        object.layer = id;
+    else if (object.layer == id) // it only has it from the object in which it was made
+        object.layer = Layers::Id("Default");
+    for (auto& child : object.Children()) SetLayerExceptSkipped(*child, layer, skipped);
+}
+static void AddAllBelow(SceneObject& object, std::vector<SceneObject*>& all) {
+    all.push_back(&object);
+    for (auto& child : object.Children()) AddAllBelow(*child, all);
+}
+void StageLoader::SetUpMapLayers() {
+    MapData& map = *game.mapData;
+    if (map.introAsset && map.introAsset->object->IsTemplate())
+        map.introAsset = map.introAsset->object->Clone(map.object)->Get<IntroData>();
+    std::vector<SceneObject*> skipped;
+    if (map.introAsset) AddAllBelow(*map.introAsset->object, skipped);
+    if (map.animCustomGameOver) AddAllBelow(*map.animCustomGameOver->object, skipped);
+    for (auto* video : map.object->GetAllBelow<VideoPlayer>(true))
+        if (video->fillsScreen) AddAllBelow(*video->object, skipped);
+    SetLayerExceptSkipped(*map.object, "Map", skipped);
+    if (map.animCustomGameOver) { // the size of the stage isn't its own
+        SceneObject* end = map.animCustomGameOver->object;
+        end->SetParent(game.background->Parent(), true);
+        end->scale = end->scale * (1 / SettingController::GetMapZoomSetting(game.song->id));
+    }
+}
+void StageLoader::UpdateMapSize() {
+    if (!game.mapData) return;
+    game.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(game.song->id);
+    for (auto* kept : game.mapData->object->GetAllBelow<WorldObjectPositionController>(true)) kept->OnUpdatePosition();
+}
+
+// ---- what the stage and the player decide
+void StageLoader::ApplyDifficultyConfig() {
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    const MapDataConfig& config = game.mapData->mapDataConfig;
+    game.notes.filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];
+    game.notes.filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
+    game.damage = DamageRules(*game.mapData, difficulty);
+}
+void StageLoader::LoadNoteTimeDelayConfig() {
+    std::string output = SettingController::AudioOutputInUse();
+    GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
+    game.clock.delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT +
+                       (SettingController::GetTimeNoteDelay(output) + game.mapData->noteMappingData.dataOffsetTime) / 1000;
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "battle/notes/Judgement.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "songs/chart/BoxBaseData.h"
+
+class GameController;
+class TextScoreBonusEffect;
+class TouchEffect;
+struct NoteSide;
+
+// One note on its way to the line. The battle tells it where it is; it tells the battle what becomes of it.
+class BoxBase : public Component {
+public:
+    // ---- What a template looks like. A long note also has a body, 1 unit long, that is stretched, and an end.
+    Ref<SpriteRenderer> icon, line, lineEnd;
+    std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList;                         // by lane
+    std::vector<Asset<Sprite>> iconSpriteListOpponent, lineSpriteListOpponent, lineEndSpriteListOpponent; // none: the same
+    std::vector<Colour> customColors;                     // by lane, the player's own choice; none: as drawn
+    int priorityCheckTouch = 10;                          // of several notes under a finger the lowest is touched
+    bool isMustTouchExactly = false;                      // a finger beside it doesn't do
+    bool isMustTouch = true;                              // else it may pass: nobody has to play it
+    Ref<SceneObject> touchEffPrefab;                      // a splash of its own
+    Ref<TextScoreBonusEffect> textScoreBonusEffectPrefab; // likewise the word that judges it
+    Event<> onInit, onPerfectLine, onMiss, onTap;
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+
+    // ---- The note that it is now
+    // `length`: seconds that it is held; a stage may want less than the chart.
+    void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
+    // What happens by itself: it arrives, ends, is missed, leaves. `before` is the note that came before it, if it is still
+    // there.
+    void Step(const BoxBase* before);
+    void Place(const NoteSide& side);
+    void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
+
+    bool touchedBox(); // false: it had been touched
+    void longTouchedBox(float distance);
+    void touchEnd();
+
+    bool IsLongNote() const { return lengthNote > 0; }
+    bool IsHeld() const { return isTouched && !isTouchEnded; }
+    int TotalTouchedNotes() const; // it counts as so many
+
+    GameController* gameController = nullptr;
+    SceneObject* original = nullptr; // the template that it was made of
+    BoxBaseData* boxBaseData = nullptr;
+    int lane = 0, side = 0;
+    bool isOpponent = false, isShowNote = true;
+    float ahead = 0;                // units to its line, below 0 past it
+    float lengthNote = 0;           // seconds that it is held
+    float sizeY = 0;                // units from its head to its end, at the present speed
+    float heldLength = 0;           // units of it that have been held
+    float lastHoldEffectLength = 0; // of them, at the last splash
+    bool isTouched = false, isTouchEnded = false, isTriggerPerfect = false, isTriggerMissed = false, isExited = false;
+    Judgement touchJudgement = Judgement::BAD;
+    Ref<TouchEffect> touchEffect; // that goes on while it is held
+
+private:
+    void ApplyLaneSprite();
+    void ApplyLaneColor();
+    void ApplySortingOrder();
+    void TriggerMissNote();
+    void JudgeTouch();
+    int calculateScore() const;
+    int calculateLength(float length) const; // in steps of health
+
+    int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as the template has them
+};

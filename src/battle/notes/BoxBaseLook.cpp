@@ -1,0 +1,65 @@
+#include "battle/GameController.h"
+#include "battle/notes/BoxBase.h"
+#include "stage/cosmetics/NoteSpriteList.h"
+#include "stage/scenery/ImageAnimate.h"
+#include <algorithm>
+
+// What is seen of a note.
+
+void BoxBase::Wake() {
+    if (icon) iconBaseSortingOrder = icon->order;
+    if (line) lineBaseSortingOrder = line->order;
+    if (lineEnd) lineEndBaseSortingOrder = lineEnd->order;
+}
+
+void BoxBase::ApplyLaneSprite() {
+    bool isLikePlayer = !isOpponent || gameController->IsOpNoteSameWithPlayer();
+    const auto* frames = Get<NoteSpriteList>();
+    std::size_t index = std::size_t(lane);
+    using Sprites = std::vector<Asset<Sprite>>;
+    using Frames = NoteSpriteList::Lanes NoteSpriteList::*;
+    auto show = [&](const Ref<SpriteRenderer>& part, const Sprites& player, const Sprites& opponent, Frames playerFrames,
+                    Frames opponentFrames) {
+        if (!part) return;
+        part->object->SetActive(isShowNote);
+        auto* moving = frames ? part->Get<ImageAnimate>() : nullptr;
+        const auto* lanes = moving ? &(frames->*(isLikePlayer ? playerFrames : opponentFrames)) : nullptr;
+        const Sprites& sprites = isLikePlayer || opponent.empty() ? player : opponent;
+        if (lanes && index < lanes->size()) {
+            moving->spriteList = (*lanes)[index].sprites;
+            moving->Play();
+        } else if (index < sprites.size())
+            part->sprite = sprites[index];
+    };
+    using List = NoteSpriteList;
+    show(icon, iconSpriteList, iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
+    show(line, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
+    show(lineEnd, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList, &List::lineEndSpriteListOpponent);
+}
+void BoxBase::ApplyLaneColor() {
+    if (customColors.empty()) return;
+    const Colour& own = customColors[std::size_t(lane) % customColors.size()];
+    for (auto& part : {icon, line, lineEnd})
+        if (part) part->colour = {own.r, own.g, own.b, part->colour.a};
+}
+// The player's notes lie above the opponent's, and each above the next of its lane.
+void BoxBase::ApplySortingOrder() {
+    int above = boxBaseData->offsetSortingOrder + (isOpponent ? 0 : 5);
+    if (icon) icon->order = iconBaseSortingOrder + above;
+    if (line) line->order = lineBaseSortingOrder + above;
+    if (lineEnd) lineEnd->order = lineEndBaseSortingOrder + above;
+}
+
+void BoxBase::EndAt(float time) { lengthNote = time - boxBaseData->start_time; }
+
+// What has been held disappears into the receptor.
+void BoxBase::Place(const NoteSide& on) {
+    float away = -on.direction; // from the line, to where notes come from
+    object->at = {on.laneX[std::size_t(lane)], on.lineY + away * ahead};
+    if (!line) return;
+    float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
+    line->object->at.y = unit * held;
+    line->object->scale.y = unit * std::max(0.f, sizeY - held);
+    lineEnd->object->at.y = unit * std::max(held, sizeY);
+    lineEnd->object->scale.y = -away;
+}

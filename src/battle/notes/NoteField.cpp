@@ -1,0 +1,165 @@
+#include "battle/notes/NoteField.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/ComboTextEffect.h"
+#include "core/GameLog.h"
+#include "engine/Log.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/events/EventHandler.h"
+#include <map>
+
+// ---- which notes come
+void NoteField::Generate() {
+    auto& chart = battle.musicController->levelData.boxes;
+    const BattleClock& clock = battle.clock;
+    double due = std::min(clock.SpawnTime(), battle.musicController->LastNoteTime() + clock.TimeMoving() - clock.delay);
+    int numNote = battle.musicController->levelData.numNote;
+    for (; next < chart.size() && chart[next].start_time <= due && generatedNoteCount < numNote; next++) {
+        BoxBaseData& note = chart[next];
+        if (note.isSkip) continue;
+        bool isPlayersInChart = note.mustHitSection != (note.isSideSet && IsSwapped());
+        if (EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, isPlayersInChart)) continue;
+        if (note.note_id < 0) {
+            LogWarning("Anim index error ", note.note_id);
+            continue;
+        }
+        generatedNoteCount++;
+        note.mustHitSection = IsPlayerNote(note);
+        note.isSideSet = true;
+        bool isPlayer = note.mustHitSection;
+        SceneObject* original = OriginalOf(note);
+        if ((isPlayer && !filter.Takes(note, original != PlainOf(note))) || note.isGenerate) continue;
+        BoxBase* made = Take(PoolOf(original));
+        if (isPlayer) CutLastHold(note);
+        auto* special = SpecialOf(note);
+        float length = special && special->isShortNoteOnly ? 0 : note.length;
+        made->initBox(battle, note, battle.SideOf(note), length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
+        if (isPlayer) lastOfLane[made->lane] = made;
+        live.push_back(made);
+    }
+}
+
+bool NoteField::IsSwapped() const { return LevelController::ins->isSwapCharacter != battle.song->isDataSwap; }
+bool NoteField::IsPlayerNote(const BoxBaseData& note) const { return note.mustHitSection != (!note.isSideSet && IsSwapped()); }
+SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
+    return (note.IsLongNote() ? battle.boxSquareLongPrefab : battle.boxSquarePrefab).Get();
+}
+const NoteMappingTemplate* NoteField::SpecialOf(const BoxBaseData& note) const {
+    if (note.note_tag.empty()) return nullptr;
+    return battle.mapData->noteMappingData.FindNoteTemplate(note.note_id, note.note_tag, IsPlayerNote(note));
+}
+SceneObject* NoteField::OriginalOf(const BoxBaseData& note) const {
+    const NoteMappingTemplate* special = SpecialOf(note);
+    SceneObject* original = special ? special->GetTemplate(note.IsLongNote()) : nullptr;
+    return original ? original : PlainOf(note);
+}
+bool NoteField::IsOpponentShown(const BoxBaseData& note) const {
+    return note.start_time - filter.LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
+           SettingController::isDisplayOpNote() &&
+           (battle.song->id != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL == 1) && battle.mapData->isShowOpNote;
+}
+void NoteField::CutLastHold(const BoxBaseData& note) {
+    BoxBase* last = lastOfLane[note.Lane()];
+    if (!last || !last->IsLongNote() || !note.IsLongNote() || note.start_time >= last->boxBaseData->EndTime()) return;
+    last->EndAt(note.start_time);
+}
+
+// ---- what becomes of them
+void NoteField::Step() {
+    for (std::size_t i = 0; i < live.size(); i++) live[i]->Step(i > 0 ? live[i - 1] : nullptr);
+    std::erase_if(live, [this](BoxBase* note) { return note->isExited && (Release(note), true); });
+}
+void NoteField::Place() {
+    for (BoxBase* note : live) note->Place(battle.sides[std::size_t(note->side)]);
+}
+void NoteField::SeekTo(double time, bool isReplay) {
+    for (BoxBase* note : live) {
+        note->touchEnd(); // what is held is let go
+        Release(note);
+    }
+    live.clear();
+    filter.Clear();
+    auto& chart = battle.musicController->levelData.boxes;
+    next = 0;
+    generatedNoteCount = 0;
+    for (; next < chart.size() && chart[next].start_time < time; next++) {
+        generatedNoteCount += !chart[next].isSkip && chart[next].note_id >= 0;
+        if (chart[next].isGenerate && chart[next].mustHitSection)
+            filter.Takes(chart[next], OriginalOf(chart[next]) != PlainOf(chart[next]));
+    }
+    for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = false;
+}
+
+bool NoteField::HasPlayerNoteOnScreen(int on) const {
+    const NoteSide& side = battle.sides[std::size_t(on)];
+    return std::ranges::any_of(live, [&](BoxBase* note) {
+        return note->side == on && !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
+    });
+}
+bool NoteField::HasMissedPlayerNote(int side) const {
+    auto missed = std::ranges::find_if(live, [side](BoxBase* note) {
+        return note->side == side && !note->isOpponent && note->isMustTouch && !note->isTouched && note->isTriggerMissed;
+    });
+    if (missed == live.end()) return false;
+    GameLog::Log("have box miss press ", (*missed)->object->name);
+    return true;
+}
+
+// ---- the objects
+NoteField::Pool& NoteField::PoolOf(SceneObject* original) {
+    auto found = std::ranges::find(pools, original, &Pool::original);
+    return found != pools.end() ? *found : pools.emplace_back(original);
+}
+BoxBase* NoteField::Take(Pool& pool) {
+    if (pool.free.empty()) Grow(pool);
+    BoxBase* note = pool.free.back();
+    pool.free.pop_back();
+    note->object->SetActive(true);
+    return note;
+}
+void NoteField::Grow(Pool& pool) {
+    SceneObject* made = pool.original->Clone(battle.boxsContainer.Get());
+    made->scale = made->scale * GameConfig::NOTE_SCALE_RATIO;
+    made->SetActive(false);
+    pool.free.push_back(made->Get<BoxBase>());
+    pool.free.back()->original = pool.original;
+}
+void NoteField::Release(BoxBase* note) {
+    if (!note->isOpponent && (note->isTouched || note->isTriggerMissed)) {
+        battle.passedPlayerNoteCount += note->isTouched || note->isMustTouch;
+        note->boxBaseData->isGenerate = true;
+        if (battle.comboTextEffectEachTurn) battle.comboTextEffectEachTurn->CheckAndShowComboInTurn(*note);
+    }
+    if (lastOfLane[note->lane] == note) lastOfLane[note->lane] = nullptr;
+    note->object->SetActive(false);
+    PoolOf(note->original).free.push_back(note);
+}
+
+// ---- as many objects as the chart ever needs at once
+std::map<SceneObject*, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
+    std::map<SceneObject*, std::vector<float>> ends;
+    std::map<SceneObject*, std::size_t> most;
+    for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
+        SceneObject* needed = need(note);
+        std::vector<float>& busy = ends[needed];
+        std::erase_if(busy, [&](float end) { return end < note.start_time; });
+        busy.push_back(note.EndTime() + seconds);
+        most[needed] = std::max(most[needed], busy.size());
+    }
+    return most;
+}
+void NoteField::PrewarmPools() {
+    constexpr float WAY_OUT = 2, EFFECT = 1; // seconds
+    TouchEffects& effects = battle.touchEffects;
+    for (auto [original, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return OriginalOf(note); })) {
+        for (Pool& pool = PoolOf(original); pool.free.size() < count;) Grow(pool);
+        effects.Prewarm(effects.TextOf(original->Get<BoxBase>()), 1);
+    }
+    auto splashOf = [&](const BoxBaseData& note) {
+        return IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr;
+    };
+    for (auto [kind, count] : MostAtOnce(EFFECT, splashOf)) effects.Prewarm(kind, count + 1);
+    live.reserve(std::min<std::size_t>(battle.musicController->levelData.boxes.size(), 512));
+}

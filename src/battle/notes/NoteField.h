@@ -1,0 +1,52 @@
+#pragma once
+#include "battle/notes/BoxBase.h"
+#include "battle/notes/NoteFilter.h"
+
+class GameController;
+struct NoteMappingTemplate;
+
+// The notes of a play: which of the chart's are on their way, and the objects that wait to be used again.
+class NoteField {
+public:
+    explicit NoteField(GameController& battle) : battle(battle) {}
+
+    void Generate(); // whatever of the chart is due
+    void Step();     // what becomes of them at the clock's moment
+    void Place();    // where they are seen
+    // All go; the next ones are those that begin after this time of the chart, in a replay also those that have been played.
+    void SeekTo(double time, bool isReplay);
+    void PrewarmPools(); // so that nothing has to be made in the play
+
+    bool HasPlayerNoteOnScreen(int side) const;
+    bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
+
+    std::vector<BoxBase*> live; // in the order in which they came
+    NoteFilter filter;
+
+private:
+    struct Pool {
+        SceneObject* original;
+        std::vector<BoxBase*> free;
+    };
+    bool IsSwapped() const;                           // the player sings the opponent's notes
+    bool IsPlayerNote(const BoxBaseData& note) const; // in this play
+    SceneObject* PlainOf(const BoxBaseData& note) const;
+    const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
+    SceneObject* OriginalOf(const BoxBaseData& note) const;
+    bool IsOpponentShown(const BoxBaseData& note) const;
+    void CutLastHold(const BoxBaseData& note);
+    Pool& PoolOf(SceneObject* original);
+    BoxBase* Take(Pool& pool);
+    void Grow(Pool& pool);
+    void Release(BoxBase* note);
+
+    // By what the notes need of these: how many there are at once, if each stays for so many seconds after its end.
+    using Need = std::function<SceneObject*(const BoxBaseData&)>;
+    std::map<SceneObject*, std::size_t> MostAtOnce(float seconds, const Need& need) const;
+
+    GameController& battle;
+    std::vector<Pool> pools;
+    std::size_t next = 0;        // of the chart
+    int generatedNoteCount = 0;  // that have come so far, with those that were left out
+    BoxBase* lastOfLane[4] = {}; // of the player's
+};

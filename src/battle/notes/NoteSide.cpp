@@ -1,0 +1,20 @@
+#include "battle/notes/NoteSide.h"
+#include "battle/notes/TapAreaController.h"
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+void NoteSide::Measure(float top, float bottom) {
+    lineY = row->object->WorldAt().y;
+    laneX.resize(spawnPoints.size());
+    for (std::size_t lane = 0; lane < laneX.size(); lane++) laneX[lane] = spawnPoints[lane]->WorldAt().x;
+    std::tie(wayOut, farEnd) = std::minmax({(top - lineY) * -direction, (bottom - lineY) * -direction});
+    wayOut = -wayOut;
+}
+float NoteSide::DistanceMoving() const { return std::abs(spawnPoints.at(0)->WorldAt().y - row->object->WorldAt().y); }
+int NoteSide::LaneAt(float x) const {
+    int nearest = -1;
+    for (std::size_t lane = 0; lane < laneX.size(); lane++)
+        if (nearest < 0 || std::abs(laneX[lane] - x) < std::abs(laneX[std::size_t(nearest)] - x)) nearest = int(lane);
+    return nearest;
+}

@@ -1,0 +1,23 @@
+#include "battle/notes/TapAreaController.h"
+#include "core/config/GameConfig.h"
+#include "engine/Log.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+
+COMPONENT(TapAreaController, Component);
+
+void TapAreaController::Describe(Fields& fields) { fields(FIELD(lanes))(FIELD(sNotesLayer1)); }
+void TapAreaController::Wake() {
+    for (auto& lane : lanes) lane->object->scale = lane->object->scale * GameConfig::NOTE_SCALE_RATIO;
+}
+void TapAreaController::UpdateTransparent(float alpha) {
+    for (auto& receptor : sNotesLayer1) receptor->colour.a = alpha;
+}
+
+void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {
+    lanes.at(std::size_t(lane & 3))->SetTrigger(Join(noteUp ? "NoteUp" : "", name, lane & 3));
+}
+void TapAreaController::PlayTouchAnim(int lane, bool noteUp) { SetTrigger("Touch", lane, noteUp); }
+void TapAreaController::PlayMissAnim(int lane, bool noteUp) { SetTrigger("Miss", lane, noteUp); }
+void TapAreaController::StartLongTouchAnim(int lane, bool noteUp) { SetTrigger("LongTouch", lane, noteUp); }
+void TapAreaController::EndLongTouchAnim(int lane, bool noteUp) { SetTrigger("EndLongTouch", lane, noteUp); }

@@ -1,0 +1,39 @@
+#include "battle/touch/FingerTouches.h"
+#include "battle/GameController.h"
+#include "engine/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/platform/Input.h"
+#include <algorithm>
+
+FingerTouches::~FingerTouches() { Input::fingerKeys.clear(); }
+
+static void PlaceKeys(const GameController& battle) {
+    static constexpr Input::Key KEYS[][2] = {
+        {Input::D, Input::LEFT}, {Input::F, Input::DOWN}, {Input::J, Input::UP}, {Input::K, Input::RIGHT}};
+    Input::fingerKeys.clear();
+    for (std::size_t lane = 0; lane < std::size(KEYS) && lane < battle.sides[0].laneX.size(); lane++)
+        for (Input::Key key : KEYS[lane])
+            Input::fingerKeys.push_back({key, battle.mainCamera->ToPixels() * battle.touchReader->PlaceOn(0, int(lane))});
+}
+
+void FingerTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+    PlaceKeys(battle);
+    bool wasAway = Time::frame != lastFrame + 1; // the song has stood still, and fingers have come and gone
+    lastFrame = Time::frame;
+    std::array<bool, FINGERS> gone = std::exchange(isDown, {});
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.finger >= FINGERS) continue;
+        std::size_t finger = std::size_t(touch.finger);
+        isDown[finger] = touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
+        gone[finger] = false;
+        BattleTouch::Phase phase = !isDown[finger]               ? BattleTouch::ENDED
+                                   : touch.phase == Touch::BEGAN ? BattleTouch::BEGAN
+                                   : wasAway                     ? BattleTouch::RESTING
+                                                                 : BattleTouch::MOVED;
+        if (touch.phase != Touch::STATIONARY || wasAway)
+            touches.push_back({until - touch.age * Time::scale, touch.finger, phase, battle.mainCamera->ToWorld(touch.at)});
+    }
+    for (int finger = 0; finger < FINGERS; finger++)
+        if (gone[std::size_t(finger)]) touches.push_back({until, finger, BattleTouch::ENDED, {}});
+    std::ranges::sort(touches, {}, &BattleTouch::time);
+}

@@ -1,0 +1,60 @@
+#include "battle/touch/OnTapSprite.h"
+#include "battle/GameController.h"
+#include "core/GameLog.h"
+#include "engine/draw/Camera.h"
+#include "engine/platform/Haptics.h"
+#include "engine/platform/Input.h"
+#include <algorithm>
+
+COMPONENT(OnTapSprite, Component);
+
+void OnTapSprite::Describe(Fields& fields) {
+    fields(FIELD(onTap))(FIELD(onTapUp))(FIELD(messageObject))(FIELD(isPreventTouchNoteBehide))(FIELD(ignoreWhenPauseGame))(
+        FIELD(ignoreWhenGameOver));
+}
+
+bool OnTapSprite::Contains(Vec pixel) const {
+    return object->LocalRect().Contains(object->World().Inverse() * Camera::Of(*object).ToWorld(pixel));
+}
+bool OnTapSprite::IsIgnored() const {
+    auto battle = GameController::THIS;
+    return battle && ((ignoreWhenPauseGame && battle->gameState == GameController::PAUSE) ||
+                      (ignoreWhenGameOver && battle->gameState == GameController::GAME_OVER));
+}
+bool OnTapSprite::KeepsFromNotes(Vec at, bool hasComeDown) {
+    Vec pixel = GameController::THIS->mainCamera->ToPixels() * at;
+    return std::ranges::any_of(active, [&](auto* s) {
+        return s->isPreventTouchNoteBehide && (hasComeDown || s->finger != NONE) && !s->IsIgnored() && s->Contains(pixel);
+    });
+}
+
+void OnTapSprite::Update() {
+    bool isStillOn = false;
+    for (const Touch& touch : Input::Touches()) {
+        bool isOn = Contains(touch.at) && touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
+        if (finger == NONE && touch.phase == Touch::BEGAN && isOn && !IsIgnored()) TapDown(touch.finger);
+        if (finger == touch.finger) isStillOn = isOn;
+    }
+    if (finger != NONE && !isStillOn) TapUp();
+}
+void OnTapSprite::OnDisabled() {
+    std::erase(active, this);
+    if (finger != NONE) TapUp();
+}
+
+void OnTapSprite::TapDown(int by) {
+    finger = by;
+    GameLog::Log("OnMouseDown :: ", object->name);
+    Haptics::MediumImpact();
+    Send("OnTapSpriteDown");
+    onTap.Raise();
+}
+void OnTapSprite::TapUp() {
+    finger = NONE;
+    GameLog::Log("OnMouseUp :: ", object->name);
+    Send("OnTapSpriteUp");
+    onTapUp.Raise();
+}
+void OnTapSprite::Send(const char* message) const {
+    if (messageObject) Action{messageObject, message, Ref<SceneObject>(object)}.Do();
+}

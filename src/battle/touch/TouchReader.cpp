@@ -1,0 +1,113 @@
+#include "battle/touch/TouchReader.h"
+#include "battle/GameController.h"
+#include "battle/LuckyItemManager.h"
+#include "battle/notes/TapAreaController.h"
+#include "battle/touch/OnTapSprite.h"
+#include <algorithm>
+
+TouchReader::TouchReader(GameController& battle) : battle(battle) {
+    for (auto* notes : {&reached, &held, &heldBefore}) notes->reserve(TouchSource::FINGERS);
+}
+void TouchReader::Handle(const BattleTouch& touch) {
+    if (touch.finger < 0 || touch.finger >= int(fingers.size())) return;
+    Finger& finger = fingers[std::size_t(touch.finger)];
+    if (touch.phase == BattleTouch::ENDED) {
+        Hold(); // up to this moment
+        finger.isDown = false;
+        return Hold();
+    }
+    finger.at = touch.at;
+    finger.isKeptAway = OnTapSprite::KeepsFromNotes(touch.at, finger.isKeptAway || touch.phase != BattleTouch::MOVED);
+    if (finger.isKeptAway) {
+        finger.isDown = false;
+        return Hold();
+    }
+    if (touch.phase == BattleTouch::BEGAN) Press(finger, false);
+    if (touch.phase == BattleTouch::RESTING) finger.lane = LaneAt(finger.at);
+    finger.isDown = true;
+    Hold();
+}
+void TouchReader::Hold() {
+    std::swap(held, heldBefore);
+    held.clear();
+    for (Finger& finger : fingers)
+        if (finger.isDown) HoldNotes(finger);
+    for (BoxBase* note : heldBefore) {
+        if (std::find(held.begin(), held.end(), note) != held.end()) continue;
+        float reach = BodyReach(note->sizeY); // where it ends for a finger; frames seldom fall just there
+        if (-note->ahead > reach) note->longTouchedBox(reach);
+        note->touchEnd();
+    }
+}
+void TouchReader::Clear() {
+    held.clear();
+    lastHit = -1;
+}
+
+int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
+Vec TouchReader::PlaceOn(int on, int lane) const {
+    const NoteSide& side = battle.sides[std::size_t(on)];
+    return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};
+}
+
+// Exactly under the finger, or else close to it.
+bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
+    return wanted == UNTOUCHED ? !note.isTouched : wanted == HELD ? note.IsHeld() : note.isTouched && note.IsLongNote();
+}
+void TouchReader::FindNotes(Vec at, Wanted wanted) {
+    int side = SideAt(at);
+    reached.clear();
+    for (bool isWide : {false, true})
+        for (BoxBase* note : battle.notes.live) {
+            if (!reached.empty() && isWide) return;
+            if (note->side != side || note->isOpponent || !IsWanted(*note, wanted)) continue;
+            float aside = at.x - battle.sides[std::size_t(side)].laneX[std::size_t(note->lane)];
+            if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale())
+                       : IsOnNote(aside, note->ahead, note->sizeY))
+                reached.push_back(note);
+        }
+}
+
+void TouchReader::Press(Finger& finger, bool isSlide) {
+    finger.lane = LaneAt(finger.at);
+    if (!IsPressLine(finger.at)) return;
+    FindNotes(finger.at, UNTOUCHED);
+    auto first =
+        std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
+    if (first != reached.end()) {
+        lastHit = battle.clock.songTime;
+        battle.matchRecord->AddPressedLane((*first)->lane);
+        (*first)->touchedBox();
+    }
+    if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
+}
+bool TouchReader::CatchItem(const Finger& finger) {
+    const NoteSide& side = battle.sides[std::size_t(SideAt(finger.at))];
+    bool isUp = side.direction > 0;
+    if (auto items = LuckyItemManager::ins; !items || !items->HandleTouch({finger.at.x, side.lineY}, isUp)) return false;
+    side.row->PlayTouchAnim(finger.lane, isUp);
+    return true;
+}
+
+// It counts only where the player could have meant a note, and not beside a note that is hit or held, nor on what is left of one
+// that has been let go.
+void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
+    constexpr double TOGETHER = 1. / 60;
+    int lane = finger.lane, side = SideAt(finger.at);
+    if (lane < 0 || !held.empty() || battle.clock.songTime - lastHit < TOGETHER) return;
+    FindNotes(finger.at, LET_GO);
+    if (!reached.empty()) return;
+    bool isWrong = battle.notes.HasPlayerNoteOnScreen(side) && !isSlide;
+    if (!isWrong) return battle.PlayTouchAnimMiss(lane, side);
+    battle.matchRecord->AddPressedLane(lane);
+    if (!battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);
+}
+
+void TouchReader::HoldNotes(Finger& finger) {
+    FindNotes(finger.at, HELD);
+    for (BoxBase* note : reached) {
+        note->longTouchedBox(-note->ahead);
+        held.push_back(note);
+    }
+    if (reached.empty() && AllowLaneSlide() && LaneAt(finger.at) != finger.lane) Press(finger, true);
+}

@@ -1,8 +1,0 @@
-#include "stage/DoTrigger.h"
-
-COMPONENT(DoTrigger, Component);
-
-void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers) {
-    for (auto& trigger : triggers)
-        if (trigger) trigger->Trigger();
-}

@@ -1,3 +1,0 @@
-#include "stage/NoteSpriteList.h"
-
-COMPONENT(NoteSpriteList, Component);

@@ -1,0 +1,28 @@
+#include "stage/cast/SubCharacter.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Graphic.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(SubCharacter, Component);
+
+SubCharacter* SubCharacter::Make(Character& source) {
+    SceneObject* copy = source.object->Clone(source.object->Parent());
+    copy->name += "_Sub";
+    copy->SetSiblingIndex(source.object->SiblingIndex());      // behind him
+    for (Component* part : copy->GetAllBelow<Component>(true)) // what else he does he does alone
+        if (!dynamic_cast<Graphic*>(part) && !dynamic_cast<Animator*>(part) && !dynamic_cast<Character*>(part))
+            part->object->Remove(part);
+    SubCharacter* shadow = copy->Add<SubCharacter>();
+    shadow->source = &source;
+    shadow->character = copy->Get<Character>();
+    return shadow;
+}
+void SubCharacter::CopyProperty() {
+    constexpr float ALPHA = 0.5f;
+    object->SetWorldAt(source->object->WorldAt());
+    object->scale = source->object->scale;
+    character->SetColor({source->color.r, source->color.g, source->color.b, ALPHA});
+}
+void SubCharacter::LateUpdate() {
+    if (character->IsIdle()) character->SetAlpha(0);
+}

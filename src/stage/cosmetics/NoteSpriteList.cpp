@@ -1,0 +1,3 @@
+#include "stage/cosmetics/NoteSpriteList.h"
+
+COMPONENT(NoteSpriteList, Component);

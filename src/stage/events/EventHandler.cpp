@@ -1,0 +1,47 @@
+#include "stage/events/EventHandler.h"
+#include "core/GameStatic.h"
+#include "core/util/DelayedAction.h"
+#include "engine/Log.h"
+#include "stage/IStageBattle.h"
+
+COMPONENT(EventHandler, Component);
+
+void EventHandler::Describe(Fields& fields) { fields.Command("SampleEvent", &EventHandler::SampleEvent); }
+void EventHandler::SampleEvent() { LogInfo("Trigger Sample Event"); }
+
+void EventHandler::AppendNoteEventListener(const std::vector<NoteEventItem>& listeners) {
+    noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
+}
+
+void EventHandler::DisableNoteHitEvents() {
+    for (NoteEventItem& item : noteEvents)
+        if (item.eventType == NoteEventType::TOUCHED_NOTE || item.eventType == NoteEventType::MISS_NOTE)
+            item.eventType = NoteEventType::NONE;
+}
+
+NoteEventItem* EventHandler::GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
+    if (type == NoteEventType::NONE) return nullptr;
+    for (NoteEventItem& item : noteEvents)
+        if (item.eventType == type && (item.noteID == NoteEventItem::ID_FOR_ALL_NOTE || item.noteID == noteId) &&
+            item.noteTag == noteTag && item.mustHitSection == mustHitSection)
+            return &item;
+    return nullptr;
+}
+
+bool EventHandler::HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
+    NoteEventItem* listener = GetEvent(type, noteId, noteTag, mustHitSection);
+    if (!listener) return false;
+    if (listener->delayTime > 0)
+        Run(DelayedAction::WaitThenInvoke(listener->delayTime, [listener] { Do(*listener); }));
+    else
+        Do(*listener);
+    return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
+}
+
+// An event of the song is the battle's to perform, with the stage's own actions.
+void EventHandler::Do(NoteEventItem& listener) {
+    if (listener.eventType != NoteEventType::DATA_MUSIC_TRIGGER)
+        listener.onTrigger.Raise();
+    else if (auto battle = GameStatic::Battle<IStageBattle>())
+        battle->HandleEvent(listener);
+}

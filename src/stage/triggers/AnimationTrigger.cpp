@@ -1,0 +1,22 @@
+#include "stage/triggers/AnimationTrigger.h"
+#include "audio/SettingController.h"
+#include "engine/draw/Animator.h"
+#include "stage/scenery/AnimationTick.h"
+
+COMPONENT(AnimationTrigger, DoTrigger);
+COMPONENT(AnimationTick, AnimationTrigger, IBeatTickReceiver);
+COMPONENT(AnimationClipTrigger, DoTrigger);
+
+void AnimationTrigger::Describe(Fields& fields) { fields(FIELD(animators))(FIELD(triggerName)); }
+
+void AnimationTrigger::Trigger() {
+    if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable()) return;
+    for (auto& animator : animators)
+        if (animator && animator->HasParameter(triggerName)) animator->SetTrigger(triggerName);
+}
+
+void AnimationClipTrigger::Describe(Fields& fields) { fields(FIELD(animations))(FIELD(numAnimationRandom)); }
+void AnimationClipTrigger::Trigger() {
+    for (auto& animator : Chosen(animations, numAnimationRandom))
+        if (animator) animator->Play(animator->State());
+}

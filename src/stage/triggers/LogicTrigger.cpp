@@ -1,0 +1,28 @@
+#include "stage/triggers/LogicTrigger.h"
+#include "audio/SettingController.h"
+#include "core/util/DelayedAction.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+COMPONENT(LogicTrigger, DoTrigger);
+COMPONENT(DifficultyTrigger, LogicTrigger);
+COMPONENT(QualityTrigger, LogicTrigger);
+
+void LogicTrigger::Describe(Fields& fields) {
+    fields(FIELD(OnTrigger))(FIELD(OnStart))(FIELD(EnabledEvent))(FIELD(DisabledEvent))(FIELD(DestroyedEvent))(
+        FIELD(delayTime_5_3));
+}
+void LogicTrigger::RaiseLater(Event<>& event) {
+    if (delayTime_5_3 <= 0) return event.Raise();
+    if (IsActive()) Run(DelayedAction::WaitThenInvoke(delayTime_5_3, [&event] { event.Raise(); }));
+}
+
+void DifficultyTrigger::Describe(Fields& fields) { fields(FIELD(difficultyLevels)); }
+void DifficultyTrigger::Start() {
+    if (std::ranges::count(difficultyLevels, LevelController::ins->gameDifficultMode)) Trigger();
+}
+
+void QualityTrigger::Describe(Fields& fields) { fields(FIELD(qualityLevels)); }
+void QualityTrigger::Start() {
+    if (std::ranges::count(qualityLevels, QualityLevel(SettingController::Quality()))) Trigger();
+}

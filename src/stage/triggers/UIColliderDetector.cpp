@@ -1,0 +1,36 @@
+#include "stage/triggers/UIColliderDetector.h"
+#include "stage/triggers/DoTrigger.h"
+#include <algorithm>
+
+COMPONENT(UIColliderDetector, Component);
+COMPONENT(ColliderDetector, UIColliderDetector);
+COMPONENT(UIColliderDetectorManager, Component);
+
+void UIColliderDetector::Describe(Fields& fields) { fields(FIELD(myID))(FIELD(otherIDs))(FIELD(triggers)); }
+void UIColliderDetector::OnEnabled() {
+    manager = UIColliderDetectorManager::Instance();
+    manager->RegistorDetector(this);
+}
+void UIColliderDetector::OnDisabled() {
+    if (manager) manager->UnRegistorDetector(this);
+}
+
+Rect UIColliderDetector::Bounds() const { return BoundsOf(object->LocalRect(), object->World()); }
+void UIColliderDetector::CheckCollision(UIColliderDetector& other) {
+    if (!std::ranges::count(otherIDs, other.myID)) return;
+    Rect mine = Bounds(), its = other.Bounds();
+    bool touches = mine.low.x < its.high.x && its.low.x < mine.high.x && mine.low.y < its.high.y && its.low.y < mine.high.y;
+    bool touched = std::ranges::count(otherColliders, &other) > 0;
+    if (touches && !touched) {
+        otherColliders.push_back(&other);
+        TriggerAll(triggers);
+    } else if (!touches && touched)
+        std::erase(otherColliders, &other);
+}
+
+void UIColliderDetectorManager::FixedStep() {
+    auto all = detectors; // a trigger may switch off some
+    for (auto& detector : all)
+        for (auto& other : all)
+            if (detector && other && detector != other && detector->info == other->info) detector->CheckCollision(*other);
+}
