@@ -12,24 +12,40 @@ using Json = nlohmann::ordered_json;
 static std::map<std::string, Document> kept;
 static std::mutex keeping;
 
-static Json Resolved(const Json& object, int depth);
+static void MergeChildren(Json& into, const Json& from);
+
+// A component takes the place, and the fields, of one that its class derives from, as a mode's battle that of the usual one.
+static void TakePlaceOfBase(Json& object, const std::string& name) {
+    if (object.contains(name)) return;
+    const ClassInfo* info = ClassInfo::Find(name);
+    while (info && !object.contains(info->name)) info = info->base;
+    if (!info) return;
+    Json changed = Json::object();
+    for (auto& [key, value] : object.items()) changed[key == info->name ? name : key] = std::move(value);
+    object = std::move(changed);
+}
+
+static void Change(Json& object, const Json& changes) {
+    for (auto& [key, value] : changes.items()) {
+        bool isComponent = std::isupper(key[0]) && value.is_object();
+        if (isComponent) TakePlaceOfBase(object, key);
+        if (key == "children" && object.contains(key))
+            MergeChildren(object[key], value);
+        else if (isComponent && object.contains(key))
+            object[key].update(value);
+        else
+            object[key] = value;
+    }
+}
 
 static void MergeChildren(Json& into, const Json& from) {
     for (auto& child : from) {
         std::string name = child.is_object() ? child.value("name", "") : "";
         auto same = std::find_if(into.begin(), into.end(), [&](auto& c) { return !name.empty() && c.value("name", "") == name; });
-        if (same == into.end()) {
+        if (same == into.end())
             into.push_back(child);
-            continue;
-        }
-        for (auto& [key, value] : child.items()) {
-            if (key == "children" && same->contains(key))
-                MergeChildren((*same)[key], value);
-            else if (std::isupper(key[0]) && same->contains(key) && value.is_object())
-                (*same)[key].update(value);
-            else
-                (*same)[key] = value;
-        }
+        else
+            Change(*same, child);
     }
 }
 
@@ -63,10 +79,9 @@ static Json Resolved(const Json& object, int depth) {
     }
     Document base = TemplateSource::Get(use->get<std::string>());
     if (!base) return made;
-    Json all = Json::array({*static_cast<const Json*>(base.tree.get())});
-    all[0]["name"] = made["name"] = made.value("name", all[0].value("name", ""));
-    MergeChildren(all, Json::array({made}));
-    return all[0];
+    Json changed = *static_cast<const Json*>(base.tree.get());
+    Change(changed, made);
+    return changed;
 }
 
 // Copying one that is would exhaust the stack; downloaded content may hold anything.

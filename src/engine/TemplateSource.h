@@ -5,7 +5,7 @@
 
 // A template as content describes it, with all that it includes: `"use": "ui/Button"` takes over another template, and what
 // stands beside it changes that: an object's own values, a component's fields, and the children of the same name; other children
-// come after them.
+// come after them. A component of a derived class takes the place of its base, and its fields.
 namespace TemplateSource {
 Document Get(const std::string& path); // on any thread; kept until it is forgotten
 void Forget(const std::string& path);

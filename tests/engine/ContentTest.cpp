@@ -25,6 +25,13 @@ public:
     }
 };
 COMPONENT(Shelf, Component);
+
+class CornerShelf : public Shelf {
+public:
+    int corner = 0;
+    void Describe(Fields& fields) override { fields(FIELD(corner)); }
+};
+COMPONENT(CornerShelf, Shelf);
 } // namespace
 
 class ContentTest : public EngineTest {};
@@ -94,6 +101,27 @@ TEST_F(ContentTest, IncludesTakeOverAndChange) {
     EXPECT_EQ(mine->Children().back()->name, "Lid");
     EXPECT_EQ(o->Find("Cup")->at, (Vec{5, 5}));
     EXPECT_FALSE(o->Find("Cup")->Get<Shelf>());
+    EXPECT_EQ(errors, "");
+}
+
+// How the scene of a mode is written: the usual one, and what differs.
+TEST_F(ContentTest, SceneIsAnotherOneWithChanges) {
+    Write("scenes/Room.json", R"({"children": [{"name": "Wall", "children": [
+        {"name": "Shelf", "Shelf": {"mood": "WILD", "place": [1, 2]}, "AudioSource": {}}, {"name": "Lamp"}]}]})");
+    Write("scenes/Corner.json", R"({"use": "scenes/Room", "tag": "narrow",
+        "Wall/Shelf/CornerShelf": {"corner": 3, "place": [5, 6]}, "Wall/Lamp/active": false})");
+    Scenes::Load("Corner");
+    Step();
+    SceneObject* shelf = Scenes::FindObject("Wall")->Find("Shelf");
+    ASSERT_TRUE(shelf);
+    EXPECT_EQ(shelf->Parent()->Parent()->tag, "narrow");
+    EXPECT_FALSE(shelf->Find("../Lamp")->IsActive());
+    ASSERT_EQ(shelf->Components().size(), 2u); // not a plain shelf besides
+    auto* corner = dynamic_cast<CornerShelf*>(shelf->Components()[0].get());
+    ASSERT_TRUE(corner);
+    EXPECT_EQ(corner->corner, 3);
+    EXPECT_EQ(corner->mood, Mood::WILD);
+    EXPECT_EQ(corner->place, (Vec{5, 6}));
     EXPECT_EQ(errors, "");
 }
 
