@@ -15,7 +15,7 @@ COMPONENT(MusicController, BPMTick);
 void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 
 // ---- loading
-void MusicController::Init(const Song& song, const MapData& map) {
+bool MusicController::Init(const Song& song, const MapData& map) {
     LevelController& level = *LevelController::ins;
     song.LogInfo();
     GameLog::Log("Reset music controller");
@@ -24,10 +24,12 @@ void MusicController::Init(const Song& song, const MapData& map) {
     if (level.endTimeCustom >= 1 && float(level.endTimeCustom) > currentSong.startTime)
         currentSong.endTime = float(level.endTimeCustom);
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
-    levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
-                   {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
+    bool hasChart =
+        levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
+                       {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
+    return hasChart;
 }
 void MusicController::LoadVoices(const MapData& map) {
     mapData = &map;

@@ -14,7 +14,8 @@ public:
 
     Event<> onLoaded, onLoadError; // one of the two follows
 
-    void Init(const Song& song, const MapData& map); // its chart, and the part of it that is played
+    // Its chart, and the part of it that is played. False: it can't be played, since the chart can't be read.
+    bool Init(const Song& song, const MapData& map);
     void LoadMusic(const MapData& map);
     bool CanStartGame() const { return isMusicLoaded; }
 

@@ -14,7 +14,7 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
         return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
     LevelController& level = *LevelController::ins;
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
-    level.gameDifficultMode = DifficultMode(name - NAMES);
+    level.ChooseDifficulty(DifficultMode(name - NAMES));
     level.StartGame(GameMode::FreePlay, song);
     Scenes::Load(scene.empty() ? level.GetSceneGameName() : scene);
     return {};

@@ -90,6 +90,13 @@ static bool IsNestedTooDeeply(const Json& node, int room = 200) {
     return std::any_of(node.begin(), node.end(), [room](auto& child) { return IsNestedTooDeeply(child, room - 1); });
 }
 
+Document TemplateSource::Parse(std::string_view text, std::string& error) {
+    Document document = Document::Parse(text, error);
+    if (!document || !IsNestedTooDeeply(*static_cast<const Json*>(document.tree.get()))) return document;
+    error = "it is nested too deeply";
+    return {};
+}
+
 // Depth counts the files that are being read into one another on this thread.
 Document TemplateSource::Get(const std::string& wanted) {
     static thread_local int depth = 0;
@@ -98,10 +105,9 @@ Document TemplateSource::Get(const std::string& wanted) {
         std::lock_guard lock(keeping);
         if (auto found = kept.find(path); found != kept.end()) return found->second;
     }
-    Document document = Document::Read(path + ".json");
-    if (!document) return {};
-    if (IsNestedTooDeeply(*static_cast<const Json*>(document.tree.get())))
-        return LogError(path, ".json: it is nested too deeply"), Document();
+    std::string error, text = Resources::ReadText(path + ".json", &error);
+    Document document = error.empty() ? Parse(text, error) : Document();
+    if (!document) return LogError(path, ".json: ", error), Document();
     BundlePath::Reading reading(path);
     depth++;
     document.tree = std::make_shared<const Json>(Resolved(*static_cast<const Json*>(document.tree.get()), depth));

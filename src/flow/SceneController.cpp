@@ -102,7 +102,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     isLoadingScene = launch.isChangeSceneAfterLoaded;
     co_await GoBehindLoading();
 
-    level->gameDifficultMode = launch.difficulty;
+    level->ChooseDifficulty(launch.difficulty);
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds && co_await Interstitial::ShowAdsAndLoading(true) && !song.isIncludeInBuild)
         SceneLoading::Instance()->ShowCustomLoadingText("100%");
@@ -138,6 +138,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
 
 void SceneController::DownloadSongFailPopup(const Song& song) {
     Analytics::LogDesignEvent("DownloadSongFail:" + song.id, 1);
+    AssetDeliveryDownload::Instance()->Discard(song);
     CommonPopup* popup = CommonPopup::ins();
     if (!popup) {
         ToastManager::Instance()->showToast(Translated("Download failed"));

@@ -14,6 +14,8 @@ enum class RegularEventType : int { REGULAR };
 
 // An event: weeks that are played one after another, for a limited time.
 struct EventDataMaster {
+    static constexpr char TIME_FORM[] = "MM/dd/yyyy hh:mm:sstt";
+
     std::string eventId, eventName, eventDescription;
     RegularEventType eventType = RegularEventType::REGULAR;
     std::vector<EventWeekData> eventWeeksData;

@@ -7,6 +7,7 @@
 #include "core/storage/FileStorage.h"
 #include "core/storage/IdList.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -50,8 +51,12 @@ void LevelController::Wake() {
 }
 void LevelController::OnRemoteConfigLoaded() {
     PrepareListSong();
-    if (!needUpdateListSong) gameDifficultMode = DefaultDifficulty();
+    if (!needUpdateListSong && !isDifficultyChosen) gameDifficultMode = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
+}
+void LevelController::ChooseDifficulty(DifficultMode difficulty) {
+    gameDifficultMode = difficulty;
+    isDifficultyChosen = true;
 }
 
 // ---- catalogues
@@ -66,8 +71,10 @@ static Asset<SongData> LoadKept(const std::string& file) { // from the content s
 void LevelController::LoadCatalogues() {
     songDataCharacterTest = LoadIfThere("SongDataCharacterTest");
     songDataAds = LoadIfThere("SongDataAds");
-    if (Asset<SongData> kept = LoadKept(SongData::ResourceCachedSongDataAdsAssetPath)) UpdateSongDataAds(kept);
-    songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    if (profile.IsCachedSongDataAdsOfThisVersion())
+        if (Asset<SongData> kept = LoadKept(SongData::ResourceCachedSongDataAdsAssetPath)) UpdateSongDataAds(kept);
+    if (profile.IsCachedSongDataOfThisVersion()) songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
     if (!songData) songData = Resources::Load<SongData>("SongData");
 }
 void LevelController::UpdateSongDataAds(const Asset<SongData>& catalogue) {
@@ -94,11 +101,12 @@ void LevelController::PrepareListSong() {
     SongLists::SetPrices(listAllSong);
     SongLists::CountWeeks(listAllSong);
     eventService.events = songData->eventDataMasters;
+    eventWeeks = eventService.GetActiveEventWeekIds();
     LevelContext::listSong.clear();
     for (auto& song : listAllSong) LevelContext::listSong.push_back({song->id, song->weekId});
-    UpdateListSong();
+    MakeListSong();
 
-    SongList shown = SongLists::OfMode(listAllSong, GameMode::FreePlay, eventService.GetActiveEventWeekIds());
+    SongList shown = SongLists::OfMode(listAllSong, GameMode::FreePlay, eventWeeks);
     SongList newest = SongLists::Newest(shown, GameConfig::NUM_SONGS_NEW_IN_LIST);
     NewSongCreatedDate = newest.empty() ? DateTime::Now() : newest.back()->CreatedDate();
     GameLog::Log("Prepare list song done  new songs ", newest.size());
@@ -111,12 +119,15 @@ void LevelController::SetGameMode(GameMode mode) {
     UpdateListSong();
 }
 void LevelController::UpdateListSong() {
-    if (needUpdateListSong && !IsOfPlay(Scenes::ActiveName())) return PrepareListSong();
+    bool isOutdated = needUpdateListSong || eventWeeks != eventService.GetActiveEventWeekIds();
+    isOutdated && !IsOfPlay(Scenes::ActiveName()) ? PrepareListSong() : MakeListSong();
+}
+void LevelController::MakeListSong() {
     SongRef selected = GetCurrentSong();
     if (gameMode == GameMode::CharacterTest)
         listSong = songDataCharacterTest ? songDataCharacterTest->listSong : SongList();
     else if (gameMode != GameMode::EventMode)
-        listSong = SongLists::OfMode(listAllSong, gameMode, eventService.GetActiveEventWeekIds());
+        listSong = SongLists::OfMode(listAllSong, gameMode, eventWeeks);
     else if (eventService.currentEvent)
         listSong = SongLists::OfEvent(listAllSong, *eventService.currentEvent);
     currentSongId = 0;

@@ -48,8 +48,9 @@ public:
 
     // ---- The next play, or the one that is on
     GameMode gameMode = GameMode::FreePlay;
-    GameMode gameModeChallenge = GameMode::FreePlay; // in which a challenge is played
-    DifficultMode gameDifficultMode = DifficultMode::normal;
+    GameMode gameModeChallenge = GameMode::FreePlay;         // in which a challenge is played
+    DifficultMode gameDifficultMode = DifficultMode::normal; // the configured one until the player has chosen
+    void ChooseDifficulty(DifficultMode difficulty);
     bool isSwapCharacter = false;     // the player sings for the opponent
     bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
     int currentCharacterIndex = 0;    // in the character test
@@ -144,7 +145,11 @@ public:
     void Wake() override;
 
 private:
+    bool isDifficultyChosen = false;
+    std::vector<std::string> eventWeeks; // that the present lists leave out
+
     void LoadCatalogues();
+    void MakeListSong();
     void OnRemoteConfigLoaded();
     void UpdateWeeks(const SongList& songs);
     void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now

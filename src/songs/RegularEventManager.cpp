@@ -6,8 +6,7 @@
 
 // A time that can't be read keeps the event closed.
 static bool IsOpen(const EventDataMaster& event, DateTime now) {
-    static constexpr char FORM[] = "MM/dd/yyyy hh:mm:sstt";
-    auto start = DateTime::Parse(event.startTime, FORM), end = DateTime::Parse(event.endTime, FORM);
+    auto start = DateTime::Parse(event.startTime, event.TIME_FORM), end = DateTime::Parse(event.endTime, event.TIME_FORM);
     return (event.startTime.empty() || (start && *start <= now)) && (event.endTime.empty() || (end && *end > now));
 }
 

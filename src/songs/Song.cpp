@@ -11,11 +11,6 @@
 
 static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultMode::normal; }
 
-void Kind<SongRef>::Read(SongRef& field, Value value, FieldReader& reader) {
-    field = std::make_shared<Song>();
-    Kind<Song>::Read(*field, value, reader);
-}
-
 void Song::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(fileId))(FIELD(songName))(FIELD(singer))(FIELD(weekId))(FIELD(modId))(FIELD(modName));
     fields(FIELD(myCharacterIcon))(FIELD(opCharacterIcon))(FIELD(createdDate))(FIELD(bpm))(FIELD(maxPP))(

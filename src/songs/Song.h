@@ -30,7 +30,6 @@ struct SongRef : std::shared_ptr<Song> {
     Song& operator*() const { return *operator->(); }
 };
 using SongList = std::vector<SongRef>;
-template <> struct Kind<SongRef> { static void Read(SongRef&, Value, FieldReader&); };
 
 enum class SongType : int { NORMAL, ADS }; // ADS: promotes another game, and leads there
 

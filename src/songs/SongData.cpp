@@ -1,5 +1,6 @@
 #include "songs/SongData.h"
 #include "core/GameLog.h"
+#include "engine/Document.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
@@ -10,38 +11,80 @@
 #include <set>
 
 void SongData::Describe(Fields& fields) {
-    fields(FIELD(listSong))(FIELD(listNewSongsID))(FIELD(listHotSongsID))(FIELD(weeksRelationships))(FIELD(eventDataMasters));
-    fields(FIELD(cloudSongDataUrl))(FIELD(cloudSongDataBackupUrl));
+    fields(FIELD(listNewSongsID))(FIELD(listHotSongsID))(FIELD(cloudSongDataUrl))(FIELD(cloudSongDataBackupUrl));
 }
 
 // ---- reading
 static bool IsFileName(const std::string& id) { return !id.starts_with('.') && id.find_first_of("/\\") == std::string::npos; }
 
-static Result CheckSongs(const SongList& songs) {
-    if (songs.empty()) return Result::Failed("it has no songs");
-    std::set<std::string> ids;
-    for (auto& song : songs) {
-        if (song->id.empty() || !ids.insert(song->id).second)
-            return Result::Failed(Join("expected an id of its own for \"", song->songName, "\", found \"", song->id, "\""));
-        for (auto& id : {song->id, song->fileId})
-            if (!IsFileName(id)) return Result::Failed(Join("\"", id, "\" can't be the name of a file"));
-        const SongUrlCollection& urls = song->songUrlCollection;
-        if (!song->isIncludeInBuild &&
-            (urls.GetAssetUrl(DifficultMode::normal) + urls.GetBackupAssetUrl(DifficultMode::normal)).empty())
-            return Result::Failed(Join("there is no address for \"", song->songName, "\", which isn't built in"));
-    }
-    return {};
+static Result Check(const Song& song) {
+    if (song.id.empty()) return Result::Failed("expected an id");
+    for (auto& id : {song.id, song.fileId})
+        if (!IsFileName(id)) return Result::Failed(Join("\"", id, "\" can't be the name of a file"));
+    const SongUrlCollection& urls = song.songUrlCollection;
+    bool hasStage = song.isIncludeInBuild ||
+                    !(urls.GetAssetUrl(DifficultMode::normal) + urls.GetBackupAssetUrl(DifficultMode::normal)).empty();
+    bool leadsElsewhere = song.songType == SongType::ADS || !song.songAdsUrl.empty();
+    return hasStage || leadsElsewhere ? Result() : Result::Failed("there is no address for it, and it isn't built in");
 }
+static Result Check(const EventDataMaster& event) {
+    for (auto& time : {event.startTime, event.endTime})
+        if (!time.empty() && !DateTime::Parse(time, event.TIME_FORM))
+            return Result::Failed(Join("expected a time like \"12/31/2026 09:00:00PM\", found \"", time, "\""));
+    return event.eventId.empty() ? Result::Failed("expected an eventId") : Result();
+}
+static Result Check(const WeekRelationship&) { return {}; }
+
+template <class T> static std::vector<T> ReadEach(Value list, std::vector<std::string>& mistakes) {
+    std::vector<T> records;
+    for (std::size_t i = 0; i < list.Size(); i++) {
+        T record;
+        Result read = FromJson(list[i], record);
+        if (read) read = Check(record);
+        if (read)
+            records.push_back(std::move(record));
+        else
+            mistakes.push_back(Join(list[i].Source(), " is left out: ", read.error));
+    }
+    return records;
+}
+
+// The story goes on by the ids of weeks: from the second one of an id it would come back to the first.
+static void FindReturningWeeks(const SongList& songs, std::vector<std::string>& mistakes) {
+    std::set<std::string> weeks;
+    std::string last;
+    for (auto& song : songs) {
+        if (song->weekId != last && !weeks.insert(song->weekId).second)
+            mistakes.push_back(
+                Join("the week \"", song->weekId, "\" returns with \"", song->id, "\"; its songs belong together"));
+        last = song->weekId;
+    }
+}
+
 Asset<SongData> SongData::Parse(std::string_view text, std::string& error) {
+    Document document = Document::Parse(text, error);
+    if (!document) return nullptr;
+    Value root = document.Root();
     auto data = std::make_shared<SongData>();
-    Result result = FromJson(text, *data);
-    if (result) result = CheckSongs(data->listSong);
-    error = result.error;
-    return result ? data : nullptr;
+    std::vector<std::string> mistakes;
+    if (Result read = FromJson(root, *data); !read) mistakes.push_back(read.error);
+    data->weeksRelationships = ReadEach<WeekRelationship>(root["weeksRelationships"], mistakes);
+    data->eventDataMasters = ReadEach<EventDataMaster>(root["eventDataMasters"], mistakes);
+    std::set<std::string> ids;
+    for (Song& song : ReadEach<Song>(root["listSong"], mistakes))
+        if (ids.insert(song.id).second)
+            data->listSong.push_back(std::make_shared<Song>(std::move(song)));
+        else
+            mistakes.push_back(Join("\"", song.songName, "\" is left out: there is another song \"", song.id, "\""));
+    FindReturningWeeks(data->listSong, mistakes);
+    if (data->listSong.empty()) error = Join("it has no songs", mistakes.empty() ? "" : "; " + mistakes.back());
+    data->mistakes = std::move(mistakes);
+    return error.empty() ? data : nullptr;
 }
 static std::shared_ptr<const void> ReadSongData(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     auto data = error.empty() ? SongData::Parse(text, error) : nullptr;
+    for (std::size_t i = 0; data && i < data->mistakes.size(); i++) LogError(path, ".json: ", data->mistakes[i]);
     if (data)
         for (auto& song : data->listSong)
             for (CharacterIcon* icon : {&song->myCharacterIcon, &song->opCharacterIcon})

@@ -12,11 +12,11 @@ struct SongData {
     std::vector<WeekRelationship> weeksRelationships;        // of weeks that lead elsewhere than to the next one
     std::vector<EventDataMaster> eventDataMasters;
     std::string cloudSongDataUrl, cloudSongDataBackupUrl; // of a newer one
+    std::vector<std::string> mistakes;                    // in its text. The song or event that has one is left out
 
     void Describe(Fields& fields);
 
-    // None, and why, where the text is no catalogue, or one with songs that can't be told apart or can't be had. Their icons
-    // aren't loaded.
+    // None, and why, where the text has no song that can be had. Their icons aren't loaded.
     static Asset<SongData> Parse(std::string_view text, std::string& error);
 
     // The content server sends a catalogue as "SongData" in a bundle.

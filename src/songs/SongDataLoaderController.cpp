@@ -32,6 +32,7 @@ struct CloudCatalogue {
     const char *builtIn, *file;
     const std::string &address, &backup; // as configured; else the built-in catalogue names them
     bool (ProfileStorage::*isExpired)();
+    bool (ProfileStorage::*isOfThisVersion)();
     void (ProfileStorage::*saveTime)(DateTime);
     std::string (*lastAddress)();
     void (*saveAddress)(const std::string&);
@@ -44,6 +45,7 @@ static const CloudCatalogue SONGS = {"SongData",
                                      GameConfig::SONG_DATA_URL,
                                      GameConfig::SONG_DATA_BACKUP_URL,
                                      &Profile::IsCachedSongDataExpired,
+                                     &Profile::IsCachedSongDataOfThisVersion,
                                      &Profile::SaveCachedSongDataTime,
                                      Keys::GetSongDataUrlDownloaded,
                                      Keys::SetSongDataUrlDownloaded};
@@ -52,6 +54,7 @@ static const CloudCatalogue ADS = {"SongDataAds",
                                    GameConfig::SONG_DATA_ADS_URL,
                                    GameConfig::SONG_DATA_BACKUP_URL,
                                    &Profile::IsCachedSongDataAdsExpired,
+                                   &Profile::IsCachedSongDataAdsOfThisVersion,
                                    &Profile::SaveCachedSongDataAdsTime,
                                    Keys::GetSongDataAdsUrlDownloaded,
                                    Keys::SetSongDataAdsUrlDownloaded};
@@ -71,7 +74,7 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
     if (address.empty() || GameConfig::IS_CALL_API_REQUEST < 1) co_return nullptr;
 
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    bool isFresh = !(profile.*what.isExpired)() && what.lastAddress() == address;
+    bool isFresh = !(profile.*what.isExpired)() && (profile.*what.isOfThisVersion)() && what.lastAddress() == address;
     GameLog::Log("START DOWNLOAD ", what.builtIn, isFresh ? ", the kept one may serve" : "");
     Downloaded found = co_await AssetClient::Download({.address = address,
                                                        .backup = backup,

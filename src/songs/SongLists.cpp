@@ -35,8 +35,11 @@ void SongLists::CountWeeks(const SongList& songs) {
 }
 
 void SongLists::SetPrices(const SongList& songs) {
+    bool hasCoins = GameConfig::IS_COIN_SYSTEM_ENABLED > 0;
+    for (auto& song : songs)
+        if (!hasCoins && song->unlockType == UnlockType::BY_COIN) song->unlockType = UnlockType::BY_ADS;
     int each = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN;
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED <= 0 || each <= 0) return;
+    if (!hasCoins || each <= 0) return;
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
     for (int i = 1; i < int(songs.size()); i++) { // the first one keeps the catalogue's terms
         bool costsCoins = i % each == 0;

@@ -8,7 +8,7 @@ namespace SongLists {
 // These mods, or weeks of no mod, come first; commas stand between them.
 SongList SortByMods(const SongList& songs, const std::string& mods);
 void CountWeeks(const SongList& songs); // one begins wherever the week's id changes
-void SetPrices(const SongList& songs);  // every few songs one costs coins, and each of them more than the last
+void SetPrices(const SongList& songs);  // every few songs one costs coins, and each more than the last; none without coins
 
 SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks); // without these weeks
 SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there

@@ -54,6 +54,17 @@ TEST_F(StageLoaderTest, WithoutAStageThePlayerIsToldAndNothingStarts) {
     EXPECT_NE(TakeErrors().find("Map is not found from downloaded asset rooftop-relay"), std::string::npos);
 }
 
+TEST_F(StageLoaderTest, ASongWhoseChartCannotBeReadDoesNotStart) {
+    std::filesystem::remove(content / "Level");
+    std::filesystem::create_directories(content / "Level");
+    std::ofstream(content / "Level/rooftop-relay-hard.json") << "<html>";
+    OpenOn(R"({ "MapData": {} })");
+    Wait(8);
+    EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
+    EXPECT_NE(GameController::THIS->gameState, GameController::PLAYING);
+    EXPECT_NE(TakeErrors().find("Level/rooftop-relay-hard"), std::string::npos);
+}
+
 // Three scenes of two seconds, the first at twice the speed. The last one must be seen.
 TEST_F(StageLoaderTest, TheSongWaitsForTheScenesBeforeIt) {
     std::ofstream(content / "maps/Scene.anim") << R"({ "states": { "Play": { "length": 2 } } })";

@@ -29,6 +29,16 @@ TEST_F(LevelTest, TheScoreFindsTheSongThatWasPlayed) {
     }
 }
 
+TEST_F(LevelTest, ValuesThatArriveWhileASongIsFetchedLeaveItsDifficulty) {
+    Start(Catalogue("w1: a"));
+    Open("Menu");
+    Configure({{"DGDMODE", "0"}});
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::easy);
+    level->ChooseDifficulty(DifficultMode::hard);
+    Configure({{"DGDMODE", "1"}});
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
+}
+
 TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     Start(Catalogue("w1: a; w2: b; w3: c"));
     Open("Menu");
@@ -220,6 +230,28 @@ TEST_F(LevelTest, AnEventHasItsWeeksToItself) {
     level->PrepareListSong();
     EXPECT_EQ(Ids(level->listSong), "a b c d");
     EXPECT_EQ(level->weeksInfo.size(), 3u);
+}
+
+TEST_F(LevelTest, AnEventThatBeginsMeanwhileTakesItsWeeksOutOfTheStory) {
+    Start(Catalogue("w1: a; w2: b; w3: c", R"(, "eventDataMasters": [{"eventId": "fair", "startTime": "06/02/2026 12:00:00AM",
+        "eventWeeksData": [{"weekId": "w2"}]}])"));
+    Open("Menu");
+    auto weeks = [this] {
+        std::string ids;
+        for (auto& week : level->weeksInfo) {
+            EXPECT_FALSE(level->GetWeekSong(week.week).empty()) << week.weekId;
+            ids += week.weekId;
+        }
+        return ids;
+    };
+    EXPECT_EQ(weeks(), "w1w2w3");
+    DateTime::SetClock(DateTime::Parse("2026-06-02 00:00"));
+    Open("Game");
+    level->SetGameMode(StoryMode);
+    EXPECT_EQ(weeks(), "w1w2w3");
+    Open("Menu");
+    level->SetGameMode(StoryModeNoteUp);
+    EXPECT_EQ(weeks(), "w1w3");
 }
 
 TEST_F(LevelTest, AStageCanExchangeTheSongsThatFollow) {

@@ -7,6 +7,7 @@ TEST(OurSongs, HaveAllThatMenusAndBattlesNeed) {
     Resources::Open(CONTENT_FOLDER);
     Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
     ASSERT_TRUE(catalogue);
+    for (auto& mistake : catalogue->mistakes) ADD_FAILURE() << mistake;
     std::set<std::string> known;
     for (auto& song : catalogue->listSong) {
         known.insert(song->id);

@@ -50,7 +50,11 @@ TEST_F(SongDataLoaderTest, OnlyAGoodCatalogueReplacesTheLastOne) {
 
     Settings::SetText("CachedSongDataKey", "05/31/2026 23:00");
     Launch({{"SONGDTURL", ContentServer::DEAD}});
-    EXPECT_EQ(Ids(level->listSong), "newer"); // already at the start, and without a server
+    EXPECT_EQ(Ids(level->listSong), "newer");                        // already at the start, and without a server
+    Settings::SetText("CachedSongDataKeyVersion", "an earlier one"); // which didn't know the new songs
+    Launch({{"SONGDTURL", ContentServer::DEAD}});
+    EXPECT_EQ(Ids(level->listSong), "old");
+    EXPECT_EQ(Update({{"SONGDTURL", server.Address("/newer")}}), "newer");
     ASSERT_TRUE(Files::Write(SongData::ResourceCachedSongDataAssetPath, "damaged"));
     Launch({});
     EXPECT_EQ(Ids(level->listSong), "old");

@@ -76,10 +76,10 @@ TEST(SongData, OnlyACatalogueWithSongsIsOne) {
         {"[]", "expected {"},
         {"{}", "no songs"},
         {R"({"listSong": []})", "no songs"},
-        {R"({"listSong": {"id": 5}})", "expected a text"},
+        {R"({"listSong": {"id": 5}})", "expected {"},
+        {R"({"listSong": [{"id": 5}]})", "expected a text"},
         {R"({"listSong": [{"id": "a", "startTime": "soon"}]})", "expected a number"},
         {R"({"listSong": [{"id": "a", "unlockType": 9}]})", "expected one of"},
-        {R"({"listSong": [{"id": "a", "songName": "First"}, {"id": "a", "songName": "Second"}]})", "Second"},
         {R"({"listSong": [{"songName": "First"}]})", "First"},
         {R"({"listSong": [{"id": "../gamedata.dat"}]})", "name of a file"},
         {R"({"listSong": [{"id": "a", "fileId": "x/../../y"}]})", "name of a file"},
@@ -89,6 +89,34 @@ TEST(SongData, OnlyACatalogueWithSongsIsOne) {
         SCOPED_TRACE(std::string_view(text).substr(0, 100));
         EXPECT_EQ(bool(SongData::Parse(text, error)), expected == std::string_view());
         EXPECT_NE(error.find(expected), std::string::npos) << error;
+    }
+}
+
+TEST(SongData, AWrongEntryIsLeftOutAndNamed) {
+    struct {
+        const char *songs, *more, *found, *mistake;
+    } const cases[] = {
+        {R"({"id": "b", "unlockType": "BY_MOON"})", "", "a c", "BY_MOON"},
+        {R"({"id": "b", "isIncludeInBuild": false})", "", "a c", "no address"},
+        {R"({"id": "b", "weekId": "w1", "isIncludeInBuild": false, "songAdsUrl": "https://example.com"})", "", "a b c", ""},
+        {R"({"id": "a", "songName": "Second"})", "", "a c", "Second"},
+        {R"(7)", "", "a c", "7"},
+        {R"({"id": "b", "weekId": "w2"})", "", "a b c", "the week \"w1\" returns with \"c\""},
+        {R"({"id": "b", "weekId": "w1"})", R"(, "listHotSongsID": [[]])", "a b c", "expected a text"},
+        {R"({"id": "b", "weekId": "w1"})",
+         R"(, "eventDataMasters": [{"eventId": "fair", "startTime": "soon"}, {"eventId": "e"}])", "a b c", "fair"},
+    };
+    for (auto& [song, more, found, mistake] : cases) {
+        SCOPED_TRACE(Join(song, more));
+        std::string error, ids;
+        Asset<SongData> data = SongData::Parse(
+            Join(R"({"listSong": [{"id": "a", "weekId": "w1"}, )", song, R"(, {"id": "c", "weekId": "w1"}])", more, "}"), error);
+        ASSERT_TRUE(data) << error;
+        for (auto& one : data->listSong) ids += Join(ids.empty() ? "" : " ", one->id);
+        EXPECT_EQ(ids, found);
+        ASSERT_EQ(data->mistakes.size(), *mistake ? 1u : 0u);
+        if (*mistake) EXPECT_NE(data->mistakes[0].find(mistake), std::string::npos) << data->mistakes[0];
+        EXPECT_EQ(data->eventDataMasters.size(), mistake == std::string_view("fair") ? 1u : 0u);
     }
 }
 
@@ -128,6 +156,14 @@ TEST_F(SongListsTest, EveryFewSongsOneCostsCoins) {
         EXPECT_EQ(prices, expected);
         EXPECT_EQ(songs[0]->unlockType, UnlockType::BY_EVENT);
     }
+}
+
+TEST_F(SongListsTest, WithoutCoinsNoSongCostsAny) {
+    songs[0]->unlockType = UnlockType::BY_COIN;
+    SongLists::SetPrices(songs);
+    GameConfig::IS_COIN_SYSTEM_ENABLED = 0; // while the game runs
+    SongLists::SetPrices(songs);
+    for (auto& song : songs) EXPECT_EQ(song->unlockType, UnlockType::BY_ADS) << song->id;
 }
 
 TEST_F(SongListsTest, EachModeHasTheSongsThatItCanPlay) {

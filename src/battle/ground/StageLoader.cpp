@@ -157,10 +157,12 @@ void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;
     MapData& map = *game.mapData;
     if (LevelController::ins->isSwapCharacter) map.SwapCharacter();
-    music.Init(*song, map);
     music.onLoaded.Add(&game, &GameController::startGame);
     music.onLoadError.Add(&game, [song] { SceneController::DownloadSongFailPopup(*song); });
-    music.LoadMusic(map);
+    if (music.Init(*song, map))
+        music.LoadMusic(map);
+    else
+        music.onLoadError.Raise();
     GameLog::Log(" time change focus num ", GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER, " + bpm ", music.bpm, " ");
     map.AddTick(music);
     for (NoteSide& side : game.sides) music.Add(side.row->object);

@@ -14,7 +14,7 @@ bool CanBeDownload(const std::string& file) {
 }
 
 static bool IsFresh(const Download& what) {
-    if (what.hours == 0 || !Files::Exists(what.file)) return false;
+    if (what.hours <= 0 || !Files::Exists(what.file)) return false;
     return what.hours == Download::FOREVER || !StorageCenter::GetCacheTimeStorage().IsExpired(what.address, what.hours);
 }
 

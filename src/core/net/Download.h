@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "engine/data/Result.h"
+#include <limits>
 
 // A file that is to be had from a server, or is still here from the last time:
 //
@@ -9,13 +10,14 @@
 //
 // What is kept stays until something better has come whole and passed the check.
 struct Download {
-    static constexpr int FOREVER = -1;
+    static constexpr int FOREVER = std::numeric_limits<int>::max();
 
     std::string address;
     std::string backup = {}; // is asked when the first address has nothing good; may be empty
     std::string file = {};   // of the data folder, to keep it in; empty: it isn't kept
-    int hours =
-        0; // for which a kept file serves without asking the server. Unless it is FOREVER, the time of a download is stored
+    // For which a kept file serves without asking the server: none from 0 downwards. Unless it is FOREVER, the time of a download
+    // is stored.
+    int hours = 0;
 
     // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them
     // is kept so.

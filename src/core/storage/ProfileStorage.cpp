@@ -7,7 +7,8 @@
 
 static const std::string NAME = "PlayerNameKey", ANONYMOUS = "Anonymous", AVATAR = "PlayerAvatarIdKey",
                          AVATAR_NUMBER = "PlayerAvatarKey", BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey",
-                         SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_";
+                         SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_",
+                         SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
 
 // ---- the stage
 void ProfileStorage::ClearInUseMap() { DeleteValue(InUseSlot::MAP.Key()); }
@@ -68,8 +69,18 @@ bool ProfileStorage::IsCachedSongDataExpired() {
 bool ProfileStorage::IsCachedSongDataAdsExpired() {
     return StoredTime::IsOlder(GetValue(SONG_DATA_ADS, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS);
 }
-void ProfileStorage::SaveCachedSongDataTime(DateTime time) { SetValue(SONG_DATA, StoredTime::Text(time)); }
-void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) { SetValue(SONG_DATA_ADS, StoredTime::Text(time)); }
+void ProfileStorage::SaveCachedSongDataTime(DateTime time) {
+    SetValue(SONG_DATA, StoredTime::Text(time));
+    SetValue(SONG_DATA + VERSION, GameConfig::GAME_VERSION_STR);
+}
+void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) {
+    SetValue(SONG_DATA_ADS, StoredTime::Text(time));
+    SetValue(SONG_DATA_ADS + VERSION, GameConfig::GAME_VERSION_STR);
+}
+bool ProfileStorage::IsCachedSongDataOfThisVersion() { return GetValue(SONG_DATA + VERSION, "") == GameConfig::GAME_VERSION_STR; }
+bool ProfileStorage::IsCachedSongDataAdsOfThisVersion() {
+    return GetValue(SONG_DATA_ADS + VERSION, "") == GameConfig::GAME_VERSION_STR;
+}
 
 bool ProfileStorage::IsSongAssetExpired(const std::string& song) {
     auto hours = StoredTime::HoursSince(GetValue(SONG_ASSET + song, ""), DateTime::Now());
@@ -81,3 +92,7 @@ void ProfileStorage::SaveSongAssetTime(const std::string& song, DateTime time) {
     SetValue(SONG_ASSET + song, StoredTime::Text(time));
 }
 void ProfileStorage::DeleteSongAssetTime(const std::string& song) { DeleteValue(SONG_ASSET + song); }
+std::string ProfileStorage::GetSongAssetAddress(const std::string& file) { return GetValue(SONG_ASSET_ADDRESS + file, ""); }
+void ProfileStorage::SaveSongAssetAddress(const std::string& file, const std::string& address) {
+    SetValue(SONG_ASSET_ADDRESS + file, address);
+}

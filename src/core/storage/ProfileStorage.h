@@ -48,11 +48,15 @@ public:
     // ---- when downloads were stored, in local time
     bool IsCachedSongDataExpired(); // the song catalogue
     void SaveCachedSongDataTime(DateTime time);
-    bool IsCachedSongDataAdsExpired(); // the catalogue of promoted songs
+    bool IsCachedSongDataOfThisVersion(); // of the game; one that an earlier version has stored doesn't know the new songs
+    bool IsCachedSongDataAdsExpired();    // the catalogue of promoted songs
     void SaveCachedSongDataAdsTime(DateTime time);
+    bool IsCachedSongDataAdsOfThisVersion();
     bool IsSongAssetExpired(const std::string& song); // false where no time is known
     void SaveSongAssetTime(const std::string& song, DateTime time);
     void DeleteSongAssetTime(const std::string& song);
+    std::string GetSongAssetAddress(const std::string& file); // from which this stage map came
+    void SaveSongAssetAddress(const std::string& file, const std::string& address);
 
     std::vector<BackupData> GetBackupEntries() override;
 };

@@ -16,9 +16,11 @@ struct RecordReader : FieldReader {
 Result ReadJson(std::string_view text, const std::function<void(Value, FieldReader&)>& read) {
     std::string error;
     Document document = Document::Parse(text, error);
-    if (!document) return Result::Failed(error);
+    return document ? ReadJson(document.Root(), read) : Result::Failed(error);
+}
+Result ReadJson(Value value, const std::function<void(Value, FieldReader&)>& read) {
     RecordReader reader;
-    read(document.Root(), reader);
+    read(value, reader);
     return reader.result;
 }
 

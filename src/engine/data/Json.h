@@ -4,6 +4,7 @@
 
 // For the functions below.
 Result ReadJson(std::string_view text, const std::function<void(Value, FieldReader&)>& read);
+Result ReadJson(Value value, const std::function<void(Value, FieldReader&)>& read);
 std::string WriteJson(const std::function<void(NewValue)>& write, bool isPretty);
 
 // Records as JSON texts, for files and requests: a struct with a Describe, or a list of them.
@@ -16,7 +17,7 @@ template <class T> std::string ToPrettyJson(const T& record) { // in lines
 
 // Tells the first thing that doesn't fit, and reads the rest all the same. What is missing stays as it is in a new record;
 // members that no field is called after are skipped.
-template <class T> Result FromJson(std::string_view text, T& record) {
+template <class T, class Json> Result FromJson(const Json& text, T& record) { // or the Value of one that has been parsed
     record = {};
     return ReadJson(text, [&record](Value value, FieldReader& reader) { Kind<T>::Read(record, value, reader); });
 }

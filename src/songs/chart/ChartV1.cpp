@@ -30,10 +30,12 @@ void LoadV1(std::string_view text, Chart& chart) {
     Document document = Parse(WriteOutKeys(text));
     Value root = document.Root();
     std::map<float, int> tempos; // by the time of the note that brings them
+    if (!root["track_1"]) throw std::runtime_error("there is no \"track_1\" or \"song\" with notes");
 
     for (Value segment : Items(root["track_1"], "track_1"))
         for (Value list : Items(segment["notes"], "notes"))
             for (Value item : Items(list, "an item of notes")) {
+                if (item.IsList() && item.Size() == 0) continue;
                 if (!item.IsObject()) throw std::runtime_error("a note that is no object");
                 BoxBaseData& note = chart.notes.emplace_back();
                 note.note_id = Integer(item["note_id"]);

@@ -18,6 +18,7 @@ void LoadV2(std::string_view text, Chart& chart) {
 
         for (Value entry : Items(section["sectionNotes"], "sectionNotes")) {
             if (!entry.IsList()) throw std::runtime_error("a note that is no list");
+            if (entry.Size() == 0) continue;
             BoxBaseData& note = chart.notes.emplace_back();
             note.start_time = float(Number(entry[0]) / 1000);
             note.note_id = Integer(entry[1]);

@@ -1,12 +1,18 @@
 #include "songs/chart/ChartValue.h"
+#include "engine/Utf8.h"
 #include "engine/data/Number.h"
 #include <algorithm>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
 
+static std::optional<double> NumberIn(std::string_view text) {
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    return ParseNumber<double>(text);
+}
+bool ChartValue::IsNumber(Value value) { return value.IsNumber() || NumberIn(value.Text()); }
 double ChartValue::Number(Value value) {
-    double number = value.IsText() ? ParseNumber<double>(value.Text()).value_or(0) : value.Number();
+    double number = value.IsText() ? NumberIn(value.Text()).value_or(0) : value.Number();
     return std::isfinite(number) ? number : 0;
 }
 int ChartValue::Integer(Value value) {
@@ -23,9 +29,33 @@ std::string ChartValue::Text(Value value) {
     return value.IsNumber() || value.IsFlag() ? value.Source() : "";
 }
 
+static std::string WithoutTrifles(std::string_view text) {
+    std::string kept;
+    kept.reserve(text.size());
+    int depth = 0; // of lists and objects
+    bool isQuoted = false;
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t start = at;
+        char32_t c = Utf8::Next(text, at);
+        bool isBeforeNumber = at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
+        if (isQuoted && (c == Utf8::BROKEN || c < ' ')) {
+            kept += ' ';
+            continue;
+        }
+        if (!isQuoted && c == '+' && isBeforeNumber && !kept.ends_with('e') && !kept.ends_with('E')) continue;
+        if (isQuoted && c == '\\' && at < text.size()) at++; // perhaps a quote that ends nothing
+        kept += text.substr(start, at - start);
+        if (c == '"') isQuoted = !isQuoted;
+        if (isQuoted) continue;
+        if (c == '{' || c == '[') depth++;
+        if ((c == '}' || c == ']') && --depth <= 0) break;
+    }
+    return kept;
+}
 Document ChartValue::Parse(std::string_view text) {
     std::string error;
-    Document document = Document::Parse(text.substr(0, text.rfind('}') + 1), error); // some files go on after their end
+    Document document = Document::Parse(text, error);
+    if (!document) document = Document::Parse(WithoutTrifles(text), error);
     if (!document) throw std::runtime_error(error);
     return document;
 }
@@ -33,7 +63,7 @@ std::vector<Value> ChartValue::Items(Value value, const char* name) {
     std::vector<Value> items;
     for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) items.push_back(value[i]);
     value.Each([&](const std::string&, Value member) { items.push_back(member); });
-    if (value && !value.IsList() && !value.IsObject())
+    if (name && value && !value.IsList() && !value.IsObject())
         throw std::runtime_error(std::string(name) + " is " + value.Source() + "; expected a list");
     return items;
 }

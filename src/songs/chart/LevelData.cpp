@@ -19,11 +19,11 @@ static Asset<Chart> ReadDownloaded(const std::string& file) {
     return nullptr;
 }
 
-static Asset<Chart> ReadOwn(const std::string& file, GameMode mode) {
+static Asset<Chart> ReadOwn(const std::string& file, GameMode mode, bool mayBeTutorial) {
     std::string path = (mode == GameMode::CharacterTest ? "LevelCharacterTest/" : "Level/") + file;
     if (Resources::Exists(path + ".json")) return Resources::Load<Chart>(path);
     LogError("Khong tim thay Level ", file);
-    return Resources::Exists("Level/tutorial.json") ? Resources::Load<Chart>("Level/tutorial") : nullptr;
+    return mayBeTutorial && Resources::Exists("Level/tutorial.json") ? Resources::Load<Chart>("Level/tutorial") : nullptr;
 }
 
 bool LevelData::Init(const std::string& file, const ChartPlay& played, const std::vector<Asset<Chart>>& noteDatas,
@@ -31,7 +31,9 @@ bool LevelData::Init(const std::string& file, const ChartPlay& played, const std
     GameLog::Log("Load file name ", file);
     Asset<Chart> chart;
     if (!noteDatas.empty()) chart = noteDatas[std::min(std::size_t(played.difficulty), noteDatas.size() - 1)];
-    if (!chart) chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json") : ReadOwn(file, played.gameMode);
+    if (!chart)
+        chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json")
+                                              : ReadOwn(file, played.gameMode, noteDatas.empty()); // else the stage's is broken
     Init(chart ? *chart : Chart(), played, noteMapping);
     return chart != nullptr;
 }

@@ -23,7 +23,7 @@ public:
     int numNote = 0;       // as many come into play
 
     // Takes the stage's own chart of this difficulty, or of the highest that it has; else a downloaded one of this name, else the
-    // game's, else the tutorial's. False, and no notes, when there is none or it can't be read; the log names it.
+    // game's. A song without any has the tutorial's. False, and no notes, when none can be read; the log names it.
     bool Init(const std::string& file, const ChartPlay& play, const std::vector<Asset<Chart>>& noteDatas = {},
               const NoteMappingData* noteMapping = nullptr);
     void Init(const Chart& chart, const ChartPlay& play = {}, const NoteMappingData* noteMapping = nullptr);

@@ -4,6 +4,8 @@
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/LoadingText.h"
+#include "engine/TemplateSource.h"
+#include "engine/data/Files.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetClient.h"
 #include <algorithm>
@@ -37,25 +39,41 @@ static void ShowProgress(const Song& song, float progress) {
     LoadingText::onShow.Raise(Join(status, " ", song.songName, "...", int(progress * 100), "%", size));
 }
 
+// Whatever the battle would find in it: a map that can't be read at all is none.
+static Result CheckMap(const std::array<std::string, 2>& names, std::string_view bytes) {
+    ZipFiles files;
+    if (Result read = ReadZip(bytes, files); !read) return read;
+    auto map = files.find(names[0] + ".json");
+    if (map == files.end()) map = files.find(names[1] + ".json");
+    if (map == files.end()) return Result::Failed(Join("it has no ", names[0]));
+    std::string error;
+    Document document = TemplateSource::Parse(map->second, error);
+    if (document && !document.Root().IsObject()) error = "expected an object";
+    return error.empty() ? Result() : Result::Failed(Join(map->first, ": ", error));
+}
+
 RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgress) {
-    std::string address = song->AssetUrl(), backup = song->BackupAssetUrl();
+    std::string address = song->AssetUrl(), backup = song->BackupAssetUrl(), file = FileOf(*song);
+    std::string origin = address.empty() ? backup : address; // whichever server it comes from
     if (!SettingController::IsUseMainServer()) std::swap(address, backup);
     if (address.empty()) std::swap(address, backup);
-    auto hasMap = [names = NamesOf(*song)](std::string& bytes) {
-        ZipFiles files;
-        Result read = ReadZip(bytes, files);
-        bool isThere = std::ranges::any_of(names, [&](auto& name) { return files.contains(name + ".json"); });
-        return !read || isThere ? read : Result::Failed(Join("it has no ", names[0]));
-    };
-    Downloaded found = co_await AssetClient::Download({.address = address,
-                                                       .backup = backup,
-                                                       .file = FileOf(*song),
-                                                       .hours = ::Download::FOREVER, // the catalogue clears out the old ones
-                                                       .check = hasMap,
-                                                       .onProgress = onProgress});
-    if (found && found.source != Downloaded::KEPT)
-        StorageCenter::GetProfileStorage().SaveSongAssetTime(song->id, DateTime::Now());
-    co_return bool(found);
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    std::string known = profile.GetSongAssetAddress(file);
+    bool isSame = known.empty() || known == origin;
+    auto check = [names = NamesOf(*song)](std::string& bytes) { return CheckMap(names, bytes); };
+    Downloaded found =
+        co_await AssetClient::Download({.address = address,
+                                        .backup = backup,
+                                        .file = file,
+                                        .hours = isSame ? ::Download::FOREVER : 0, // the catalogue clears out the old ones
+                                        .check = check,
+                                        .onProgress = onProgress});
+    if (found) profile.SaveSongAssetAddress(file, origin);
+    if (found && found.source != Downloaded::KEPT) {
+        profile.SaveSongAssetTime(song->id, DateTime::Now());
+        AssetBundleCenter::Instance()->Forget(file);
+    }
+    co_return found || Files::Exists(file); // that of the last address serves until there is a new one
 }
 
 Routine AssetDeliveryDownload::CheckAndDownloadMap(SongRef song, Progress onProgress) {
@@ -96,6 +114,11 @@ SceneObject* AssetDeliveryDownload::GetMapAssetFromBunlde(const Song& song, cons
     BundleRef bundle = BundleOf(song);
     std::string path = bundle ? bundle->At("maps/" + name) : "";
     return bundle && Resources::Exists(path + ".json") ? Resources::Template(path) : nullptr;
+}
+void AssetDeliveryDownload::Discard(const Song& song) {
+    song.ClearCachedAssets();
+    for (LoadedMap& map : maps)
+        if (map.bundle && map.song == song.id) map.song = map.file = ""; // a battle may still hold it; the next one unloads it
 }
 void AssetDeliveryDownload::UnloadAllCurrentAssets(const Song* kept) {
     std::erase_if(maps, [&](auto& map) {

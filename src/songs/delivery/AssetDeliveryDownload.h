@@ -20,6 +20,7 @@ public:
     SceneObject* GetMap(const Song& song);                                         // a template; none when it isn't loaded
     SceneObject* GetMapAssetFromBunlde(const Song& song, const std::string& name); // another of its bundle, "maps/NAME"
     void UnloadAllCurrentAssets(const Song* kept = nullptr);                       // of all songs but this one
+    void Discard(const Song& song); // what was downloaded of it can't be played: the next time it is fetched anew
 
 private:
     struct LoadedMap {

@@ -5,13 +5,19 @@
 #include "core/storage/StorageCenter.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
+#include <algorithm>
 
+// A query can be long, and hold what no file's name may.
+static std::string MarkOf(std::string_view query) {
+    std::uint64_t hash = 0xcbf29ce484222325;
+    for (unsigned char c : query) hash = (hash ^ c) * 0x100000001b3;
+    return query.empty() ? "" : Join("-", hash);
+}
 std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
-    std::string place = address.substr(0, address.find_first_of("?#"));
-    std::size_t host = place.find("://");
-    if (!place.starts_with("http") || host == place.npos) return address;
-    std::size_t path = place.find('/', host + 3);
-    return path == place.npos ? "" : place.substr(path + 1);
+    std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
+    if (!address.starts_with("http") || host == address.npos) return address;
+    std::size_t query = std::min(address.find('?'), end), path = address.find('/', host + 3);
+    return path >= query ? "" : address.substr(path + 1, query - path - 1) + MarkOf(address.substr(query, end - query));
 }
 
 bool FileDownloaderClient::IsCached(const std::string& address, int hours) {

@@ -2,6 +2,7 @@
 #include "songs/delivery/AssetBundleCenter.h"
 
 // Files and bundles by their web addresses. Each is kept in the data folder, under the path that it has on its server.
+// What stands behind a question mark makes another file.
 namespace FileDownloaderClient {
 std::string GetLocalPath(const std::string& address); // in the data folder; what is no web address is such a name already
 bool IsCached(const std::string& address, int hours); // it is there, and not older

@@ -2,12 +2,13 @@
 #include "core/config/GameConfig.h"
 #include "engine/Resources.h"
 #include "songs/delivery/ResourceLoaders.h"
+#include <limits>
 
 // What lies in a bundle of the content server: the template or record whose path holds the name. The bundle kept from the last
 // time serves while it isn't older than the hours.
 class RemoteBundleSource : public IResourceLoader {
 public:
-    static constexpr int ONLY_KEPT = -1; // serves whatever its age, and the server isn't asked
+    static constexpr int ONLY_KEPT = std::numeric_limits<int>::min(); // serves whatever its age, and the server isn't asked
 
     RemoteBundleSource(std::string address, std::string name, int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA)
         : address(std::move(address)), name(std::move(name)), hours(hours) {}

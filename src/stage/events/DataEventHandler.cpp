@@ -4,11 +4,13 @@
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/debug/Console.h"
+#include "songs/chart/ChartValue.h"
 #include "stage/BPMTick.h"
 #include "stage/IStageBattle.h"
 #include "stage/events/EventHandler.h"
 #include "stage/events/LuaScriptEventConverter.h"
 #include <algorithm>
+#include <stdexcept>
 
 COMPONENT(DataEventHandler, Component);
 
@@ -18,8 +20,14 @@ struct ChartText {
 static std::shared_ptr<const void> ReadChartText(const std::string& path, std::string& error) {
     auto text = std::make_shared<ChartText>();
     std::string json = Resources::ReadText(path + ".json", &error);
-    if (error.empty()) text->document = Document::Parse(json, error);
-    return error.empty() ? text : nullptr;
+    if (!error.empty()) return nullptr;
+    try {
+        text->document = ChartValue::Parse(json);
+        return text;
+    } catch (const std::runtime_error& wrong) {
+        error = wrong.what();
+        return nullptr;
+    }
 }
 ASSET(ChartText, ReadChartText);
 

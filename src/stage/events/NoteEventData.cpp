@@ -1,6 +1,5 @@
 #include "stage/events/NoteEventData.h"
 #include "engine/Log.h"
-#include "engine/data/Number.h"
 #include "songs/chart/ChartValue.h"
 
 using namespace ChartValue;
@@ -13,17 +12,11 @@ bool NoteEventData::IsDue(double time, int step, int beat) const {
 
 static std::string TagOf(Value name, Value first, Value second) { return Join(Text(name), "-", Text(first), "-", Text(second)); }
 
-static bool IsNumber(Value value) { return value.IsNumber() || ParseNumber<double>(value.Text()); }
-
-template <class Visit> static void EachItem(Value list, Visit visit) {
-    for (std::size_t i = 0; i < list.Size(); i++) visit(list[i]);
-}
-
 std::vector<NoteEventData> ReadEventsV1(Value text, bool isTaggedByValues) {
     std::vector<NoteEventData> events;
-    EachItem(text["song"]["notes"], [&](Value section) {
-        EachItem(section["sectionNotes"], [&](Value entry) {
-            if (!IsNumber(entry[0]) || !IsNumber(entry[1])) return;
+    for (Value section : Items(text["song"]["notes"]))
+        for (Value entry : Items(section["sectionNotes"])) {
+            if (!IsNumber(entry[0]) || !IsNumber(entry[1])) continue;
             NoteEventData& event = events.emplace_back();
             event.startTime = float(Number(entry[0]) / 1000);
             event.id = Integer(entry[1]);
@@ -33,15 +26,14 @@ std::vector<NoteEventData> ReadEventsV1(Value text, bool isTaggedByValues) {
             event.eventData3 = Text(entry[5]);
             event.tag = isTaggedByValues ? TagOf(entry[2], entry[3], entry[4]) : event.eventName;
             event.mustHitSection = Flag(section["mustHitSection"]);
-        });
-    });
+        }
     return events;
 }
 std::vector<NoteEventData> ReadEventsV2(Value text) {
     std::vector<NoteEventData> events;
-    EachItem(text["song"]["events"], [&](Value element) {
-        EachItem(element[1], [&](Value item) {
-            if (!item[0] || !IsNumber(element[0])) return;
+    for (Value element : Items(text["song"]["events"]))
+        for (Value item : Items(element[1])) {
+            if (!item[0] || !IsNumber(element[0])) continue;
             NoteEventData& event = events.emplace_back();
             event.startTime = float(Number(element[0]) / 1000);
             event.id = -1;
@@ -51,7 +43,6 @@ std::vector<NoteEventData> ReadEventsV2(Value text) {
             event.eventData3 = item[3].IsText() ? Join('"', item[3].Text(), '"') : Text(item[3]); // a text keeps its quotes
             event.tag = TagOf(item[0], item[1], item[2]);
             event.mustHitSection = true;
-        });
-    });
+        }
     return events;
 }

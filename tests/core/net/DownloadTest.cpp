@@ -89,6 +89,7 @@ TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
         {"old map", 71, 72, true},
         {"old map", 73, 72, false},
         {"old map", 1, 0, false},
+        {"old map", 1, -1, false}, // a configured time can be that
         {"old map", -1, 72, false},
         {"old map", -1, Download::FOREVER, true},
         {"half a", -1, Download::FOREVER, false},

@@ -34,6 +34,15 @@ TEST(Chart, EachNoteIsThereInTimeOnItsSideAndLane) {
     for (const char* text : TEXTS) EXPECT_EQ(NotesOf(text), notes) << text;
 }
 
+TEST(Chart, NoTrifleKeepsItFromBeingPlayed) {
+    const char* const TEXTS[] = {
+        R"({"track_1": [{"notes": [[{"start_time": +1.5e+0, "note_id": "+2"}, []], []]}, []]} {"made": "by {a tool}"}})",
+        "{\"title\": \"Caf\xe9 \\\" }\n\", \"track_1\": [{\"notes\": [[{\"start_time\": 1.5, \"note_id\": 2}]]}]}",
+        "{\"song\": {\"song\": \"\xff\", \"notes\": [[], {\"sectionNotes\": [[], [+1500, 2, 0]]}]}}, \"end\"",
+    };
+    for (const char* text : TEXTS) EXPECT_EQ(NotesOf(text), "1.5 opponent 2") << text;
+}
+
 TEST(Chart, ANewTempoHoldsFromItsPlaceOn) {
     // 120, then 60 from second 4 on, then 240 from second 8 on
     const char* const TEXTS[] = {
@@ -71,6 +80,7 @@ TEST(Chart, ABrokenTextLeavesNoNotes) {
     const char* const TEXTS[] = {
         "",
         "Not found",
+        R"({"error": "Not found"})",
         R"({"track_1": [{"notes": [[{"start_time": 1}]]}])",
         R"({"track_1": [{"notes": [[{"start_time": 1}]]}, {"notes": "none"}]})",
         R"({"track_1": [{"notes": [[{"start_time": 1e999}]]}]})",

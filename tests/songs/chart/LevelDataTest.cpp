@@ -73,6 +73,9 @@ TEST_F(LevelDataTest, WithoutAReadableChartTheLogNamesItOnce) {
     EXPECT_EQ(Found("song"), "none, 0 notes");
     EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
     EXPECT_TRUE(errors.starts_with("Chart \"song.json\": ")) << errors;
+    Write("Level/tutorial.json", WithNote(0));
+    EXPECT_EQ(Found("other", DifficultMode::normal, {nullptr}), "none, 0 notes")
+        << "a broken one of the stage isn't the tutorial's";
 }
 
 TEST_F(LevelDataTest, TwoOfACrowdStayOnTheEasierDifficulties) {

@@ -45,7 +45,9 @@ TEST_F(BundlesTest, StayUntilTheirSceneHasBeenOpenedAgainAndLeft) {
 
 TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     std::string address = server.Address("/chars/cup?v=2");
-    EXPECT_EQ(FileDownloaderClient::GetLocalPath(address), "chars/cup");
+    EXPECT_EQ(FileDownloaderClient::GetLocalPath(server.Address("/chars/cup#top")), "chars/cup");
+    std::string other = FileDownloaderClient::GetLocalPath(server.Address("/chars/cup?v=3"));
+    EXPECT_TRUE(other.starts_with("chars/cup-") && other != FileDownloaderClient::GetLocalPath(address)) << other;
     server.Serve("/chars/cup?v=2", {.body = Cup("first")});
     auto load = [&](int hours) {
         LoadedObjectResult found = Await(RemoteBundleSource(address, "CUP", hours).LoadObject());

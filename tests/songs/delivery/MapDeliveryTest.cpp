@@ -12,6 +12,7 @@ protected:
         server.Serve("/half", {.body = Map("a").substr(0, 100)});
         server.Serve("/page", {.body = "<html>Log in first.</html>"});
         server.Serve("/wrong", {.body = Map("b")});
+        server.Serve("/broken", {.body = MakeZip({{"maps/a.json", R"({"name": "a")"}})});
     }
     static std::string Map(const std::string& name) {
         return MakeZip({{"maps/" + name + ".json", "{\"name\": \"" + name + "\"}"}, {"maps/Intro.json", R"({"name": "Intro"})"}});
@@ -41,9 +42,11 @@ TEST_F(MapDeliveryTest, AMapIsHadWholeOrNotAtAll) {
         const char *path, *backup;
         bool isGood;
     } const cases[] = {
-        {"/a", nullptr, true},     {nullptr, "/a", true},     {"", "/other", true},       {"/cut", "/other", true},
-        {"/half", "/other", true}, {"/page", "/other", true}, {"/wrong", "/other", true}, {"/none", "/other", true},
-        {"", "", false},           {"/cut", "/half", false},  {"/page", nullptr, false},  {nullptr, nullptr, false},
+        {"/a", nullptr, true},       {nullptr, "/a", true},     {"", "/other", true},
+        {"/cut", "/other", true},    {"/half", "/other", true}, {"/page", "/other", true},
+        {"/wrong", "/other", true},  {"/none", "/other", true}, {"/broken", "/other", true},
+        {"/broken", nullptr, false}, {"", "", false},           {"/cut", "/half", false},
+        {"/page", nullptr, false},   {nullptr, nullptr, false},
     };
     for (auto& [path, backup, isGood] : cases) {
         SCOPED_TRACE(Join(path ? path : "no address", " or ", backup ? backup : "no address"));
@@ -75,6 +78,23 @@ TEST_F(MapDeliveryTest, WhatIsHereIsNotAskedForAgain) {
     Settings::SetInt("is_use_main_server", 0);
     EXPECT_EQ(Check(song), "a");
     EXPECT_EQ(server.CountOf("/other"), 1);
+}
+
+TEST_F(MapDeliveryTest, ARepairedMapArrives) {
+    server.Serve("/new", {.body = MakeZip({{"maps/a.json", R"({"name": "new"})"}})});
+    struct {
+        const char *path, *map;
+    } const cases[] = {{"/a", "a"}, {"/none", "a"}, {"/broken", "a"}, {"/new", "new"}, {"/new", "new"}, {"/broken", "new"}};
+    for (auto& [path, map] : cases) {
+        delivery->UnloadAllCurrentAssets();
+        EXPECT_EQ(Check(MakeSong("a", path)), map) << path;
+    }
+    EXPECT_EQ(server.CountOf("/new"), 1);
+
+    SongRef song = MakeSong("a", "/a");
+    server.Serve("/a", {.body = MakeZip({{"maps/a.json", R"({"name": "repaired"})"}})});
+    delivery->Discard(*song); // the battle couldn't play it
+    EXPECT_EQ(Check(song), "repaired");
 }
 
 TEST_F(MapDeliveryTest, RequestsSideBySideDoNotDisturbEachOther) {
