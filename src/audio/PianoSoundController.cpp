@@ -1,6 +1,6 @@
 #include "audio/PianoSoundController.h"
 #include "audio/SoundFontData.h"
-#include "engine/Tween.h"
+#include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include <algorithm>
 #include <cmath>
@@ -36,29 +36,39 @@ void PianoSoundController::playSound(int midi, float length, float volume) {
 }
 
 // ---- how it sounds
-AudioSource* PianoSoundController::Take() {
-    auto free = std::ranges::find_if(sources, [](auto& source) { return !source->IsPlaying(); });
-    return free != sources.end() ? free->Get() : sources.emplace_back(object->Add<AudioSource>()).Get();
-}
 void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float length, float volume, bool isLooping) {
     if (!clip) return;
-    AudioSource* source = Take();
-    KillTweens(source);
-    source->clip = clip;
-    source->pitch = pitch;
-    source->volume = volume;
-    source->isLooping = isLooping;
-    source->Play();
+    auto free = std::ranges::find_if(notes, [](auto& note) { return !note.source->IsPlaying(); });
+    if (free == notes.end()) free = notes.insert(free, {object->Add<AudioSource>()});
+    free->left = length;
+    free->volume = volume;
+    AudioSource& source = *free->source;
+    source.clip = clip;
+    source.pitch = pitch;
+    source.volume = volume;
+    source.isLooping = isLooping;
+    source.Play();
+}
+void PianoSoundController::Update() {
     constexpr float UNHEARD = 0.05f; // seconds: silence must have reached the mixer, or the end clicks
-    Sequence(source)
-        .Pause(length)
-        .Then(Tween(source, source->volume, 0, minLength).With(Ease::LINEAR))
-        .Pause(UNHEARD)
-        .OnEnd([source] { source->Stop(); });
+    if (isHeld) return;
+    float fade = std::max(minLength, 0.01f);
+    for (Note& note : notes) {
+        if (!note.source->IsPlaying()) continue;
+        note.left -= Time::dt;
+        note.source->volume = note.volume * std::clamp(1 + note.left / fade, 0.f, 1.f);
+        if (note.left < -fade - UNHEARD) note.source->Stop();
+    }
+}
+void PianoSoundController::Hold() {
+    isHeld = true;
+    for (Note& note : notes) note.source->Pause();
+}
+void PianoSoundController::GoOn() {
+    isHeld = false;
+    for (Note& note : notes) note.source->Resume();
 }
 void PianoSoundController::StopSound() {
-    for (auto& source : sources) {
-        KillTweens(source.Get());
-        source->Stop();
-    }
+    isHeld = false;
+    for (Note& note : notes) note.source->Stop();
 }

@@ -20,12 +20,19 @@ public:
     void PlaySoundFont(const SoundFontData& font, int midi, float length); // seconds
     void PlaySound(int midi, float length, int instrument);
     void playSound(int midi, float length, float volume); // on the piano
+    void Hold();                                          // what sounds waits, and goes on from there
+    void GoOn();
     void StopSound();
+    void Update() override;
 
 private:
+    struct Note {
+        Ref<AudioSource> source;
+        float left = 0, volume = 1; // seconds until it fades
+    };
     void Play(const Asset<AudioClip>& clip, float pitch, float length, float volume = 1, bool isLooping = false);
-    AudioSource* Take();
 
     std::vector<int> InstOffsets{48, 50, 52, 54};
-    std::vector<Ref<AudioSource>> sources;
+    std::vector<Note> notes; // also those that have ended, to be used again
+    bool isHeld = false;
 };

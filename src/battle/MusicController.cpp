@@ -38,7 +38,8 @@ void MusicController::LoadVoices(const MapData& map) {
     voiceData->PrepareVoiceData(levelData, map.VoiceBpmBefore(), map.VoiceBpmAfter());
     for (auto& singer : {map.myPlayer, map.opPlayer})
         if (singer) singer->InitSoundFont(*voiceData, false);
-    PianoSoundController::Instance()->minLength = 20 / float(bpm);
+    sampler = PianoSoundController::Instance();
+    sampler->minLength = 20 / float(bpm);
 }
 
 void MusicController::LoadMusic(const MapData& map) {
@@ -69,10 +70,17 @@ void MusicController::OnMusicLoadError() {
 }
 
 // ---- where it is
-void MusicController::PlayMusic(double wait) { wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play(); }
-void MusicController::PauseMusic() { musicPlayer->Pause(); }
+void MusicController::PlayMusic(double wait) {
+    wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play();
+    if (sampler) sampler->GoOn();
+}
+void MusicController::PauseMusic() {
+    musicPlayer->Pause();
+    if (sampler) sampler->Hold();
+}
 void MusicController::SetTimePlayMusic(double seconds) {
     musicPlayer->ChangeTime(seconds);
+    if (sampler) sampler->StopSound();
     if (voiceData) voiceData->SkipNoteToTime(float(seconds));
 }
 double MusicController::GetCurrentTimePlay() const { return musicPlayer ? musicPlayer->GetTime() : 0; }
@@ -129,4 +137,5 @@ void MusicController::SingVoiceNote(BoxBaseData& note) {
 
 void MusicController::OnDestroyed() {
     if (musicPlayer) musicPlayer->Dispose();
+    if (sampler) sampler->StopSound(); // it stays over all scenes
 }

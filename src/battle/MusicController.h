@@ -6,6 +6,7 @@
 class Character;
 class MapData;
 class MusicPlayer;
+class PianoSoundController;
 
 // The song of a battle: its music, its chart, and where in it the battle is.
 class MusicController : public BPMTick {
@@ -49,5 +50,6 @@ private:
 
     Ref<const MapData> mapData;
     std::unique_ptr<LevelData> voiceData; // what singers with a voice of their own sing; none: there's no such singer
+    Ref<PianoSoundController> sampler;    // with which they sing
     bool isMusicLoaded = false;
 };

@@ -1,4 +1,5 @@
 #include "engine/Tween.h"
+#include "engine/Log.h"
 #include "engine/TweenRunner.h"
 #include "engine/draw/Graphic.h"
 #include <algorithm>
@@ -17,7 +18,12 @@ static float EasedIn(int kind, float t) {
     case 0: return 1 - std::cos(t * 1.5707963f);
     case 1: return t * t;
     case 2: return t * t * t;
-    case 3: return t * t * ((BACK + 1) * t - BACK);
+    case 3: return t * t * t * t;
+    case 4: return t * t * t * t * t;
+    case 5: return t > 0 ? std::exp2(10 * t - 10) : 0;
+    case 6: return 1 - std::sqrt(std::max(0.f, 1 - t * t));
+    case 7: return t > 0 && t < 1 ? -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2.0943951f) : t;
+    case 8: return t * t * ((BACK + 1) * t - BACK);
     default: return 1 - Bounce(1 - t);
     }
 }
@@ -39,6 +45,7 @@ Ease EaseByName(std::string_view name) {
     };
     for (std::size_t i = 0; i < NAMES_OF<Ease>.size(); i++)
         if (isSame(NAMES_OF<Ease>[i])) return Ease(i);
+    if (!name.empty()) LogWarning("there is no easing \"", name, "\"; expected one like \"InOutSine\"");
     return Ease::LINEAR;
 }
 

@@ -19,6 +19,21 @@ enum class Ease : int {
     IN_CUBIC,
     OUT_CUBIC,
     IN_OUT_CUBIC,
+    IN_QUART,
+    OUT_QUART,
+    IN_OUT_QUART,
+    IN_QUINT,
+    OUT_QUINT,
+    IN_OUT_QUINT,
+    IN_EXPO,
+    OUT_EXPO,
+    IN_OUT_EXPO,
+    IN_CIRC,
+    OUT_CIRC,
+    IN_OUT_CIRC,
+    IN_ELASTIC,
+    OUT_ELASTIC,
+    IN_OUT_ELASTIC,
     IN_BACK,
     OUT_BACK,
     IN_OUT_BACK,
@@ -27,7 +42,7 @@ enum class Ease : int {
     IN_OUT_BOUNCE
 };
 float Eased(Ease ease, float t);
-Ease EaseByName(std::string_view name); // "OutQuad"; LINEAR where there's no such
+Ease EaseByName(std::string_view name); // "OutQuad". No name is LINEAR, and so is an unknown one, which is told
 
 // A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It starts at the end of the statement,
 // goes with its target, and takes the value that it finds then. One of 0 seconds applies and ends at once.

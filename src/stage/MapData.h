@@ -69,8 +69,8 @@ public:
     void ResetVideoPlayerPositionToDefault(); // after it has been out of sight
     // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
     static MapData* Place(SceneObject& map, SceneObject& background);
-    // The other one, from wherever, sings from here on in this one's place. Gives who stands there now.
-    Ref<Character> ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
+    // From here on a singer of the stage is the other one, who stays where he is; whatever the stage does with him goes on.
+    void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // its music and charts
     void AddTick(BPMTick& clock);        // all that move on the beat
     void DisableAllInGameTextAnimation();

@@ -1,30 +1,15 @@
 #include "core/ui/TextAnimation.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/cast/SubCharacter.h"
 
 // What others have put on a stage: its singers, and what is written on it.
 
-Ref<Character> MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role) {
-    SceneObject *from = target->object, *to = source->object;
-    to->SetParent(from->Parent());
-    to->SetSiblingIndex(from->SiblingIndex());
-    to->scale = from->scale * (source->characterSelectionScale / target->characterSelectionScale);
-    if (source->isBoyfriendTemplate != target->isBoyfriendTemplate) to->scale.x = -to->scale.x;
-    source->SetPosition(target->GetFootPosition());
-    source->SetSortingOrder(target->GetSortingOrder());
-    source->SetSwapDirection(role);
-    source->tag = target->tag;
-    source->tags = target->tags;
-    to->name = from->name;
-    to->SetActive(true);
-
-    Ref<Character>* mains[] = {&myPlayer, &opPlayer, &girlFriendPlayer};
-    Characters* lists[] = {&myPlayers, &opPlayers, &girlFriendPlayers};
-    std::erase(*lists[int(role)], target);
-    lists[int(role)]->push_back(source);
-    *mains[int(role)] = source;
-    from->DestroyNow();
-    return source;
+void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role) {
+    for (auto& shadow : shadows)
+        if (shadow && shadow->source == target) shadow->object->DestroyNow(); // it would keep the old look
+    target->TakeLook(*source);
+    target->SetSwapDirection(role);
 }
 
 void MapData::DisableAllInGameTextAnimation() {

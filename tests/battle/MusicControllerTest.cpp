@@ -58,7 +58,14 @@ TEST_F(SongTest, ASingerWithAVoiceOfItsOwnTakesThePlaceOfTheRecordedOne) {
     EXPECT_FALSE(map.HasVoicePlayer());
     giveVoice(*map.myPlayer);
     game.musicController->Init(*game.song, map);
-    EXPECT_EQ(turns(17), "recorded own recorded ");
+    for (bool isSinging = false; !isSinging; isSinging = isSung()) Play(game.clock.songTime + 0.01);
+    game.PauseGame();
+    Engine::Step(0.1);
+    EXPECT_FALSE(isSung()) << "it waits with the music";
+    game.ResumeGame();
+    Play(game.clock.songTime + 0.01);
+    EXPECT_TRUE(isSung()) << "and goes on with it";
+    EXPECT_EQ(turns(17), "own recorded ");
     game.flow.Rewind(4);
     EXPECT_EQ(turns(17), "recorded own recorded ");
     game.SeekToTime(33);

@@ -82,6 +82,22 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     EXPECT_FLOAT_EQ(game.clock.boxSpeed, speed * 1.5f);
 }
 
+TEST_F(StageCameraTest, ALongShakeIsNoSlowerThanAShortOne) {
+    Open(Bot(), "hard", 30, 36);
+    Play(31);
+    SceneObject* stage = GameController::THIS->mapData->object;
+    for (const char* shake : {"0.5, 0.1", "5, 0.1"}) {
+        Happen(NoteEventTriggerType::Screen_Shake, shake);
+        int turns = 0;
+        for (int frame = 0; frame < 40; frame++) {
+            float before = stage->at.x;
+            Engine::Step(0.01);
+            turns += stage->at.x * before < 0;
+        }
+        EXPECT_NEAR(turns, 7, 1) << shake;
+    }
+}
+
 TEST_F(StageCameraTest, ShakesByPlaceTurnOrSize) {
     Open(Bot(), "hard", 30, 36);
     Play(31);

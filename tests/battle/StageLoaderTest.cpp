@@ -1,8 +1,10 @@
 #include "battle/StageLoaderTest.h"
 #include "MakeZip.h"
 #include "battle/display/GameUI.h"
+#include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
@@ -29,10 +31,11 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
          {}},
         {R"({})", {"MapData"}},
         {R"({ "MapData": { "myPlayer": "Fax", "opPlayer": ".", "listTick": ["Fox"], "noteDatas": ["Level/no-such-song"],
-            "listStartAnimation": ["Fox"] }, "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }, { "LaserShow": {} }],
+            "listStartAnimation": ["Fox"], "noteMappingData": { "list": { "mappingTag": "odd" },
+            "listNoteTemplate": { "tag": "odd", "template": "@notes/JudgementText", "templateLong": "Fox" } } }, "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }, { "LaserShow": {} }],
             "DataEventHandler": { "listNoteEvents": [{ "eventType": "RAIN", "startTimes": [21] },
             { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [22], "triggerType": "Play_Animation" }] } })",
-         {"\"Fax\"", "no-such-song", "Nowhere", "LaserShow", "RAIN"}}};
+         {"\"Fax\"", "no-such-song", "Nowhere", "LaserShow", "RAIN", "JudgementText: expected a BoxBase"}}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.stage);
         OpenOn(c.stage);
@@ -151,6 +154,10 @@ TEST_F(StageLoaderTest, ADownloadedStageMayComeWithASceneOfItsOwn) {
                      MakeZip({{"maps/rooftop-relay.json", R"({ "MapData": {} })"},
                               {"maps/Scene.anim", R"({ "states": { "Play": { "length": 2 } } })"},
                               {"maps/Arrival.json", R"({ "name": "Arrival", "Animator": { "controller": "maps/Scene" } })"}})));
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
+    Open(Bot());
+    EXPECT_FALSE(GameController::THIS->background->Find("Arrival")) << "nobody will see it";
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
     Open(Bot());
     auto& game = *GameController::THIS;
     ASSERT_TRUE(game.mapData);
@@ -215,7 +222,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
     for (auto& c : cases) {
         Settings::SetText(c.key, c.choice);
         OpenOn(Join(R"({ "name": "Own", "children": [{ "name": "Fox", "Character": { "isBoyfriendTemplate": true,
-            "characterSelectionScale": 2 } }], "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"],
+            "characterSelectionScale": 2 }, "children": [{ "name": "Brush" }] }], "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"],
             "isAllowChangeCharacter": )",
                     c.isLeft ? "false" : "true", " } }"));
         auto& game = *GameController::THIS;
@@ -229,10 +236,18 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
         if (c.stage != std::string("Other")) continue;
         EXPECT_EQ(player->object->name, "Owl");
         EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
-        EXPECT_EQ(player->object->scale, (Vec{-1, 1}));
+        EXPECT_EQ(player->object->scale, (Vec{0.5f, 0.5f})) << "the stage may move it";
+        EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
         EXPECT_EQ(game.mapData->GetMyPlayer("solo"), MapData::Characters{player});
         EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
     }
+}
+
+TEST_F(StageLoaderTest, APlayThatBeginsInTheMiddleIsSeenAsItWouldBeByThen) {
+    OpenOn(R"({ "MapData": {}, "DataEventHandler": { "listNoteEvents": { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 8,
+        "triggerType": "Set_Cam_Zoom", "mappingEventData1": "2", "mappingEventData2": "0.5" } } })");
+    Play(23);
+    EXPECT_NEAR(GameController::THIS->stageCamera->mapCamera->size, 2.5f, 0.001f);
 }
 
 TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {

@@ -102,5 +102,7 @@ TEST(Ease, BeginsAtNoneAndEndsAtAll) {
     EXPECT_GT(Eased(Ease::OUT_BACK, 0.8f), 1);
     EXPECT_EQ(EaseByName("OutQuad"), Ease::OUT_QUAD);
     EXPECT_EQ(EaseByName("InOutBounce"), Ease::IN_OUT_BOUNCE);
+    EXPECT_EQ(EaseByName("OutExpo"), Ease::OUT_EXPO);
     EXPECT_EQ(EaseByName("Out"), Ease::LINEAR);
+    EXPECT_NE(Log::LastLines().back().text.find("\"Out\""), std::string::npos) << "a mistyped one is named";
 }

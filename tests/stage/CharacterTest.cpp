@@ -116,7 +116,7 @@ TEST_F(CharacterTest, WincesInItsOwnColoursUntilItSingsAgain) {
     singer->MissNote(0);
     EXPECT_NEAR(Light("Head").r, head.r / 2, 0.01f);
     EXPECT_NEAR(Light("Body").g, 0.5f, 0.01f);
-    singer->SetColor({.b = 0, .time = 1});
+    Action{singer->object, "SetColor", std::string("#ffff00:1")}.Do(); // as a stage does
     Step(11);
     singer->Sing(0);
     EXPECT_EQ(Light("Head"), (Colour{head.r, head.g, 0, 1}));
@@ -174,6 +174,64 @@ TEST_F(CharacterTest, CanMoveInAnotherManner) {
     EXPECT_EQ(errors, "");
 }
 
+// ---- looks
+struct SeenPicture {
+    std::string path;
+    Vec low, high;
+};
+static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the order in which they are drawn
+    std::vector<SeenPicture> seen;
+    for (auto* shown : singer.GetAllBelow<SpriteRenderer>())
+        if (shown->sprite && shown->sprite->path.starts_with("chars/"))
+            seen.push_back({shown->sprite->path, shown->WorldBounds().low, shown->WorldBounds().high});
+    return seen;
+}
+
+// He looks and moves just as he does elsewhere, whoever was there before him, and what the stage has hung on that one stays.
+TEST_F(CharacterTest, AnySingerCanTakeThePlaceOfAnyOther) {
+    Resources::Open(CONTENT_FOLDER);
+    constexpr const char* CAST[] = {"chars/fox", "chars/badger", "chars/heron", "chars/owl"};
+    auto spawn = [](const char* who) {
+        SceneObject* made = Resources::Spawn(who);
+        made->at = {1, 2};
+        made->scale = {0.5f, 0.5f};
+        return made->Get<Character>();
+    };
+    for (int change = 0; change < 64; change++) {
+        const char *first = CAST[change / 16], *second = CAST[change / 4 % 4], *third = CAST[change % 4];
+        SCOPED_TRACE(Join(first, " ", second, " ", third));
+        singer = spawn(first);
+        singer->tag = "solo";
+        Ref<Animator> animator = singer->animator;
+        Ref<SceneObject> medal = Resources::Spawn("ui/Button", singer->object->Find("Hips/Chest"));
+        for (const char* next : {second, third}) {
+            Step(2);
+            singer->TakeLook(*Resources::Template(next)->Get<Character>());
+        }
+        Character* model = spawn(third);
+        if (model->isBoyfriendTemplate != (change / 16 == 0)) model->object->scale.x *= -1;
+        for (Character* who : {singer, model}) who->Sing(2);
+        Step(2);
+
+        auto seen = PicturesOf(*singer->object), expected = PicturesOf(*model->object);
+        ASSERT_EQ(seen.size(), expected.size());
+        for (std::size_t i = 0; i < seen.size(); i++) {
+            EXPECT_EQ(seen[i].path, expected[i].path);
+            EXPECT_LT((seen[i].low - expected[i].low).Length() + (seen[i].high - expected[i].high).Length(), 0.01f)
+                << seen[i].path;
+        }
+        EXPECT_TRUE(medal && medal->IsActiveInScene());
+        EXPECT_EQ(medal->Parent()->Parent()->name, "Hips");
+        EXPECT_EQ(singer->animator, animator);
+        EXPECT_EQ(singer->icon, model->icon);
+        EXPECT_EQ(singer->tag, "solo");
+        EXPECT_LT((singer->GetFootPosition() - model->GetFootPosition()).Length(), 0.001f);
+        singer->object->DestroyNow();
+        model->object->DestroyNow();
+    }
+    EXPECT_EQ(errors, "");
+}
+
 // ---- shadows
 TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     Sing(R"(, "color": { "g": 0.5 })");
@@ -211,6 +269,23 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     singer->hasShadow = true, map.hasCharacterShadow = false;
     EXPECT_EQ(singerOf(false), singer);
     EXPECT_EQ(errors, "");
+}
+
+TEST_F(CharacterTest, WhoeverIsSwappedOutHasEndedHisNoteWhenHeReturns) {
+    Sing("");
+    MapData& map = *stage->Add<MapData>();
+    map.myPlayer = singer;
+    Ref<Character> shadow = map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = false}).at(0);
+    for (Character* who : {singer, shadow.Get()}) who->SingLongStart(0);
+    Step(2);
+    singer->object->SetActive(false);
+    Step(2);
+    EXPECT_FALSE(shadow->object->IsActive()) << "it goes with him";
+    singer->object->SetActive(true);
+    EXPECT_EQ(map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = false}).at(0), shadow);
+    Step(20);
+    EXPECT_EQ(singer->animator->State(), "Idle");
+    EXPECT_EQ(shadow->animator->State(), "Idle");
 }
 
 // ---- who sings which note

@@ -84,12 +84,13 @@ TEST_F(StageEffectsTest, ACounterSetsOffWhatIsDueEachTime) {
 
 TEST_F(StageEffectsTest, DetectorsNoticeEachNewTouch) {
     SceneObject* stage = Spawn(R"({ "children": [
-        { "name": "Ball", "at": [-3, 0], "size": [1, 1], "ColliderDetector": { "myID": "ball" } },
+        { "name": "Ball", "at": [-3, 0], "SpriteRenderer": {}, "ColliderDetector": { "myID": "ball" } },
         { "name": "Drum", "size": [2, 2], "ColliderDetector": { "otherIDs": "ball", "triggers": "." }, "LogicTrigger": {} },
         { "name": "Label", "size": [2, 2], "UIColliderDetector": { "myID": "ball" } },
         { "name": "Wall", "size": [2, 2], "ColliderDetector": { "myID": "wall" } }] })");
     Listen(stage);
-    SceneObject* ball = stage->Find("Ball");
+    SceneObject* ball = stage->Find("Ball"); // as large as its picture
+    ball->Get<SpriteRenderer>()->sprite = std::make_shared<Sprite>(Sprite{nullptr, {}, {100, 100}, {50, 50}, {}, {}, {}});
     std::string touches;
     for (float x : {-2.f, -1.f, 0.f, 2.f, 1.f}) {
         ball->at.x = x;

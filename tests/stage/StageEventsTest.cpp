@@ -67,6 +67,7 @@ TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
         R"({ "song": { "events": [[500, [["Set Cam Zoom", "1.2", 0.5, "x"], []]], ["soon", [["Set Cam Zoom", "1.2", 0.5]]], [], null] } })");
     Write("Script.lua", "if curBeat == 2 then\n  triggerEvent('Hey')\nend");
     Spawn(R"~({ "DataEventHandler": { "asset": "V1", "eventJsonV2": "V2", "eventLua": "Script", "listNoteEvents": [
+        { "noteTag": "Nobody", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Lyric", "noteID": 4, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Lyric", "noteID": 5, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Set Cam Zoom-1.2-0.5", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" },
@@ -89,7 +90,18 @@ TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
     for (const Log::Line& line : Log::LastLines())
         if (std::size_t at = line.text.find("noteTag = "); at != line.text.npos)
             missing += line.text.substr(at, line.text.find(" - eventName", at) - at);
-    EXPECT_EQ(missing, "noteTag = Nobody");
+    EXPECT_EQ(missing, "noteTag = Nobody") << "its listener hears the other side";
+}
+
+TEST_F(StageEventsTest, AListenerThatCanNeverActIsNamed) {
+    Spawn(R"({ "DataEventHandler": { "listNoteEvents": [
+        { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 1 }, { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 2 },
+        { "eventType": "DATA_MUSIC_TRIGGER", "mustHitSection": true, "curBeats": 3 }, { "noteTag": "rain", "startTimes": 4 }] } })");
+    Step();
+    EXPECT_EQ(errors.find("listNoteEvents[0]"), errors.npos);
+    EXPECT_NE(errors.find("listNoteEvents[1]: the listener before it with the tag"), errors.npos) << errors;
+    EXPECT_EQ(errors.find("listNoteEvents[2]"), errors.npos) << "it is on the other side";
+    EXPECT_NE(errors.find("listNoteEvents[3]: only a DATA_MUSIC_TRIGGER"), errors.npos);
 }
 
 TEST_F(StageEventsTest, ChartsOfBothVersionsAreRead) {

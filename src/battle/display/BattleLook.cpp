@@ -82,6 +82,9 @@ void BattleLook::TakeFromStage(GameController& battle) {
         for (NoteSide& side : battle.sides) StageLoader::SetLayerExceptSkipped(*side.row->object, "Default");
         if (!map.tapArea->IsTemplate()) map.tapArea->Destroy();
     }
+    for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
+        for (auto* note : {&special.shortNote, &special.longNote})
+            if (!Is<BoxBase>(*note)) *note = nullptr; // such notes are plain
     TakeNote<BoxBase>(battle.boxSquarePrefab, map.shortNote);
     TakeNote<BoxBase>(battle.boxSquareLongPrefab, map.longNote);
     TakeNote<TouchEffect>(battle.touchEffectPrefab, map.tapEffect);

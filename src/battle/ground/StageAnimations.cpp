@@ -16,7 +16,9 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
 }
 
 // ---- which ones
-static bool AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || LevelController::ins->IsStoryMode(); }
+bool StageAnimations::AreShown() {
+    return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || LevelController::ins->IsStoryMode();
+}
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;

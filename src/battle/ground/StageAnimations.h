@@ -14,6 +14,7 @@ public:
 
     explicit StageAnimations(GameController& game) : game(game) {}
 
+    static bool AreShown();                                         // everywhere, or in the story alone
     void PlayBeforeSong(const List& animations, Callback whenOver); // at once where there are none
     void DestroyStartAnimations();
     void PlayAfterSong(bool isWon, Callback whenOver);

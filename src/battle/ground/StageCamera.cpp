@@ -11,7 +11,8 @@
 
 COMPONENT(StageCamera, Component);
 
-static constexpr float TURN_TIME = 0.5f; // seconds
+static constexpr float TURN_TIME = 0.5f;     // seconds
+static constexpr float SWINGS_A_SECOND = 20; // of a shake
 
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer));
@@ -150,13 +151,14 @@ void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBac
     });
 }
 
-// At the start the stage comes from close up.
+// At the start the stage comes from close up. In the middle of a song it may be seen from near or far already.
 void StageCamera::PlayIntroZoom() {
     if (std::exchange(isIntroZoomDone, true)) return;
     float seconds = 10 * GameController::THIS->musicController->stepCrochet();
     isFocusLocked = true;
-    SetCameraZoom(1.4f, 0);
-    SetCameraZoom(1, seconds);
+    float zoom = 1 / mapCameraSize;
+    SetCameraZoom(1.4f * zoom, 0);
+    SetCameraZoom(zoom, seconds);
     Run(DelayedAction::WaitThenInvoke(seconds, [this] { isFocusLocked = false; }));
 }
 
@@ -168,17 +170,18 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
         if (!ConfigText::Read(value, numbers) || numbers.size() < 2) return;
         float seconds = numbers[0], strength = numbers[1];
         if (seconds <= 0 || strength == 0) return;
+        int swings = int(std::clamp(seconds * SWINGS_A_SECOND, 2.f, 1e6f));
         if (shakePosition) {
             KillTweens(&running.position, true); // back to rest first
-            Shake(thing, thing->at, {strength, strength}, seconds).Id(&running.position);
+            Shake(thing, thing->at, {strength, strength}, seconds, swings).Id(&running.position);
         }
         if (shakeRotation) {
             KillTweens(&running.rotation, true);
-            ShakeAngle(thing, strength * 90, seconds).Id(&running.rotation);
+            ShakeAngle(thing, strength * 90, seconds, swings).Id(&running.rotation);
         }
         if (shakeScale) {
             KillTweens(&running.scale, true);
-            Shake(thing, thing->scale, {strength, strength}, seconds).Id(&running.scale);
+            Shake(thing, thing->scale, {strength, strength}, seconds, swings).Id(&running.scale);
         }
     };
     shake(mapData->object, ofStage, stageShakes);

@@ -98,7 +98,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
 
 bool StageLoader::PlayAnimationBesideMap() {
     const Song& song = *game.song;
-    if (song.isIncludeInBuild || song.StartAnimationPrefabId.empty()) return false;
+    if (song.isIncludeInBuild || song.StartAnimationPrefabId.empty() || !StageAnimations::AreShown()) return false;
     SceneObject* design = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(song, song.StartAnimationPrefabId);
     if (!design) return false;
     LogLoadTime("Load time startAnimation - ", song.StartAnimationPrefabId, " : ");
@@ -151,7 +151,10 @@ Routine StageLoader::LoadPlayer(CharacterRole role, Ref<MapData> own) {
     if (game.mapData->isAllowChangeCharacter) other = co_await ChosenCosmetics::LoadCharacter(role);
     if (!other && own && on(*own)) other = on(*own)->object;
     if (!other) co_return;
-    game.mapData->ChangeCharacterInfo(singer, other->Clone(singer->object->Parent())->Get<Character>(), role);
+    if (auto* chosen = other->Get<Character>())
+        game.mapData->ChangeCharacterInfo(singer, chosen, role);
+    else
+        LogError(other->Path(), ": expected a ", TypeName<Character>());
 }
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;

@@ -25,6 +25,7 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     made->pivot = VecOf(entry["pivot"]);
     made->border = RectOf(entry["border"]);
     made->margin = RectOf(entry["margin"]);
+    made->path = path;
     return made;
 }
 ASSET(Sprite, ReadSprite);
@@ -39,5 +40,5 @@ ASSET(Texture, ReadPage);
 
 Asset<Sprite> Sprite::Whole(Asset<Texture> picture) {
     Vec size{float(picture->Width()), float(picture->Height())};
-    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}, {}});
+    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}, {}, {}});
 }

@@ -11,6 +11,7 @@ struct Sprite {
     Vec pivot;   // from the lower left corner, in the same units
     Rect border; // widths of the edges that keep their size when it is stretched: low = left and bottom, high = right and top
     Rect margin; // likewise, of what is empty around it in its drawing. An Image is filled by the whole drawing
+    std::string path; // in the content; empty when it was made by code
 
     Rect Place() const { return {Vec{} - pivot, size - pivot}; }
     Vec DrawingSize() const { return size + margin.low + margin.high; }

@@ -2,6 +2,7 @@
 #include "audio/PianoSoundController.h"
 #include "audio/SoundFontData.h"
 #include "core/GameLog.h"
+#include "core/config/ConfigText.h"
 #include "core/config/GameConfig.h"
 #include "core/util/TextUtility.h"
 #include "engine/Time.h"
@@ -30,6 +31,7 @@ void Character::Describe(Fields& fields) {
         .Command("SetFootTransform", &Character::SetFootTransform)
         .Command("ResetScale", &Character::ResetScale)
         .Command("SetSortingOrder", &Character::SetSortingOrder)
+        .Command("SetColor", &Character::DoSetColor)
         .Command("SetAlpha", &Character::SetAlpha);
 }
 void Character::Part::Describe(Fields& fields) { fields(FIELD(sprite))(FIELD(made)); }
@@ -116,6 +118,11 @@ void Character::Update() {
     longNoteTimer += Time::dt;
     float step = lastBpm ? 15.f / float(lastBpm) : 0.5f;
     if (longNoteTimer > singDuration * 0.33f * step) SingLongStart(longNoteLane);
+}
+
+void Character::OnDisabled() {
+    lockedFor = 0;
+    longNoteLane = -1;
 }
 
 // ---- its own voice
@@ -210,6 +217,15 @@ void Character::SetColor(const ZuvoColor& to) {
         Tint({between(from.r, target.r), between(from.g, target.g), between(from.b, target.b), between(from.a, target.a)});
     };
     Tween(this, move, 0, 1, to.time);
+}
+void Character::DoSetColor(const std::string& command) {
+    Colour to;
+    float seconds = 0;
+    std::size_t end = std::min(command.find(':'), command.size());
+    if (!ConfigText::Read(command.substr(0, end), to) ||
+        (end < command.size() && !ConfigText::Read(command.substr(end + 1), seconds)))
+        return LogWarning(Where(), ": expected colour:seconds, found \"", command, "\"");
+    SetColor({to.r, to.g, to.b, to.a, seconds});
 }
 void Character::Tint(Colour to) {
     tint = to;

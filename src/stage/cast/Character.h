@@ -61,7 +61,7 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void Update() override;
-    void OnDisabled() override { lockedFor = 0; }
+    void OnDisabled() override; // whatever it was doing has ended when it comes back
 
     // ---- What it does. While an animation plays that was called by name, it doesn't listen.
     void Sing(int lane);
@@ -83,8 +83,11 @@ public:
     void SetSwapDirection(CharacterRole role); // where it stands now
 
     // ---- What it looks like
+    // And how it moves and sounds: as another one, a template or on some stage. It stays where and what it is to the stage.
+    void TakeLook(const Character& other);
     void LoadSpriteRenderer(); // measures it anew, when it has got other parts
     void SetColor(const ZuvoColor& to);
+    void DoSetColor(const std::string& command); // at a clip's word: "#8090ff" or a name, and "#8090ff:0.5" within half a second
     void SetAlpha(float alpha);
     float GetAlpha() const { return shownAlpha; }
     void ChangeColorWhenMiss(Colour to) { colorChangeWhenMiss = to; }
@@ -118,9 +121,12 @@ private:
     void Paint();
     void PrepareCharacterIcon();
     void SetAnimator();
+    class Costume;
+    void TakeOffLook();
 
     std::vector<Part> parts; // described, as the next one, so that the copy of a singer on stage knows how he was made
     Rect body;               // in its own units
+    std::vector<Ref<SceneObject>> brought; // with the look of another one; parents first
     Colour tint;
     float shownAlpha = 1;
     bool hasMissed = false;

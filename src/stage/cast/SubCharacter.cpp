@@ -19,10 +19,12 @@ SubCharacter* SubCharacter::Make(Character& source) {
 }
 void SubCharacter::CopyProperty() {
     constexpr float ALPHA = 0.5f;
+    object->SetActive(true);
     object->SetWorldAt(source->object->WorldAt());
     object->scale = source->object->scale;
     character->SetColor({source->color.r, source->color.g, source->color.b, ALPHA});
 }
 void SubCharacter::LateUpdate() {
+    if (!source || !source->object->IsActiveInScene()) return object->SetActive(false);
     if (character->IsIdle()) character->SetAlpha(0);
 }

@@ -4,7 +4,7 @@
 class Character;
 
 // The shadow of a singer, a copy right behind him. Of notes that are struck together he sings the longest and the shadow another
-// one; it is seen only while it does.
+// one; it is seen only while it does, and goes when he goes.
 class SubCharacter : public Component {
 public:
     static SubCharacter* Make(Character& source);

@@ -2,6 +2,7 @@
 #include "audio/SettingController.h"
 #include "core/GameStatic.h"
 #include "core/util/TextUtility.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/debug/Console.h"
 #include "songs/chart/ChartValue.h"
@@ -51,6 +52,7 @@ void DataEventHandler::Describe(Fields& fields) {
 }
 void DataEventHandler::Start() {
     if (EventHandler::ins) EventHandler::ins->AppendNoteEventListener(listNoteEvents);
+    NameDeafListeners();
     ExportNoteEventData();
     if (listNoteEventsDataRuntime.empty()) ExportNoteEventDataFromJson();
     Console::Add("MissingListeners", "Name the events of the song that the stage has no listener for", [] {
@@ -106,11 +108,28 @@ float DataEventHandler::GetTimeByCurBeat(int beat) const {
     return TimeOf(beat, 4, listBPMChanged, &BPMInfo::curBeatAtStartTime, &BPMInfo::curBeatAtEndTime);
 }
 
-// For whoever writes a stage: an event does nothing until a listener has its tag.
+// ---- for whoever writes a stage
+const NoteEventItem* DataEventHandler::ListenerOf(int id, const std::string& tag, bool isPlayersSide) const {
+    auto hears = [&](const NoteEventItem& item) { return item.Hears(NoteEventType::DATA_MUSIC_TRIGGER, id, tag, isPlayersSide); };
+    auto found = std::ranges::find_if(listNoteEvents, hears);
+    return found == listNoteEvents.end() ? nullptr : &*found;
+}
 void DataEventHandler::NameMissingListeners() const {
     for (const NoteEventData& event : listNoteEventsDataRuntime)
-        if (std::ranges::find(listNoteEvents, event.tag, &NoteEventItem::noteTag) == listNoteEvents.end())
-            NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER);
+        if (!ListenerOf(event.id, event.tag, event.mustHitSection)) NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER);
+}
+// Of an event the first listener takes all, so that those of the same tag behind it would wait for ever.
+void DataEventHandler::NameDeafListeners() const {
+    for (const NoteEventItem& item : listNoteEvents) {
+        const NoteEventItem* taker = ListenerOf(item.noteID, item.noteTag, item.mustHitSection);
+        if (!item.HasTimes() || taker == &item) continue;
+        std::string place = Join(Where(), ", listNoteEvents[", &item - listNoteEvents.data(), "]: ");
+        if (item.eventType != NoteEventType::DATA_MUSIC_TRIGGER)
+            LogError(place, "only a DATA_MUSIC_TRIGGER acts at times of the song");
+        else
+            LogError(place, "the listener before it with the tag \"", item.noteTag,
+                     "\" takes its events; each needs a tag of its own");
+    }
 }
 
 // ---- when they come
@@ -120,7 +139,7 @@ void DataEventHandler::Update() {
 }
 template <class Visit> void DataEventHandler::EachDue(double time, Visit visit) {
     auto battle = GameStatic::Battle<IStageBattle>();
-    int step = battle ? battle->SongClock().currentStep : -1, beat = battle ? battle->SongClock().currentBeat : -1;
+    int step = battle ? battle->SongClock().GetStepAtTime(time) : -1, beat = battle ? step / 4 : -1;
     for (NoteEventData& event : listNoteEventsDataRuntime) {
         if (!event.IsDue(time, step, beat)) continue;
         event.isTrigger = true;

@@ -43,7 +43,9 @@ public:
 private:
     void ExportNoteEventData();
     void ExportNoteEventDataFromJson();
+    const NoteEventItem* ListenerOf(int id, const std::string& tag, bool isPlayersSide) const;
     void NameMissingListeners() const;
+    void NameDeafListeners() const;
     template <class Visit> void EachDue(double time, Visit visit);
 
     std::vector<NoteEventData> listNoteEventsDataRuntime;

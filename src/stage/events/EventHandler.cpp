@@ -3,6 +3,7 @@
 #include "core/util/DelayedAction.h"
 #include "engine/Log.h"
 #include "stage/IStageBattle.h"
+#include <algorithm>
 
 COMPONENT(EventHandler, Component);
 
@@ -20,12 +21,8 @@ void EventHandler::DisableNoteHitEvents() {
 }
 
 NoteEventItem* EventHandler::GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {
-    if (type == NoteEventType::NONE) return nullptr;
-    for (NoteEventItem& item : noteEvents)
-        if (item.eventType == type && (item.noteID == NoteEventItem::ID_FOR_ALL_NOTE || item.noteID == noteId) &&
-            item.noteTag == noteTag && item.mustHitSection == mustHitSection)
-            return &item;
-    return nullptr;
+    auto found = std::ranges::find_if(noteEvents, [&](auto& item) { return item.Hears(type, noteId, noteTag, mustHitSection); });
+    return found == noteEvents.end() ? nullptr : &*found;
 }
 
 bool EventHandler::HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection) {

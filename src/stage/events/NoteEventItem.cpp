@@ -32,6 +32,11 @@ NoteEventItem::NoteEventItem(const NoteEventData& event, NoteEventType type)
     GameLog::Log("NoteEventItem: ", Text());
 }
 
+bool NoteEventItem::Hears(NoteEventType type, int id, const std::string& tag, bool isPlayersSide) const {
+    return type != NoteEventType::NONE && eventType == type && (noteID == ID_FOR_ALL_NOTE || noteID == id) && noteTag == tag &&
+           mustHitSection == isPlayersSide;
+}
+
 template <class T> static void AddOnce(std::vector<T>& list, T value) {
     if (std::ranges::find(list, value) != list.end()) return;
     list.push_back(value);

@@ -37,7 +37,7 @@ struct NoteEventItem {
     int noteID = ID_FOR_ALL_NOTE;
     std::string noteTag;
     std::string eventName, eventData1, eventData2, eventData3; // as a chart writes it
-    bool mustHitSection = false;                               // of the player's side
+    bool mustHitSection = false;                               // it hears the player's side alone; else the opponent's alone
     bool ignoreGenerateNote = false;                           // the note doesn't come
 
     NoteEventTriggerType triggerType = NoteEventTriggerType::None;
@@ -51,6 +51,11 @@ struct NoteEventItem {
     NoteEventItem() = default;
     NoteEventItem(const NoteEventData& event, NoteEventType type); // that does what the event of a chart says. Logs itself
     void Describe(Fields& fields);
+
+    // Whether this is what it waits for. Charts and scripts say on which side an event is, see NoteEventData; one of the
+    // listener's own times is on the listener's side.
+    bool Hears(NoteEventType type, int id, const std::string& tag, bool isPlayersSide) const;
+    bool HasTimes() const { return !startTimes.empty() || !curSteps.empty() || !curBeats.empty(); }
 
     void AddStartTime(float seconds);
     void AddCurStep(int step);

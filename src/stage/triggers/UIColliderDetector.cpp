@@ -1,4 +1,5 @@
 #include "stage/triggers/UIColliderDetector.h"
+#include "engine/draw/Graphic.h"
 #include "stage/triggers/DoTrigger.h"
 #include <algorithm>
 
@@ -15,7 +16,10 @@ void UIColliderDetector::OnDisabled() {
     if (manager) manager->UnRegistorDetector(this);
 }
 
-Rect UIColliderDetector::Bounds() const { return BoundsOf(object->LocalRect(), object->World()); }
+Rect UIColliderDetector::Bounds() const {
+    bool hasSize = object->RectSize() != Vec{} || !object->graphic;
+    return hasSize ? BoundsOf(object->LocalRect(), object->World()) : object->graphic->WorldBounds();
+}
 void UIColliderDetector::CheckCollision(UIColliderDetector& other) {
     if (!std::ranges::count(otherIDs, other.myID)) return;
     Rect mine = Bounds(), its = other.Bounds();

@@ -4,8 +4,8 @@
 class DoTrigger;
 class UIColliderDetectorManager;
 
-// Sets off its triggers whenever its rectangle begins to touch that of another detector which it watches for. On a canvas; for
-// the stage there is the one below.
+// Sets off its triggers whenever its rectangle begins to touch that of another detector which it watches for. Without a size it
+// is that of its picture. On a canvas; for the stage there is the one below.
 class UIColliderDetector : public Component {
 public:
     std::string myID;

@@ -1,0 +1,187 @@
+#include "engine/Tween.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "stage/cast/Character.h"
+#include <algorithm>
+#include <map>
+
+// How a singer of the stage comes to look, move and sound like another one. He stays the object that the stage knows, and so do
+// those of his parts that the other one has too, with all that hangs on them. What the other one has besides is brought along on
+// one object, "Look", whose size and place make up for the difference of the two.
+
+using Objects = std::vector<SceneObject*>;
+
+static void ListBelow(SceneObject& object, Objects& all) { // parents first
+    for (auto& child : object.Children()) {
+        all.push_back(child.get());
+        ListBelow(*child, all);
+    }
+}
+
+// "chars/fox" of "chars/fox/Head"; all parts of a singer are of one drawing.
+static std::string DrawingOf(const SceneObject& part) {
+    auto* picture = part.Get<SpriteRenderer>();
+    return picture && picture->sprite ? picture->sprite->path.substr(0, picture->sprite->path.rfind('/')) : "";
+}
+static bool IsOnlyPicture(const SceneObject& part) {
+    return std::ranges::all_of(part.Components(), [](auto& c) { return dynamic_cast<SpriteRenderer*>(c.get()); });
+}
+
+// The parts of the other one, and what stands for each from now on: the same part of the singer, or the part itself, brought
+// along.
+class Character::Costume : public FieldCopier {
+public:
+    Costume(Character& singer, const Character& other, Vec size) : singer(singer) {
+        ListBelow(*singer.object, own);
+        hidden = new SceneObject("", singer.object); // where nothing wakes before all is in place
+        hidden->SetActive(false);
+        look = other.object->Clone(hidden);
+        look->SetActive(true);
+        look->name = "Look";
+        look->at = {};
+        look->angle = 0;
+        look->scale = size;
+        FindParts();
+        TakeManner();
+        Assemble();
+    }
+
+private:
+    struct Place {
+        SceneObject *part, *parent;
+        int index;
+    };
+
+    Entity* TwinOf(Entity* original) override {
+        auto found = twins.find(original);
+        return found == twins.end() ? original : found->second;
+    }
+    SceneObject* Now(SceneObject* part) { return static_cast<SceneObject*>(TwinOf(part)); }
+    bool IsTaken(const SceneObject* mine) const {
+        return std::ranges::any_of(twins, [mine](auto& pair) { return pair.second == mine; });
+    }
+    void CopyFields(const Component& from, Component& to) {
+        for (auto& field : from.info->fields)
+            if (auto* same = to.info->FindField(field.name))
+                field.type->copy(reinterpret_cast<char*>(&to) + same->offset, reinterpret_cast<const char*>(&from) + field.offset,
+                                 *this);
+    }
+
+    void FindParts() {
+        std::string drawing;
+        for (auto part = own.begin(); drawing.empty() && part != own.end(); ++part) drawing = DrawingOf(**part);
+        Objects theirs;
+        ListBelow(*look, theirs);
+        for (SceneObject* part : theirs) {
+            places.push_back({part, part->Parent(), part->SiblingIndex()});
+            if (SceneObject* mine = IsOnlyPicture(*part) ? SameAs(*part, drawing) : nullptr) TakeOver(*part, *mine);
+        }
+        for (SceneObject* part : own)
+            if (!drawing.empty() && DrawingOf(*part) == drawing && !IsTaken(part)) part->Get<SpriteRenderer>()->sprite = nullptr;
+    }
+    SceneObject* SameAs(const SceneObject& part, const std::string& drawing) const {
+        SceneObject* same = nullptr;
+        for (SceneObject* mine : own) {
+            if (mine->name != part.name || IsTaken(mine)) continue;
+            if (std::string of = DrawingOf(*mine); !of.empty() && of != drawing) continue; // the stage has put it there
+            if (mine->Parent()->name == part.Parent()->name) return mine;
+            if (!same) same = mine;
+        }
+        return same;
+    }
+    void TakeOver(SceneObject& part, SceneObject& mine) {
+        twins[&part] = &mine;
+        mine.at = part.at;
+        mine.scale = part.scale;
+        mine.angle = part.angle;
+        mine.SetActive(part.IsActive());
+        auto *picture = part.Get<SpriteRenderer>(), *shown = mine.Get<SpriteRenderer>();
+        if (!picture && shown) shown->sprite = nullptr;
+        if (!picture) return;
+        if (!shown) shown = mine.Add<SpriteRenderer>();
+        twins[picture] = shown;
+        CopyFields(*picture, *shown);
+    }
+
+    // All that is described, but for what the stage decides: which notes he sings, in which light, and where the camera looks.
+    void TakeManner() {
+        Character& other = *look->Get<Character>();
+        twins[&other] = &singer;
+        Ref<Animator> mine = singer.animator, theirs = other.animator;
+        if (mine && theirs) {
+            twins[theirs.Get()] = mine.Get();
+            CopyFields(*theirs, *mine);
+        }
+        for (auto& component : look->Components()) CopyFields(*component, *component);
+        for (auto& place : places)
+            for (auto& component : place.part->Components()) CopyFields(*component, *component);
+
+        std::string tag = singer.tag;
+        std::vector<std::string> tags = singer.tags;
+        ZuvoColor color = singer.color;
+        Ref<SceneObject> focus = singer.focusCameraTranform;
+        CopyFields(other, singer);
+        singer.tag = tag;
+        singer.tags = tags;
+        singer.color = color;
+        if (focus) singer.focusCameraTranform = focus;
+        if (mine) singer.animator = mine;
+        if (mine && theirs) theirs->object->Remove(theirs.Get());
+        look->Remove(&other);
+    }
+
+    void Assemble() {
+        singer.brought = {look};
+        for (auto& place : places) place.part->SetParent(hidden);
+        for (auto& [part, parent, index] : places) {
+            if (Now(part) != part) continue;
+            singer.brought.push_back(part);
+            if (Now(parent) == parent) part->SetParent(parent);
+        }
+        look->SetParent(singer.object);
+        look->PutFirst();
+        for (auto& place : places) Now(place.part)->SetParent(Now(place.parent));
+        for (auto& place : places) Now(place.part)->SetSiblingIndex(place.index);
+        hidden->DestroyNow();
+    }
+
+    Character& singer;
+    Objects own;
+    SceneObject *hidden, *look;
+    std::vector<Place> places; // parents first
+    std::map<Entity*, Entity*> twins;
+};
+
+// What was brought along goes. The singer's own parts, and the stage's things on them, are his again.
+void Character::TakeOffLook() {
+    KillTweens(this);
+    for (Part& part : parts)
+        if (part.sprite) part.sprite->colour = part.made;
+    if (animator) animator->SetController(nullptr);
+    for (; !brought.empty(); brought.pop_back()) {
+        Ref<SceneObject> thing = brought.back();
+        if (!thing) continue;
+        while (!thing->Children().empty()) thing->Children()[0]->SetParent(object);
+        thing->DestroyNow();
+    }
+}
+
+void Character::TakeLook(const Character& other) {
+    const Vec foot = GetFootPosition();
+    const int order = GetSortingOrder();
+    Vec size = (brought.empty() ? Vec{1, 1} : brought[0]->scale) * (other.characterSelectionScale / characterSelectionScale);
+    if (other.isBoyfriendTemplate != isBoyfriendTemplate) size.x = -size.x;
+    TakeOffLook();
+    Costume(*this, other, size);
+
+    SceneObject* look = brought[0].Get();
+    if (!footTranform) footTranform = new SceneObject("foot", look);
+    look->SetWorldAt(look->WorldAt() + foot - GetFootPosition());
+    SetSortingOrder(order);
+    LoadSpriteRenderer();
+    Paint();
+    SetAlpha(shownAlpha);
+    PrepareCharacterIcon();
+    if (animator) animator->SetController(animator->controller);
+    SetAnimator();
+}
