@@ -15,6 +15,7 @@
 #include "engine/Time.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/debug/Script.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -50,11 +51,14 @@ static void Configure(const StartOptions& options, const std::string& data, bool
 }
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
-static void RunInWindow() {
+static void RunInWindow(Script& script) {
     FramePacer pacer(Screen::RefreshRate());
     while (!Engine::IsQuitting()) {
         double dt = pacer.AwaitFrame(Input::ReadEvents);
-        Engine::Step(dt);
+        if (script.IsOver())
+            Engine::Step(dt);
+        else if (script.Step(dt, true); !script.result)
+            LogError(script.result.error);
         pacer.MarkDrawn();
         Screen::Present();
     }
@@ -96,15 +100,17 @@ int main(int argc, char** argv) {
     if (!error.empty()) return Fail(error);
     if (options.wantsHelp) return std::fputs(StartOptions::Help(), stdout), 0;
 
+    Script script = options.scriptFile.empty() ? Script("") : Script::Open(options.scriptFile);
+    if (!script.result) return Fail(script.result.error);
+    Script::songTime = SongRun::Time;
+
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     Files::Open(data + "/files");
     Settings::Open(data + "/settings");
-    if (!Screen::Open(isShot        ? Screen::HIDDEN
-                      : isSimulated ? Screen::NONE
-                                    : Screen::WINDOW,
-                      options.width, options.height, error))
+    Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
+    if (!Screen::Open(isSimulated ? picture : Screen::WINDOW, options.width, options.height, error))
         return Fail("no picture: " + error);
     if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 
@@ -118,15 +124,18 @@ int main(int argc, char** argv) {
     else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
         return Fail(opened.error);
     if (isShot && options.after < 0) options.after = 1;
-    if (isSimulated)
+    if (!isSimulated)
+        RunInWindow(script);
+    else if (options.scriptFile.empty())
         RunSimulated(options);
     else
-        RunInWindow();
+        (void)script.Run(); // its result is told at the end
     bool isSaved = !isShot || Screen::SaveShot(options.shotFile, error);
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
     if (isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
     Engine::Stop();
     Sound::Close();
     Screen::Close();
+    if (isSimulated && !script.result) return Fail(script.result.error);
     return isSaved ? 0 : Fail(Join(options.shotFile, ": ", error));
 }

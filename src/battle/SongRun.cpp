@@ -25,6 +25,11 @@ bool SongRun::IsOver() {
     return battle && (battle->gameState == GameController::PRE_GAME_OVER || battle->gameState == GameController::GAME_OVER);
 }
 
+std::optional<double> SongRun::Time() {
+    auto battle = GameController::THIS;
+    return battle && battle->isLevelLoaded ? std::optional(battle->clock.songTime) : std::nullopt;
+}
+
 namespace {
 struct PlayReport {
     std::string song, difficulty, rating;

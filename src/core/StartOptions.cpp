@@ -10,7 +10,9 @@ const char* StartOptions::Help() {
            "  --set KEY=VALUE    a configuration value for this run\n"
            "  --shot FILE.png    saves a picture, without a window, and ends\n"
            "  --after SECONDS    of the game, until the picture is taken or a run without a window ends\n"
-           "  --headless         no window, no sound card, as fast as the machine can\n\n"
+           "  --headless         no window, no sound card, as fast as the machine can\n"
+           "  --script FILE      touches the game and takes pictures by a text; README.md shows one. Without a window it ends\n"
+           "                     the run\n\n"
            "  --song ID          opens this song at once, in free play; without a window its result is the last line.\n"
            "                     With --scene StagePreview only its stage\n"
            "  --difficulty NAME  easy, normal, hard or hell\n"
@@ -45,6 +47,8 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
                 options.dataFolder = value;
             else if (word == "--shot")
                 options.shotFile = value;
+            else if (word == "--script")
+                options.scriptFile = value;
             else if (word == "--song")
                 options.song = value;
             else if (word == "--difficulty")
@@ -67,5 +71,7 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
                     word == "--set" ? Join("--set: expected KEY=VALUE, found \"", value, "\"") : Join("no such option: ", word);
         }
     }
+    if (error.empty() && !options.scriptFile.empty() && (options.after >= 0 || !options.shotFile.empty()))
+        error = "--script ends the run and takes pictures itself: leave out --after and --shot";
     return options;
 }

@@ -6,6 +6,7 @@
 // What the game was started with.
 struct StartOptions {
     std::string scene, dataFolder, shotFile; // no scene: the song's, or the first one
+    std::string scriptFile;                  // of touches and pictures
     double after = -1;                       // seconds of game time until the shot, or the end of a run without a window
     int width = 540, height = 960;
     bool isHeadless = false, wantsHelp = false;

@@ -23,33 +23,27 @@ TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
 
 // With touches alone, from the start screen through a lost song and back.
 TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
-    auto waitFor = [](const char* object) { // to be seen and at rest
-        for (int i = 0; i < 3600; i++, Step(1))
-            if (auto* found = Scenes::FindObject(object); found && found->IsActiveInScene()) return Step(60);
-        ADD_FAILURE() << object << " never came";
-    };
-    auto tapOnRecord = [](const char* button) { Tap(*Scenes::FindObject("SongRecord")->Find(Join("Box/Buttons/", button))); };
-    Tap("Songs");
-    Tap("Easy");
-    Tap(*Scenes::Root()->GetBelow<VirtualList>()->VisibleCells()[3]->object);
-    waitFor("Pause");
-    Tap("Pause");
-    Step(30);
+    Follow(R"(
+        tap "Set list"
+        tap "Easy"
+        tap "Rooftop Relay"
+        tap Pause
+        wait PauseMenu)");
     EXPECT_EQ(Time::scale, 0);
-    Tap("Settings");
-    Step(30);
-    Tap("Music");
-    Tap("Close");
+    Follow(R"(
+        tap "Settings"
+        tap SettingScreen/Music
+        tap Close)");
     EXPECT_FALSE(SettingController::isBgMusicOn());
-    Tap("Continue");
-    waitFor("SongRecord");
-    tapOnRecord("Again");
-    Step(60);
-    waitFor("Pause");
+    Follow(R"(
+        tap "Continue"
+        tap SongRecord/Again
+        tap Pause
+        tap "Continue")");
     EXPECT_FALSE(Scenes::FindObject("SongRecord"));
-    waitFor("SongRecord");
-    tapOnRecord("Home");
-    waitFor("Songs");
+    Follow(R"(
+        tap SongRecord/Home
+        wait "Set list")");
     EXPECT_EQ(Scenes::ActiveName(), "Home");
 }
 

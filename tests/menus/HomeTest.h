@@ -6,6 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/debug/Script.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -47,6 +48,10 @@ protected:
         Step(2);
     }
     static void Tap(const char* object) { Tap(*Scenes::FindObject(object)); }
+    static void Follow(const char* script) {
+        Result followed = Script(script).Run();
+        EXPECT_TRUE(followed) << followed.error;
+    }
     static std::string TextOf(SceneObject& object, const char* name) { return object.Find(name)->Get<Text>()->text; }
 
     TestFolder folder;

@@ -89,7 +89,7 @@ void Gathering::Paint(Painter& painter) {
     PaintItems(painter, Canvas::ToPixels(), true, 0);
 }
 
-SceneObject* Gathering::FindOnCanvas(Vec pixel, bool (*isMeant)(SceneObject&)) const {
+SceneObject* Gathering::FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const {
     Matrix toPixels = Canvas::ToPixels();
     Vec at = toPixels.Inverse() * pixel;
     for (auto key = order.rbegin(); key != order.rend() && *key >> (ITEM_BITS + ORDER_BITS) != 0; ++key) {

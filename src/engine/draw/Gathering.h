@@ -7,7 +7,7 @@ class Gathering {
 public:
     void Collect(bool withControls = false); // also those that are only an area
     void Paint(Painter& painter);
-    SceneObject* FindOnCanvas(Vec pixel, bool (*isMeant)(SceneObject&)) const; // the topmost one there
+    SceneObject* FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const; // the topmost one there
 
 private:
     struct Item {

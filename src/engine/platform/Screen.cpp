@@ -4,9 +4,9 @@
 #include "engine/draw/Gathering.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
+#include "engine/platform/PictureRow.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_image.h>
 #include <utility>
 
 static SDL_Window* window;
@@ -98,11 +98,6 @@ void Screen::Present() { SDL_RenderPresent(renderer); }
 const Painter& Screen::LastPicture() { return painter; }
 
 bool Screen::SaveShot(const std::string& file, std::string& error) {
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> shot(
-        SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
-    if (shot && SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGB24, shot->pixels, shot->pitch) == 0 &&
-        IMG_SavePNG(shot.get(), file.c_str()) == 0)
-        return true;
-    error = SDL_GetError();
-    return false;
+    PictureRow shot(1);
+    return shot.Take(error) && shot.Save(file, error);
 }

@@ -47,6 +47,18 @@ static bool StopsTouch(SceneObject& object) {
     return (image && image->takesTouches) || TakerOn(object);
 }
 
+static bool IsWithin(const SceneObject* object, const SceneObject& other) {
+    while (object && object != &other) object = object->Parent();
+    return object;
+}
+bool Control::IsReachable(const SceneObject& object, Vec pixel) {
+    gathering.Collect(true);
+    SceneObject* met = gathering.FindOnCanvas(pixel, [&](SceneObject& o) { return &o == &object || StopsTouch(o); });
+    if (!met) return !object.GetAbove<Canvas>();
+    Control* taker = TakerOf(met); // as the button whose label is meant
+    return IsWithin(met, object) || (taker && IsWithin(&object, *taker->object));
+}
+
 static Matrix ToUnits(const SceneObject& object) { return (Canvas::ToPixels() * object.World()).Inverse(); }
 static bool IsOver(const SceneObject& object, Vec pixel) { return object.LocalRect().Contains(ToUnits(object) * pixel); }
 

@@ -20,8 +20,9 @@ public:
     virtual bool TakesOver(const Finger&) { return false; }
     virtual bool TakesTouches() const { return true; }
 
-    static void StepAll();                              // hands out this frame's touches
-    static bool IsTaken(int finger);                    // it came down on a control
+    static void StepAll();                                         // hands out this frame's touches
+    static bool IsTaken(int finger);                               // it came down on a control
+    static bool IsReachable(const SceneObject& object, Vec pixel); // a finger there meets it: nothing lies over it
     static void CancelBelow(const SceneObject* object); // what is touched there won't be clicked: it turns into something else
 
 protected:
