@@ -1,43 +1,37 @@
 #include "core/storage/PlayerDataKeys.h"
-#include "engine/data/Number.h"
+#include "core/LevelContext.h"
+#include <set>
 
-void PlayerDataKeys::Store(Text key, int value) {
-    Settings::SetInt(key, value);
-    Settings::SaveSoon();
-}
-void PlayerDataKeys::Store(Text key, Text value) {
-    Settings::SetText(key, value);
-    Settings::SaveSoon();
-}
-
-std::string PlayerDataKeys::GetCachedSongPPListOrDefault(Text table, Text otherwise) {
-    std::string list = GetCachedSongPPList(table);
-    return list.empty() ? otherwise : list;
-}
-
-std::array<std::string, 3> PlayerDataKeys::GetNoteColorKeys(Text note) {
-    return {"NOTE-Color-R-" + note, "NOTE-Color-G-" + note, "NOTE-Color-B-" + note};
-}
-Colour PlayerDataKeys::GetNoteColor(Text note) {
-    auto [red, green, blue] = GetNoteColorKeys(note);
-    return {Settings::GetFloat(red, 1), Settings::GetFloat(green, 1), Settings::GetFloat(blue, 1), 1};
-}
-void PlayerDataKeys::SetNoteColor(Text note, Colour colour) {
-    auto [red, green, blue] = GetNoteColorKeys(note);
-    Settings::SetFloat(red, colour.r);
-    Settings::SetFloat(green, colour.g);
-    Settings::SetFloat(blue, colour.b);
+static std::vector<std::string> KeysOf(GameMode mode, const std::string& event) {
+    std::vector<std::string> keys;
+    auto addScore = [&](const std::string& item) {
+        keys.push_back("high_score_" + PlayerDataKeys::MakeLegacyScoreKey(mode, item));
+        keys.push_back(Join("high_score_", NameOf(mode), "_", item));
+    };
+    addScore(event + "mode-story");
+    for (auto& song : LevelContext::listSong) {
+        keys.push_back(Join("unlock_song_", NameOf(mode), "_", song.id));
+        addScore(event + song.id);
+        addScore(event + "week-" + song.weekId);
+        keys.push_back(Join("WeekUnlock-", song.weekId, "-", NameOf(mode)));
+        keys.push_back(Join("WeekComplete-", song.weekId, "-", NameOf(mode)));
+    }
+    return keys;
 }
 
-bool PlayerDataKeys::IsAppVersionLogged() {
-    static const std::string KEY = "LogCurrentEngineVersion";
-    bool isLogged = Settings::GetText(KEY) == GameConfig::GAME_VERSION_STR;
-    if (!isLogged) Store(KEY, GameConfig::GAME_VERSION_STR);
-    return isLogged;
-}
+// A backup moves data: what it takes along is deleted here. So it has to know the present keys as well as those of older
+// versions.
+std::vector<BackupData> PlayerDataKeys::GetBackupData() {
+    std::vector<std::string> keys;
+    for (int mode = 0; !NameOf(GameMode(mode)).empty(); mode++)
+        for (auto& event : LevelContext::Events())
+            for (auto& key : KeysOf(GameMode(mode), event)) keys.push_back(key);
+    keys.push_back("PlayerCoin");
 
-static const std::string DEBUG_OFFSET = "debug-offset-time";
-std::int64_t PlayerDataKeys::GetDebugOffsetTime() {
-    return ParseNumber<std::int64_t>(Settings::GetText(DEBUG_OFFSET)).value_or(0);
+    std::vector<BackupData> entries;
+    std::set<std::string> taken; // songs share weeks, and modes share older keys
+    for (auto& key : keys)
+        if (taken.insert(key).second)
+            if (auto entry = BackupData::FromStoredSetting(key, TypeCode::Int32)) entries.push_back(*entry);
+    return entries;
 }
-void PlayerDataKeys::SetDebugOffsetTime(std::int64_t ticks) { Store(DEBUG_OFFSET, ticks ? Join(ticks) : ""); }

@@ -11,7 +11,7 @@ class GameIntroStorage;
 class PrefsStorage;
 class ProfileStorage;
 
-// The sections of the player's data; each has a header of its own. What is in none of them is reached through PlayerDataKeys.
+// The sections of the player's data; each has a header of its own. PlayerDataKeys.h says where to look for a value.
 namespace StorageCenter {
 ChallengeStorage& GetChallengeStorage();
 AchievementStorage& GetAchievementStorage();

@@ -1,0 +1,37 @@
+#pragma once
+#include "core/storage/keys/StoredKeys.h"
+
+// How often and where the game is played, what it has shown once, and what testers have set.
+class PlayKeys : public StoredKeys {
+public:
+    // clang-format off
+    KEY_INT(GetGamePlayCount, SetGamePlayCount, "number_time_play_game", 0) // how often the game was started
+    static void IncrementGamePlayCount() { SetGamePlayCount(GetGamePlayCount() + 1); }
+    KEY_INT(GetSongPlayCount, SetSongPlayCount, "number_time_play_song", 0)
+    static void IncrementSongPlayCount() { SetSongPlayCount(GetSongPlayCount() + 1); }
+    static int GetPlayerExp() { return Settings::GetInt("player_exp"); }
+    KEY_TEXT(GetCountryCode, SetCountryCode, "country_code", "")
+    static bool isBanned() { return Settings::GetInt("is_banned") == 1; }
+    static void setBannedStatus(int value) { Store("is_banned", value); } // 1: banned
+    KEY_INT(GetCurrentLocalAvatarId, SetCurrentLocalAvatarId, "CurrentLocalAvatarId", 0) // of the next picture to upload
+    KEY_FLAG(IsPlayRandomMusic, SetPlayRandomMusic, "IsPlayRandomMusic", 0)              // in the music player
+    KEY_INT(GetRepeatMusicType, SetRepeatMusicType, "PlayRepeatMusicType", 2)            // of the music player
+    KEY_FLAG(IsAdjustLatencyDialogShown, SetAdjustLatencyDialogShown, "is-show-dialog-adjust-latency-audio", 0)
+    KEY_DATE(GetLastTimeShowRateGame, SetLastTimeShowRateGame, "last_time_show_rate_game") // when the player was asked for a review
+    static bool IsAppVersionLogged(); // false once for each new version
+
+    // ---- for testers. The settings screen stores their choices; the game always takes the remote values and the configured
+    // addresses.
+    static std::int64_t GetDebugOffsetTime(); // of the game's clock, in ticks
+    static void SetDebugOffsetTime(std::int64_t ticks);
+    static bool IsRemoteConfigEnabled() { return true; }
+    static bool IsSongDataRemoteEnabled() { return true; }
+    static bool IsCharacterCloudUrlRemoteEnabled() { return true; }
+    static std::string GetDebugSongDataUrl() { return {}; }
+    static std::string GetDebugSongDataBackupUrl() { return {}; }
+    static void SetRemoteConfigEnabled(bool isOn) { Store("is_enable_remote_config", isOn); }
+    static void SetSongDataRemoteEnabled(bool isOn) { Store("IsEnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", isOn); }
+    static void SetCharacterCloudUrlRemoteEnabled(bool isOn) { Store("IsEnableRemoteConfig_CHARACTER_CLOUD_URL", isOn); }
+    static void SetDebugSongDataUrl(Text url) { Store("DEBUG_SONGDATAURL", url); }
+    // clang-format on
+};

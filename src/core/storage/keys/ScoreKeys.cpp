@@ -1,0 +1,48 @@
+#include "core/storage/keys/ScoreKeys.h"
+#include "core/storage/keys/LegacyKey.h"
+#include "core/storage/keys/SongKeys.h"
+
+std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) {
+    switch (mode) {
+    case GameMode::PebblehopFreePlay:
+    case GameMode::TwoBopster: return SongKeys::PREFIX_TWO_BOPSTER + item;
+    case GameMode::FreePlayShottingGame: return SongKeys::PREFIX_SHOTTING_GAME + item;
+    case GameMode::CharacterTest: return SongKeys::PREFIX_CHARACTER_TEST + item;
+    case GameMode::StoryModeNoteUp: return SongKeys::PREFIX_NOTE_UP + item;
+    default: return item;
+    }
+}
+
+static LegacyKey ScoreKey(GameMode mode, const std::string& item) {
+    return {Join("high_score_", NameOf(mode), "_", item), "high_score_" + ScoreKeys::MakeLegacyScoreKey(mode, item)};
+}
+int ScoreKeys::GetHighScore(GameMode mode, Text item) { return ScoreKey(mode, item).Value(); }
+bool ScoreKeys::SaveHighScore(GameMode mode, Text item, int score) {
+    if (GetHighScore(mode, item) >= score) return false;
+    Store(ScoreKey(mode, item).current, score);
+    return true;
+}
+
+static std::string PostedKey(GameMode mode, const std::string& item) { return Join("post_high_score_", NameOf(mode), "_", item); }
+bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) {
+    return Settings::GetInt(PostedKey(mode, item)) >= score;
+}
+void ScoreKeys::SetPostedHighScore(GameMode mode, Text item, int score) { Store(PostedKey(mode, item), score); }
+
+static std::string RatingKey(const std::string& song, DifficultMode difficulty, GameMode mode) {
+    return Join("Rating_", NameOf(mode), "_", song, "_", NameOf(difficulty));
+}
+int ScoreKeys::GetSongRating(Text song, DifficultMode difficulty, GameMode mode) {
+    return Settings::GetInt(RatingKey(song, difficulty, mode));
+}
+bool ScoreKeys::SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode) {
+    int best = GetSongRating(song, difficulty, mode);
+    if (best != 0 && best >= rating) return false;
+    Store(RatingKey(song, difficulty, mode), rating);
+    return true;
+}
+
+std::string ScoreKeys::GetCachedSongPPListOrDefault(Text table, Text otherwise) {
+    std::string list = GetCachedSongPPList(table);
+    return list.empty() ? otherwise : list;
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/config/GameConfig.h"
+#include "core/storage/keys/StoredKeys.h"
+
+// Best scores, ratings and stars, and what is known of the rankings.
+class ScoreKeys : public StoredKeys {
+public:
+    // ---- An item is a song, "mode-story" for a whole run, or "week-" with a week's id; an event's id stands before it.
+    static int GetHighScore(GameMode mode, Text item);
+    static bool SaveHighScore(GameMode mode, Text item, int score); // false: there's one as good
+    static std::string MakeLegacyScoreKey(GameMode mode, Text item);
+    static bool IsHighScorePosted(GameMode mode, Text item, int score); // it, or a better one, is on the leaderboard
+    static void SetPostedHighScore(GameMode mode, Text item, int score);
+    static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode);                  // 0: none as yet
+    static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode);    // false: there's one as good
+    static int getHighScoreStar(Text song) { return Settings::GetInt("high_score_star_" + song); } // of its best play
+
+    // clang-format off
+    KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
+
+    // ---- rankings, and what the backend knows of the player. A new table begins with empty values.
+    KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Join("ListSongPPCached_", table), "", Text table)
+    static std::string GetCachedSongPPListOrDefault(Text table, Text otherwise);
+    KEY_TEXT(GetCachedTotalPPList, SetCachedTotalPPList, Join("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    KEY_TEXT(GetCachedPlayerPPList, SetCachedPlayerPPList, Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    KEY_INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Join("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Join("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Join("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
+    KEY_FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt once
+    // clang-format on
+};

@@ -1,0 +1,86 @@
+#include "core/storage/keys/SongKeys.h"
+#include "core/storage/IdList.h"
+#include "core/storage/keys/LegacyKey.h"
+
+// ---- open songs
+static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
+    return {Join(kind, NameOf(mode), "_", song), kind + SongKeys::MakeLegacySongKey(mode, song)};
+}
+static LegacyKey CharacterTestKey(const char* kind, const std::string& song, const std::string& character) {
+    return {Join(kind, NameOf(GameMode::CharacterTest), "_", character, "_", song),
+            kind + SongKeys::MakeKeyForCharacterTestMode(song, character)};
+}
+std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
+    switch (mode) {
+    case GameMode::PebblehopFreePlay: return MakeKeyForPebblehopMode(song);
+    case GameMode::FreePlayShottingGame: return MakeKeyForShottingGameMode(song);
+    case GameMode::CharacterTest: return MakeKeyForCharacterTestMode(song, "");
+    case GameMode::TwoBopster: return MakeKeyForTwoBopsterMode(song);
+    default: return song;
+    }
+}
+
+static bool IsEverythingOpen() { return GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0; }
+
+bool SongKeys::IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType) {
+    bool isFree = IsEverythingOpen() && (unlockType == UnlockType::ALL || unlockType == UnlockType::BY_ADS);
+    return isFree || KeyOf("unlock_song_", mode, song).Value() > 0;
+}
+void SongKeys::SetSongUnlocked(GameMode mode, Text song, bool isUnlocked) {
+    Store(KeyOf("unlock_song_", mode, song).current, isUnlocked);
+}
+int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return KeyOf("ads_song_", mode, song).Value(); }
+void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { Store(KeyOf("ads_song_", mode, song).current, count); }
+
+bool SongKeys::IsCharacterTestSongUnlocked(Text song, Text character) {
+    return IsEverythingOpen() || CharacterTestKey("unlock_song_", song, character).Value() > 0;
+}
+void SongKeys::SetCharacterTestSongUnlocked(Text song, Text character, bool isUnlocked) {
+    Store(CharacterTestKey("unlock_song_", song, character).current, isUnlocked);
+}
+int SongKeys::GetCharacterTestSongAdsWatched(Text song, Text character) {
+    return CharacterTestKey("ads_song_", song, character).Value();
+}
+void SongKeys::SetCharacterTestSongAdsWatched(Text song, Text character, int count) {
+    Store(CharacterTestKey("ads_song_", song, character).current, count);
+}
+
+static const std::string UNLOCKED = "total_number_song_unlock", LAST_UNLOCKED = "last_songs_unlock";
+int SongKeys::getTotalNumberSongUnlock() { return Settings::GetInt(UNLOCKED); }
+void SongKeys::setTotalNumberSongUnlock(int count) { Store(UNLOCKED, count); }
+void SongKeys::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
+
+std::vector<std::string> SongKeys::getListLastSongsUnlock() { return IdList::Split(Settings::GetText(LAST_UNLOCKED)); }
+void SongKeys::setListLastSongsUnlock(Text ids) { Store(LAST_UNLOCKED, ids); }
+void SongKeys::setLastSongsUnlock(Text song) {
+    std::vector<std::string> songs = getListLastSongsUnlock();
+    if (!songs.empty() && int(songs.size()) >= GameConfig::NUMBER_SONG_LAST_UNLOCK) songs.erase(songs.begin());
+    songs.push_back(song);
+    setListLastSongsUnlock(IdList::Join(songs));
+}
+
+// ---- the catalogue
+static const std::string EXTRA = "list_song_extra_id", VERSION = "setup_song_data_version", NAME = "song_name_",
+                         SINGER = "singer_name_", INFO = "song_info_";
+std::vector<std::string> SongKeys::getListSongsExtra() { return IdList::Split(Settings::GetText(EXTRA)); }
+void SongKeys::setListSongsExtra(Text ids) { Store(EXTRA, ids); }
+void SongKeys::addSongExtra(Text song) {
+    std::vector<std::string> songs = getListSongsExtra();
+    songs.push_back(song);
+    setListSongsExtra(IdList::Join(songs));
+    SetRecentAddNewSongsFlag(1);
+}
+void SongKeys::SetRecentAddNewSongsFlag(int value) { Store("recent_add_new_songs", value); }
+
+bool SongKeys::isSetupStatusListSong(int version) { return Settings::GetInt(VERSION) >= version; }
+void SongKeys::setupStatusListSong(int version) { Store(VERSION, version); }
+
+std::string SongKeys::getSongName(Text song) { return Settings::GetText(NAME + song); }
+void SongKeys::setSongName(Text song, Text name) { Store(NAME + song, name); }
+std::string SongKeys::getSingerName(Text song) { return Settings::GetText(SINGER + song); }
+void SongKeys::setSingerName(Text song, Text name) { Store(SINGER + song, name); }
+void SongKeys::setSongInfo(Text song, Text json) { Store(INFO + song, json); }
+Document SongKeys::getSongInfo(Text song) {
+    std::string error;
+    return Document::Parse(Settings::GetText(INFO + song), error);
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "core/config/GameConfig.h"
+#include "core/storage/keys/StoredKeys.h"
+#include "engine/Document.h"
+#include "engine/TypeName.h"
+
+// Songs and weeks: which are open, marked and pinned, and what is noted of their catalogue.
+class SongKeys : public StoredKeys {
+public:
+    // ---- open songs, by mode and id. What older versions of the game stored under other keys counts as well.
+    static bool IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType = UnlockType::ALL);
+    static void SetSongUnlocked(GameMode mode, Text song, bool isUnlocked);
+    static int GetSongAdsWatched(GameMode mode, Text song); // towards unlocking it
+    static void SetSongAdsWatched(GameMode mode, Text song, int count);
+    static bool IsCharacterTestSongUnlocked(Text song, Text character);
+    static void SetCharacterTestSongUnlocked(Text song, Text character, bool isUnlocked);
+    static int GetCharacterTestSongAdsWatched(Text song, Text character);
+    static void SetCharacterTestSongAdsWatched(Text song, Text character, int count);
+
+    static int getTotalNumberSongUnlock();
+    static void setTotalNumberSongUnlock(int count);
+    static void countTotalNumberSongUnlock();                 // one more
+    static std::vector<std::string> getListLastSongsUnlock(); // the newest at the end
+    static void setLastSongsUnlock(Text song);                // adds it; the oldest goes when there are enough
+    static void setListLastSongsUnlock(Text ids);
+
+    // clang-format off
+    KEY_FLAG(IsWeekUnlocked, SetWeekUnlocked, Join("WeekUnlock-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
+    KEY_FLAG(IsWeekCompleted, SetWeekCompleted, Join("WeekComplete-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
+
+    // ---- what the player has marked
+    KEY_FLAG(IsFavoriteSong, SetFavoriteSong, Join("favorite_song_", NameOf(mode), "_", song), 0, GameMode mode, Text song)
+    KEY_FLAG(IsSongOptionOn, SetSongOption, Join("SongOption-", NameOf(mode), "-", song),
+             GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT, GameMode mode, Text song) // its options can be changed
+    KEY_INT(GetModPinStatus, SetModPinStatus, Join("ModPinStatus_", NameOf(mode), "_", mod), 0, GameMode mode, Text mod)
+    KEY_INT(GetModPinnedIndex, SetModPinnedIndex, Join("ModPinnedIndex_", NameOf(mode)), 0, GameMode mode)
+
+    // ---- the catalogue
+    KEY_TEXT(GetSongDataUrlDownloaded, SetSongDataUrlDownloaded, "SongDataUrlDownloaded", "") // where it came from
+    KEY_TEXT(GetSongDataAdsUrlDownloaded, SetSongDataAdsUrlDownloaded, "SongDataAdsUrlDownloaded", "") // that of promoted songs
+    // clang-format on
+    static std::vector<std::string> getListSongsExtra();
+    static void addSongExtra(Text song);
+    static void setListSongsExtra(Text ids);
+    static void SetRecentAddNewSongsFlag(int value); // 1: songs were added to that list
+    static bool isSetupStatusListSong(int version);  // the list was set up for this version of the song data, or a newer one
+    static void setupStatusListSong(int version);
+    static std::string getSongName(Text song);
+    static void setSongName(Text song, Text name);
+    static std::string getSingerName(Text song);
+    static void setSingerName(Text song, Text name);
+    static Document getSongInfo(Text song); // none when nothing is stored
+    static void setSongInfo(Text song, Text json);
+
+    // ---- the forms that song ids had in the keys of older versions
+    static constexpr char PREFIX_TWO_BOPSTER[] = "-2bopster", PREFIX_SHOTTING_GAME[] = "shotting-",
+                          PREFIX_CHARACTER_TEST[] = "ctest-", PREFIX_NOTE_UP[] = "note-up";
+    static std::string MakeLegacySongKey(GameMode mode, Text song);
+    static std::string MakeKeyForShottingGameMode(Text song) { return PREFIX_SHOTTING_GAME + song; }
+    static std::string MakeKeyForPebblehopMode(Text song) { return PREFIX_TWO_BOPSTER + song; } // not "pebblehop-"
+    static std::string MakeKeyForTwoBopsterMode(Text song) { return song + PREFIX_TWO_BOPSTER; }
+    static std::string MakeKeyForCharacterTestMode(Text song, Text character) {
+        return PREFIX_CHARACTER_TEST + character + "-" + song;
+    }
+};

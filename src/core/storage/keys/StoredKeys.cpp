@@ -1,0 +1,10 @@
+#include "core/storage/keys/StoredKeys.h"
+
+void StoredKeys::Store(Text key, int value) {
+    Settings::SetInt(key, value);
+    Settings::SaveSoon();
+}
+void StoredKeys::Store(Text key, Text value) {
+    Settings::SetText(key, value);
+    Settings::SaveSoon();
+}
