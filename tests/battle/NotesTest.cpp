@@ -104,7 +104,7 @@ TEST_F(NotesTest, TheOpponentsNotesAreSeenAsThePlayerAndTheStageWant) {
 }
 
 TEST_F(NotesTest, ThePlayersNotesLieOnTopAndEachAboveTheNext) {
-    GameConfig::DEFAULT_BOX_SPEED = 1.5f; // so that they overlap
+    GameConfig::DEFAULT_BOX_SPEED = 1; // so that they overlap
     Open(Bot(), "hell", 12, 24, "neon-canal");
     auto& game = *GameController::THIS;
     int pairs = 0, held = 0;

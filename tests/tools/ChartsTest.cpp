@@ -59,16 +59,17 @@ TEST_F(ChartsTest, LanesFollowTheMelody) {
 
 TEST_F(ChartsTest, QuickNotesGoFromThumbToThumb) {
     Bake("song\ntempo 100\nplayer fox fox\nsection a\nfox | A4A4A4A4 B4C5D5E5 F5E5D5C5 B4A4A4B4 |\n");
-    std::vector<BoxBaseData> notes = Read("-hard").notes;
+    std::vector<BoxBaseData> notes = Read("-hell").notes;
     ASSERT_EQ(notes.size(), 16u);
     for (std::size_t i = 1; i < notes.size(); i++) EXPECT_NE(notes[i].Lane() / 2, notes[i - 1].Lane() / 2) << i;
+    for (std::size_t i = 2; i < notes.size(); i++) EXPECT_NE(notes[i].Lane(), notes[i - 2].Lane()) << i << ": a trill";
 }
 
 TEST_F(ChartsTest, EasierChartsKeepBeatsLongNotesAndTheEndsOfPhrases) {
     Bake("song\ntempo 120\nplayer fox fox\n"
          "section a\nfox | C5.D5. E5.D5. C5.D5D5 ..E5- | ----  --.. C5.D5. E5... |\n");
     EXPECT_EQ(Played("-easy"), "0 500 1000 1750- 3000 3500");
-    EXPECT_EQ(Played(""), "0 250 500 750 1000 1250 1750- 3000 3250 3500");
+    EXPECT_EQ(Played(""), "0 500 750 1000 1750- 3000 3500");                           // and what leads into a strong one
     EXPECT_EQ(Played("-hard"), "0 0 250 500 750 1000 1250 1375 1750- 3000 3250 3500"); // both thumbs strike on first beats
-    EXPECT_EQ(Played("-hell"), "0 0 250 500 500 750 1000 1000 1250 1375 1750- 3000 3000 3250 3500 3500");
+    EXPECT_EQ(Played("-hell"), "0 0 250 500 750 1000 1000 1250 1375 1750- 3000 3000 3250 3500");
 }

@@ -20,10 +20,10 @@ struct Sound {
             peak = std::max({peak, std::abs(samples[2 * i]), std::abs(samples[2 * i + 1])});
         return peak;
     }
-    // How much of this frequency is in a tenth of a second.
-    double Strength(double from, double hz) const {
+    // How much of this frequency is in a stretch of the sound.
+    double Strength(double from, double hz, double seconds = 0.1) const {
         double sine = 0, cosine = 0;
-        for (int i = 0; i < RATE / 10; i++) {
+        for (int i = 0; i < int(seconds * RATE); i++) {
             double x = At(std::size_t(from * RATE) + std::size_t(i)), turn = 2 * M_PI * hz * i / RATE;
             sine += x * std::sin(turn);
             cosine += x * std::cos(turn);
@@ -97,6 +97,34 @@ TEST_F(ScoreTest, PatternsAreRepeatedVariedAndMovedWithTheChords) {
     EXPECT_EQ(pitches, (std::vector<int>{62, 65, 69, 74, 58, 59, 59, 61, 61, 64}));
     EXPECT_DOUBLE_EQ(notes[2].length, 1); // the slide belongs to the note it comes from
     EXPECT_DOUBLE_EQ(notes[6].beat, 6.5);
+}
+
+TEST_F(ScoreTest, WhatIsHeldMovesWithTheChordAndABassPlaysItsRoot) {
+    constexpr double E = 329.63, F = 349.23, ROOT = 174.61, THIRD = 220;
+    const std::string head =
+        "sound\ntempo 60\nbeats 2\nplayer band organ room 0\nplayer bass finger room 0 octave 2\nsection a\n";
+    const struct {
+        std::string chords, bars;
+        double change; // seconds
+    } CASES[] = {{"| C F |", "| x |", 1}, {"| C | F |", "| x | - |", 2}};
+    for (auto& c : CASES) {
+        SCOPED_TRACE(c.chords);
+        Bake(head + "chords " + c.chords + "\nband " + c.bars + "\n");
+        Sound sound = Read(".wav");
+        EXPECT_GT(sound.Strength(c.change - 0.5, E), 5 * sound.Strength(c.change - 0.5, F));
+        EXPECT_GT(sound.Strength(c.change + 0.5, F), 5 * sound.Strength(c.change + 0.5, E));
+        Bake(head + "chords " + c.chords + "\nbass " + c.bars + "\n");
+        sound = Read(".wav");
+        EXPECT_GT(sound.Strength(c.change + 0.3, ROOT), 5 * sound.Strength(c.change + 0.3, THIRD));
+    }
+}
+
+// The heron glides, but a tenth of a second is enough to arrive.
+TEST_F(ScoreTest, SingersReachTheirPitchInFastNotes) {
+    Bake("sound\ntempo 150\nplayer heron heron room 0\nsection a\nheron | A4A5A4A5 A4A5A4A5 A4A5A4A5 A4A5A4A5 |\n");
+    Sound sound = Read(".wav");
+    for (double note = 0.1; note < 1.6; note += 0.2)
+        EXPECT_GT(sound.Strength(note + 0.03, 880, 0.03), 3 * sound.Strength(note + 0.03, 800, 0.03)) << note;
 }
 
 TEST_F(ScoreTest, ASongsTracksStayTogetherAndDoNotClip) {

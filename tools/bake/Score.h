@@ -23,5 +23,6 @@ struct SungSong {
     std::vector<SungNote> notes; // in order of time; none in a sound or a loop
     score::Tempo tempo;
     int beats = 0, beatsPerBar = 4;
+    double ease = 1; // how much more room than usual its charts leave between notes
 };
 bool ReadSungSong(const std::string& scoreFile, SungSong& song, std::string& error);

@@ -1,9 +1,14 @@
 #include "core/config/GameConfig.h"
 #include "engine/Resources.h"
+#include "songs/SongData.h"
 #include "songs/chart/LevelData.h"
 #include <algorithm>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <map>
+
+static const std::pair<DifficultMode, std::string> DIFFICULTIES[] = {
+    {DifficultMode::easy, "-easy"}, {DifficultMode::normal, ""}, {DifficultMode::hard, "-hard"}, {DifficultMode::hell, "-hell"}};
 
 // What keeps a thumb from striking this note. The left one has lanes 0 and 1, the right one 2 and 3.
 static std::string Obstacle(const std::vector<BoxBaseData>& notes, const BoxBaseData& note) {
@@ -20,10 +25,6 @@ static std::string Obstacle(const std::vector<BoxBaseData>& notes, const BoxBase
 TEST(OurCharts, ArePlayableAndGrowHarder) {
     Resources::Open(CONTENT_FOLDER);
     GameConfig::Reset();
-    const std::pair<DifficultMode, std::string> DIFFICULTIES[] = {{DifficultMode::easy, "-easy"},
-                                                                  {DifficultMode::normal, ""},
-                                                                  {DifficultMode::hard, "-hard"},
-                                                                  {DifficultMode::hell, "-hell"}};
     int songs = 0;
     for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER "/MusicData")) {
         std::string song = entry.path().filename();
@@ -47,4 +48,54 @@ TEST(OurCharts, ArePlayableAndGrowHarder) {
         }
     }
     EXPECT_GT(songs, 0);
+}
+
+namespace {
+// What a chart asks of the player.
+struct Demand {
+    double first = 0; // second of the first own note
+    double pace = 0;  // notes a second in the densest five, times their speed
+    double inner = 0; // part of the quick moves that stay between the thumbs' inner lanes
+};
+Demand DemandOf(const Song& song, DifficultMode difficulty, const std::string& suffix) {
+    std::vector<BoxBaseData> notes;
+    LevelData level;
+    level.Init(*Resources::Load<Chart>("Level/" + song.id + suffix), {difficulty});
+    std::ranges::copy_if(level.boxes, std::back_inserter(notes), &BoxBaseData::mustHitSection);
+    Demand demand{notes.front().start_time};
+    double quick = 0, inner = 0;
+    for (std::size_t i = 0; i < notes.size(); i++) {
+        auto isNear = [&](const BoxBaseData& n) {
+            return n.start_time >= notes[i].start_time && n.start_time < notes[i].start_time + 5;
+        };
+        demand.pace = std::max(demand.pace, double(std::ranges::count_if(notes, isNear)) / 5 * song.GetSpeedMultiple(difficulty));
+        double time = i ? notes[i].start_time - notes[i - 1].start_time : 0;
+        if (time < 0.01 || time > 0.26) continue;
+        quick++;
+        inner += notes[i].Lane() + notes[i - 1].Lane() == 3 && std::abs(notes[i].Lane() - notes[i - 1].Lane()) == 1;
+    }
+    demand.inner = inner / std::max(quick, 1.0);
+    return demand;
+}
+} // namespace
+
+TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSong) {
+    Resources::Open(CONTENT_FOLDER);
+    GameConfig::Reset();
+    Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
+    ASSERT_TRUE(catalogue);
+    std::map<std::string, double> hardest; // pace by difficulty
+    for (auto& song : catalogue->listSong) {
+        double before = 0;
+        for (auto& [difficulty, suffix] : DIFFICULTIES) {
+            SCOPED_TRACE(song->id + suffix);
+            Demand demand = DemandOf(*song, difficulty, suffix);
+            EXPECT_LT(demand.first, 5);
+            EXPECT_LT(demand.inner, 0.4);
+            EXPECT_GT(demand.pace, 1.15 * before);
+            before = demand.pace;
+            if (song == catalogue->listSong.back()) EXPECT_GT(demand.pace, hardest[suffix]);
+            hardest[suffix] = std::max(hardest[suffix], demand.pace);
+        }
+    }
 }

@@ -2,9 +2,9 @@
 #include "bake/Work.h"
 #include "bake/chart/Text.h"
 
-using enum chart::Strength;
+using enum score::Strength;
 static constexpr chart::Difficulty DIFFICULTIES[] = {
-    {"-easy", 0.34, HALF_BEAT, NONE}, {"", 0.15, BETWEEN, NONE}, {"-hard", 0.095, BETWEEN, BAR}, {"-hell", 0.095, BETWEEN, BEAT}};
+    {"-easy", 0.5, BEAT, NONE}, {"", 0.16, PICKUP, NONE}, {"-hard", 0.1, UPBEAT, BAR}, {"-hell", 0.095, BETWEEN, HALF_BAR}};
 
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
     SungSong song;

@@ -1,5 +1,6 @@
 #pragma once
 #include "bake/Score.h"
+#include "bake/score/Metre.h"
 
 namespace chart {
 
@@ -12,21 +13,19 @@ struct Note {
     int phrase = 0, lane = 0; // the phrases of each singer are counted
 };
 
-// How strong a place of the music is.
-enum Strength : int { BETWEEN, HALF_BEAT, BEAT, HALF_BAR, BAR, NONE };
-
 // What a difficulty asks of two thumbs.
 struct Difficulty {
-    const char* name; // behind that of the song
-    double gap;       // seconds; a singer's notes follow each other no closer
-    Strength weakest; // place that still has notes, but for long ones and those at the edge of a phrase
-    Strength accents; // from this strength on, both thumbs strike at once
+    const char* name;        // behind that of the song
+    double gap;              // seconds; a singer's notes follow each other no closer
+    score::Strength weakest; // place that still has notes, but for long ones and those at the edge of a phrase
+    score::Strength accents; // from this strength on, both thumbs strike at once
 };
 
 // The notes of all singers, in order of time. The fox sings for the player.
 //
 // The easier charts leave out weak places first, so that beats, long notes and the outline of each phrase stay. The lanes follow
-// the melody, higher notes to the right. Notes in quick succession go from thumb to thumb, and to another lane each.
+// the melody, higher notes to the right. Notes in quick succession go from thumb to thumb over all four lanes, as rolls, stairs
+// and jumps: none returns at once to the lane that it came from.
 std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty);
 
 } // namespace chart

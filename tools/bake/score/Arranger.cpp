@@ -1,4 +1,5 @@
 #include "bake/score/Arranger.h"
+#include "bake/score/Metre.h"
 #include "bake/score/synth/Instrument.h"
 #include "bake/score/synth/Wave.h"
 #include <algorithm>
@@ -6,7 +7,8 @@
 namespace score {
 
 namespace {
-constexpr double CLOSE = 1e-6; // beats; thirds of a beat don't add up exactly
+constexpr double CLOSE = 1e-6;                                           // beats; thirds of a beat don't add up exactly
+constexpr float ACCENTS[] = {0.84f, 0.84f, 0.9f, 0.9f, 1, 1.06f, 1.14f}; // by the strength of a note's place
 
 class Arranger {
 public:
@@ -26,6 +28,14 @@ private:
     const Block* section = nullptr;
     std::vector<Step> chords, loud; // of the section, from its first beat
 
+    // What a player has last taken from the chord, and until which beat.
+    struct Taken {
+        Step step;
+        Note note;
+        double end;
+    };
+    std::map<std::string, Taken> taken; // by his name
+
     static const Block& Find(const std::map<std::string, Block>& blocks, const std::string& name, int line,
                              const std::string& kind) {
         auto found = blocks.find(name);
@@ -35,7 +45,7 @@ private:
         throw ScoreError(line, "unknown " + kind + " \"" + name + "\"; expected one of" + known);
     }
     const Block& FindPattern(const Row::Use& use, int line) const {
-        static const Block REST{.bars = 1, .rows = {}};
+        static const Block REST{.bars = 1, .levels = {}, .rows = {}};
         return use.pattern == "rest" ? REST : Find(text.patterns, use.pattern, line, "pattern");
     }
 
@@ -65,22 +75,24 @@ private:
             if (section->bars == 0) bars = std::max(bars, BarsOf(row));
         if (bars == 0) throw ScoreError(section->line, "an empty section; expected rows of players, or bars 4");
 
+        for (auto& [name, level] : section->levels) FindPlayer(name, section->line);
         music.tempo.Set(music.beats, text.music.tempo.changes[0].bpm);
         for (Step& step : Repeated("tempo", bars)) music.tempo.Set(music.beats + step.beat, step.value);
         chords = Repeated("chords", bars);
         loud = Repeated("loud", bars);
         for (auto& [name, row] : section->rows) {
             if (name == "chords" || name == "tempo" || name == "loud") continue;
-            auto player = std::ranges::find(music.players, name, &Player::name);
-            if (player == music.players.end()) {
-                std::string known;
-                for (auto& p : music.players) known += " " + p.name;
-                throw ScoreError(row.line,
-                                 "no player is called \"" + name + "\"; expected chords, tempo, loud or one of" + known);
-            }
-            Lay(*player, row, "", 0, bars);
+            Lay(FindPlayer(name, row.line), row, "", 0, bars);
         }
         music.beats += bars * beatsPerBar;
+    }
+
+    Player& FindPlayer(const std::string& name, int line) {
+        auto player = std::ranges::find(music.players, name, &Player::name);
+        if (player != music.players.end()) return *player;
+        std::string known;
+        for (auto& p : music.players) known += " " + p.name;
+        throw ScoreError(line, "no player is called \"" + name + "\"; expected chords, tempo, loud or one of" + known);
     }
 
     std::vector<Step> Repeated(const std::string& name, int bars) const {
@@ -121,19 +133,59 @@ private:
             double beat = music.beats + start + step.beat;
             if (step.kind == Step::REST) continue;
             if (step.kind == Step::HOLD || step.isSlide) {
-                Extend(player, step, beat, row.line, drum);
+                auto last = taken.find(player.name);
+                if (!step.isSlide && last != taken.end() && std::abs(last->second.end - beat) < CLOSE)
+                    Follow(player, last->second, beat + step.beats, row.line);
+                else
+                    Extend(player, step, beat, row.line, drum);
                 continue;
             }
             Note note;
             note.beat = beat;
             note.beats = step.beats;
             note.strength = step.strength * (1 + 0.07f * Noise(std::uint32_t(player.notes.size())).Next()); // as by hand
+            if (instrument.kind != Instrument::KIT) note.strength *= ACCENTS[StrengthAt(beat, beatsPerBar)];
             if (instrument.kind != Instrument::SINGER) note.strength *= LoudAt(start + step.beat);
+            if (auto level = section->levels.find(player.name); level != section->levels.end()) note.level = level->second;
             note.drum = drum;
             if (!words.empty()) note.syllable = words[sung++ % words.size()];
-            for (int pitch : PitchesOf(player, step, start + step.beat, row.line)) {
-                note.pitch = float(pitch);
+            if (instrument.kind == Instrument::NOTES && step.kind != Step::NOTE) {
+                Taken& now = taken[player.name] = {step, note, beat};
+                Follow(player, now, beat + step.beats, row.line);
+            } else {
+                note.pitch = float(PitchesOf(player, step, start + step.beat, row.line)[0]);
                 player.notes.push_back(note);
+            }
+        }
+    }
+
+    // Lays what is taken from the chord up to a beat. Where the chord changes, the notes that both have go on, and the others
+    // move.
+    void Follow(Player& player, Taken& last, double end, int line) {
+        while (last.end < end - CLOSE) {
+            double from = last.end - music.beats;
+            auto change = std::ranges::find_if(chords, [&](const Step& chord) { return chord.beat > from + CLOSE; });
+            double until = change == chords.end() ? end : std::min(end, music.beats + change->beat);
+            Note note = last.note;
+            bool isHeld = note.beat < last.end - CLOSE;
+            note.beat = last.end;
+            note.beats = until - last.end;
+            last.end = until;
+            std::vector<int> pitches = PitchesOf(player, last.step, from, line);
+            if (player.instrument->chord == Instrument::STRUMMED || player.instrument->chord == Instrument::FIFTHS) {
+                note.others.assign(pitches.begin() + 1, pitches.end());
+                pitches.resize(1);
+            }
+            for (int pitch : pitches) {
+                note.pitch = float(pitch);
+                auto sounding = std::ranges::find_if(player.notes, [&](const Note& other) {
+                    return other.pitch == note.pitch && other.others == note.others &&
+                           std::abs(other.beat + other.beats - note.beat) < CLOSE;
+                });
+                if (isHeld && sounding != player.notes.end())
+                    sounding->beats += note.beats;
+                else
+                    player.notes.push_back(note);
             }
         }
     }
@@ -159,13 +211,13 @@ private:
             throw ScoreError(line, "no chord for " + player.name + "; expected a row chords | Dm7 | in the section");
         const Chord& chord = above->chord;
         int lowest = player.instrument->lowest, up = section->up + 12 * player.octave;
-        if (step.kind == Step::HIT) {
-            std::vector<int> pitches = chord.Voicing(lowest);
-            for (int& pitch : pitches) pitch += up;
-            return pitches;
-        }
         int root = lowest + ((chord.root - lowest) % 12 + 12) % 12;
-        return {root + chord.Interval(step.number) + step.shift + up};
+        if (step.kind == Step::DEGREE) return {root + chord.Interval(step.number) + step.shift + up};
+        std::vector<int> pitches = chord.Voicing(lowest);
+        if (player.instrument->chord == Instrument::ROOT) pitches = {root + chord.Interval(1)};
+        if (player.instrument->chord == Instrument::FIFTHS) pitches = {root, root + chord.Interval(5), root + 12};
+        for (int& pitch : pitches) pitch += up;
+        return pitches;
     }
 
     // The last notes go on, or glide to where this step leads.

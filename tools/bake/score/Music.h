@@ -18,6 +18,8 @@ struct Note {
     float pitch = 0;             // in semitones; 60 is C4
     float strength = 0.7f;       // 0 to 1
     float before = 0;            // the pitch of a note that ends where this one begins, else 0
+    double level = 0;            // decibels that its section adds
+    std::vector<float> others;   // pitches of further strings that are struck with it
     std::string drum;            // of a kit
     Syllable syllable;           // of a singer
     struct Slide {
@@ -42,6 +44,7 @@ struct Player {
 struct Music {
     enum Kind { SOUND, LOOP, SONG } kind = SOUND;
     Tempo tempo;
+    double ease = 1; // how much more room than usual its charts leave between notes
     int beatsPerBar = 4;
     int beats = 0; // in all
     std::vector<Player> players;

@@ -54,7 +54,7 @@ bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std:
 
 bool ReadSungSong(const std::string& scoreFile, SungSong& song, std::string& error) {
     return Try(scoreFile, error, [&](const Music& music) {
-        song = {{}, music.tempo, music.beats, music.beatsPerBar};
+        song = {{}, music.tempo, music.beats, music.beatsPerBar, music.ease};
         for (auto& player : music.players)
             if (music.kind == Music::SONG && player.instrument->kind == Instrument::SINGER)
                 for (auto& n : player.notes)

@@ -77,8 +77,10 @@ private:
             text.music.beatsPerBar = int(ReadNumber(value, 1, 12));
         } else if (words[0] == "swing") {
             text.music.tempo.swing = ReadNumber(value, 0, 60) / 100;
+        } else if (words[0] == "ease") {
+            text.music.ease = ReadNumber(value, 1, 9);
         } else {
-            Fail("unexpected " + Quoted(words[0]) + "; expected tempo, beats, swing, player, pattern, section or order");
+            Fail("unexpected " + Quoted(words[0]) + "; expected tempo, beats, swing, ease, player, pattern, section or order");
         }
     }
 
@@ -137,6 +139,7 @@ private:
             value = int(ReadNumber(words.size() == 2 ? words[1] : "", key == "bars" ? 1 : -12, key == "bars" ? 999 : 12));
             return;
         }
+        if (isInSection && key == "level") return ReadLevels(words);
         bool goesOn = key[0] == '|' && row;
         std::string name = key[0] == '|' ? "" : std::string(key);
         if (isInSection && !row && name.empty())
@@ -153,6 +156,11 @@ private:
             row->uses = ReadUses(words);
         else
             Fail("expected bars, like | x... |");
+    }
+    void ReadLevels(const Words& words) {
+        if (words.size() < 3 || words.size() % 2 == 0) Fail("expected pairs of a player and his decibels, like level fox 2");
+        for (std::size_t i = 1; i < words.size(); i += 2)
+            block->levels[std::string(words[i])] = ReadNumber(words[i + 1], -30, 12);
     }
     std::string rowName;
 

@@ -20,8 +20,9 @@ struct Row {
 
 // A pattern, whose rows are drums or, without a name, notes; or a section, whose rows are players, chords, tempo and loud.
 struct Block {
-    int line = 0, bars = 0; // a section's length, where it is given
-    int up = 0;             // semitones
+    int line = 0, bars = 0;               // a section's length, where it is given
+    int up = 0;                           // semitones
+    std::map<std::string, double> levels; // decibels that players have more here than elsewhere
     std::map<std::string, Row> rows;
 };
 

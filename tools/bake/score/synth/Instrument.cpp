@@ -7,9 +7,18 @@
 namespace score {
 
 static Patch Bass() {
-    Patch p{.square = 0.3f, .sub = 0.45f, .cutoff = 700, .sweep = 2.8f, .resonance = 1, .drive = 1.8f, .gain = 0.6f};
+    Patch p{.saws = 2,
+            .detune = 0.1f,
+            .square = 0.3f,
+            .sub = 0.45f,
+            .cutoff = 700,
+            .sweep = 2.8f,
+            .resonance = 1.3f,
+            .drive = 1.8f,
+            .breath = 0.5f,
+            .gain = 0.6f};
     p.loudness = {0.003f, 0.4f, 0.7f, 0.05f};
-    p.filter = {0.001f, 0.2f, 0.15f, 0.05f};
+    p.filter = {0.001f, 0.35f, 0.15f, 0.05f};
     return p;
 }
 static Patch Growl() {
@@ -84,11 +93,12 @@ static Patch Lead() {
 }
 
 static const Struck BELL{{{1, 1, 0.35f}, {2.76f, 0.35f, 0.14f}, {5.4f, 0.18f, 0.05f}, {8.9f, 0.08f, 0.02f}}, 0.3f};
-static const Struck MARIMBA{{{1, 1, 0.13f}, {3.93f, 0.3f, 0.035f}, {9.2f, 0.1f, 0.012f}}, 0.7f};
+// The tube below the bar is slightly off its pitch, rings longer and beats with it.
+static const Struck MARIMBA{{{1, 1, 0.15f}, {1.005f, 0.35f, 0.3f}, {3.93f, 0.3f, 0.045f}, {9.2f, 0.12f, 0.014f}}, 0.8f};
 
-static const Plucked GUITAR{.pick = 3600, .ring = 0.994f, .low = 140, .high = 4200, .drive = 2, .gain = 0.42f};
-static const Plucked CRUNCH{.pick = 4000, .ring = 0.998f, .low = 100, .high = 3600, .drive = 14, .gain = 0.22f};
-static const Plucked FINGER{.pick = 900, .ring = 0.998f, .low = 30, .high = 2400, .drive = 1.8f, .gain = 0.34f};
+static const Plucked GUITAR{.pick = 3600, .scrape = 0.5f, .ring = 0.994f, .low = 140, .high = 4200, .drive = 2, .gain = 0.42f};
+static const Plucked CRUNCH{.pick = 4000, .scrape = 0.3f, .ring = 0.998f, .low = 100, .high = 3600, .drive = 9, .gain = 0.22f};
+static const Plucked FINGER{.pick = 900, .scrape = 0.35f, .ring = 0.998f, .low = 30, .high = 2400, .drive = 1.8f, .gain = 0.34f};
 
 static const Throat FOX{
     .size = 0.8f, .breath = 0.05f, .growl = 0, .vibrato = 0.3f, .vibratoSpeed = 6.2f, .scoop = 1.5f, .edge = 0.2f};
@@ -127,9 +137,9 @@ static const std::vector<Instrument>& Instruments() {
     static const std::vector<Instrument> ALL = {
         {KIT, "kit", 60, PlayDrum, {}},
         {KIT, "machine", 60, PlayMachineDrum, {}},
-        {NOTES, "bass", 28, With(Bass(), PlayPatch), {}},
-        {NOTES, "growl", 28, With(Growl(), PlayPatch), {}},
-        {NOTES, "finger", 28, With(FINGER, PlayString), {}},
+        {NOTES, "bass", 28, With(Bass(), PlayPatch), {}, Instrument::ROOT},
+        {NOTES, "growl", 28, With(Growl(), PlayPatch), {}, Instrument::ROOT},
+        {NOTES, "finger", 28, With(FINGER, PlayString), {}, Instrument::ROOT},
         {NOTES, "piano", 53, PlayElectricPiano, {}},
         {NOTES, "organ", 55, With(Organ(), PlayPatch), {}},
         {NOTES, "accordion", 55, With(Accordion(), PlayPatch), {}},
@@ -137,8 +147,8 @@ static const std::vector<Instrument>& Instruments() {
         {NOTES, "pluck", 60, With(Pluck(), PlayPatch), {}},
         {NOTES, "brass", 55, With(Brass(), PlayPatch), {}},
         {NOTES, "lead", 60, With(Lead(), PlayPatch), {}},
-        {NOTES, "guitar", 52, With(GUITAR, PlayString), {}},
-        {NOTES, "crunch", 40, With(CRUNCH, PlayString), {}},
+        {NOTES, "guitar", 52, With(GUITAR, PlayString), {}, Instrument::STRUMMED},
+        {NOTES, "crunch", 40, With(CRUNCH, PlayString), {}, Instrument::FIFTHS},
         {NOTES, "bell", 72, With(BELL, PlayStruck), {}},
         {NOTES, "marimba", 60, With(MARIMBA, PlayStruck), {}},
         {SINGER, "fox", 64, With(FOX, Sing), {{'d', 'a', 'a'}, {'l', 'i', 'i'}, {'d', 'u', 'u'}, {'y', 'a', 'a'}}},

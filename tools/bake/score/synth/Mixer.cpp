@@ -73,11 +73,12 @@ private:
             player.instrument->play(note, sound);
             double start = isSung ? std::max(note.time - CONSONANT, isLoop ? -CONSONANT : 0) : note.time;
             auto at = std::size_t(std::lround(start * RATE) + long(start < 0 ? frames : 0));
+            float level = Factor(note.level);
             std::size_t count = isLoop ? sound.Frames() : std::min(sound.Frames(), frames - std::min(at, frames));
             at %= frames;
             for (std::size_t i = 0; i < count; i++) { // what rings on at a loop's end is heard at its start
-                track.left[at] += sound.left[i];
-                track.right[at] += sound.right[i];
+                track.left[at] += level * sound.left[i];
+                track.right[at] += level * sound.right[i];
                 if (++at == frames) at = 0;
             }
         }

@@ -59,14 +59,16 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
     hiss.Set(opening.noiseHz, 1.2f);
     std::array<float, FORMANTS> gains{};
     float restless = air.Next();
+    float glide = GlideOf(throat.glide, note.length);
     float start = note.before > 0 ? std::clamp(note.before - note.pitch, -12.0f, 12.0f) : -throat.scoop;
 
     for (int i = 0; i < total; i++) {
         float t = float(i) / RATE;
         if (i % CONTROL == 0) {
             float shake = std::clamp((t - 0.18f) * 5, 0.0f, 1.0f) * throat.vibrato;
-            float pitch = PitchAt(note, t) + start * std::exp(-t * 3 / throat.glide) +
-                          shake * std::sin(TAU * throat.vibratoSpeed * t) + 0.05f * std::sin(TAU * (2.3f * t + restless));
+            float away = std::max(0.0f, 1 - t / glide);
+            float pitch = PitchAt(note, t) + start * away * away * away + shake * std::sin(TAU * throat.vibratoSpeed * t) +
+                          0.05f * std::sin(TAU * (2.3f * t + restless));
             float frequency = FrequencyOf(pitch);
             cords[0].Tune(frequency);
             cords[1].Tune(FrequencyOf(pitch + throat.apart));
@@ -100,7 +102,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
     // Vowels and heights differ much in loudness; a singer's notes don't.
     double energy = 1e-9;
     for (int i = 0; i < held; i++) energy += double(out.left[std::size_t(i)]) * out.left[std::size_t(i)];
-    float gain = 0.2f * (0.4f + 0.6f * note.strength) / float(std::sqrt(energy / held));
+    float gain = 0.2f * (0.25f + 0.8f * note.strength) / float(std::sqrt(energy / held));
     for (auto* channel : {&out.left, &out.right})
         for (std::size_t i = 0; i < channel->size(); i++)
             (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 300);

@@ -4,10 +4,14 @@ namespace score {
 
 static constexpr float SLIDE = 0.05f; // seconds
 
+float GlideOf(float seconds, double length) { return std::min(seconds, float(length) / 3); }
+
 float PitchAt(const Note& note, float seconds) {
     float pitch = note.pitch;
-    for (auto& slide : note.slides) {
-        float part = std::clamp((seconds - float(slide.time)) / SLIDE, 0.0f, 1.0f);
+    for (std::size_t i = 0; i < note.slides.size(); i++) {
+        auto& slide = note.slides[i];
+        double end = i + 1 < note.slides.size() ? note.slides[i + 1].time : note.length;
+        float part = std::clamp((seconds - float(slide.time)) / GlideOf(SLIDE, end - slide.time), 0.0f, 1.0f);
         pitch += (slide.pitch - pitch) * part * part * (3 - 2 * part);
     }
     return pitch;
@@ -130,13 +134,11 @@ void PlayStruck(const Struck& body, const Note& note, Stereo& out) {
 }
 
 // A pluck that runs round a delay as long as the string, and loses its highs at each turn.
-void PlayString(const Plucked& p, const Note& note, Stereo& out) {
-    int held = Frames(note.length), total = held + Frames(0.12);
-    out.Clear(std::size_t(total));
-    float period = RATE / FrequencyOf(note.pitch) - 0.5f;
+static void Pluck(const Plucked& p, const Note& note, float pitch, int start, std::vector<float>& out) {
+    float period = RATE / FrequencyOf(pitch) - 0.5f;
     std::vector<float> string(std::size_t(period) + 2);
-    Noise noise(SeedOf(note));
-    Filter pick, low, high;
+    Noise noise(SeedOf(note) + std::uint32_t(start));
+    Filter pick, scrape;
     pick.Set(p.pick * (0.4f + 1.2f * note.strength), 0.7f);
     for (int round = 0; round < 2; round++) // the second one begins as the first has ended, without a jump
         for (std::size_t i = 0; i < string.size(); i++)
@@ -144,21 +146,35 @@ void PlayString(const Plucked& p, const Note& note, Stereo& out) {
     float mean = 0;
     for (float x : string) mean += x / float(string.size());
     for (float& x : string) x -= mean;
-    low.Set(p.low, 0.7f);
-    high.Set(p.high, 0.8f);
-    EnvelopeRun key({0.001f, 0.1f, 1, 0.08f}, held);
-    float last = 0, gain = p.gain * (0.3f + 0.7f * note.strength);
+    scrape.Set(2600, 0.8f);
+    Fade touch(0.006f, p.scrape * note.strength);
+    float last = 0;
     std::size_t size = string.size(), write = 0;
     float back = period, part = back - std::floor(back);
-    for (int i = 0; i < total; i++) {
+    for (auto i = std::size_t(start); i < out.size(); i++) {
         std::size_t near = (write + size - std::size_t(back)) % size, far = (near + size - 1) % size;
         float x = string[near] + (string[far] - string[near]) * part;
         string[write] = p.ring * 0.5f * (x + last);
         last = x;
         write = (write + 1) % size;
-        float y = low.High(high.Low(Warm(x * p.drive))) * key.Next() * gain;
-        out.left[std::size_t(i)] = out.right[std::size_t(i)] = y;
+        out[i] += x + scrape.Band(noise.Next()) * touch.Next();
     }
+}
+
+void PlayString(const Plucked& p, const Note& note, Stereo& out) {
+    static constexpr double NEXT = 0.007; // seconds from string to string
+    int held = Frames(note.length), total = held + Frames(0.12);
+    out.Clear(std::size_t(total));
+    Pluck(p, note, note.pitch, 0, out.left);
+    for (std::size_t i = 0; i < note.others.size(); i++)
+        Pluck(p, note, note.others[i], std::min(Frames(NEXT * double(i + 1)), total), out.left);
+    Filter low, high;
+    low.Set(p.low, 0.7f);
+    high.Set(p.high, 0.8f);
+    EnvelopeRun key({0.001f, 0.1f, 1, 0.08f}, held);
+    float gain = p.gain * (0.3f + 0.7f * note.strength);
+    for (float& x : out.left) x = low.High(high.Low(Warm(x * p.drive))) * key.Next() * gain;
+    out.right = out.left;
     Settle(out);
 }
 

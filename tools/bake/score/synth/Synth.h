@@ -22,6 +22,7 @@ struct Patch {
 };
 void PlayPatch(const Patch& patch, const Note& note, Stereo& out);
 
+float GlideOf(float seconds, double length);    // of a note this long: at most a third, so that it reaches its pitch
 float PitchAt(const Note& note, float seconds); // with its slides
 void PlayElectricPiano(const Note& note, Stereo& out);
 
@@ -35,9 +36,11 @@ struct Struck {
 };
 void PlayStruck(const Struck& body, const Note& note, Stereo& out);
 
-// A plucked string and what carries its sound.
+// Plucked strings and what carries their sound. All that are struck together go through the same drive, and so growl at each
+// other.
 struct Plucked {
     float pick;      // Hz up to which it is struck; hard strokes are brighter
+    float scrape;    // noise of the finger or the plectrum
     float ring;      // what is left of it after one turn
     float low, high; // Hz, what the body lets through
     float drive, gain;
