@@ -75,7 +75,7 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     Play(HOLD + 0.69);
     EXPECT_GE(Splashes(), 1);
     EXPECT_EQ(State(1), "Hold");
-    EXPECT_EQ(State(2), "Idle");
+    EXPECT_NE(State(2), "Hold");
     Play(HOLD + 0.72);
     EXPECT_EQ(State(1), "Release");
     Play(HOLD + 1.3);
@@ -89,7 +89,7 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     GameController::THIS->SeekToTime(34);
     Play(34.6);
     EXPECT_EQ(Splashes(), 0);
-    EXPECT_EQ(State(1), "Idle");
+    EXPECT_NE(State(1), "Hold");
 
     S::IsShowNoteSplash.Set(false);
     Open(Bot());
@@ -157,6 +157,42 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
     EXPECT_EQ(receptor->at.y, 0);
     Row().PlayMissAnim(2, false);
     EXPECT_EQ(Row().object->Children()[2]->Get<SpriteRenderer>()->sprite, Resources::Load<Sprite>("notes/Arrow/Up"));
+}
+
+TEST_F(ReceptorsTest, AMissEndsTheLastWordAndShowsInItsLane) {
+    Open(Nobody);
+    auto& game = *GameController::THIS;
+    Play(20);
+    game.PlayBoxTouchedEffectTextByState(Judgement::PERFECT);
+    Ref<TextScoreBonusEffect> word = game.object->GetBelow<TextScoreBonusEffect>();
+    ASSERT_TRUE(word);
+    while (game.missCount == 0 && word->object->IsActive()) Play(game.clock.songTime + 0.01);
+    EXPECT_EQ(game.missCount, 1);
+    EXPECT_FALSE(word->object->IsActive());
+    BoxBase* missed = *std::ranges::find(game.notes.live, true, &BoxBase::isTriggerMissed);
+    for (int lane = 0; lane < 4; lane++) EXPECT_EQ(State(lane), lane == missed->lane ? "Passed" : "Idle");
+}
+
+// Whoever takes the opponent's notes for his own loses by it.
+TEST_F(ReceptorsTest, TheOpponentsNotesLookUnlikeThePlayersInEachSkin) {
+    AddContent("Skin.json", R"({ "children": [
+        { "name": "Plain", "use": "notes/ShortNote", "BoxBase": { "iconSpriteListOpponent": [] } },
+        { "name": "Coloured", "use": "notes/ShortNote", "BoxBase": { "customColors": ["#ff0000", "#00ff00", "#0000ff", "#ffffff"] } } ] })");
+    for (std::string skin : {"", "Plain", "Coloured"}) {
+        Open(Bot());
+        auto& game = *GameController::THIS;
+        if (!skin.empty()) game.boxSquarePrefab = Resources::Template("Skin")->Find(skin);
+        std::set<std::tuple<const Sprite*, float, float>> looks[2];
+        for (double time = 20; time < 35; time += 0.2) {
+            Play(time);
+            for (BoxBase* note : game.notes.live)
+                if (!note->IsLongNote() && !note->isTriggerMissed)
+                    looks[note->isOpponent].emplace(note->icon->sprite.get(), note->object->scale.x, note->icon->colour.a);
+        }
+        EXPECT_FALSE(looks[0].empty());
+        EXPECT_FALSE(looks[1].empty());
+        for (auto& look : looks[1]) EXPECT_FALSE(looks[0].contains(look)) << skin;
+    }
 }
 
 TEST_F(ReceptorsTest, EachHitIsJudgedInWordsWithItsCombo) {

@@ -43,6 +43,7 @@ void GameUI::Start() {
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
+    battle.onMissOrWrongTapBox.Add(this, [&battle] { battle.touchEffects.EndText(); });
     const LevelController& level = *LevelController::ins;
     SetShown(gButtonSkipTutorial, battle.song && battle.song->id == Song::TutorialId && level.gameMode == GameMode::StoryMode);
 }

@@ -41,8 +41,12 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
     if (effect) effect->Play(note.lane);
     return effect;
 }
-TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
+void TouchEffects::EndText() {
     if (shownText) shownText->Release();
+    shownText = nullptr;
+}
+TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
+    EndText();
     SceneObject* kind = TextOf(note);
     if (!kind) return nullptr;
     SceneObject* made = Take(kind);

@@ -20,6 +20,7 @@ public:
 
     TouchEffect* Add(const BoxBase& note);
     TextScoreBonusEffect* SpawnTextEffect(const BoxBase* note); // none: whatever was hit
+    void EndText();                                             // at a miss nothing is perfect any more
 
 private:
     SceneObjectPool& PoolOf(SceneObject* kind);

@@ -69,6 +69,7 @@ void BoxBase::TriggerMissNote() {
     isTriggerMissed = true;
     if (isTouched || isOpponent || !isMustTouch) return;
     if (EventHandler::Tell(NoteEventType::MISS_NOTE, boxBaseData->note_id, boxBaseData->note_tag, true)) return;
+    ShowMissed();
     gameController->MissNote(*this, IsLongNote() ? calculateLength(sizeY) : 1);
     onMiss.Raise();
 }

@@ -60,6 +60,7 @@ public:
 private:
     void ApplyLaneSprite();
     void ApplyLaneColor();
+    void ShowMissed();
     void ApplySortingOrder();
     void TriggerMissNote();
     void JudgeTouch();

@@ -1,5 +1,6 @@
 #include "battle/GameController.h"
 #include "battle/notes/BoxBase.h"
+#include "battle/notes/TapAreaController.h"
 #include "stage/cosmetics/NoteSpriteList.h"
 #include "stage/scenery/ImageAnimate.h"
 #include <algorithm>
@@ -36,11 +37,28 @@ void BoxBase::ApplyLaneSprite() {
     show(line, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
     show(lineEnd, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList, &List::lineEndSpriteListOpponent);
 }
+// Whose note it is shows at a glance: where the template has no pictures for the opponent, his are smaller and half transparent.
 void BoxBase::ApplyLaneColor() {
-    if (customColors.empty()) return;
-    const Colour& own = customColors[std::size_t(lane) % customColors.size()];
+    const BoxBase& made = *original->Get<BoxBase>();
+    const auto* frames = Get<NoteSpriteList>();
+    bool hasPictures = !iconSpriteListOpponent.empty() || (frames && !frames->iconSpriteListOpponent.empty());
+    bool isFaint = isOpponent && !hasPictures && !gameController->IsOpNoteSameWithPlayer();
+    object->scale = original->scale * GameConfig::NOTE_SCALE_RATIO * (isFaint ? 0.75f : 1);
+    for (auto part : {&BoxBase::icon, &BoxBase::line, &BoxBase::lineEnd}) {
+        if (!(this->*part)) continue;
+        Colour& shown = (this->*part)->colour = (made.*part)->colour;
+        if (isFaint) shown.a *= 0.5f;
+        if (customColors.empty()) continue;
+        const Colour& own = customColors[std::size_t(lane) % customColors.size()];
+        shown = {own.r, own.g, own.b, shown.a};
+    }
+}
+// It goes on its way as a shadow, and its lane says so.
+void BoxBase::ShowMissed() {
+    const NoteSide& on = gameController->sides[std::size_t(side)];
+    on.row->PlayPassedAnim(lane, on.direction > 0);
     for (auto& part : {icon, line, lineEnd})
-        if (part) part->colour = {own.r, own.g, own.b, part->colour.a};
+        if (part) part->colour = {0.5f, 0.45f, 0.65f, part->colour.a * 0.5f};
 }
 // The player's notes lie above the opponent's, and each above the next of its lane.
 void BoxBase::ApplySortingOrder() {

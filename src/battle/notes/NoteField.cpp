@@ -121,7 +121,6 @@ BoxBase* NoteField::Take(Pool& pool) {
 }
 void NoteField::Grow(Pool& pool) {
     SceneObject* made = pool.original->Clone(battle.boxsContainer.Get());
-    made->scale = made->scale * GameConfig::NOTE_SCALE_RATIO;
     made->SetActive(false);
     pool.free.push_back(made->Get<BoxBase>());
     pool.free.back()->original = pool.original;

@@ -19,5 +19,9 @@ void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {
 }
 void TapAreaController::PlayTouchAnim(int lane, bool noteUp) { SetTrigger("Touch", lane, noteUp); }
 void TapAreaController::PlayMissAnim(int lane, bool noteUp) { SetTrigger("Miss", lane, noteUp); }
+void TapAreaController::PlayPassedAnim(int lane, bool noteUp) {
+    Ref<Animator> receptor = lanes.empty() ? nullptr : lanes.at(std::size_t(lane & 3));
+    receptor && receptor->HasParameter("Passed") ? receptor->SetTrigger("Passed") : PlayMissAnim(lane, noteUp);
+}
 void TapAreaController::StartLongTouchAnim(int lane, bool noteUp) { SetTrigger("LongTouch", lane, noteUp); }
 void TapAreaController::EndLongTouchAnim(int lane, bool noteUp) { SetTrigger("EndLongTouch", lane, noteUp); }

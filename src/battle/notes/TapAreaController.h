@@ -18,6 +18,7 @@ public:
     virtual void PlayMissAnim(int lane, bool noteUp);
     virtual void StartLongTouchAnim(int lane, bool noteUp);
     virtual void EndLongTouchAnim(int lane, bool noteUp);
+    void PlayPassedAnim(int lane, bool noteUp); // a note has gone by untouched; rows that don't know it show a miss
 
 private:
     void SetTrigger(const char* name, int lane, bool noteUp);
