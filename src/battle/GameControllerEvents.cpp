@@ -8,7 +8,6 @@
 #include "core/ui/TextAnimation.h"
 #include "core/util/TextUtility.h"
 #include "engine/data/Trim.h"
-#include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/events/DataEventHandler.h"
@@ -16,7 +15,8 @@
 // What the battle does at the events of its song.
 
 static float NumberIn(const std::string& text, float otherwise) {
-    ConfigText::Read(text, otherwise);
+    if (!ConfigText::Read(text, otherwise) && !Trimmed(text).empty())
+        LogWarning("an event of the song expected a number, found \"", text, "\"");
     return otherwise;
 }
 
@@ -34,22 +34,17 @@ static void ShowLyric(MapData& map, const NoteEventItem& event) {
     shown->Play(colour.empty() ? text : Join("<color=#", colour, ">", text, "</color>"));
 }
 
-// The sides as the stage was drawn, whoever of them the player sings for.
-struct StageSide {
-    Ref<Character>& main;
-    MapData::Characters& all;
-};
-static StageSide SideOf(MapData& map, int role) {
-    if (role == int(CharacterRole::Girlfriend)) return {map.girlFriendPlayer, map.girlFriendPlayers};
-    if ((role == int(CharacterRole::Boyfriend)) != LevelController::ins->isSwapCharacter) return {map.myPlayer, map.myPlayers};
-    return {map.opPlayer, map.opPlayers};
+static MapData::Side SideOf(MapData& map, int role) { // a role that there isn't is the opponent's
+    return map.AsDrawn(role >= 0 && role <= int(CharacterRole::Girlfriend) ? CharacterRole(role) : CharacterRole::Opponent);
 }
 
 static void PlayAnimation(MapData& map, const std::string& animation, const std::string& who) {
     GameLog::Log("Anim to play: ", animation, " character ", who);
     Ref<Character> character = SideOf(map, Character::GetCharacterType(who)).main;
     if (!character) return LogWarning("Can not find character to play animation");
-    character->PlayAnimationByName(std::string(Trimmed(animation)));
+    std::string clip(Trimmed(animation));
+    if (!character->CanPlay(clip)) return LogWarning(character->Where(), ": there is no clip like \"", clip, "\"");
+    character->PlayAnimationByName(clip);
 }
 
 static void ChangeCharacter(MapData& map, const std::string& who, const std::string& to) {
@@ -71,7 +66,7 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
         before->object->SetActive(false);
         return (map.*CHANGE[role])(singer->object);
     }
-    GameLog::Log("Can not find character name ", name);
+    LogWarning("Can not find character name ", name);
 }
 
 void GameController::HandleEvent(NoteEventItem& event) {

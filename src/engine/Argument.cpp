@@ -14,9 +14,28 @@ static bool Call(Component& component, const std::string& name, const Argument& 
     return false;
 }
 
+// Actions of content may set one another off in a circle. Once that is noticed nothing more is done until all have returned: with
+// two ways on at each step, it would else never end.
+namespace {
+struct Depth {
+    Depth() { now++; }
+    ~Depth() {
+        if (--now == 0) isCutOff = false;
+    }
+    static constexpr int MOST = 200;
+    inline static int now = 0;
+    inline static bool isCutOff = false;
+};
+} // namespace
+
 bool Action::Do(Argument fromEvent) const {
     SceneObject* object = target.Get();
-    if (!object) return false;
+    if (!object || Depth::isCutOff) return false;
+    Depth depth;
+    if (Depth::now > Depth::MOST) {
+        Depth::isCutOff = true;
+        return LogError(object->Path(), ": \"", command, "\" sets itself off without end"), false;
+    }
     if (argument.kind != Argument::NONE) fromEvent = argument;
     for (auto& component : object->Components())
         if (Call(*component, command, fromEvent)) return true;

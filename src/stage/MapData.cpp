@@ -31,6 +31,9 @@ void MapData::Describe(Fields& fields) {
 }
 void MapData::Wake() {
     if (videoPlayer) videoPosition = videoPlayer->object->at;
+    for (auto& dancer : listTick)
+        if (dancer && !dancer->Get<IBeatTickReceiver>())
+            LogError(dancer->Path(), ": nothing on it moves with the beat, as an AnimationTick does; but it stands in listTick");
     for (auto* handler : object->GetAllBelow<GameAccuracyHandler>(true)) listGameAccuracyChangeHandlers.push_back(handler);
     for (auto* handler : object->GetAllBelow<GameHealthChangeEventHandler>(true)) listGameHealthChangeHandlers.push_back(handler);
 }
@@ -126,6 +129,11 @@ void MapData::SwapCharacter() {
     currentOpPlayer = opPlayer;
     isSwapped = !isSwapped;
     onSingersChanged.Raise();
+}
+MapData::Side MapData::AsDrawn(CharacterRole role) {
+    if (role == CharacterRole::Girlfriend) return {girlFriendPlayer, girlFriendPlayers};
+    if ((role == CharacterRole::Boyfriend) != isSwapped) return {myPlayer, myPlayers};
+    return {opPlayer, opPlayers};
 }
 void MapData::Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current) {
     if (!singer) return;

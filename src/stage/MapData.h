@@ -94,6 +94,11 @@ public:
     Ref<Character> CurrentGirlFriendPlayer() const { return currentGirlFriend ? currentGirlFriend : girlFriendPlayer; }
 
     void SwapCharacter(); // the player sings for the opponent. They stay where they stand
+    struct Side {
+        Ref<Character>& main;
+        Characters& all;
+    };
+    Side AsDrawn(CharacterRole role); // whoever of them the player sings for
 
     // Another singer comes to the front: an object of the stage, with a Character. Where the sides are swapped it is still the
     // side as drawn.

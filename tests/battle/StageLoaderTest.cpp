@@ -100,6 +100,12 @@ TEST_F(StageLoaderTest, TheSongWaitsForTheScenesBeforeIt) {
     GameController::THIS->SkipAnimation();
     EXPECT_FALSE(GameController::THIS->animations.IsPlaying());
 
+    std::ofstream(content / "maps/Hello.json") << R"({ "name": "Hello", "Animator": { "controller": "maps/Scene" } })";
+    OpenOn(R"({ "MapData": { "listStartAnimation": "@maps/Hello" } })");
+    EXPECT_EQ(Shown(), "Hello") << "a template does as well";
+    Wait(2.4);
+    EXPECT_TRUE(GameController::THIS->isStageReady);
+
     GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
     OpenOn(stage);
     EXPECT_EQ(Shown(), "");

@@ -42,6 +42,17 @@ TEST_F(StageTriggersTest, AnObjectsLifeRaisesEvents) {
     EXPECT_EQ(Heard(), "off gone ");
 }
 
+// With two ways on at each step it would take for ever, if it didn't end the game before.
+TEST_F(StageTriggersTest, TriggersThatSetOneAnotherOffAreCutOff) {
+    SceneObject* stage = Spawn(R"({ "LogicTrigger": { "OnTrigger": ["Echo:Trigger", "Echo:Trigger"] }, "children": [
+        { "name": "Echo", "LogicTrigger": { "OnTrigger": ["..:Trigger", "..:Trigger"] } }, { "name": "Lamp", "active": false }] })");
+    Action{stage, "Trigger", {}}.Do();
+    EXPECT_NE(errors.find("sets itself off without end"), errors.npos);
+    EXPECT_EQ(std::ranges::count(errors, '\n'), 1);
+    Action{stage->Find("Lamp"), "SetActive", true}.Do();
+    EXPECT_TRUE(stage->Find("Lamp")->IsActive()) << "all else goes on";
+}
+
 TEST_F(StageTriggersTest, SomeDifficultiesAndAKeySetThingsOff) {
     SceneObject asleep;
     LevelController::ins = asleep.Add<LevelController>();

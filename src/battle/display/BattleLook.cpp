@@ -13,9 +13,24 @@
 #include "stage/events/GameValueChangeEventHandler.h"
 
 // What isn't what it should be is left out.
-template <class T> static bool Is(const Ref<SceneObject>& own) {
-    if (own && !own->Get<T>()) LogError(own->Path(), ": expected a ", TypeName<T>());
+static void Complain(const char* field, const SceneObject& own, const std::string& mistake) {
+    LogError("the stage's ", field, ", ", own.Path(), ": ", mistake);
+}
+template <class T> static bool Is(const char* field, const Ref<SceneObject>& own) {
+    if (own && !own->Get<T>()) Complain(field, *own, Join("expected a ", TypeName<T>()));
     return own && own->Get<T>();
+}
+static bool IsNote(const char* field, const Ref<SceneObject>& own) {
+    if (!Is<BoxBase>(field, own)) return false;
+    bool isSeen = bool(own->Get<BoxBase>()->icon);
+    if (!isSeen) Complain(field, *own, "its BoxBase has no icon");
+    return isSeen;
+}
+static bool IsRow(const char* field, const Ref<SceneObject>& own) {
+    if (!Is<TapAreaController>(field, own)) return false;
+    bool isWhole = own->Get<TapAreaController>()->sNotesLayer1.size() >= 4;
+    if (!isWhole) Complain(field, *own, "its TapAreaController has less than four receptors in sNotesLayer1");
+    return isWhole;
 }
 static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
     SceneObject* brought = own->IsTemplate() ? own->Clone(to) : own.Get();
@@ -24,15 +39,20 @@ static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
 }
 
 // ---- notes and words
-template <class T> static void TakeNote(Ref<SceneObject>& used, const Ref<SceneObject>& own) {
-    if (Is<T>(own)) used = own;
-}
-template <class T> static void TakeWord(Ref<T>& used, const Ref<SceneObject>& own) {
-    if (!Is<T>(own)) return;
+template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& own) {
+    if (!Is<T>(field, own)) return;
     SceneObject* brought = Bring(own, used->object->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
     used->object->Destroy();
     used = brought->Get<T>();
+}
+
+void BattleLook::ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word) {
+    SceneObject *old = battle.defaultTextScoreBonusEffect->object, *brought = Bring(word->object, old->Parent());
+    StageLoader::SetLayerExceptSkipped(*brought, "Default");
+    brought->at = old->at;
+    brought->scale = old->scale;
+    battle.defaultTextScoreBonusEffect = brought->Get<TextScoreBonusEffect>();
 }
 
 // ---- bars
@@ -44,9 +64,9 @@ template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
     auto bar = std::ranges::find_if(ui.listStartGame, [](auto& item) { return item && item->template GetBelow<T>(true); });
     return bar == ui.listStartGame.end() ? nullptr : &*bar;
 }
-template <class T> static T* TakeBar(GameUI& ui, const Ref<SceneObject>& own) {
+template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& own) {
     Ref<SceneObject>* bar = BarOf<T>(ui);
-    if (!bar || !Is<T>(own)) return nullptr;
+    if (!bar || !Is<T>(field, own)) return nullptr;
     SceneObject *old = bar->Get(), *brought = Bring(own, old->Parent());
     bool isShown = old->IsActive();
     brought->SetActive(false);
@@ -77,27 +97,27 @@ static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
 
 void BattleLook::TakeFromStage(GameController& battle) {
     MapData& map = *battle.mapData;
-    if (Is<TapAreaController>(map.tapArea)) {
+    if (IsRow("tapArea", map.tapArea)) {
         battle.rows.ChangeTapArea(map.tapArea.Get());
         for (NoteSide& side : battle.sides) StageLoader::SetLayerExceptSkipped(*side.row->object, "Default");
         if (!map.tapArea->IsTemplate()) map.tapArea->Destroy();
     }
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
         for (auto* note : {&special.shortNote, &special.longNote})
-            if (!Is<BoxBase>(*note)) *note = nullptr; // such notes are plain
-    TakeNote<BoxBase>(battle.boxSquarePrefab, map.shortNote);
-    TakeNote<BoxBase>(battle.boxSquareLongPrefab, map.longNote);
-    TakeNote<TouchEffect>(battle.touchEffectPrefab, map.tapEffect);
-    TakeWord(battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
-    TakeWord(battle.comboTextEffectEachTurn, map.comboTextEachTurnEffect);
+            if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
+    if (IsNote("shortNote", map.shortNote)) battle.boxSquarePrefab = map.shortNote;
+    if (IsNote("longNote", map.longNote)) battle.boxSquareLongPrefab = map.longNote;
+    if (Is<TouchEffect>("tapEffect", map.tapEffect)) battle.touchEffectPrefab = map.tapEffect;
+    TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
+    TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, map.comboTextEachTurnEffect);
 
     auto* ui = Scenes::Find<GameUI>();
     if (!ui) return;
-    if (HealthBar* own = TakeBar<HealthBar>(*ui, map.healthBarCustom)) {
+    if (HealthBar* own = TakeBar<HealthBar>("healthBarCustom", *ui, map.healthBarCustom)) {
         battle.healthBar = own;
         for (auto* handler : own->object->GetAllBelow<GameHealthChangeEventHandler>(true))
             map.listGameHealthChangeHandlers.push_back(handler);
     }
-    TakeBar<MusicTimeBar>(*ui, map.timeBarCustom);
+    TakeBar<MusicTimeBar>("timeBarCustom", *ui, map.timeBarCustom);
     PlaceTimeBar(*ui, *battle.healthBar);
 }

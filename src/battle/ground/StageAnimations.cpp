@@ -25,8 +25,17 @@ void StageAnimations::ClearStartEndAnimations() {
     if (!AreShown())
         for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) list->clear();
 }
+// A stage may also name a template.
+StageAnimations::List StageAnimations::Made(List animations) const {
+    for (auto& animation : animations) {
+        if (!animation || !animation->IsTemplate()) continue;
+        animation = animation->Clone(game.mapData->object);
+        animation->SetActive(false);
+    }
+    return animations;
+}
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
-    startAnimations = AreShown() ? animations : List();
+    startAnimations = AreShown() ? Made(animations) : List();
     Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
 }
 void StageAnimations::DestroyStartAnimations() {
@@ -35,7 +44,7 @@ void StageAnimations::DestroyStartAnimations() {
 }
 void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
     const MapData& map = *game.mapData;
-    Play(isWon ? map.listEndAnimation : map.listLoseAnimation, map.backgroundMusicEnd, GameConfig::ANIM_TIME,
+    Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, GameConfig::ANIM_TIME,
          std::move(whenOver));
 }
 

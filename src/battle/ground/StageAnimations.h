@@ -26,6 +26,7 @@ public:
     Event<> onStarted, onEnded; // the head-up display makes room
 
 private:
+    List Made(List animations) const;
     void Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver);
     Routine PlayAll(float wait);
     Routine PlayStageAnimation(Ref<SceneObject> animation);

@@ -129,6 +129,14 @@ void StageCamera::SetMainCamZoom46(float size, float duration) {
     KillTweens(&mainLens.zoom);
     Zoom(mainLens, mainCamera, size / 5, duration);
 }
+void StageCamera::SetMainCamZoom46(Ref<SceneObject> mark) {
+    if (!SettingController::IsCameraEffectEnable()) return;
+    float seconds = mark->scale.x;
+    SetMainCamZoom46(mark->scale.y, seconds);
+    KillTweens(mainCamera->object);
+    MoveTo(mainCamera->object, mark->LocalAt(), seconds);
+    Turn(mainCamera->object, mark->angle, seconds);
+}
 void StageCamera::SetMapZoom(float amount, float duration) {
     if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
     KillTweens(&mapZooming);
@@ -167,7 +175,9 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
                               bool shakeScale) {
     auto shake = [&](Ref<SceneObject> thing, const std::string& value, Shakes& running) {
         std::vector<float> numbers;
-        if (!ConfigText::Read(value, numbers) || numbers.size() < 2) return;
+        if (value.empty()) return;
+        if (!ConfigText::Read(value, numbers) || numbers.size() < 2)
+            return LogWarning("a shake expected \"seconds, units\", found \"", value, "\"");
         float seconds = numbers[0], strength = numbers[1];
         if (seconds <= 0 || strength == 0) return;
         int swings = int(std::clamp(seconds * SWINGS_A_SECOND, 2.f, 1e6f));

@@ -37,6 +37,7 @@ public:
     void SetCameraZoom(float zoom, float duration, Ease ease = Ease::LINEAR);
     void SetMapZoom(float amount, float duration);     // of the stage itself, on top of its size
     void SetMainCamZoom46(float size, float duration); // half the height that it sees on a screen of 9:16, notes included
+    void SetMainCamZoom46(Ref<SceneObject> mark);      // it goes to the place and turn of a mark, whose scale is [seconds, size]
     void SetCameraHudZoom54(float zoom, float duration, Ease ease = Ease::LINEAR);
     void AddCameraHudZoom54(float amount, float duration, float timeBack, Ease ease = Ease::LINEAR);
 

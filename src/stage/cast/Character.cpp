@@ -182,13 +182,18 @@ void Character::SetIdleSpeedByBpm(int bpm) {
         animator->SetFloat(Join("SingLongSpeed", lane), LengthOf(*animator, singLongClip[lane]) / beat);
 }
 
-void Character::PlayAnimationByName(const std::string& name) {
-    if (!object->IsActiveInScene() || !animator || !animator->controller) return;
+static const AnimatorController::State* FindClip(const Ref<Animator>& animator, const std::string& name) {
+    if (!animator || !animator->controller) return nullptr;
     auto& clips = animator->controller->states;
     auto clip = std::ranges::find(clips, name, &AnimatorController::State::name);
     if (clip == clips.end())
         clip = std::ranges::find_if(clips, [&](auto& other) { return other.name.find(name) != std::string::npos; });
-    if (clip == clips.end()) return;
+    return clip == clips.end() ? nullptr : &*clip;
+}
+bool Character::CanPlay(const std::string& name) const { return FindClip(animator, name); }
+void Character::PlayAnimationByName(const std::string& name) {
+    auto* clip = FindClip(animator, name);
+    if (!clip || !object->IsActiveInScene()) return;
     lockedFor = clip->length;
     longNoteLane = -1;
     animator->Play(clip->name);

@@ -72,6 +72,7 @@ public:
     void Idle(int bpm);
     bool IsIdle() const;                               // or dancing
     void PlayAnimationByName(const std::string& name); // of a clip, or a part of it
+    bool CanPlay(const std::string& name) const;       // likewise
     bool HasAnimation(const std::string& name) const;  // exactly that
     void ChangeAnimator(Asset<AnimatorController> controller);
 

@@ -1,5 +1,6 @@
 #include "stage/triggers/AnimationTrigger.h"
 #include "audio/SettingController.h"
+#include "engine/Log.h"
 #include "engine/draw/Animator.h"
 #include "stage/scenery/AnimationTick.h"
 
@@ -9,6 +10,11 @@ COMPONENT(AnimationClipTrigger, DoTrigger);
 
 void AnimationTrigger::Describe(Fields& fields) { fields(FIELD(animators))(FIELD(triggerName)); }
 
+void AnimationTrigger::Start() {
+    auto isFit = [this](auto& animator) { return animator && animator->HasParameter(triggerName); };
+    if (!animators.empty() && std::ranges::none_of(animators, isFit))
+        LogError(Where(), ": none of its animators has the trigger \"", triggerName, "\"");
+}
 void AnimationTrigger::Trigger() {
     if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable()) return;
     for (auto& animator : animators)

@@ -10,6 +10,7 @@ public:
     std::string triggerName;
 
     void Describe(Fields& fields) override;
+    void Start() override;
     void Trigger() override;
 };
 
