@@ -1,0 +1,293 @@
+#include "battle/ground/AnimationTool.h"
+#include "audio/AudioManager2.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/PreGameOverController.h"
+#include "battle/display/BattleLook.h"
+#include "battle/display/HealthBar.h"
+#include "battle/display/PlayerHealth2.h"
+#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/ground/StageCamera.h"
+#include "core/GameLog.h"
+#include "core/config/ConfigText.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Random.h"
+#include "engine/data/Trim.h"
+#include "engine/draw/Animator.h"
+#include "engine/sound/AudioClip.h"
+#include "match/GameActivityCenter.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include <array>
+
+COMPONENT(AnimationTool, Component);
+
+using String = std::string;
+using Game = GameController;
+using Object = Ref<SceneObject>;
+
+// ---- what a text holds
+struct Words : std::vector<String> {
+    explicit Words(const String& text, char separator = ':') {
+        for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
+            end = std::min(text.find(separator, start), text.size());
+            emplace_back(Trimmed(std::string_view(text).substr(start, end - start)));
+        }
+    }
+    float Number(std::size_t i, float otherwise) const {
+        if (i < size() && !at(i).empty() && !ConfigText::Read(at(i), otherwise))
+            LogWarning("a command of the stage expected a number, found \"", at(i), "\"");
+        return otherwise;
+    }
+    Ease Easing(std::size_t i) const { return i < size() ? EaseByName(at(i)) : Ease::LINEAR; }
+};
+struct TwoNumbers {
+    float first = 0, second = 0;
+    bool areThere;
+    explicit TwoNumbers(const String& text) {
+        Words words(text);
+        areThere = words.size() >= 2 && ConfigText::Read(words[0], first) && ConfigText::Read(words[1], second);
+        if (!areThere) LogWarning("a command of the stage expected two numbers like \"1.5:0.5\", found \"", text, "\"");
+    }
+};
+
+// ---- the view. A zoom is times the usual size
+static void SetCameraZoom(Game& game, String text) { // zoom:seconds:easing
+    Words words(text);
+    game.stageCamera->SetCameraZoom(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
+}
+static void SetCameraHudZoom(Game& game, String text) { // zoom:seconds:easing
+    Words words(text);
+    game.stageCamera->SetCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
+}
+static void AddCameraHudZoom(Game& game, String text) { // on top of the zoom:seconds:seconds back:easing
+    Words words(text);
+    game.stageCamera->AddCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Number(2, 0), words.Easing(3));
+}
+static void SetMapZoom(Game& game, String text) { // on top of the stage's size:seconds
+    if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMapZoom(to.first, to.second);
+}
+static void SetMainCamera(Game& game, String text) { // half the height that it sees, in units:seconds
+    if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMainCamZoom46(to.first, to.second);
+}
+static void MoveMainCamera(Game& game, Object mark) { game.stageCamera->SetMainCamZoom46(mark); }
+
+// "0.5, 0.02:0.5, 0.01": half a second, the stage by 0.02 and the notes by half of that.
+static void Shake(Game& game, const String& text, bool position, bool rotation, bool scale) {
+    Words words(text);
+    if (words.size() < 2) return LogWarning("a shake expected \"seconds, units:seconds, units\", found \"", text, "\"");
+    game.stageCamera->ScreenShake(words[0], words[1], position, rotation, scale);
+}
+static void ShakePosition(Game& game, String text) { Shake(game, text, true, false, false); }
+static void ShakeRotation(Game& game, String text) { Shake(game, text, false, true, false); }
+static void ShakeScale(Game& game, String text) { Shake(game, text, false, false, true); }
+
+static void FocusCharacter(Game& game, int who) { // 0 the companion, 1 the player's singer, else the other one
+    CharacterRole role = who == 0 ? CharacterRole::Girlfriend : who == 1 ? CharacterRole::Boyfriend : CharacterRole::Opponent;
+    game.stageCamera->FocusCharacter(game.mapData->AsDrawn(role).main);
+}
+static void FocusObject(Game& game, Object thing) { game.stageCamera->FocusObject(thing); }
+static void UnFocusIn(Game& game, float seconds) { game.stageCamera->SetTimeCameraFocusObject(seconds); } // -1: never
+static void LockFocus(Game& game) { game.stageCamera->LockFocusCharacter(); }
+static void UnlockFocus(Game& game) { game.stageCamera->UnlockFocusCharacter(); }
+static void ChangeTapArea(Game& game, Object row) { game.rows.ChangeTapArea(row.Get()); }
+static void ChangeGameOver(Game& game, Ref<Animator> end) { game.mapData->animCustomGameOver = end; }
+
+// ---- how fast notes come
+static void ChangeScrollSpeed(Game& game, String text) { // times that of the start:seconds
+    if (TwoNumbers to(text); to.areThere) game.ChangeScrollSpeed(to.first, to.second);
+}
+static void AddScrollSpeed(Game& game, String text) { // units a second:seconds
+    if (TwoNumbers to(text); to.areThere) game.AddScrollSpeed(to.first, to.second);
+}
+
+// ---- health and score
+static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
+static void ChangeHealth(Game& game, float by) {
+    if (!LevelController::ins->IsIgnoreHealthChangeFromTool()) game.DecreaseHP(-by);
+}
+static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
+static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
+static void ChangeHealthToPart(Game& game, float part) { game.healthBar->SetPlayerHealth(part * game.healthBar->currentHealth); }
+
+// These mean the singer whom the stage was drawn with: a player who sings for the other one gains what he loses.
+static void ChangeBf(Game& game, float by, int floor) {
+    if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
+    game.DecreaseHP(-by, floor);
+    if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
+}
+static float ForPlayer(float by) { return LevelController::ins->isSwapCharacter ? -by : by; }
+static void ChangeBfHealth(Game& game, float by) { ChangeBf(game, LossIn(game, ForPlayer(by)), 0); }
+static void ChangeBfHealthToMin(Game& game, float by) {
+    ChangeBf(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
+}
+static void ChangeBfPart(Game& game, float by) { ChangeBf(game, ForPlayer(by) * game.healthBar->currentHealth, 0); }
+static void ChangeBfPartToMin(Game& game, float by) {
+    ChangeBf(game, ForPlayer(by) * game.healthBar->currentHealth, game.damage.minHPRemainWhenEnemyDamage);
+}
+
+static void SetHealth(Game& game, float health) { game.healthBar->SetPlayerHealth(health); }
+static void SetMaxHealth(Game& game, float health) { game.healthBar->SetMaxHealth(health); }
+static void SetHealth2(int health) {
+    if (auto own = PlayerHealth2::ins) own->SetHP(health);
+}
+static void ChangeHealth2(int by) {
+    if (auto own = PlayerHealth2::ins) own->Change(by);
+}
+static void ChangeGainOfHit(Game& game, float gain) { game.healthBar->ChangeHealthIncreaseRatio(gain); }
+static void ResetGainOfHit(Game& game) { game.healthBar->ResetHealthIncreaseRatio(); }
+
+template <auto rule> static void ChangeRule(Game& game, float value) {
+    game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);
+}
+template <auto rule> static void ResetRule(Game& game) {
+    game.damage.*rule = DamageRules(*game.mapData, LevelController::ins->gameDifficultMode).*rule;
+}
+
+static void AddScore(Game& game, int points) { game.updateScore(game.score + points); }
+static void MultiplyScore(Game& game, float factor) { game.updateScore(int(double(game.score) * double(factor))); }
+
+// ---- who sings, and what. Sides are those that the stage was drawn with
+using Manner = Asset<AnimatorController>;
+static void ChangeManner(Game& game, const char* log, CharacterRole role, const Manner& manner) {
+    GameLog::Log(log);
+    if (Ref<Character> singer = game.mapData->AsDrawn(role).main) singer->ChangeAnimator(manner);
+}
+static void ChangeMyManner(Game& game, Manner to) { ChangeManner(game, "Change my player", CharacterRole::Boyfriend, to); }
+static void ChangeOpManner(Game& game, Manner to) { ChangeManner(game, "ChangeOpponentPlayer", CharacterRole::Opponent, to); }
+static void ChangeGfManner(Game& game, Manner to) { ChangeManner(game, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to); }
+
+static void ChangeMyPlayer(Game& game, Object singer) { game.mapData->ChangeMyPlayerInMap(singer); }
+static void ChangeOpPlayer(Game& game, Object singer) { game.mapData->ChangeOpPlayerInMap(singer); }
+static void ChangeGirlfriend(Game& game, Object singer) { game.mapData->ChangeGirlfriendInMap(singer); }
+static Object OnStage(Game& game, const String& path) {
+    Object found = game.mapData->object->Find(path);
+    if (!found) LogWarning("there is nothing at \"", path, "\" on the stage");
+    return found;
+}
+static void ChangeMyPlayerTo(Game& game, String path) { ChangeMyPlayer(game, OnStage(game, path)); }
+static void ChangeOpPlayerTo(Game& game, String path) { ChangeOpPlayer(game, OnStage(game, path)); }
+
+static void MapNotes(Game& game, Asset<NoteMappingData> given) {
+    if (!game.stage.customMapId.empty()) return; // the notes are those of another stage
+    NoteMappingData& mapping = game.mapData->noteMappingData;
+    std::erase_if(mapping.listRuntime, [&](auto& old) {
+        return std::ranges::any_of(
+            given->list, [&](auto& item) { return item.id == old.id && item.tag == old.tag && item.noteType == old.noteType; });
+    });
+    mapping.listRuntime.insert(mapping.listRuntime.end(), given->list.begin(), given->list.end());
+    game.musicController->levelData.ProcessData(&mapping);
+}
+
+// ---- ways on, the story, sounds
+static void NextLevel(Game& game) { game.flow.NextLevel(); }
+static void GoToHome(Game& game) { game.flow.GoToHome(); }
+static void ShowTextGame(int) {} // there is none yet
+static void UnlockWeek(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryMode, week, true); }
+static void UnlockWeekNoteUp(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryModeNoteUp, week, true); }
+static void ChangeSongsOfWeek(String songs) { // week:song,song
+    LevelController& level = *LevelController::ins;
+    if (!level.IsStoryMode()) return;
+    level.ChangeListSongWeek(songs);
+    level.needUpdateListSong = true;
+}
+static void PlaySound(Asset<AudioClip> clip) { SoundEffects::Play(clip); }
+static void PlayMusic(Asset<AudioClip> clip) { AudioManager2::Instance()->PlayBGMusic(clip, true); }
+static void FireActionEvent(String id) { // an achievement may wait for it
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<AnimationActionActivity>(ActionEvent{id}));
+}
+
+// ---- the words
+template <auto act, class A> void AnimationTool::InBattle(A given) {
+    if (auto game = Game::THIS; game && game->mapData) act(*game, given);
+}
+template <auto act> void AnimationTool::InBattle() {
+    if (auto game = Game::THIS; game && game->mapData) act(*game);
+}
+
+void AnimationTool::Describe(Fields& fields) {
+    using Tool = AnimationTool;
+    fields.Command("SetCameraZoom", &Tool::InBattle<SetCameraZoom, String>)
+        .Command("SetCameraHudZoom54", &Tool::InBattle<SetCameraHudZoom, String>)
+        .Command("AddCameraHudZoom54", &Tool::InBattle<AddCameraHudZoom, String>)
+        .Command("SetMapZoom", &Tool::InBattle<SetMapZoom, String>)
+        .Command("SetMainCamZoom46", &Tool::InBattle<SetMainCamera, String>)
+        .Command("SetMainCamZoom46", &Tool::InBattle<MoveMainCamera, Object>)
+        .Command("ScreenShakePosition", &Tool::InBattle<ShakePosition, String>)
+        .Command("ScreenShakeRotation", &Tool::InBattle<ShakeRotation, String>)
+        .Command("ScreenShakeScale", &Tool::InBattle<ShakeScale, String>)
+        .Command("FocusCharacter", &Tool::InBattle<FocusCharacter, int>)
+        .Command("FocusSceneObject", &Tool::InBattle<FocusObject, Object>)
+        .Command("UnFocusSceneObjectIn", &Tool::InBattle<UnFocusIn, float>)
+        .Command("LockFocusCharacter", &Tool::InBattle<LockFocus>)
+        .Command("UnlockFocusCharacter", &Tool::InBattle<UnlockFocus>)
+        .Command("ChangeTapArea", &Tool::InBattle<ChangeTapArea, Object>)
+        .Command("ChangeCustomGameOver", &Tool::InBattle<ChangeGameOver, Ref<Animator>>)
+        .Command("ChangeTextScoreBonusEffect_48", &Tool::InBattle<BattleLook::ChangeWord, Ref<TextScoreBonusEffect>>)
+        .Command("RandomPosition", &Tool::RandomPosition)
+        .Command("RandomRotation", &Tool::RandomRotation);
+    fields.Command("ChangeScrollSpeed", &Tool::InBattle<ChangeScrollSpeed, String>)
+        .Command("AddScrollSpeed", &Tool::InBattle<AddScrollSpeed, String>);
+    fields.Command("ChangeMainPlayerHealth", &Tool::InBattle<ChangeHealthByPoints, int>)
+        .Command("ChangeMainPlayerHealth", &Tool::InBattle<ChangeHealthByNumber, float>)
+        .Command("ChangeMainPlayerHealthPercent", &Tool::InBattle<ChangeHealthToPart, float>)
+        .Command("ChangeBfHealth", &Tool::InBattle<ChangeBfHealth, float>)
+        .Command("ChangeBfHealthHasMinHp", &Tool::InBattle<ChangeBfHealthToMin, float>)
+        .Command("ChangeBfHealthPercent", &Tool::InBattle<ChangeBfPart, float>)
+        .Command("ChangeBfHealthPercentHasMinHp", &Tool::InBattle<ChangeBfPartToMin, float>)
+        .Command("SetPlayerHealth", &Tool::InBattle<SetHealth, float>)
+        .Command("SetPlayerMaxHealth", &Tool::InBattle<SetMaxHealth, float>)
+        .Command("SetPlayerHealth2", &Tool::Anywhere<SetHealth2, int>)
+        .Command("ChangePlayerHealth2", &Tool::Anywhere<ChangeHealth2, int>)
+        .Command("ChangeHealthIncreaseRatio", &Tool::InBattle<ChangeGainOfHit, float>)
+        .Command("ResetHealthIncreaseRatio", &Tool::InBattle<ResetGainOfHit>)
+        .Command("ChangeHpBonusByLongNoteRatio", &Tool::InBattle<ChangeRule<&DamageRules::hpBonusByLongNoteRatio>, float>)
+        .Command("ResetHpBonusByLongNoteRatio", &Tool::InBattle<ResetRule<&DamageRules::hpBonusByLongNoteRatio>>)
+        .Command("ChangeHPReduceWhenMissNote", &Tool::InBattle<ChangeRule<&DamageRules::damageReceivedWhenMissNote>, float>)
+        .Command("ResetHPReduceWhenMissNote", &Tool::InBattle<ResetRule<&DamageRules::damageReceivedWhenMissNote>>)
+        .Command("ChangeHPReduceWhenPressWrongNote",
+                 &Tool::InBattle<ChangeRule<&DamageRules::damageReceivedWhenPressWrongNote>, float>)
+        .Command("ResetHPReduceWhenPressWrongNote", &Tool::InBattle<ResetRule<&DamageRules::damageReceivedWhenPressWrongNote>>)
+        .Command("ChangeEnemyDamage", &Tool::InBattle<ChangeRule<&DamageRules::enemyDamage>, float>)
+        .Command("ChangeMinHPRemainWhenEnemyDamage", &Tool::InBattle<ChangeRule<&DamageRules::minHPRemainWhenEnemyDamage>, float>)
+        .Command("AddGameScore", &Tool::InBattle<AddScore, int>)
+        .Command("AddGameScore", &Tool::InBattle<MultiplyScore, float>);
+    fields.Command("ChangeMyPlayer", &Tool::InBattle<ChangeMyManner, Manner>)
+        .Command("ChangeOpponentPlayer", &Tool::InBattle<ChangeOpManner, Manner>)
+        .Command("ChangeGirlfriendPlayer", &Tool::InBattle<ChangeGfManner, Manner>)
+        .Command("ChangeMyPlayerInMap", &Tool::InBattle<ChangeMyPlayer, Object>)
+        .Command("ChangeMyPlayerInMap", &Tool::InBattle<ChangeMyPlayerTo, String>)
+        .Command("ChangeOpPlayerInMap", &Tool::InBattle<ChangeOpPlayer, Object>)
+        .Command("ChangeOpPlayerInMap", &Tool::InBattle<ChangeOpPlayerTo, String>)
+        .Command("ChangeGirlFriendInMap", &Tool::InBattle<ChangeGirlfriend, Object>)
+        .Command("MappingNote", &Tool::InBattle<MapNotes, Asset<NoteMappingData>>);
+    fields.Command("NextLevel", &Tool::InBattle<NextLevel>)
+        .Command("GoToHome", &Tool::InBattle<GoToHome>)
+        .Command("ShowTextGameController", &Tool::Anywhere<ShowTextGame, int>)
+        .Command("UnlockWeekStoryMode", &Tool::Anywhere<UnlockWeek, String>)
+        .Command("UnlockWeekStoryModeNoteUp", &Tool::Anywhere<UnlockWeekNoteUp, String>)
+        .Command("ChangeListSongWeekStoryMode", &Tool::Anywhere<ChangeSongsOfWeek, String>)
+        .Command("PlaySound", &Tool::Anywhere<PlaySound, Asset<AudioClip>>)
+        .Command("PlayBGMusic", &Tool::Anywhere<PlayMusic, Asset<AudioClip>>)
+        .Command("PlayBGMusic", &Tool::StopMusic)
+        .Command("FireActionEvent", &Tool::Anywhere<FireActionEvent, String>);
+}
+
+void AnimationTool::StopMusic() { AudioManager2::Instance()->StopBGM(); }
+
+// Of the three numbers of a corner only the last one turns a flat thing.
+static bool Between(const String& corners, std::array<float, 3>& chosen) {
+    Words ends(corners);
+    if (ends.size() < 2) return LogWarning("expected \"x,y,z:x,y,z\", found \"", corners, "\""), false;
+    Words low(ends[0], ','), high(ends[1], ',');
+    for (std::size_t i = 0; i < chosen.size(); i++) chosen[i] = Random::Between(low.Number(i, 0), high.Number(i, 0));
+    return true;
+}
+void AnimationTool::RandomPosition(String corners) {
+    if (std::array<float, 3> place; Between(corners, place)) object->SetWorldAt({place[0], place[1]});
+}
+void AnimationTool::RandomRotation(String corners) {
+    if (std::array<float, 3> angles; Between(corners, angles)) object->angle = angles[2];
+}
