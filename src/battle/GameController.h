@@ -57,6 +57,7 @@ public:
     void Start() override;
     void Update() override;
     void OnDestroyed() override;
+    void GoBack() override {} // only the pause menu leads out
     void OnPaused(bool isAway) override { flow.OnPaused(isAway); }
 
     // ---- the play

@@ -2,9 +2,11 @@
 #include "core/GameLog.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/BackKey.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
+#include "engine/Engine.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
@@ -28,7 +30,16 @@ void SceneController::Describe(Fields& fields) {
     fields.Command("OnCloseSubScreen", &SceneController::OnCloseSubScreen);
 }
 
+namespace {
+class SceneBackKey : public BackKey {
+public:
+    void GoBack() override { Get<SceneController>()->GoBack(); }
+};
+COMPONENT(SceneBackKey, BackKey);
+} // namespace
+
 void SceneController::Wake() {
+    object->Add<SceneBackKey>();
     if (auto& level = LevelController::ins; level && level->CanUpdateListSongInScene(Scenes::ActiveName()))
         level->UpdateListSong();
 }
@@ -92,6 +103,20 @@ Routine SceneController::LoadSceneRoutine(std::string name) {
     SoundEffects::Play("confirmMenu");
     co_await GoBehindLoading();
     co_await AllowActiveScene();
+}
+
+static void AskBeforeTheEnd() {
+    CommonPopup* popup = CommonPopup::ins();
+    popup->SetIcon(nullptr);
+    popup->Show("", Translated("Leave the game?"),
+                {{Translated("Yes"), Engine::Quit}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void SceneController::GoBack() {
+    if (isLoadingScene) return;
+    if (Scenes::ActiveName() == SCENE_HOME)
+        AskBeforeTheEnd();
+    else
+        LoadScene(SCENE_HOME);
 }
 
 // ---- into a song

@@ -30,6 +30,9 @@ public:
     virtual void OpenSubScreen(const std::string& name); // empty: that one
     void OnCloseSubScreen();                             // next time the scene opens without one
 
+    virtual void
+    GoBack(); // the back key, when nothing on the screen takes it: to the start screen, and from there out of the game
+
     void EndLoading(); // the scene can be seen
 
     static void SetScreenOrientation(const std::string& scene);

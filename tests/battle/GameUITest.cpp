@@ -129,14 +129,15 @@ TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
     EXPECT_TRUE(Menu().IsActive());
     EXPECT_EQ(Game().clock.songTime, held);
     EXPECT_EQ(Time::game, game);
-    Tap(Menu(), "Box/Continue");
+    Tap(Menu(), "Panel/Continue");
+    Wait(0.3);
     EXPECT_FALSE(Menu().IsActive());
     Play();
     EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
 
     struct {
         const char *button, *scene;
-    } const ways[] = {{"Box/Again", "Game"}, {"Box/Home", "Home"}};
+    } const ways[] = {{"Panel/Again", "Game"}, {"Panel/Home", "Home"}};
     for (auto& way : ways) {
         Open(Bot());
         Play(22);

@@ -47,9 +47,11 @@ TEST_F(SceneLoadingTest, ThePercentageCreepsUpAndWaitsForTheEnd) {
 }
 
 TEST_F(SceneLoadingTest, AStartSoonAfterAnEndHolds) {
+    loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", {}, false);
     loading->EndLoading();
     Step(6);
     loading->StartLoading();
+    EXPECT_FALSE(loading->btnSkip->IsActive());
     Step(30);
     EXPECT_TRUE(IsShown());
     loading->EndLoading();
@@ -104,6 +106,7 @@ TEST_F(LoadingTest, AnAdsScreenFadesAndGoesWithItsEnd) {
     Step(15);
     EXPECT_TRUE(alpha() > 0 && alpha() < 1);
     loading->StartLoading(0.1f); // the next ad, before it has gone
+    EXPECT_EQ(loading->loadingPercent.value, 0);
     Step(60);
     EXPECT_EQ(alpha(), 1);
 

@@ -274,7 +274,7 @@ TEST_F(SongLaunchTest, ASongWhoseMapCantBeHadLeadsHome) {
     Enter(launch);
     Await();
     CommonPopup& popup = *CommonPopup::ins();
-    EXPECT_TRUE(popup.container->IsActive());
+    EXPECT_TRUE(popup.IsOpen());
     EXPECT_TRUE(popup.messageText->text.starts_with("<color=#f54900>gId: Zuvo\nsId: b\ncId: VN</color>\n\nDownload song fail"));
     EXPECT_EQ(popup.labels[1]->text, "Use VPN");
     EXPECT_FALSE(popup.buttons[2]->object->IsActive()) << "a page without an address has no button";
@@ -285,7 +285,7 @@ TEST_F(SongLaunchTest, ASongWhoseMapCantBeHadLeadsHome) {
     popup.buttons[0]->Click();
     Step(5);
     EXPECT_EQ(Scenes::ActiveName(), "Home");
-    EXPECT_FALSE(popup.container->IsActive());
+    EXPECT_FALSE(popup.IsOpen());
 }
 
 TEST_F(SongLaunchTest, NothingFollowsThePlayerWhoLeavesADownload) {
@@ -299,7 +299,7 @@ TEST_F(SongLaunchTest, NothingFollowsThePlayerWhoLeavesADownload) {
     EXPECT_EQ(Scenes::ActiveName(), "Home");
     EXPECT_EQ(Selected(), "a");
     EXPECT_FALSE(level->GetSong("b")->HasCachedAsset());
-    EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen());
     EXPECT_EQ(events, "");
     EXPECT_EQ(errors, "");
 }

@@ -33,7 +33,7 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
     Follow(R"(
         tap "Settings"
         tap SettingScreen/Music
-        tap Close)");
+        tap SettingScreen/Close)");
     EXPECT_FALSE(SettingController::isBgMusicOn());
     Follow(R"(
         tap "Continue"

@@ -45,7 +45,7 @@ protected:
     static void Tap(const SceneObject& object) {
         Touched(Touch::BEGAN, object);
         Touched(Touch::ENDED, object);
-        Step(2);
+        Step(15); // what it opens has come
     }
     static void Tap(const char* object) { Tap(*Scenes::FindObject(object)); }
     static void Follow(const char* script) {

@@ -11,6 +11,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
 #include "core/util/TextUtility.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
@@ -141,14 +142,14 @@ void GameUI::ApplySetting() {
 
 // ---- the pause menu
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
-    pauseScreen->SetActive(true);
+    pauseScreen->Get<Sheet>()->Open();
     GameController::THIS->PauseGame();
     Banner::Show();
     Time::scale = 0;
 }
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
     Time::scale = 1;
-    pauseScreen->SetActive(false);
+    pauseScreen->Get<Sheet>()->Close();
     AudioManager2::Instance()->StopBGM();
     Run(GoOn());
 }

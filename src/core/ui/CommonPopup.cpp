@@ -1,5 +1,6 @@
 #include "core/ui/CommonPopup.h"
 #include "core/ui/BannerArea.h"
+#include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
@@ -13,6 +14,7 @@ void CommonPopup::Describe(Fields& fields) {
     fields("button1", buttons[0])("button2", buttons[1])("button3", buttons[2])("button4", buttons[3]);
     fields("button1Text", labels[0])("button2Text", labels[1])("button3Text", labels[2])("button4Text", labels[3]);
     fields(FIELD(buttonClose))(FIELD(icon))(FIELD(iconNoWifi))(FIELD(iconGame));
+    fields.Command("OnClickOutContainer", &CommonPopup::OnClickOutContainer);
 }
 void CommonPopup::Wake() { defaultSortingOrder = canvas->sortingOrder; }
 void CommonPopup::Start() {
@@ -29,7 +31,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     messageText->object->size.y = messageText->SizeInRect().y; // the box grows with it
     closeWhenTouchOut = closes;
     LiftAboveBanner();
-    container->SetActive(true);
+    container->Get<Sheet>()->Open();
     return ++last;
 }
 CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::string& message, const Choices& choices, bool closes) {
@@ -68,9 +70,11 @@ void CommonPopup::SetSortingOrder(int order) { canvas->sortingOrder = order; }
 void CommonPopup::ResetSortingOrder() { SetSortingOrder(defaultSortingOrder); }
 
 // ---- closing
+bool CommonPopup::IsOpen() const { return container->Get<Sheet>()->IsOpen(); }
 void CommonPopup::Hide() {
+    if (!bg->IsActive()) container->SetActive(false); // else a shade would show up only to fade
     bg->SetActive(true);
-    container->SetActive(false);
+    container->Get<Sheet>()->Close();
 }
 void CommonPopup::Hide(Ticket ticket) {
     if (ticket == last) Hide();

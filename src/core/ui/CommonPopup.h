@@ -19,9 +19,12 @@ public:
 
         Choice(std::string label, std::function<void()> action = {}) : label(std::move(label)), action(std::move(action)) {}
         template <class C>
-        Choice(std::string label, C* who, void (C::*call)()) // nothing happens once that component is gone
+        Choice(std::string label, C* who, void (C::*call)()) // once that component is gone, the question is pointless and closes
             : Choice(std::move(label), [who = Ref<C>(who), call] {
-                  if (who) (who.Get()->*call)();
+                  if (who)
+                      (who.Get()->*call)();
+                  else
+                      ins()->Hide();
               }) {}
     };
     using Choices = std::vector<Choice>; // four at most
@@ -46,6 +49,8 @@ public:
                         bool closeWhenTouchOut);
     void SetIcon(Asset<Sprite> sprite); // stays for the next messages; none hides it
     void SetBGEnable(bool isOn);        // until it is hidden
+
+    bool IsOpen() const;
 
     void Hide();              // as a button's answer
     void Hide(Ticket ticket); // later on: only if that is what is still shown

@@ -16,7 +16,7 @@ void Toast::showToast(Ref<IToastCache> owner, const std::string& text, Callback 
     object->PutLast(); // the newest lies on top
     KillTweens(object);
     object->at = {0, startPosition};
-    MoveY(object, startPosition + RISE, SECONDS).OnEnd(this, &Toast::OnComplete);
+    MoveY(object, startPosition + RISE, SECONDS).InRealTime().OnEnd(this, &Toast::OnComplete);
 }
 void Toast::FitBackgroundToText() { object->size = label->SizeInRect() + Vec{10, 10}; }
 

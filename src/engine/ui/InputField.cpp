@@ -53,6 +53,11 @@ void InputField::Blur() {
     onEnded.Raise(std::string(value));
 }
 bool InputField::HasFocus() const { return focused == this; }
+bool InputField::EndTyping() {
+    bool hasTyped(focused);
+    if (hasTyped) focused->Blur();
+    return hasTyped;
+}
 
 void InputField::OnRelease(const Finger& finger) {
     if (!finger.isInside) return;

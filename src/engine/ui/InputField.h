@@ -21,6 +21,7 @@ public:
     void Focus();
     void Blur();
     bool HasFocus() const;
+    static bool EndTyping(); // takes the keyboard from the field that has it; false: none has
 
     void OnPress(const Finger&) override { isTouched = true; }
     void OnRelease(const Finger&) override;

@@ -32,6 +32,10 @@ void AlphaLoading::FadeTo(float alpha, float seconds) {
     }
 }
 void AlphaLoading::StartLoading(float fadeSeconds) {
+    if (ending.IsRunning()) { // that was for the wait before
+        loadingPercent.value = 0;
+        isCustomText = false;
+    }
     ending.Stop();
     elapsedTime = 0;
     FadeTo(1, fadeSeconds);

@@ -35,6 +35,9 @@ void SceneLoading::StartLoading() {
     isCustomText = false;
     loadingPercent.value = 0;
     loadingText->text = loadingPercent.Text();
+    if (hiding.IsRunning()) GoAway(); // it comes in anew
+    hiding.Stop();
+    SetShown(btnSkip, false);
     bg->SetActive(true);
     content->SetActive(true);
     PickImage();
@@ -44,13 +47,15 @@ void SceneLoading::PickImage() {
 }
 void SceneLoading::EndLoading() {
     loadingPercent.value = 100;
-    Run(Hide());
+    if (!hiding.IsRunning()) hiding = Run(Hide());
 }
 Routine SceneLoading::Hide() {
     onHide.Raise();
     LogInfo("On hide sceneloading");
     co_yield RealSeconds(animTime);
-    if (loadingPercent.value < 100) co_return; // it has been started again
+    GoAway();
+}
+void SceneLoading::GoAway() {
     bg->SetActive(false);
     content->SetActive(false);
     SetShown(btnSkip, false);

@@ -34,7 +34,9 @@ public:
 private:
     void PickImage();
     Routine Hide();
+    void GoAway();
 
+    RoutineHandle hiding;
     std::function<void()> OnSkip;
     bool endLoadingOnSkip = true, isCustomText = false;
     std::string defaultFont;

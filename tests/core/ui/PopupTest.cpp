@@ -2,6 +2,7 @@
 #include "core/ui/BannerArea.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
+#include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/MenuTest.h"
@@ -12,7 +13,7 @@ protected:
     PopupTest() { Resources::Open(CONTENT_FOLDER); }
     ~PopupTest() override { BannerArea::heightDevideWidth = 0; }
 
-    static bool IsOpen() { return CommonPopup::ins()->container->IsActive(); }
+    static bool IsOpen() { return CommonPopup::ins()->IsOpen(); }
     static std::string ShownButtons() {
         std::string shown;
         CommonPopup& popup = *CommonPopup::ins();
@@ -68,6 +69,16 @@ TEST_F(PopupTest, ClosesForWhoeverOpenedItAndForTouchesAroundIt) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(PopupTest, AnAnswerForSomebodyWhoIsGoneClosesIt) {
+    auto* asker = Make<Popup>("Asker", canvas, {}, {});
+    CommonPopup::ins()->Show("", "Go on?", {{"Yes", asker, &Popup::ReShow}}, false);
+    asker->object->DestroyNow();
+    Step();
+    EXPECT_TRUE(IsOpen());
+    CommonPopup::ins()->buttons[0]->Click();
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(PopupTest, WhatCallersChangeAboutIt) {
     CommonPopup& popup = *CommonPopup::ins();
     auto bottom = [&] { return popup.container->LocalRect().low.y + popup.container->LocalAt().y + canvas->size.y / 2; };
@@ -94,6 +105,7 @@ TEST_F(PopupTest, WhatCallersChangeAboutIt) {
 }
 
 TEST_F(PopupTest, ToastsRiseAndEndEachByItself) {
+    Time::scale = 0; // also while a song is paused
     ToastManager& toasts = *ToastManager::Instance();
     std::string ended;
     toasts.showToast("one", [&] {

@@ -34,7 +34,7 @@ protected:
         EXPECT_FALSE(IsAsking());
         return found->bytes[0];
     }
-    static bool IsAsking() { return CommonPopup::ins()->container->IsActive(); }
+    static bool IsAsking() { return CommonPopup::ins()->IsOpen(); }
     int questions = 0;
     std::string events;
 };
