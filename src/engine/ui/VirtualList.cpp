@@ -1,5 +1,6 @@
 #include "engine/ui/VirtualList.h"
 #include "engine/Lifecycle.h"
+#include "engine/ui/Button.h"
 #include <algorithm>
 
 COMPONENT(CellView, Component);
@@ -124,6 +125,8 @@ CellView* VirtualList::Take(Ref<CellView> cellTemplate) {
     if (free == unused.end()) {
         taken = from->Clone(content.Get())->Get<CellView>();
         taken->madeFrom = from;
+        if (auto* button = taken->Get<Button>())
+            button->onClick.Add(taken.Get(), [this, cell = taken.Get()] { source->OnCellClick(*cell); });
     } else {
         taken = *free;
         unused.erase(free);

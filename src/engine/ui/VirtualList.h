@@ -21,6 +21,7 @@ public:
     virtual int CountCells(VirtualList& list) = 0;
     virtual float CellSize(VirtualList& list, int index) = 0;
     virtual CellView* CellAt(VirtualList& list, int index) = 0; // takes one with `Take` and fills it
+    virtual void OnCellClick(CellView&) {}                      // of cells that are buttons
 };
 
 // A list of any length that holds only the rows in sight. Rows may differ in size and in template, and filling one may refresh or

@@ -1,48 +1,46 @@
 #pragma once
-#include "engine/ui/VirtualList.h"
+#include "engine/ui/ListOf.h"
 #include "songs/Song.h"
 
 class Image;
 class TabHeader;
 class Text;
 
+// A line of the set list: a song, or the week to which those below belong.
+struct SetListLine {
+    SongRef song;
+    bool isWeek; // stands above this song
+};
+
 // A song of the set list: who sings it, how fast it is, and how well the player knows it.
-class SetListRow : public CellView {
+class SetListRow : public CellOf<SetListLine> {
 public:
     Ref<Text> title, info;
     Ref<Image> face, mark;
-    SongRef song;
 
     void Describe(Fields& fields) override;
-    void RefreshCellView() override;
+    void Show() override;
 };
 
 // The line above the songs of a week.
-class SetListWeek : public CellView {
+class SetListWeek : public CellOf<SetListLine> {
 public:
     Ref<Text> title;
+
     void Describe(Fields& fields) override;
+    void Show() override;
 };
 
 // All songs, week by week, each of which can be played at once with the chosen difficulty.
-class SetList : public Component, public ListSource {
+class SetList : public ListOf<SetListLine> {
 public:
-    Ref<VirtualList> list;
-    Ref<SetListRow> row;
-    Ref<SetListWeek> week;
+    Ref<SetListWeek> weekView;
     std::vector<Ref<TabHeader>> difficulties; // from easy to hell
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void Play(const SongRef& song);
-    int CountCells(VirtualList&) override { return int(lines.size()); }
-    float CellSize(VirtualList& list, int index) override;
-    CellView* CellAt(VirtualList& list, int index) override;
+    void OnChosen(const SetListLine& line) override; // plays it
 
-private:
-    struct Line {
-        SongRef song;
-        bool isWeek; // stands above this song
-    };
-    std::vector<Line> lines;
+protected:
+    Ref<CellView> TemplateFor(int index) override;
 };

@@ -1,0 +1,26 @@
+#include "flow/RewardedAd.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/DelayedCallHost.h"
+#include "engine/Scenes.h"
+#include "flow/loading/AlphaLoading.h"
+
+static bool isShowing = false;
+
+static Routine ShowAndGive(std::function<void()> give) {
+    struct Mark {
+        Mark() { isShowing = true; }
+        ~Mark() { isShowing = false; }
+    } mark;
+    RewardedAd::Outcome outcome = co_await RewardedAd::Show();
+    if (outcome == RewardedAd::EARNED)
+        give();
+    else
+        ToastManager::Instance()->showToast(Translated(outcome == RewardedAd::SKIPPED
+                                                           ? "This ad is skipped"
+                                                           : "No ads or network is not available, please try again later"));
+    if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
+}
+void RewardedAd::Earn(std::function<void()> give) {
+    if (!isShowing) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give)));
+}

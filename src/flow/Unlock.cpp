@@ -1,0 +1,32 @@
+#include "flow/Unlock.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "engine/platform/Analytics.h"
+#include "flow/RewardedAd.h"
+#include "flow/SceneController.h"
+
+Unlock::Way Unlock::TheWay() const {
+    if (coins > 0) return eventId.empty() ? COINS : NONE;
+    return !canUnlockByAds ? NONE : eventId.empty() ? AD : EVENT;
+}
+
+bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
+    if (PlayerDataKeys::GetPlayerCoin() < coins) {
+        ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+        return false;
+    }
+    PlayerDataKeys::SpendPlayerCoin(coins);
+    give();
+    Analytics::LogDesignEvent("Coin:BonusCoin:" + item, coins);
+    return true;
+}
+void Unlock::Take(Way way, const std::string& item, Give give) const {
+    if (way == COINS) Buy(coins, item, give);
+    if (way == AD) RewardedAd::Earn(std::move(give));
+    if (way != EVENT) return;
+    if (auto* scene = Scenes::Find<SceneController>())
+        scene->LoadScene(eventId);
+    else
+        LogError("NOT FOUND SceneController in scene");
+}

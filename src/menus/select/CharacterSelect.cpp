@@ -1,0 +1,201 @@
+#include "menus/select/CharacterSelect.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/TabController.h"
+#include "core/util/TextUtility.h"
+#include "engine/Resources.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
+#include "flow/Interstitial.h"
+#include "flow/loading/SmallLoadingUI.h"
+#include "menus/select/CharacterVoiceButton.h"
+#include "menus/select/PreviewObject.h"
+#include <algorithm>
+
+COMPONENT(CharacterSelect, CellList);
+
+void CharacterSelect::Describe(Fields& fields) {
+    fields(FIELD(selectId))(FIELD(listSpriteDefault))(FIELD(tCharacterShow))(FIELD(imgCharacterAvatar));
+    fields(FIELD(isResetPosition))(FIELD(customScale));
+    fields(FIELD(gButtonUse))(FIELD(gButtonUnlockAds))(FIELD(gButtonUnlockCoin))(FIELD(gButtonVoice));
+    fields(FIELD(tCoinNumber))(FIELD(tName))(FIELD(tDescription))(FIELD(guideText));
+    fields(FIELD(searchInputField))(FIELD(sliderBar))(FIELD(tabCharacter))(FIELD(listDisable))(FIELD(nextButton));
+    fields(FIELD(onCharacterChange));
+    fields.Command("Open", &CharacterSelect::Open).Command("Close", &CharacterSelect::Close);
+    fields.Command("OnPreviewUse", &CharacterSelect::OnPreviewUse).Command("OnPreviewUnlock", &CharacterSelect::OnPreviewUnlock);
+    fields.Command("Reset", &CharacterSelect::Reset);
+}
+
+// ---- opening
+void CharacterSelect::Start() {
+    if (nextButton)
+        nextButton->Get<Button>()->onClick.Add(this, [this] {
+            if (onNext) onNext();
+        });
+    if (searchInputField) searchInputField->onChanged.Add(this, &CharacterSelect::OnSearchValueChanged);
+    if (sliderBar) {
+        scroller->onScrolled.Add(this, [this] { sliderBar->value = scroller->Position().x; });
+        sliderBar->onChanged.Add(this, &CharacterSelect::FollowSlider);
+    }
+    for (auto& id : listSpriteDefault) PlayerDataKeys::SetCharacterUnlocked(selectId, id, true);
+    selectedId = InUse();
+    allItems = LoadItems();
+    SetItems(allItems);
+    JumpToSelected();
+    if (const SelectItem* item = Selected()) OnChosen(*item);
+}
+void CharacterSelect::OnEnabled() {
+    if (!allItems.empty()) Run(RestorePreviewRoutine());
+}
+Routine CharacterSelect::RestorePreviewRoutine() {
+    JumpToSelected();
+    co_yield RealSeconds(0.6);
+    if (const SelectItem* item = Selected()) OnChosen(*item);
+}
+void CharacterSelect::OnDisabled() {
+    ClearPreview();
+    SmallLoadingUI::Instance()->HideLoading();
+}
+void CharacterSelect::Open() {
+    if (tabCharacter) tabCharacter->setActive(true);
+    object->GetAbove<Sheet>()->Open();
+    for (auto& thing : listDisable) SetShown(thing, false);
+}
+void CharacterSelect::OpenWith(std::function<void()> next) {
+    onNext = std::move(next);
+    SetShown(nextButton, true);
+    Open();
+}
+static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
+void CharacterSelect::Close() {
+    object->GetAbove<Sheet>()->Close();
+    Run(ShowAd());
+    for (auto& thing : listDisable) SetShown(thing, true);
+}
+
+// ---- what there is
+std::string CharacterSelect::InUse() const {
+    return Settings::GetText(selectId + "InUseCharacter", listSpriteDefault.empty() ? "" : listSpriteDefault[0]);
+}
+bool CharacterSelect::IsItemUnlocked(const std::string& id) const { return PlayerDataKeys::IsCharacterUnlocked(selectId, id); }
+
+const SelectItem* CharacterSelect::Selected() const {
+    auto found = std::ranges::find(allItems, selectedId, &SelectItem::Id);
+    return found == allItems.end() ? nullptr : &*found;
+}
+void CharacterSelect::JumpToSelected() {
+    auto found = std::ranges::find(items, selectedId, &SelectItem::Id);
+    if (found != items.end()) scroller->JumpTo(int(found - items.begin()));
+}
+void CharacterSelect::UpdateState() { scroller->Refresh(); }
+void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
+    const std::string& id = cell.item.Id();
+    cell.UpdateStatus(!IsItemUnlocked(id), id == selectedId, id == InUse());
+}
+
+bool CharacterSelect::Matches(const SelectItem& item, const std::string& search) const {
+    return TextUtility::Contains(item.resource->Name, search) || TextUtility::Contains(item.Id(), search);
+}
+void CharacterSelect::OnSearchValueChanged() {
+    std::vector<SelectItem> found;
+    std::ranges::copy_if(allItems, std::back_inserter(found), [&](auto& item) { return Matches(item, searchInputField->value); });
+    SetItems(std::move(found));
+}
+
+// ---- the chosen one
+void CharacterSelect::OnChosen(const SelectItem& item) {
+    selectedId = item.Id();
+    UpdateState();
+    ShowButtons(item);
+    if (tName) tName->text = item.resource->Name;
+    if (tDescription) tDescription->text = item.characterDescription;
+    SetShown(gButtonVoice, false);
+    ClearPreview();
+    selectRoutine = Run(ShowPreviewRoutine(item));
+}
+const char* CharacterSelect::GuideFor(const SelectItem& item) const {
+    if (item.Id() == InUse()) return "In use";
+    return item.unlock.canUnlockByAds ? "" : "This item is received from event only!";
+}
+void CharacterSelect::ShowButtons(const SelectItem& item) {
+    bool isLocked = !IsItemUnlocked(item.Id());
+    Unlock::Way way = isLocked ? item.unlock.TheWay() : Unlock::NONE;
+    SetShown(gButtonUse, !isLocked && item.Id() != InUse());
+    SetShown(gButtonUnlockCoin, way == Unlock::COINS);
+    SetShown(gButtonUnlockAds, way == Unlock::AD || way == Unlock::EVENT);
+    const char* guide = GuideFor(item);
+    if (guideText) guideText->text = *guide ? Translated(guide) : "";
+    if (tCoinNumber) tCoinNumber->text = TextUtility::FormatThousands(item.unlock.coins);
+    if (!gButtonUnlockAds) return;
+    gButtonUnlockAds->Find("Label")->Get<Text>()->text = Translated(way == Unlock::EVENT ? "EVENT" : "FREE");
+    if (SceneObject* sign = gButtonUnlockAds->Find("InUse")) sign->SetActive(way == Unlock::AD); // that it takes an ad
+}
+
+void CharacterSelect::ClearPreview() {
+    selectRoutine.Stop();
+    SetShown(imgCharacterAvatar, false);
+    if (!tCharacterShow) return;
+    for (auto& shown : tCharacterShow->Children()) shown->Destroy();
+}
+Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
+    if (!tCharacterShow) co_return;
+    if (!IsPreviewed(item) || !item.resource->IsResourceAvailable()) {
+        if (imgCharacterAvatar) imgCharacterAvatar->sprite = item.resource->Icon;
+        SetShown(imgCharacterAvatar, true);
+        co_return;
+    }
+    co_yield Resources::PrepareTemplate(item.resource->Template());
+    SceneObject* made = Resources::Spawn(item.resource->Template(), tCharacterShow.Get());
+    if (!made) co_return;
+    if (isResetPosition) made->at = {};
+    made->angle = 0;
+    made->scale = made->scale * customScale;
+    if (PreviewObject::HasVoice(*made) && gButtonVoice) {
+        gButtonVoice->Enable(item.resource);
+        SetShown(gButtonVoice, true);
+    }
+    OnPreviewObjectCreated(*made);
+    co_await PreviewObject::Play(made);
+}
+
+// ---- using
+void CharacterSelect::OnPreviewUse() {
+    if (const SelectItem* item = Selected()) StartUse(*item);
+    Analytics::LogDesignEvent(Join("Game:", selectId, "CharacterSelect:", selectedId), 1);
+}
+void CharacterSelect::StartUse(const SelectItem& item) {
+    useRoutine.Stop();
+    useRoutine = Run(UseRoutine(item));
+}
+Routine CharacterSelect::UseRoutine(SelectItem item) {
+    co_yield Until([resource = item.resource] { return resource->IsResourceAvailable(); });
+    if (InUse() != item.Id()) onCharacterChange.Raise();
+    PlayerDataKeys::Store(selectId + "InUseCharacter", item.Id());
+    UpdateState();
+    if (const SelectItem* selected = Selected()) ShowButtons(*selected);
+    OnUsed(item);
+}
+void CharacterSelect::Reset() {
+    Settings::Delete(selectId + "InUseCharacter");
+    UpdateState();
+    if (const SelectItem* selected = Selected()) ShowButtons(*selected);
+}
+
+// ---- unlocking
+void CharacterSelect::OnPreviewUnlock() {
+    const SelectItem* item = Selected();
+    if (!item) return;
+    auto give = [list = Ref<CharacterSelect>(this), prefix = selectId, item = *item] {
+        PlayerDataKeys::SetCharacterUnlocked(prefix, item.Id(), true);
+        Analytics::LogDesignEvent(Join("Game:", prefix, "CharacterUnlock:", item.Id()), 1);
+        if (!list || !list->IsActive()) return;
+        list->StartUse(item);
+        list->OnChosen(item);
+    };
+    item->unlock.Take(item->unlock.TheWay(), "UnlockCharacter" + item->Id(), give);
+}

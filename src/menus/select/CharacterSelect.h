@@ -1,0 +1,77 @@
+#pragma once
+#include "menus/select/CharacterSelectCell.h"
+
+class CharacterVoiceButton;
+class InputField;
+class Slider;
+class TabHeader;
+
+// The base of every screen on which the player looks at things, unlocks them and puts one in use: singers, stages, looks of the
+// notes. A list of its own says what there is, in `LoadItems`, and changes a step where its things need it. All that is stored
+// begins with `selectId`, by which the battle finds what is in use.
+class CharacterSelect : public ListOf<SelectItem> {
+public:
+    std::string selectId;                       // as in InUseSlot
+    std::vector<std::string> listSpriteDefault; // unlocked from the start; the first one is in use until the player takes another
+    Ref<SceneObject> tCharacterShow;            // where the chosen thing is seen
+    Ref<Image> imgCharacterAvatar;              // its picture, where it can't be
+    bool isResetPosition = true;                // it stands in the middle there, else where its template says
+    float customScale = 1;
+    Ref<SceneObject> gButtonUse, gButtonUnlockAds, gButtonUnlockCoin;
+    Ref<CharacterVoiceButton> gButtonVoice;
+    Ref<Text> tCoinNumber, tName, tDescription, guideText;
+
+    // All of these need not be there.
+    Ref<InputField> searchInputField;
+    Ref<Slider> sliderBar;                     // moves the list, and moves with it
+    Ref<TabHeader> tabCharacter;               // is on while the list is open
+    std::vector<Ref<SceneObject>> listDisable; // hidden meanwhile
+    Ref<SceneObject> nextButton;               // for who opens it on the way to somewhere else
+    std::function<void()> onNext;
+    Event<> onCharacterChange; // another one is about to be put in use
+
+    std::string selectedId; // of what is seen and what the buttons mean
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void Open();
+    void OpenWith(std::function<void()> next);
+    void Close();
+    void OnChosen(const SelectItem& item) override; // shows it, with the buttons that fit
+    void OnPreviewUse();
+    void OnPreviewUnlock();
+    void Reset();       // back to the default
+    void UpdateState(); // of all cells in sight
+    void UpdateStateCell(CharacterSelectCell& cell);
+    void OnSearchValueChanged();
+
+protected:
+    // ---- what differs from list to list
+    virtual std::vector<SelectItem> LoadItems() { return {}; }
+    virtual bool IsItemUnlocked(const std::string& id) const;
+    virtual bool Matches(const SelectItem& item, const std::string& search) const;
+    virtual const char* GuideFor(const SelectItem& item) const;        // in place of a button; in English
+    virtual bool IsPreviewed(const SelectItem&) const { return true; } // else its picture is shown
+    virtual void OnPreviewObjectCreated(SceneObject&) {}
+    virtual void OnUsed(const SelectItem&) {} // it has been stored
+
+    std::string InUse() const;
+
+private:
+    void UnlockDefaultItems();
+    const SelectItem* Selected() const;
+    void ShowButtons(const SelectItem& item);
+    void ClearPreview();
+    void JumpToSelected();
+    void StartUse(const SelectItem& item);
+    void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
+    Routine RestorePreviewRoutine();
+    Routine ShowPreviewRoutine(SelectItem item);
+    Routine UseRoutine(SelectItem item);
+
+    std::vector<SelectItem> allItems; // those shown are what the search has left of them
+    RoutineHandle selectRoutine, useRoutine;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/ListOf.h"
+#include "flow/Unlock.h"
+#include "stage/cosmetics/CharacterResource.h"
+
+class Image;
+class Text;
+
+// What a select list offers: a thing, what is said about it, and how it is had.
+struct SelectItem {
+    std::shared_ptr<CharacterResource> resource;
+    std::string characterDescription; // in the player's language
+    Unlock unlock;
+
+    const std::string& Id() const { return resource->id; }
+};
+
+// One thing of a select list, and how the player stands to it.
+class CharacterSelectCell : public CellOf<SelectItem> {
+public:
+    Ref<Image> image;
+    Ref<Text> txtName;
+    Ref<SceneObject> gLock, gSelect, gInUse;
+    Ref<SceneObject> downloadButton, iconLoading; // need not be there
+
+    void Describe(Fields& fields) override;
+    void Show() override;
+    void UpdateStatus(bool isLocked, bool isSelected, bool isInUse);
+    void OnClickDownloadButton();
+
+private:
+    Routine Download(std::shared_ptr<CharacterResource> resource);
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Component.h"
+#include <memory>
+
+class CharacterResource;
+
+// Lets the player switch the voice of a singer on and off.
+class CharacterVoiceButton : public Component {
+public:
+    Ref<SceneObject> gEnable, gDisable; // what is seen while it is on, and while it is off
+    std::shared_ptr<CharacterResource> voiceResource;
+
+    void Describe(Fields& fields) override;
+    void Enable(std::shared_ptr<CharacterResource> resource); // whose voice it is
+    void OnTogged();
+
+private:
+    void Show();
+};

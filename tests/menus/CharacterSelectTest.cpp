@@ -1,0 +1,135 @@
+#include "menus/select/CharacterSelect.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/ToastManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "flow/RewardedAd.h"
+#include "menus/HomeTest.h"
+#include "menus/select/CharacterVoiceButton.h"
+
+// The select list of the interface kit, as it is touched.
+class CharacterSelectTest : public HomeTest {
+protected:
+    CharacterSelectTest() {
+        Scenes::Load("UiKit");
+        Step(2);
+        Reopen();
+    }
+    ~CharacterSelectTest() override { RewardedAd::Show = noAds; }
+
+    void Reopen() {
+        Scenes::Root()->Find("Canvas/Select/Panel")->Get<CharacterSelect>()->Open();
+        Step(50);
+        list = Scenes::Root()->GetBelow<CharacterSelect>();
+    }
+    void Choose(const char* id) {
+        for (auto& item : list->items)
+            if (item.Id() == id) list->OnChosen(item);
+        Step(5);
+    }
+    std::string Buttons() const {
+        std::string shown;
+        for (const char* name : {"Use", "Ad", "Coins"})
+            if (SceneObject* button = list->object->Find(name); button->IsActive()) shown += TextOf(*button, "Label");
+        return shown;
+    }
+    void Press(const char* button) { Tap(*list->object->Find(button)); }
+    std::string Preview() const {
+        auto& shown = list->tCharacterShow->Children();
+        return shown.size() == 1 ? shown[0]->name : "";
+    }
+    std::string InUse() const { return Settings::GetText("KIT-InUseCharacter"); }
+    void Answer(RewardedAd::Outcome outcome) {
+        RewardedAd::Show = [outcome]() -> RoutineOf<RewardedAd::Outcome> {
+            co_yield Seconds(0.5);
+            co_return outcome;
+        };
+    }
+    static std::string Told() {
+        std::string told;
+        for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
+        Step(160);
+        return told;
+    }
+
+    const decltype(RewardedAd::Show) noAds = RewardedAd::Show;
+    Ref<CharacterSelect> list;
+};
+
+TEST_F(CharacterSelectTest, EachThingIsHadInItsOwnWay) {
+    struct {
+        const char *id, *buttons, *preview;
+    } const cases[] = {{"badger", "120", "Badger"},
+                       {"heron", "FREE", "Heron"},
+                       {"owl", "EVENT", "Owl"},
+                       {"badger-gold", "", ""},
+                       {"fox", "", "Fox"}};
+    for (auto& [id, buttons, preview] : cases) {
+        Choose(id);
+        EXPECT_EQ(Buttons(), buttons) << id;
+        EXPECT_EQ(Preview(), preview) << id;
+    }
+    Choose("Soloist");
+    auto* voice = list->gButtonVoice.Get();
+    ASSERT_TRUE(voice->IsActive());
+    Tap(*voice->object);
+    EXPECT_FALSE(voice->voiceResource->IsVoiceEnabled());
+    Choose("badger");
+    EXPECT_FALSE(voice->IsActive());
+}
+
+TEST_F(CharacterSelectTest, WhatIsBoughtIsInUseAtOnce) {
+    int changes = 0;
+    list->onCharacterChange.Add(list.Get(), [&] { changes++; });
+    PlayerDataKeys::SetPlayerCoin(119);
+    Choose("badger");
+    Press("Coins");
+    EXPECT_EQ(Told(), "Not enough coin!");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 119);
+    PlayerDataKeys::SetPlayerCoin(120);
+    Press("Coins");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 0);
+    EXPECT_EQ(InUse(), "badger");
+    EXPECT_EQ(Buttons(), "");
+    list->OnPreviewUse();
+    EXPECT_EQ(changes, 1);
+    Choose("fox");
+    EXPECT_EQ(Buttons(), "Use");
+    Press("Use");
+    EXPECT_EQ(InUse(), "fox");
+    list->Reset();
+    EXPECT_EQ(InUse(), "");
+}
+
+TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
+    struct {
+        RewardedAd::Outcome outcome;
+        const char* told;
+    } const cases[] = {{RewardedAd::FAILED, "No ads or network is not available, please try again later"},
+                       {RewardedAd::SKIPPED, "This ad is skipped"},
+                       {RewardedAd::EARNED, ""}};
+    for (auto& [outcome, told] : cases) {
+        Answer(outcome);
+        Choose("heron");
+        Press("Ad");
+        Press("Ad"); // one is enough
+        Scenes::Load("UiKit");
+        Step(40);
+        EXPECT_EQ(Told(), told);
+        EXPECT_EQ(PlayerDataKeys::IsCharacterUnlocked("KIT-", "heron"), outcome == RewardedAd::EARNED);
+        Reopen();
+    }
+}
+
+TEST_F(CharacterSelectTest, IsSearchedAndComesBackAsItWasLeft) {
+    list->searchInputField->SetValue("BADG");
+    EXPECT_EQ(list->items.size(), 2u);
+    list->searchInputField->SetValue("");
+    Choose("owl");
+    Tap(*list->object->Find("Close"));
+    EXPECT_FALSE(list->IsActive());
+    EXPECT_EQ(Preview(), "");
+    Reopen();
+    EXPECT_EQ(Preview(), "Owl");
+    EXPECT_EQ(Buttons(), "EVENT");
+}
