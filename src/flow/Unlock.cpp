@@ -18,6 +18,7 @@ bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
     }
     PlayerDataKeys::SpendPlayerCoin(coins);
     give();
+    onCoinsSpent.Raise();
     Analytics::LogDesignEvent("Coin:BonusCoin:" + item, coins);
     return true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Event.h"
 #include <functional>
 #include <string>
 
@@ -15,5 +16,6 @@ struct Unlock {
     Way TheWay() const; // of things that have one way at most
     void Take(Way way, const std::string& item, Give give) const;
 
+    inline static Event<> onCoinsSpent;                                    // for whoever shows how many the player has
     static bool Buy(int coins, const std::string& item, const Give& give); // false: he has too few, and has been told so
 };

@@ -3,6 +3,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/TabController.h"
+#include "core/util/DelayedCallHost.h"
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/draw/Text.h"
@@ -74,7 +75,7 @@ void CharacterSelect::OpenWith(std::function<void()> next) {
 static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 void CharacterSelect::Close() {
     object->GetAbove<Sheet>()->Close();
-    Run(ShowAd());
+    DelayedCallHost::Instance()->Run(ShowAd()); // the list is gone before the ad
     for (auto& thing : listDisable) SetShown(thing, true);
 }
 
@@ -88,9 +89,9 @@ const SelectItem* CharacterSelect::Selected() const {
     auto found = std::ranges::find(allItems, selectedId, &SelectItem::Id);
     return found == allItems.end() ? nullptr : &*found;
 }
-void CharacterSelect::JumpToSelected() {
+void CharacterSelect::JumpToSelected(float seconds) { // with the one before it in sight
     auto found = std::ranges::find(items, selectedId, &SelectItem::Id);
-    if (found != items.end()) scroller->JumpTo(int(found - items.begin()));
+    if (found != items.end()) scroller->JumpTo(int(found - items.begin()) - 1, seconds);
 }
 void CharacterSelect::UpdateState() { scroller->Refresh(); }
 void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
@@ -111,6 +112,7 @@ void CharacterSelect::OnSearchValueChanged() {
 void CharacterSelect::OnChosen(const SelectItem& item) {
     selectedId = item.Id();
     UpdateState();
+    JumpToSelected(0.2f);
     ShowButtons(item);
     if (tName) tName->text = item.resource->Name;
     if (tDescription) tDescription->text = item.characterDescription;

@@ -65,7 +65,7 @@ private:
     const SelectItem* Selected() const;
     void ShowButtons(const SelectItem& item);
     void ClearPreview();
-    void JumpToSelected();
+    void JumpToSelected(float seconds = 0);
     void StartUse(const SelectItem& item);
     void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
     Routine RestorePreviewRoutine();
