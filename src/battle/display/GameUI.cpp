@@ -142,14 +142,14 @@ void GameUI::ApplySetting() {
 
 // ---- the pause menu
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
-    pauseScreen->Get<Sheet>()->Open();
+    Ref<Sheet>(pauseScreen->Get<Sheet>())->Open();
     GameController::THIS->PauseGame();
     Banner::Show();
     Time::scale = 0;
 }
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
     Time::scale = 1;
-    pauseScreen->Get<Sheet>()->Close();
+    Ref<Sheet>(pauseScreen->Get<Sheet>())->Close();
     AudioManager2::Instance()->StopBGM();
     Run(GoOn());
 }

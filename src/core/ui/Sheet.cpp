@@ -12,14 +12,14 @@ void Sheet::Describe(Fields& fields) {
 }
 void Sheet::Wake() {
     rest = panel->at.y;
-    darkness = shade->graphic->colour.a;
+    darkness = shade->colour.a;
 }
 
 // ---- coming and going
 void Sheet::OnEnabled() {
     BackKey::OnEnabled();
     panel->at.y = rest - Canvas::SizeInUnits().y;
-    shade->graphic->colour.a = 0;
+    shade->colour.a = 0;
     Move(true);
 }
 void Sheet::OnDisabled() {
@@ -38,7 +38,7 @@ void Sheet::Move(bool isComing) {
     isLeaving = !isComing;
     SetShown(guard, isLeaving);
     KillTweens(this);
-    Fade(shade->graphic, isComing ? darkness : 0, SECONDS).InRealTime().Id(this);
+    Fade(shade, isComing ? darkness : 0, SECONDS).InRealTime().Id(this);
     Tween way = MoveY(panel, isComing ? rest : rest - Canvas::SizeInUnits().y, SECONDS).InRealTime().Id(this);
     if (isComing)
         std::move(way).With(Ease::OUT_CUBIC);

@@ -1,11 +1,14 @@
 #pragma once
 #include "core/ui/BackKey.h"
 
+class Graphic;
+
 // What opens over a screen and is closed again: a panel, before a shade that keeps touches from what lies below. Activating its
 // object opens it. Its close button, the back key and a touch beside the panel close it.
 class Sheet : public BackKey {
 public:
-    Ref<SceneObject> shade, panel;
+    Ref<Graphic> shade;
+    Ref<SceneObject> panel;
     Ref<SceneObject> guard;   // lies over all of it, and takes the touches while it leaves
     bool closesAround = true; // else a touch beside the panel does nothing
     Event<> onBack;           // what going back means here, where it is more than closing

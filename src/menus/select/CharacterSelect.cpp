@@ -5,7 +5,6 @@
 #include "core/ui/TabController.h"
 #include "core/util/DelayedCallHost.h"
 #include "core/util/TextUtility.h"
-#include "engine/Resources.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Button.h"
@@ -62,9 +61,10 @@ void CharacterSelect::OnDisabled() {
     ClearPreview();
     SmallLoadingUI::Instance()->HideLoading();
 }
+Ref<Sheet> CharacterSelect::OwnSheet() const { return object->GetAbove<Sheet>(); }
 void CharacterSelect::Open() {
     if (tabCharacter) tabCharacter->setActive(true);
-    object->GetAbove<Sheet>()->Open();
+    OwnSheet()->Open();
     for (auto& thing : listDisable) SetShown(thing, false);
 }
 void CharacterSelect::OpenWith(std::function<void()> next) {
@@ -74,7 +74,7 @@ void CharacterSelect::OpenWith(std::function<void()> next) {
 }
 static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 void CharacterSelect::Close() {
-    object->GetAbove<Sheet>()->Close();
+    OwnSheet()->Close();
     DelayedCallHost::Instance()->Run(ShowAd()); // the list is gone before the ad
     for (auto& thing : listDisable) SetShown(thing, true);
 }
@@ -134,7 +134,7 @@ void CharacterSelect::ShowButtons(const SelectItem& item) {
     if (guideText) guideText->text = *guide ? Translated(guide) : "";
     if (tCoinNumber) tCoinNumber->text = TextUtility::FormatThousands(item.unlock.coins);
     if (!gButtonUnlockAds) return;
-    gButtonUnlockAds->Find("Label")->Get<Text>()->text = Translated(way == Unlock::EVENT ? "EVENT" : "FREE");
+    Ref<Text>(gButtonUnlockAds->GetBelow<Text>(true))->text = Translated(way == Unlock::EVENT ? "EVENT" : "FREE");
     if (SceneObject* sign = gButtonUnlockAds->Find("InUse")) sign->SetActive(way == Unlock::AD); // that it takes an ad
 }
 
@@ -144,16 +144,16 @@ void CharacterSelect::ClearPreview() {
     if (!tCharacterShow) return;
     for (auto& shown : tCharacterShow->Children()) shown->Destroy();
 }
+void CharacterSelect::ShowAvatar(const SelectItem& item) {
+    if (imgCharacterAvatar) imgCharacterAvatar->sprite = item.resource->Icon;
+    SetShown(imgCharacterAvatar, true);
+}
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
-    if (!IsPreviewed(item) || !item.resource->IsResourceAvailable()) {
-        if (imgCharacterAvatar) imgCharacterAvatar->sprite = item.resource->Icon;
-        SetShown(imgCharacterAvatar, true);
-        co_return;
-    }
-    co_yield Resources::PrepareTemplate(item.resource->Template());
-    SceneObject* made = Resources::Spawn(item.resource->Template(), tCharacterShow.Get());
-    if (!made) co_return;
+    SceneObject* from = IsPreviewed(item) ? co_await item.resource->LoadResourceRoutine() : nullptr;
+    if (!from) co_return ShowAvatar(item);
+    SceneObject* made = from->Clone(tCharacterShow.Get());
+    made->SetActive(true);
     if (isResetPosition) made->at = {};
     made->angle = 0;
     made->scale = made->scale * customScale;
@@ -161,7 +161,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
         gButtonVoice->Enable(item.resource);
         SetShown(gButtonVoice, true);
     }
-    OnPreviewObjectCreated(*made);
+    OnPreviewObjectCreated(*made, item);
     co_await PreviewObject::Play(made);
 }
 

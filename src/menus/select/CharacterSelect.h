@@ -3,6 +3,7 @@
 
 class CharacterVoiceButton;
 class InputField;
+class Sheet;
 class Slider;
 class TabHeader;
 
@@ -55,21 +56,22 @@ protected:
     virtual bool Matches(const SelectItem& item, const std::string& search) const;
     virtual const char* GuideFor(const SelectItem& item) const;        // in place of a button; in English
     virtual bool IsPreviewed(const SelectItem&) const { return true; } // else its picture is shown
-    virtual void OnPreviewObjectCreated(SceneObject&) {}
+    virtual Routine ShowPreviewRoutine(SelectItem item);
+    virtual void OnPreviewObjectCreated(SceneObject&, const SelectItem&) {}
     virtual void OnUsed(const SelectItem&) {} // it has been stored
 
+    void ShowAvatar(const SelectItem& item);
+    void ClearPreview();
     std::string InUse() const;
 
 private:
-    void UnlockDefaultItems();
+    Ref<Sheet> OwnSheet() const;
     const SelectItem* Selected() const;
     void ShowButtons(const SelectItem& item);
-    void ClearPreview();
     void JumpToSelected(float seconds = 0);
     void StartUse(const SelectItem& item);
     void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
     Routine RestorePreviewRoutine();
-    Routine ShowPreviewRoutine(SelectItem item);
     Routine UseRoutine(SelectItem item);
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them

@@ -17,7 +17,7 @@ void CharacterSelectCell::Show() {
     if (txtName) txtName->text = resource.Name;
     SetShown(downloadButton, GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !resource.IsResourceAvailable());
     SetShown(iconLoading, false);
-    object->GetAbove<CharacterSelect>()->UpdateStateCell(*this);
+    Ref<CharacterSelect>(object->GetAbove<CharacterSelect>())->UpdateStateCell(*this);
 }
 void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isInUse) {
     SetShown(gLock, isLocked);
@@ -30,7 +30,7 @@ void CharacterSelectCell::OnClickDownloadButton() {
 }
 Routine CharacterSelectCell::Download(std::shared_ptr<CharacterResource> resource) {
     SetShown(iconLoading, true);
-    bool isThere = co_await resource->Download();
+    bool isThere = co_await resource->LoadResourceRoutine();
     if (item.resource != resource) co_return; // the cell shows another one by now
     SetShown(iconLoading, false);
     if (isThere) SetShown(downloadButton, false);

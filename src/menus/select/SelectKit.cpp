@@ -14,7 +14,9 @@ protected:
                 Singer("owl", "chars", "Won in an event", {.eventId = "Home"}),
                 Singer("badger-gold", "chars", "Not for sale", {.canUnlockByAds = false})};
     }
-    void OnPreviewObjectCreated(SceneObject& made) override { made.Get<Character>()->SetPosition(tCharacterShow->WorldAt()); }
+    void OnPreviewObjectCreated(SceneObject& made, const SelectItem&) override {
+        made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());
+    }
 
 private:
     static SelectItem Singer(const std::string& id, const char* folder, const char* description, Unlock unlock) {
@@ -24,7 +26,6 @@ private:
         resource->templateFolder = folder;
         resource->Icon =
             Resources::Load<Sprite>(Join("icons/", id == "Soloist" ? "heron" : id.substr(0, id.find('-')), "/Normal"));
-        resource->canUnlockByAds = unlock.canUnlockByAds;
         return {resource, description, unlock};
     }
 };

@@ -3,9 +3,14 @@
 #include "engine/Resources.h"
 #include "engine/data/Settings.h"
 
-std::string CharacterResource::Template() const { return Join(templateFolder, "/", id); }
-bool CharacterResource::IsResourceAvailable() const { return Resources::Exists(Template() + ".json"); }
-RoutineOf<bool> CharacterResource::Download() { co_return false; }
+bool CharacterResource::IsResourceAvailable() const { return Resources::Exists(Join(templateFolder, "/", id, ".json")); }
+RoutineOf<SceneObject*> CharacterResource::LoadResourceRoutine() {
+    if (!IsResourceAvailable()) co_return nullptr;
+    std::string path = Join(templateFolder, "/", id);
+    auto parts = Resources::PrepareTemplate(path);
+    co_yield parts;
+    co_return Resources::Template(path);
+}
 
 static std::string VoiceKey(const std::string& id) { return "CharacterVoice" + id; }
 bool CharacterResource::IsVoiceEnabled() const { return Settings::GetInt(VoiceKey(id), 1) > 0; }
