@@ -80,9 +80,10 @@ void CharacterSelect::Close() {
 }
 
 // ---- what there is
-std::string CharacterSelect::InUse() const {
-    return Settings::GetText(selectId + "InUseCharacter", listSpriteDefault.empty() ? "" : listSpriteDefault[0]);
+InUseSlot CharacterSelect::Slot() const {
+    return {selectId.c_str(), listSpriteDefault.empty() ? "" : listSpriteDefault[0].c_str()};
 }
+std::string CharacterSelect::InUse() const { return Slot().InUse(); }
 bool CharacterSelect::IsItemUnlocked(const std::string& id) const { return PlayerDataKeys::IsCharacterUnlocked(selectId, id); }
 
 const SelectItem* CharacterSelect::Selected() const {
@@ -177,13 +178,13 @@ void CharacterSelect::StartUse(const SelectItem& item) {
 Routine CharacterSelect::UseRoutine(SelectItem item) {
     co_yield Until([resource = item.resource] { return resource->IsResourceAvailable(); });
     if (InUse() != item.Id()) onCharacterChange.Raise();
-    PlayerDataKeys::Store(selectId + "InUseCharacter", item.Id());
+    PlayerDataKeys::Store(Slot().Key(), item.Id());
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
     OnUsed(item);
 }
 void CharacterSelect::Reset() {
-    Settings::Delete(selectId + "InUseCharacter");
+    Settings::Delete(Slot().Key());
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/storage/InUseSlot.h"
 #include "menus/select/CharacterSelectCell.h"
 
 class CharacterVoiceButton;
@@ -65,6 +66,7 @@ protected:
     std::string InUse() const;
 
 private:
+    InUseSlot Slot() const;
     Ref<Sheet> OwnSheet() const;
     const SelectItem* Selected() const;
     void ShowButtons(const SelectItem& item);
