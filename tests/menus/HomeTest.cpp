@@ -1,6 +1,7 @@
 #include "menus/HomeTest.h"
 #include "audio/SettingController.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
 #include "engine/ui/VirtualList.h"
 
@@ -45,6 +46,36 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
         tap SongRecord/Home
         wait "Set list")");
     EXPECT_EQ(Scenes::ActiveName(), "Home");
+}
+
+TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
+    Follow(R"(
+        tap "Set list"
+        tap "Rooftop Relay"
+        wait Pause
+        +3 back
+        tap "Settings"
+        +1 back
+        wait "Continue")");
+    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive());
+    EXPECT_EQ(Time::scale, 0);
+    Follow("back");
+    Step(20);
+    EXPECT_EQ(Time::scale, 1);
+    Follow(R"(
+        back
+        tap PauseMenu/Home
+        wait "Set list"
+        +1 back
+        wait "Leave the game?"
+        +1 back)");
+    Step(20);
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "he stays";
+    Follow(R"(
+        back
+        tap "Yes")");
+    Step(1);
+    EXPECT_TRUE(Engine::IsQuitting());
 }
 
 TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {
