@@ -7,5 +7,5 @@
 //   easy    beats, at least half a second apart, long notes and the edges of phrases
 //   normal  all beats, and what leads into the strong ones
 //   hard    all but the notes between, and both thumbs strike on the first beat of a bar
-//   hell    all that two thumbs can follow, 0.095 seconds apart, and both strike twice a bar
+//   hell    all that two thumbs can follow, 0.095 seconds apart, and both strike on every beat where they have room
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error);

@@ -4,7 +4,7 @@
 
 using enum score::Strength;
 static constexpr chart::Difficulty DIFFICULTIES[] = {
-    {"-easy", 0.5, BEAT, NONE}, {"", 0.16, PICKUP, NONE}, {"-hard", 0.1, UPBEAT, BAR}, {"-hell", 0.095, BETWEEN, HALF_BAR}};
+    {"-easy", 0.5, BEAT, NONE}, {"", 0.16, PICKUP, NONE}, {"-hard", 0.1, UPBEAT, BAR}, {"-hell", 0.095, BETWEEN, BEAT}};
 
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
     SungSong song;

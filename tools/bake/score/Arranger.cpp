@@ -210,13 +210,14 @@ private:
         if (above == chords.rend())
             throw ScoreError(line, "no chord for " + player.name + "; expected a row chords | Dm7 | in the section");
         const Chord& chord = above->chord;
-        int lowest = player.instrument->lowest, up = section->up + 12 * player.octave;
-        int root = lowest + ((chord.root - lowest) % 12 + 12) % 12;
-        if (step.kind == Step::DEGREE) return {root + chord.Interval(step.number) + step.shift + up};
-        std::vector<int> pitches = chord.Voicing(lowest);
+        int lowest = player.instrument->lowest, up = section->up, octave = 12 * player.octave;
+        int root = lowest + ((chord.root + up - lowest) % 12 + 12) % 12; // in the same octave in every key
+        if (step.kind == Step::DEGREE) return {root + chord.Interval(step.number) + step.shift + octave};
+        std::vector<int> pitches = chord.Voicing(lowest - up);
+        for (int& pitch : pitches) pitch += up;
         if (player.instrument->chord == Instrument::ROOT) pitches = {root + chord.Interval(1)};
         if (player.instrument->chord == Instrument::FIFTHS) pitches = {root, root + chord.Interval(5), root + 12};
-        for (int& pitch : pitches) pitch += up;
+        for (int& pitch : pitches) pitch += octave;
         return pitches;
     }
 
