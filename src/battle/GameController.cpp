@@ -157,6 +157,7 @@ void GameController::ReplayStage(double until) {
             if (trigger) trigger->CheckAndTrigger(time);
         if (auto events = DataEventHandler::ins) events->TriggerEvent(time);
     }
+    stageCamera->Settle();
 }
 void GameController::PauseTutorial() {
     if (gameState != PLAYING) return;

@@ -250,8 +250,13 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
 }
 
 TEST_F(StageLoaderTest, APlayThatBeginsInTheMiddleIsSeenAsItWouldBeByThen) {
-    OpenOn(R"({ "MapData": {}, "DataEventHandler": { "listNoteEvents": { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 8,
-        "triggerType": "Set_Cam_Zoom", "mappingEventData1": "2", "mappingEventData2": "0.5" } } })");
+    OpenOn(R"({ "MapData": {}, "DataEventHandler": { "listNoteEvents": [
+        { "noteTag": "close", "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 8, "triggerType": "Set_Cam_Zoom",
+          "mappingEventData1": "2", "mappingEventData2": "0.5" },
+        { "noteTag": "thunder", "eventType": "DATA_MUSIC_TRIGGER", "startTimes": 5, "triggerType": "Screen_Shake",
+          "mappingEventData1": "9, 0.5" }] } })");
+    Play(20.1);
+    EXPECT_EQ(GameController::THIS->mapData->object->at, Vec{}) << "that was long ago";
     Play(23);
     EXPECT_NEAR(GameController::THIS->stageCamera->mapCamera->size, 2.5f, 0.001f);
 }

@@ -197,3 +197,10 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
     shake(mapData->object, ofStage, stageShakes);
     shake(mainCamera->object, ofMainCamera, mainShakes);
 }
+void StageCamera::Settle() {
+    for (int time = 0; time < 2; time++) // the end of a zoom may be the way back from it
+        for (Entity* movement :
+             {&mapLens.zoom, &mainLens.zoom, &mapZooming, &hudZooming, &stageShakes.position, &stageShakes.rotation,
+              &stageShakes.scale, &mainShakes.position, &mainShakes.rotation, &mainShakes.scale})
+            KillTweens(movement, true);
+}

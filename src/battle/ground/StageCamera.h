@@ -22,6 +22,7 @@ public:
 
     void SetStage(MapData& map);
     void PlayIntroZoom(); // once
+    void Settle();        // zooms and shakes are over at once: the song has leapt over them
 
     // ---- whom it looks at
     virtual void FocusCharacter(Ref<Character> character); // none: the middle of the stage

@@ -84,7 +84,7 @@ public:
     void SetSwapDirection(CharacterRole role); // where it stands now
 
     // ---- What it looks like
-    // And how it moves and sounds: as another one, a template or on some stage. It stays where and what it is to the stage.
+    // And how it moves and sounds: as that of a template. To the stage it stays where and what it is.
     void TakeLook(const Character& other);
     void LoadSpriteRenderer(); // measures it anew, when it has got other parts
     void SetColor(const ZuvoColor& to);

@@ -169,7 +169,9 @@ void Character::TakeOffLook() {
 void Character::TakeLook(const Character& other) {
     const Vec foot = GetFootPosition();
     const int order = GetSortingOrder();
-    Vec size = (brought.empty() ? Vec{1, 1} : brought[0]->scale) * (other.characterSelectionScale / characterSelectionScale);
+    Vec size = brought.empty() ? Vec{1, 1} : brought[0]->scale;
+    if (float ratio = other.characterSelectionScale / characterSelectionScale; ratio > 0 && std::isfinite(ratio))
+        size = size * ratio;
     if (other.isBoyfriendTemplate != isBoyfriendTemplate) size.x = -size.x;
     TakeOffLook();
     Costume(*this, other, size);
