@@ -30,6 +30,7 @@ void Engine::Start(Pace how) {
     Random::Generator().seed(how == SIMULATED ? 1 : std::random_device()());
     DateTime::SetClock(how == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
     ClassInfo::DescribeAll();
+    Input::Start();
     Scenes::Start();
 }
 

@@ -56,7 +56,8 @@ protected:
         std::filesystem::path all = folder / "content";
         std::filesystem::create_directories((all / file).parent_path());
         for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
-            if (auto place = all / entry.path().filename(); !exists(place)) std::filesystem::create_symlink(entry.path(), place);
+            if (auto place = all / entry.path().filename(); !exists(place))
+                std::filesystem::create_symlink(absolute(entry.path()), place);
         std::ofstream(all / file) << text;
         Resources::Open(all);
     }

@@ -9,7 +9,7 @@ protected:
         std::filesystem::create_directories(content / "maps");
         for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
             if (entry.path().filename() != "maps")
-                std::filesystem::create_symlink(entry.path(), content / entry.path().filename().string());
+                std::filesystem::create_symlink(absolute(entry.path()), content / entry.path().filename().string());
         Resources::Open(content.path);
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
     }

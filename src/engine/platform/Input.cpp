@@ -57,6 +57,14 @@ bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
 const std::string& Input::TypedText() { return typed; }
 
+void Input::Start() {
+    fingers.clear();
+    touches.clear();
+    put.clear();
+    keys = {};
+    typed.clear();
+    typedSince.clear();
+}
 void Input::Put(Touch touch) { put.push_back(touch); }
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;

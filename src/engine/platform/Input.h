@@ -49,6 +49,7 @@ const std::string& TypedText(); // in this frame, while a field has the keyboard
 // Keys that each put a finger down at a place of the window.
 inline std::vector<std::pair<Key, Vec>> fingerKeys;
 
+void Start();          // nothing is touched, pressed or typed
 void Put(Touch touch); // for the next frame; the finger may have any number
 void PutKey(Key key, bool down, float age = 0);
 void PutText(const std::string& text);

@@ -152,8 +152,12 @@ static void Continue(Hold& hold, const Touch& touch) {
     hold.last = touch.at;
 }
 
+static bool GoesOn(const Hold& hold) {
+    auto isSame = [&](const Touch& touch) { return touch.finger == hold.finger && touch.phase != Touch::BEGAN; };
+    return !hold.isOver && std::ranges::any_of(Input::Touches(), isSame);
+}
 void Control::StepAll() {
-    std::erase_if(holds, [](Hold& hold) { return hold.isOver; }); // until now they were known as taken
+    std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); }); // until now they were known as taken
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN)
             Begin(touch);
