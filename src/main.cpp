@@ -99,6 +99,7 @@ int main(int argc, char** argv) {
     StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
     if (!error.empty()) return Fail(error);
     if (options.wantsHelp) return std::fputs(StartOptions::Help(), stdout), 0;
+    Log::isVerbose = options.isVerbose;
 
     Script script = options.scriptFile.empty() ? Script("") : Script::Open(options.scriptFile);
     if (!script.result) return Fail(script.result.error);

@@ -1,6 +1,8 @@
 #include "core/StartOptions.h"
 #include "engine/Log.h"
-#include <cstdlib>
+#include "engine/data/Number.h"
+#include <algorithm>
+#include <cmath>
 
 const char* StartOptions::Help() {
     return "Starts the game.\n\n"
@@ -12,7 +14,8 @@ const char* StartOptions::Help() {
            "  --after SECONDS    of the game, until the picture is taken or a run without a window ends\n"
            "  --headless         no window, no sound card, as fast as the machine can\n"
            "  --script FILE      touches the game and takes pictures by a text; README.md shows one. Without a window it ends\n"
-           "                     the run\n\n"
+           "                     the run\n"
+           "  --verbose          prints what the game does, not only warnings and errors\n\n"
            "  --song ID          opens this song at once, in free play; without a window its result is the last line.\n"
            "                     With --scene StagePreview only its stage\n"
            "  --difficulty NAME  easy, normal, hard or hell\n"
@@ -22,9 +25,15 @@ const char* StartOptions::Help() {
 }
 
 static double Seconds(const std::string& text) {
-    char* end = nullptr;
-    double seconds = std::strtod(text.c_str(), &end);
-    return text.empty() || *end || !(seconds >= 0) ? -1 : seconds;
+    double seconds = ParseNumber<double>(text).value_or(-1);
+    return seconds >= 0 && std::isfinite(seconds) ? seconds : -1;
+}
+static bool ReadSize(const std::string& text, StartOptions& options) {
+    constexpr int MOST = 16384;
+    std::size_t cross = std::min(text.size(), text.find('x'));
+    options.width = ParseNumber<int>(text.substr(0, cross)).value_or(0);
+    options.height = ParseNumber<int>(text.substr(std::min(text.size(), cross + 1))).value_or(0);
+    return std::min(options.width, options.height) > 0 && std::max(options.width, options.height) <= MOST;
 }
 
 StartOptions StartOptions::Read(const std::vector<std::string>& words, std::string& error) {
@@ -35,13 +44,17 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
             options.wantsHelp = true;
         else if (word == "--headless")
             options.isHeadless = true;
+        else if (word == "--verbose")
+            options.isVerbose = true;
         else if (word == "--bot")
             options.isBot = true;
         else if (i + 1 == words.size())
             error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
         else {
             const std::string& value = words[++i];
-            if (word == "--scene")
+            if (value.empty()) // as of a variable that isn't set
+                error = Join(word, ": its value is empty");
+            else if (word == "--scene")
                 options.scene = value;
             else if (word == "--data")
                 options.dataFolder = value;
@@ -61,9 +74,7 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
                 options.after = Seconds(value);
                 if (options.after < 0) error = Join("--after: expected seconds, found \"", value, "\"");
             } else if (word == "--size") {
-                if (std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 1 ||
-                    options.height < 1)
-                    error = Join("--size: expected 540x960, found \"", value, "\"");
+                if (!ReadSize(value, options)) error = Join("--size: expected 540x960, found \"", value, "\"");
             } else if (std::size_t sign = value.find('='); word == "--set" && sign != std::string::npos && sign > 0)
                 options.values[value.substr(0, sign)] = value.substr(sign + 1);
             else

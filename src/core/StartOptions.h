@@ -9,7 +9,7 @@ struct StartOptions {
     std::string scriptFile;                  // of touches and pictures
     double after = -1;                       // seconds of game time until the shot, or the end of a run without a window
     int width = 540, height = 960;
-    bool isHeadless = false, wantsHelp = false;
+    bool isHeadless = false, isVerbose = false, wantsHelp = false;
     std::string song, difficulty = "normal";   // opens a song at once
     bool isBot = false;                        // it plays itself
     std::string touchesFile, recordFile;       // of recorded touches: to play, and to write

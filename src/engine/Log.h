@@ -5,7 +5,9 @@
 #include <string_view>
 #include <vector>
 
-// Lines for whoever runs the game. An error names what was read, where, and what was expected.
+// Lines for whoever runs the game. An error names what was read, where, and what was expected. Information reaches the terminal
+// only in debug mode or when it is asked for; the debug console and listeners get all. Web addresses lose what may be secret in
+// them: user, password and what follows the question mark.
 namespace Log {
 enum Level : int { INFO, WARNING, ERROR };
 
@@ -13,6 +15,8 @@ struct Line {
     Level level;
     std::string text;
 };
+
+inline bool isVerbose = false; // information has been asked for
 
 void Write(Level level, std::string_view text);
 std::vector<Line> LastLines();                                      // some hundred; the newest at the end
