@@ -14,6 +14,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/data/Files.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
 #include "engine/platform/FramePacer.h"
@@ -64,12 +65,13 @@ static void RunInWindow(Script& script) {
     }
 }
 
-// Ends at the time asked for, else with the song. Only the last frame is drawn, for the picture.
-static void RunSimulated(const StartOptions& options) {
+// Until its script has come to its end, or the time asked for, or else the song.
+static Result RunSimulated(const StartOptions& options, Script& script) {
     constexpr double FRAME = 1.0 / 60;
-    bool isTimed = options.after >= 0;
-    while (!Engine::IsQuitting() && (isTimed ? Time::real < options.after : !SongRun::IsOver()))
-        Engine::Step(FRAME, isTimed && Time::real + FRAME >= options.after);
+    if (!options.scriptFile.empty()) return script.Run();
+    if (options.after < 0) return SongRun::Play();
+    while (!Engine::IsQuitting() && Time::real < options.after) Engine::Step(FRAME, Time::real + FRAME >= options.after);
+    return {};
 }
 
 static Result ChooseTouches(const StartOptions& options) {
@@ -108,6 +110,7 @@ int main(int argc, char** argv) {
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
+    if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Files::Open(data + "/files");
     Settings::Open(data + "/settings");
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
@@ -116,6 +119,7 @@ int main(int argc, char** argv) {
     if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
+    Engine::QuitOnSignals();
     Configure(options, data, isSimulated);
     if (Result touches = ChooseTouches(options); !touches) return Fail(touches.error);
     Engine::Step(0, false); // the configuration has arrived
@@ -125,18 +129,18 @@ int main(int argc, char** argv) {
     else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
         return Fail(opened.error);
     if (isShot && options.after < 0) options.after = 1;
-    if (!isSimulated)
-        RunInWindow(script);
-    else if (options.scriptFile.empty())
-        RunSimulated(options);
+    Result run;
+    if (isSimulated)
+        run = RunSimulated(options, script);
     else
-        (void)script.Run(); // its result is told at the end
-    bool isSaved = !isShot || Screen::SaveShot(options.shotFile, error);
+        RunInWindow(script);
+    if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
+        run = Result::Failed(Join(options.shotFile, ": ", error));
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
-    if (isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
+    if (run && isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
     Engine::Stop();
     Sound::Close();
     Screen::Close();
-    if (isSimulated && !script.result) return Fail(script.result.error);
-    return isSaved ? 0 : Fail(Join(options.shotFile, ": ", error));
+    if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it
+    return run ? 0 : Fail(run.error);
 }

@@ -2,6 +2,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/HealthBar.h"
+#include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
@@ -23,6 +24,22 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
 bool SongRun::IsOver() {
     auto battle = GameController::THIS;
     return battle && (battle->gameState == GameController::PRE_GAME_OVER || battle->gameState == GameController::GAME_OVER);
+}
+
+Result SongRun::Play() {
+    constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of the game
+    std::optional<double> before;
+    for (double still = 0; !IsOver() && !Engine::IsQuitting(); still += FRAME) {
+        Engine::Step(FRAME, false);
+        if (still > PATIENCE)
+            return Result::Failed(Join("the song has stood still for ", PATIENCE,
+                                       " seconds: an error before this says why, or it waits for a touch"));
+        if (std::optional<double> now = Time(); now != before) {
+            before = now;
+            still = 0;
+        }
+    }
+    return {};
 }
 
 std::optional<double> SongRun::Time() {

@@ -84,5 +84,8 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
     }
     if (error.empty() && !options.scriptFile.empty() && (options.after >= 0 || !options.shotFile.empty()))
         error = "--script ends the run and takes pictures itself: leave out --after and --shot";
+    bool endsByItself = options.after >= 0 || !(options.song + options.scriptFile + options.shotFile).empty();
+    if (error.empty() && options.isHeadless && !endsByItself && !options.wantsHelp)
+        error = "--headless would never end: it needs --after, a --song or a --script";
     return options;
 }

@@ -17,14 +17,19 @@
 #include "engine/sound/OneShots.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Control.h"
+#include <atomic>
+#include <csignal>
 
 static Engine::Pace pace;
-static bool isQuitting = false, isPaused = false;
+static std::atomic<bool> isQuitting = false; // set by signals too
+static std::atomic<int> endedBy = 0;
+static bool isPaused = false;
 static double fixedTime = 0; // still to be covered by fixed steps
 
 void Engine::Start(Pace how) {
     pace = how;
     isQuitting = isPaused = false;
+    endedBy = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
     Random::Generator().seed(how == SIMULATED ? 1 : std::random_device()());
@@ -96,3 +101,13 @@ void Engine::SetPaused(bool paused) {
 }
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }
+
+void Engine::QuitOnSignals() {
+    for (int number : {SIGINT, SIGTERM})
+        std::signal(number, [](int received) {
+            endedBy = received;
+            isQuitting = true;
+            std::signal(received, SIG_DFL);
+        });
+}
+int Engine::Signal() { return endedBy; }

@@ -12,4 +12,6 @@ void Stop();                               // destroys all objects
 void SetPaused(bool paused); // the application has gone to the background, or come back
 void Quit();                 // after this frame
 bool IsQuitting();
+void QuitOnSignals(); // Ctrl-C and `kill` end the run in good order, and a second one at once
+int Signal();         // that ended the run; 0: none did
 } // namespace Engine

@@ -129,3 +129,13 @@ TEST_F(SongTest, AFrameAsksForNoMemory) {
     EXPECT_EQ(Allocations(), before);
     EXPECT_GT(game.perfectCount, 10);
 }
+
+// Without a window nobody would see the message that it can't be played.
+TEST_F(SongTest, ARunEndsWhereTheSongCannot) {
+    AddContent("MusicData/rooftop-relay_Inst.mp3", "no music");
+    Open(Bot());
+    Result played = SongRun::Play();
+    EXPECT_EQ(played.error.find("the song has stood still"), 0u) << played.error;
+    EXPECT_NE(errors.find("rooftop-relay_Inst"), errors.npos) << errors;
+    errors.clear();
+}

@@ -27,6 +27,7 @@ TEST(StartOptionsTest, WhatIsWrongIsNamed) {
         {"--song", "no such option, or its value is missing: --song"},
         {"--bot word", "not an option: word"},
         {"--sing la", "no such option: --sing"},
+        {"--headless --scene Home", "--headless would never end: it needs --after, a --song or a --script"},
         {"--script a --after 3", "--script ends the run and takes pictures itself: leave out --after and --shot"},
     };
     std::string error;

@@ -106,16 +106,19 @@ void Settings::Open(const std::string& path) {
 
 // ---- saving
 // It happens on two threads. Each state has a number, and one that is no longer the newest stays unwritten.
-static std::atomic<int> newest = 0;
+static std::atomic<int> newest = 0, onDisk = 0;
 
 static Result Write(int number, const std::string& path, const std::string& text) {
     static std::mutex writing;
     std::lock_guard lock(writing);
-    return number == newest ? Files::WriteWhole(path, text) : Result();
+    if (number != newest) return {};
+    Result written = Files::WriteWhole(path, text);
+    if (written) onDisk = number;
+    return written;
 }
 
 Result Settings::Save() {
-    if (file.empty()) return {};
+    if (file.empty() || (!isChanged && onDisk == newest)) return {};
     sinceWritten = 0;
     Result written = Write(++newest, file, Written());
     isChanged = !written;

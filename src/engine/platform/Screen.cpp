@@ -28,6 +28,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // it would turn them into events, which only a window reads
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);

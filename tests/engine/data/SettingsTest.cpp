@@ -81,6 +81,21 @@ TEST(Settings, ChangesAreWrittenWithinASecondAndTheNewestStays) {
     EXPECT_EQ(Settings::GetInt("coins"), 3);
 }
 
+TEST(Settings, WhatHasNotChangedIsNotWritten) {
+    TestFolder folder;
+    std::string file = folder / "settings", bytes;
+    Settings::Open(file);
+    Settings::SetInt("coins", 1);
+    ASSERT_TRUE(Settings::Save());
+    ASSERT_TRUE(Files::WriteWhole(file, "somebody else's"));
+    Settings::SetInt("coins", 1);
+    Settings::Step(1);
+    Worker::Finish();
+    ASSERT_TRUE(Settings::Save());
+    ASSERT_TRUE(Files::ReadWhole(file, bytes));
+    EXPECT_EQ(bytes, "somebody else's");
+}
+
 TEST(Settings, AKilledProgramFindsItsLastWholeState) {
     constexpr int KEYS = 300;
     TestFolder folder;

@@ -1,0 +1,27 @@
+#include "engine/data/FolderLock.h"
+#include "engine/Log.h"
+#include <cerrno>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/file.h>
+#include <unistd.h>
+
+Result LockFolder(const std::string& folder, double patience) {
+    constexpr double STEP = 0.05; // seconds
+    std::error_code failed;
+    std::filesystem::create_directories(folder, failed);
+    int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+    if (file < 0) return {}; // where nothing can be written, nothing can be overwritten
+    for (; flock(file, LOCK_EX | LOCK_NB) != 0; patience -= STEP) {
+        if (errno == EWOULDBLOCK && patience > 0) {
+            usleep(useconds_t(STEP * 1e6));
+            continue;
+        }
+        bool isTaken = errno == EWOULDBLOCK;
+        close(file);
+        if (!isTaken) return {}; // a disk without locks
+        return Result::Failed(
+            Join("another game is running on the data folder ", folder, ": end it, or choose another one with --data"));
+    }
+    return {};
+}
