@@ -175,7 +175,6 @@ void BattleFlow::EndSong() {
     ShowScenes(true, &BattleFlow::FinishSong);
 }
 void BattleFlow::FinishSong() {
-    if (battle.mapData->musicInst) AudioManager2::Instance()->PlayBGMusicTemp(battle.mapData->musicInst, true);
     battle.OnSongWon();
 }
 void BattleFlow::PreGameOver() {

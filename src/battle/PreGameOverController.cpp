@@ -48,6 +48,7 @@ Routine PreGameOverController::PreGameOver() {
 }
 
 static SceneObject* Copy(const Ref<BoxBase>& note) {
+    note->ApplyLaneColor();
     SceneObject* copy = note->object->Clone(note->object->Parent());
     copy->SetActive(true);
     copy->Get<BoxBase>()->icon->object->SetActive(true);

@@ -1,14 +1,20 @@
 #include "battle/BattleFlow.h"
+#include "audio/AudioManager2.h"
 #include "audio/BluetoothAudioDetector.h"
+#include "audio/MusicPlayer.h"
 #include "battle/LuckyItemManager.h"
 #include "battle/ShortSongTest.h"
 #include "battle/display/SongRecordPanel.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
+#include "engine/draw/Animator.h"
+#include "engine/platform/Input.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "match/ActiveBoostState.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 #include <random>
 
 COMPONENT(ResultListener, Component);
@@ -133,10 +139,31 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
     }
 }
 
+// What a play earns doesn't wait for it, and a touch brings the record at once.
+TEST_F(BattleFlowTest, TheWinnerIsCheeredBeforeTheRecordIsSeen) {
+    for (bool isWon : {true, false}) {
+        Begin(isWon ? Bot() : Nobody);
+        PlayToResult();
+        Ref<Character> winner = Game().mapData->myPlayer, loser = Game().mapData->opPlayer;
+        if (!isWon) std::swap(winner, loser);
+        SceneObject* panel = Scenes::FindObject("SongRecord")->Find("Box");
+        Wait(60);
+        EXPECT_EQ(winner->animator->State(), "Hey");
+        EXPECT_EQ(loser->animator->State(), "Lose");
+        EXPECT_FALSE(panel->IsActive());
+        EXPECT_EQ(results->won + results->lost, isWon ? 1 : 2);
+        EXPECT_EQ(AudioManager2::Instance()->bgmSource->clip, Game().musicController->musicPlayer->instrumentalSource->clip);
+        Input::Put({});
+        Wait(2);
+        EXPECT_TRUE(panel->IsActive());
+    }
+}
+
 TEST_F(BattleFlowTest, ThePanelLeadsBackIntoTheSongAndHome) {
     Begin();
     PlayToResult();
     Ref<GameController> first = GameController::THIS;
+    Wait(150); // the winner is cheered first
     Tap("Again");
     Tap("Again");
     Wait(120);

@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "flow/RewardedAd.h"
 #include "stage/cosmetics/IntroData.h"
+#include <regex>
 
 class GameUITest : public SongTest {
 protected:
@@ -23,7 +24,7 @@ protected:
     static void Wait(double seconds) {
         for (double end = Time::real + seconds; Time::real < end;) Engine::Step(1. / 60);
     }
-    static std::string Info() { return Ui().textInfo->text; }
+    static std::string Info() { return std::regex_replace(Ui().textInfo->text, std::regex("</?color[^>]*>"), ""); }
 };
 
 TEST_F(GameUITest, TheCountInLeadsUpToTheFirstBeat) {
@@ -265,7 +266,7 @@ TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {
     Play();
     EXPECT_GT(Game().perfectCount, 5);
     EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
-    EXPECT_TRUE(Info().starts_with("<color=#00ff00>AUTO PLAY</color>\n"));
+    EXPECT_TRUE(Ui().textInfo->text.starts_with("<color=#00ff00>AUTO PLAY</color>\n"));
     Open(Nobody);
     EXPECT_FALSE(GameConfig::AUTO_PLAY);
 }

@@ -105,6 +105,10 @@ void GameUI::Update() {
     shownScore = now;
     UpdateScoreInfo();
 }
+static void Highlight(std::string& format, std::string_view part, const char* colour) {
+    if (std::size_t at = format.find(part); at != format.npos)
+        format.replace(at, part.size(), Join("<color=", colour, ">", part, "</color>"));
+}
 void GameUI::UpdateScoreInfo() {
     const auto& battle = *GameController::THIS;
     const LevelController& level = *LevelController::ins;
@@ -117,6 +121,8 @@ void GameUI::UpdateScoreInfo() {
     }
     if (format != shownFormat || Language::Current() != shownLanguage) {
         infoFormat = Translated(format);
+        Highlight(infoFormat, "{0}", "amber"); // the score first, the accuracy second, the rest is soft
+        Highlight(infoFormat, "{2}%", "white");
         shownFormat = format;
         shownLanguage = Language::Current();
     }

@@ -8,7 +8,8 @@ class Text;
 // What a play has come to, over its stage: the record, and the way on.
 class SongRecordPanel : public Component {
 public:
-    Ref<Image> shade; // over the stage
+    Ref<Image> shade;     // over the stage
+    Ref<SceneObject> box; // comes after the finale
     Ref<Text> title, song, rating, accuracy, fullCombo, coins;
     Ref<NumberRunning> score;
     Ref<SceneObject> newBest;
@@ -19,4 +20,7 @@ public:
     void Start() override;
     void OnBtnAgainClick();
     void OnBtnHomeClick();
+
+private:
+    Routine Show();
 };

@@ -33,6 +33,7 @@ public:
     // there.
     void Step(const BoxBase* before);
     void Place(const NoteSide& side);
+    void ApplyLaneColor(); // anew: a missed one has lost it
     void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
 
     bool touchedBox(); // false: it had been touched
@@ -59,7 +60,6 @@ public:
 
 private:
     void ApplyLaneSprite();
-    void ApplyLaneColor();
     void ShowMissed();
     void ApplySortingOrder();
     void TriggerMissNote();

@@ -1,0 +1,72 @@
+#include "battle/display/SongFinale.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicPlayer.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/ground/StageCamera.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Time.h"
+#include "engine/platform/Input.h"
+#include "engine/sound/AudioSource.h"
+#include "match/DataTransaction.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include <algorithm>
+
+COMPONENT(SongFinale, Component);
+
+void SongFinale::Describe(Fields& fields) { fields(FIELD(spotlight))(FIELD(confetti))(FIELD(secondsToRecord)); }
+
+void SongFinale::Start() {
+    GameController& battle = *GameController::THIS;
+    // A won song is celebrated from its last note on, also during the stage's own scenes. A lost one may still be revived.
+    battle.animations.onStarted.Add(this, [this, &battle] {
+        if (battle.gameState == GameController::PRE_GAME_OVER) Celebrate(true);
+    });
+    battle.onSongEnded.Add(this, [this, &battle] {
+        Celebrate(DataTransaction::Instance()->IsWin());
+        const Ref<AudioSource>& song = battle.musicController->musicPlayer->instrumentalSource;
+        if (song && song->clip) AudioManager2::Instance()->PlayBGMusicTemp(song->clip, true);
+    });
+}
+void SongFinale::Update() {
+    for (auto& singer : cheering)
+        if (singer && singer->IsIdle()) singer->PlayAnimationByName("Hey");
+    if (!IsOn()) return;
+    secondsLeft -= Time::dt;
+    bool isLastNoteOver = secondsLeft < secondsToRecord - 0.3f; // fingers may still be busy with it
+    if (isLastNoteOver && std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; }))
+        secondsLeft = 0;
+}
+
+void SongFinale::Celebrate(bool isWon) {
+    if (!cheering.empty()) return;
+    MapData& map = *GameController::THIS->mapData;
+    Ref<Character> winner = map.CurrentMyPlayer(), loser = map.CurrentOpPlayer();
+    if (!isWon) std::swap(winner, loser);
+    secondsLeft = secondsToRecord;
+    SoundEffects::Play("applause");
+    if (loser) {
+        GameController::THIS->musicController->Remove(loser->object); // else it dances on
+        loser->PlayAnimationByName("Lose");
+        loser->SetColor({0.75f, 0.75f, 0.9f, 1, 0.4f});
+    }
+    cheering = {winner};
+    if (isWon) cheering.push_back(map.CurrentGirlFriendPlayer());
+    for (auto& singer : cheering)
+        if (singer) singer->PlayAnimationByName("Hey"); // whatever it still sings
+    if (winner) PutLightOn(*winner);
+    GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both are seen
+    if (isWon && confetti) {
+        SceneObject* falling = confetti->Clone(object);
+        falling->at.y = GameController::THIS->baseMainCameraSize + 0.4f; // from above the screen
+        falling->SetActive(true);
+    }
+}
+void SongFinale::PutLightOn(Character& singer) {
+    if (!spotlight) return;
+    SceneObject* light = spotlight->Clone(singer.object->Parent());
+    StageLoader::SetLayerExceptSkipped(*light, "Map");
+    light->SetSiblingIndex(singer.object->SiblingIndex());
+    light->SetWorldAt(singer.GetFootPosition());
+}
