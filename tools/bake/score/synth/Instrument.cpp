@@ -8,7 +8,7 @@ namespace score {
 
 static Patch Bass() {
     Patch p{.saws = 2,
-            .detune = 0.1f,
+            .detune = 0.04f,
             .square = 0.3f,
             .sub = 0.45f,
             .cutoff = 700,
