@@ -159,6 +159,12 @@ SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
 SongRef LevelController::GetSong(const std::string& id) const { return Find(listSong, id); }
+std::string LevelController::GetSongAdsUrl(const Song& song) const {
+    if (!song.songAdsUrl.empty()) return song.songAdsUrl;
+    for (auto& other : songDataAds ? songDataAds->listSong : SongList())
+        if (other->weekId == song.weekId && !other->songAdsUrl.empty()) return other->songAdsUrl;
+    return GameConfig::DEFAULT_SONG_ADS_TARGET_URL;
+}
 int LevelController::GetCurrentSongIndex(const std::string& part) const {
     return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
 }

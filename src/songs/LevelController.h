@@ -44,6 +44,7 @@ public:
     SongRef GetCurrentSong() const;
     SongRef GetSong(const std::string& id) const;
     SongRef GetSongByIndex(int index) const;                // after the last comes the first
+    std::string GetSongAdsUrl(const Song& song) const;      // where a promoted one leads; empty: nowhere
     int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
 
     // ---- The next play, or the one that is on

@@ -1,6 +1,7 @@
 #include "songs/Song.h"
 #include "audio/SettingController.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "engine/data/Files.h"
@@ -84,6 +85,11 @@ int Song::GetNumCoinUnlock() const {
     return NumCoinUnlockRuntime == -1 ? GameConfig::NUM_COIN_UNLOCK_EACH_SONG : NumCoinUnlockRuntime;
 }
 
+bool Song::IsUnlocked(GameMode mode) const {
+    return unlock || (IsOnline && costAds == 0) || songType == SongType::ADS ||
+           PlayerDataKeys::IsSongUnlocked(mode, id, unlockType);
+}
+
 static bool IsSet(const std::string& key) { return Settings::GetInt(key) > 0; }
 
 static constexpr std::string_view defaultUnlockSongIds[] = {Song::TutorialId, "rooftop-relay"};
@@ -98,6 +104,11 @@ static std::string NoteUpKey(const Song& song, GameMode mode) {
 }
 bool Song::IsNoteUpUnlocked(GameMode mode) const { return GameConfig::IS_LOCK_NOTE_UP < 1 || IsSet(NoteUpKey(*this, mode)); }
 void Song::UnlockNoteUp(GameMode mode) const { Settings::SetInt(NoteUpKey(*this, mode), 1); }
+
+std::string Song::PackId() const {
+    std::size_t end = id.find('_');
+    return modId.empty() && end != std::string::npos ? id.substr(0, end) : ModOrWeekId();
+}
 
 DateTime Song::CreatedDate() const { return DateTime::Parse(createdDate).value_or(DateTime()); }
 bool Song::IsNew() const { return LevelController::ins && CreatedDate() >= LevelController::ins->NewSongCreatedDate; }

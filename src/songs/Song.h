@@ -94,6 +94,7 @@ struct Song {
     float GetSpeedMultiple(DifficultMode difficulty) const;
     int GetCoinBonus(DifficultMode difficulty) const;
     int GetNumCoinUnlock() const;
+    bool IsUnlocked(GameMode mode) const; // also when it never had to be
     bool IsSwapCharacterUnlocked() const; // the opponent can be played
     void UnlockSwapCharacter() const;
     bool IsNoteUpUnlocked(GameMode mode) const;
@@ -102,5 +103,6 @@ struct Song {
     DateTime CreatedDate() const; // where none can be read, the first day there is
     bool IsNew() const;
     std::string ModOrWeekId() const { return modId.empty() ? weekId : modId; }
+    std::string PackId() const; // the mod; where the song doesn't say it, the first part of its id may
     void LogInfo() const;
 };

@@ -2,10 +2,12 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/IdList.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/util/TextUtility.h"
 #include "engine/Random.h"
 #include "songs/EventDataMaster.h"
 #include <algorithm>
 #include <map>
+#include <set>
 
 static bool Holds(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
 
@@ -35,11 +37,15 @@ void SongLists::CountWeeks(const SongList& songs) {
 }
 
 void SongLists::SetPrices(const SongList& songs) {
-    bool hasCoins = GameConfig::IS_COIN_SYSTEM_ENABLED > 0;
-    for (auto& song : songs)
-        if (!hasCoins && song->unlockType == UnlockType::BY_COIN) song->unlockType = UnlockType::BY_ADS;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED <= 0) {
+        for (auto& song : songs) {
+            if (song->unlockType == UnlockType::BY_COIN) song->unlockType = UnlockType::BY_ADS;
+            song->NumCoinUnlockRuntime = -1;
+        }
+        return;
+    }
     int each = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN;
-    if (!hasCoins || each <= 0) return;
+    if (each <= 0) return;
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
     for (int i = 1; i < int(songs.size()); i++) { // the first one keeps the catalogue's terms
         bool costsCoins = i % each == 0;
@@ -77,6 +83,27 @@ SongList SongLists::Newest(const SongList& songs, int count) {
     SongList newest = Sorted<std::greater<>>(songs, [](auto& song) { return song->CreatedDate(); });
     newest.resize(std::min(newest.size(), std::size_t(std::max(count, 0))));
     return newest;
+}
+
+SongList SongLists::OfMod(const SongList& songs, const std::string& modId) {
+    SongList found = songs;
+    std::erase_if(found, [&modId](auto& song) { return song->PackId() != modId; });
+    return found;
+}
+SongList SongLists::Search(const SongList& songs, const std::string& text) {
+    std::string wanted = TextUtility::RemoveVietnameseAccents(text);
+    SongList found;
+    std::set<const Song*> taken;
+    for (std::string Song::*field : {&Song::songName, &Song::singer, &Song::id})
+        for (auto& song : songs)
+            if (TextUtility::Contains((*song).*field, wanted) && taken.insert(song.get()).second) found.push_back(song);
+    return found;
+}
+SongList SongLists::WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks) {
+    SongList all = songs;
+    for (auto& song : promoted)
+        if (std::ranges::find(songs, song->id, &Song::id) == songs.end() && !Holds(eventWeeks, song->weekId)) all.push_back(song);
+    return all;
 }
 
 SongList SongLists::Recommend(const SongList& songs, const Song& song, const SongRef& next,
@@ -118,6 +145,19 @@ int SongLists::getFirstSongLock(const SongList& songs, GameMode mode) {
     for (std::size_t i = 0; i < songs.size(); i++)
         if (!PlayerDataKeys::IsSongUnlocked(mode, songs[i]->id)) return std::max(0, int(i) - 1);
     return 0;
+}
+
+int SongLists::PlaceOfNotice(const SongList& songs, GameMode mode) {
+    auto hasFewStars = [](const Song& song) {
+        return PlayerDataKeys::getHighScoreStar(song.id) < GameConfig::NUMBER_STAR_TO_UNLOCK_SONG;
+    };
+    if (GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE < 1) return -1;
+    for (std::size_t i = 1; i < songs.size(); i++) {
+        const Song& song = *songs[i];
+        bool needsAds = GameConfig::NUMBER_ADS_TO_UNLOCK_SONG > PlayerDataKeys::GetSongAdsWatched(mode, song.id);
+        if (!song.IsUnlocked(mode) && needsAds && hasFewStars(song) && hasFewStars(*songs[i - 1])) return int(i);
+    }
+    return -1;
 }
 
 static SongRef Beside(const SongList& songs, const std::string& id, int step) {

@@ -13,6 +13,9 @@ void SetPrices(const SongList& songs);  // every few songs one costs coins, and 
 SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks); // without these weeks
 SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there
 SongList Newest(const SongList& songs, int count);
+SongList OfMod(const SongList& songs, const std::string& modId);
+SongList Search(const SongList& songs, const std::string& text); // in names, then in singers, then in ids
+SongList WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks);
 
 // What is still to be unlocked in a mode.
 SongList getListSongLocked(const SongList& songs, GameMode mode);
@@ -20,6 +23,8 @@ SongList getListSongUnLocked(const SongList& songs, GameMode mode);
 std::vector<std::string> getListSongIDToUnlock(const SongList& songs, GameMode mode, const std::string& excluded, int count);
 int getFirstSongLock(const SongList& songs,
                      GameMode mode); // place of the song before the first locked one; 0: the first, or none
+int PlaceOfNotice(const SongList& songs,
+                  GameMode mode); // of the first one that playing the story would unlock; -1: there is none
 SongRef getNextSong(const SongList& songs, const std::string& id); // none after the last
 SongRef getPreviousSong(const SongList& songs, const std::string& id);
 

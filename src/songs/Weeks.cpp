@@ -12,13 +12,10 @@ const WeekInfo* Weeks::Find(const std::vector<WeekInfo>& weeks, const std::strin
 }
 
 static WeekInfo Describe(const Song& song) {
-    std::size_t mod = song.id.find('_'); // where the song doesn't say it, its id may
     return {.week = song.week,
             .weekId = song.weekId,
             .weekName = song.singer,
-            .modId = !song.modId.empty()        ? song.modId
-                     : mod != std::string::npos ? song.id.substr(0, mod)
-                                                : song.weekId,
+            .modId = song.PackId(),
             .modName = song.modName.empty() ? song.singer : song.modName,
             .iconOP = song.opCharacterIcon};
 }

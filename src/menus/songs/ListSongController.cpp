@@ -1,0 +1,237 @@
+#include "menus/songs/ListSongController.h"
+#include "core/GameLog.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/ToastManager.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "engine/draw/Animator.h"
+#include "engine/platform/Browser.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "flow/SceneController.h"
+#include "flow/SongLaunch.h"
+#include "flow/Unlock.h"
+#include "match/DataTransaction.h"
+#include "songs/SongDataLoaderController.h"
+#include "songs/SongLists.h"
+
+COMPONENT(SongUI, CellView);
+COMPONENT(ListSongController, Component, ListSource);
+
+void ListSongController::Describe(Fields& fields) {
+    fields(FIELD(scroller))(FIELD(elementSize))(FIELD(songPrefab))(FIELD(songPrefabNew))(FIELD(songWithButtonPlayFullPrefab));
+    fields(FIELD(songAdsPrefab))(FIELD(textNoticeSongPrefab))(FIELD(verticalSlider))(FIELD(btnGoToTop))(FIELD(informText));
+    fields(FIELD(songLeaderboardController))(FIELD(gameMode))(FIELD(onSongSelected));
+    fields(FIELD(ratingSongUI))(FIELD(ratingBgImg))(FIELD(freeplayBoyfriendAnim));
+    fields.Command("loadListSong", &ListSongController::ShowTab).Command("OnSearchSong", &ListSongController::OnSearchSong);
+    fields.Command("ScrollToTop", &ListSongController::ScrollToTop)
+        .Command("ScrollToBottom", &ListSongController::ScrollToBottom);
+    fields.Command("OnClickPlayRandomSong", &ListSongController::OnClickPlayRandomSong);
+    fields.Command("unlockAllSong", &ListSongController::unlockAllSong);
+    fields.Command("EndRatingCelebration", &ListSongController::EndRatingCelebration);
+}
+void ListSongController::Start() {
+    PrepareListSong();
+    scroller->SetSource(this);
+    scroller->onScrolled.Add(this, &ListSongController::OnScrolled);
+    scroller->onStopped.Add(this, [this] { ShowButtonToTop(scroller->FirstVisible() > 3); });
+    if (verticalSlider) verticalSlider->onChanged.Add(this, &ListSongController::OnSliderMoved);
+    if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &ListSongController::AskToRefresh);
+    if (currentTab != 0) reloadData(); // the screen has been faster
+}
+void ListSongController::OnEnabled() { celebration = Run(CelebrateRating()); }
+
+// ---- what it shows
+void ListSongController::PrepareListSong() {
+    LevelController& level = *LevelController::ins;
+    allSongs = level.listSong;
+    if (gameMode != GameMode::PracticeFreePlay && level.songDataAds)
+        allSongs = SongLists::WithPromoted(allSongs, level.songDataAds->listSong, level.eventService.GetActiveEventWeekIds());
+}
+
+SongList ListSongController::SongsOf(int tab) {
+    LevelController& level = *LevelController::ins;
+    SongList songs = allSongs;
+    switch (tab) {
+    case ALL_SONGS: return songs;
+    case FAVOURITE_SONGS:
+        std::erase_if(songs, [this](auto& song) { return !PlayerDataKeys::IsFavoriteSong(gameMode, song->id); });
+        return songs;
+    case SEARCH_SONGS: return SongLists::Search(songs, searchText);
+    case NEWS_SONGS: return SongLists::Newest(level.listSong, GameConfig::NUM_SONGS_NEW_IN_LIST);
+    case WEEK_SONGS: return level.GetWeekSong(weekIndex, gameMode);
+    case MOD_SONGS: return SongLists::OfMod(level.listSong, currentModId);
+    default: return {}; // online songs are still to come
+    }
+}
+
+void ListSongController::loadListSong(int tab, const std::string& modId, int scrollIndex) {
+    if (tab == SEARCH_SONGS && searchText.empty()) tab = currentTab;
+    if (tab >= ALL_SONGS && tab <= MOD_SONGS && tab != SEARCH_SONGS) currentTab = tab;
+    if (tab == MOD_SONGS && !modId.empty()) currentModId = modId;
+    if (tab == YOUTUBE_SONGS) ToastManager::Instance()->showToast("Cần mạng để chơi bài hát trong khu vực này !!!");
+    listSongs = SongsOf(tab);
+    int notice = tab == ALL_SONGS ? SongLists::PlaceOfNotice(listSongs, gameMode) : -1;
+    noticeRowIndex = notice < 0 ? NO_NOTICE : notice;
+    bool isNothingFound = tab == SEARCH_SONGS && listSongs.empty();
+    if (informText) informText->SetActive(isNothingFound);
+    if (isNothingFound) ShowButtonToTop(false);
+    scroller->Reload();
+    scroller->JumpTo(scrollIndex);
+}
+void ListSongController::LoadListSongWeek(int week) {
+    weekIndex = week;
+    loadListSong(WEEK_SONGS);
+}
+void ListSongController::OnSearchSong(std::string text) {
+    searchText = std::move(text);
+    loadListSong(SEARCH_SONGS);
+}
+void ListSongController::ResetData() {
+    listSongs.clear();
+    noticeRowIndex = NO_NOTICE;
+    scroller->Reload();
+    scroller->DropFreeCells();
+    reloadData();
+}
+
+void ListSongController::AskToRefresh() {
+    auto refresh = [list = Ref<ListSongController>(this)] {
+        if (list) list->PrepareListSong(), list->reloadData();
+        CommonPopup::ins()->Hide();
+    };
+    CommonPopup* popup = CommonPopup::ins();
+    popup->Show("", Translated("New song data is downloaded, do you want to refresh list song now?"),
+                {{Translated("Yes"), refresh}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+
+// ---- its cells
+Ref<SongUI> ListSongController::TemplateFor(const Song& song) const {
+    if (song.songType == SongType::ADS && songAdsPrefab) return songAdsPrefab;
+    if (GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1 && songPrefabNew) return songPrefabNew;
+    bool hasLargeButton = GameConfig::CUSTOM_SONG_OPTION_ENABLE < 1 && GameConfig::SONG_UI_CUSTOM == 1;
+    return hasLargeButton && songWithButtonPlayFullPrefab ? songWithButtonPlayFullPrefab : songPrefab;
+}
+void ListSongController::Fill(SongUI& cell, SongCellInfo info) {
+    const Song& song = *info.song;
+    info.stars = PlayerDataKeys::getHighScoreStar(song.id);
+    info.adsInAll = song.IsOnline ? song.costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
+    info.adsLeft = song.unlock ? 0 : info.adsInAll - PlayerDataKeys::GetSongAdsWatched(gameMode, song.id);
+    info.isFavorite = PlayerDataKeys::IsFavoriteSong(gameMode, song.id);
+    info.isUnlocked |= song.IsUnlocked(gameMode);
+    cell.gameMode = gameMode;
+    cell.onClickSong.Remove(this);
+    cell.onClickSong.Add(this, [this] { onSongSelected.Raise(); });
+    cell.SetInfo(info);
+    std::function<void(const SongRef&)> showBoard;
+    if (songLeaderboardController) showBoard = [board = songLeaderboardController](const SongRef& of) { board->Show(*of); };
+    cell.AllowSongLeaderboard(showBoard);
+}
+CellView* ListSongController::CellAt(VirtualList& list, int row) {
+    if (row == noticeRowIndex) return list.Take(textNoticeSongPrefab);
+    int place = row - (row > noticeRowIndex);
+    const SongRef& song = listSongs[std::size_t(place)];
+    auto* cell = static_cast<SongUI*>(list.Take(TemplateFor(*song)));
+    Fill(*cell, {.number = Join(place + 1), .song = song});
+    return cell;
+}
+
+// ---- where it is
+void ListSongController::ShowButtonToTop(bool isShown) {
+    if (btnGoToTop) btnGoToTop->SetActive(isShown);
+}
+void ListSongController::ScrollToTop() {
+    scroller->JumpTo(0);
+    ShowButtonToTop(false);
+}
+void ListSongController::ScrollToBottom() {
+    scroller->JumpTo(std::max(0, CountCells(*scroller) - 6));
+    ShowButtonToTop(true);
+}
+void ListSongController::OnSliderMoved(float value) {
+    scroller->SetPosition({0, 1 - value});
+    ShowButtonToTop((1 - value) * float(CountCells(*scroller)) > 3);
+}
+void ListSongController::OnScrolled() {
+    if (verticalSlider) verticalSlider->value = 1 - scroller->Position().y;
+}
+
+// ---- playing
+static void OpenPromoted(const Song& song) {
+    std::string address = LevelController::ins->GetSongAdsUrl(song);
+    address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
+}
+void ListSongController::Play(const SongRef& song) {
+    if (auto* scene = Scenes::Find<SceneController>())
+        scene->Run(scene->LoadSongGameScene({.song = song, .gameMode = gameMode, .isShowShortAds = true}));
+    onSongSelected.Raise();
+}
+
+static SongRef AnyOf(const SongList& songs) { return songs[std::size_t(Random::Below(int(songs.size())))]; }
+
+void ListSongController::OnClickPlayRandomSong() {
+    auto isPromoted = [](const SongRef& song) { return song->songType == SongType::ADS; };
+    SongList open = listSongs;
+    std::erase_if(
+        open, [&](auto& song) { return isPromoted(song) || (song->NumCoinUnlockRuntime != -1 && !song->IsUnlocked(gameMode)); });
+    if (!open.empty()) return Play(AnyOf(open));
+    if (listSongs.empty()) return;
+    auto payable = std::ranges::find_if(listSongs, [&](auto& song) {
+        return !isPromoted(song) && song->NumCoinUnlockRuntime <= PlayerDataKeys::GetPlayerCoin();
+    });
+    if (payable != listSongs.end()) {
+        const SongRef song = *payable;
+        Unlock::Buy(song->NumCoinUnlockRuntime, song->id, [mode = gameMode, song] {
+            PlayerDataKeys::SetSongUnlocked(mode, song->id, true);
+            PlayerDataKeys::setLastSongsUnlock(song->id);
+            PlayerDataKeys::countTotalNumberSongUnlock();
+        });
+        return Play(song);
+    }
+    SongRef song = AnyOf(listSongs);
+    isPromoted(song) ? OpenPromoted(*song) : ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+}
+void ListSongController::unlockAllSong() {
+    for (auto& song : LevelController::ins->listSong) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, song->id, true);
+    loadListSong(ALL_SONGS);
+}
+
+// ---- a new best rating
+Routine ListSongController::CelebrateRating() {
+    DataTransaction& last = *DataTransaction::Instance();
+    SongRef song = LevelController::ins->GetSong(last.songIdNewRatingFreePlay);
+    bool isOn = last.ratingLevelFreePlay != RatingLevel::None && song && ratingSongUI;
+    if (ratingBgImg) ratingBgImg->object->SetActive(isOn);
+    if (ratingSongUI) ratingSongUI->object->SetActive(isOn);
+    if (!isOn) co_return;
+
+    Fill(*ratingSongUI, {.song = song, .isUnlocked = true});
+    ratingSongUI->SetRating(last.ratingLevelFreeplayBefore);
+    co_yield Seconds(1);
+    if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play("Prepare");
+    auto isShown = std::make_shared<bool>(false);
+    ratingSongUI->DisplayRatingAnimation([isShown] { *isShown = true; }, last.ratingLevelFreePlay);
+    co_yield Until([isShown] { return *isShown; });
+    co_yield Seconds(0.5);
+    if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play(last.ratingLevelFreePlay == RatingLevel::Bad ? "Ehh" : "Yay");
+    HideRating();
+}
+void ListSongController::EndRatingCelebration() {
+    celebration.Stop();
+    HideRating();
+}
+void ListSongController::HideRating() {
+    if (std::exchange(DataTransaction::Instance()->ratingLevelFreePlay, RatingLevel::None) == RatingLevel::None) return;
+    auto leave = [](Ref<SceneObject> object, Vec scale) { // as it was, for the next time
+        if (object) object->SetActive(false), object->scale = scale;
+    };
+    Ref<SceneObject> cell = ratingSongUI->object;
+    ScaleTo(cell, {}, 0.5f).With(Ease::OUT_SINE).OnEnd([=, scale = cell->scale] { leave(cell, scale); });
+    if (Ref<Image> shade = ratingBgImg)
+        Fade(shade, 0, 0.5f).With(Ease::OUT_SINE).OnEnd([shade, alpha = shade->colour.a] {
+            if (shade) shade->object->SetActive(false), shade->colour.a = alpha;
+        });
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "menus/songs/ISongLeaderboard.h"
+#include "menus/songs/SongUI.h"
+
+class Animator;
+class Image;
+class Slider;
+
+// The list of songs that are played freely. It has a view for each way to look for one, and plays any when asked to.
+class ListSongController : public Component, public ListSource {
+public:
+    enum Tab : int { ALL_SONGS = 1, FAVOURITE_SONGS, SEARCH_SONGS, YOUTUBE_SONGS, NEWS_SONGS, WEEK_SONGS, MOD_SONGS };
+
+    Ref<VirtualList> scroller;
+    float elementSize = 300;                                                            // of a row
+    Ref<SongUI> songPrefab, songPrefabNew, songWithButtonPlayFullPrefab, songAdsPrefab; // cells; only the first must be there
+    Ref<CellView> textNoticeSongPrefab;                                                 // a line on how songs are unlocked
+    Ref<Slider> verticalSlider;                                                         // goes with the list: 1 is its top
+    Ref<SceneObject> btnGoToTop, informText;                                            // the last when a search finds nothing
+    Ref<ISongLeaderboard> songLeaderboardController;
+    GameMode gameMode = GameMode::FreePlay; // whose unlocked and favourite songs count
+    Event<> onSongSelected;                 // by a touch or by chance
+
+    // ---- Views
+    int currentTab = 0; // to which an empty search leads back
+    SongList listSongs; // that it shows
+
+    void loadListSong(int tab, const std::string& modId = {}, int scrollIndex = 0);
+    void ShowTab(int tab) { loadListSong(tab); }
+    void LoadListSongWeek(int week);
+    void LoadListSongMod(std::string modId) { loadListSong(MOD_SONGS, modId); }
+    void OnSearchSong(std::string text);
+    void reloadData() { loadListSong(currentTab); }
+    void ResetData(); // with new cells, as another way to play may need them
+    void ScrollToTop();
+    void ScrollToBottom();
+
+    void OnClickPlayRandomSong(); // an open one; else the first that the player can pay
+    void unlockAllSong();         // for testers
+
+    // ---- The song that was just played, and has a better rating than ever
+    Ref<SongUI> ratingSongUI;
+    Ref<Image> ratingBgImg;
+    Ref<Animator> freeplayBoyfriendAnim; // "Prepare", then "Yay" or "Ehh"
+    void EndRatingCelebration();         // at a touch
+
+    int CountCells(VirtualList&) override { return int(listSongs.size()) + (noticeRowIndex != NO_NOTICE); }
+    float CellSize(VirtualList&, int row) override { return row == noticeRowIndex ? 120 : elementSize; }
+    CellView* CellAt(VirtualList& list, int row) override;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void OnEnabled() override;
+
+private:
+    static constexpr int NO_NOTICE = 9999;
+
+    void PrepareListSong();
+    SongList SongsOf(int tab);
+    Ref<SongUI> TemplateFor(const Song& song) const;
+    void Fill(SongUI& cell, SongCellInfo info);
+    void Play(const SongRef& song);
+    void ShowButtonToTop(bool isShown);
+    void OnSliderMoved(float value);
+    void OnScrolled();
+    void AskToRefresh();
+    Routine CelebrateRating();
+    void HideRating();
+
+    SongList allSongs;
+    int noticeRowIndex = NO_NOTICE;
+    std::string searchText, currentModId;
+    int weekIndex = -1;
+    RoutineHandle celebration;
+};

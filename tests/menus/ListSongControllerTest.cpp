@@ -1,0 +1,164 @@
+#include "menus/songs/ListSongController.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "match/DataTransaction.h"
+#include "songs/LevelTest.h"
+#include "songs/SongDataLoaderController.h"
+
+namespace {
+struct TestSongCell : SongUI {
+    Callback onRated;
+    void DisplayRatingAnimation(Callback onEnd, RatingLevel) override { onRated = std::move(onEnd); }
+};
+COMPONENT(TestSongCell, SongUI);
+
+class ListSongControllerTest : public LevelTest {
+protected:
+    void OpenList(const std::string& catalogue, const std::string& promoted = "") {
+        Start(catalogue);
+        if (!promoted.empty()) level->UpdateSongDataAds(Parse(promoted));
+        list =
+            Spawn(
+                R"({ "size": [600, 900], "ListSongController": { "scroller": "List", "songPrefab": "Cell", "songAdsPrefab": "Promoted",
+            "textNoticeSongPrefab": "Notice", "verticalSlider": "Slider", "btnGoToTop": "Top", "informText": "Nothing",
+            "ratingSongUI": "Rated", "ratingBgImg": "Shade" }, "children": [
+            { "name": "List", "size": [600, 900], "VirtualList": {} },
+            { "name": "Cell", "template": true, "size": [600, 300], "TestSongCell": {} },
+            { "name": "Promoted", "template": true, "size": [600, 300], "TestSongCell": {} },
+            { "name": "Notice", "template": true, "size": [600, 120], "CellView": {} },
+            { "name": "Slider", "Slider": {} }, { "name": "Top" }, { "name": "Nothing" },
+            { "name": "Shade", "Image": {}, "children": [] }, { "name": "Rated", "TestSongCell": {} }] })")
+                ->Get<ListSongController>();
+        list->loadListSong(ListSongController::ALL_SONGS); // as a screen does that has just come
+        Step();
+    }
+    std::string Rows() const { // "1 a, 2 b" as a player reads them; the notice is "-"
+        std::string rows;
+        for (auto& cell : list->scroller->VisibleCells()) {
+            auto* song = dynamic_cast<SongUI*>(cell.Get());
+            rows += Join(rows.empty() ? "" : ", ", song ? song->info.number + " " + song->info.song->id : "-");
+        }
+        return rows;
+    }
+    bool IsShown(const char* name) const { return list->object->Find(name)->IsActive(); }
+
+    ListSongController* list = nullptr;
+};
+} // namespace
+
+TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
+    OpenList(R"({"listSong": [{"id": "a", "songName": "Rain", "singer": "Owl", "weekId": "w1", "createdDate": "2026-05-01"},
+        {"id": "pack_b", "songName": "Dem Sao", "singer": "Rain Frog", "weekId": "w2"},
+        {"id": "c-rain", "songName": "Roofs", "singer": "Fox", "weekId": "w2", "modId": "pack", "createdDate": "2026-05-03"}]})");
+    PlayerDataKeys::SetFavoriteSong(GameMode::FreePlay, "c-rain", true);
+    GameConfig::NUM_SONGS_NEW_IN_LIST = 2;
+    EXPECT_EQ(Rows(), "1 a, 2 pack_b, 3 c-rain");
+    list->loadListSong(ListSongController::NEWS_SONGS);
+    EXPECT_EQ(Rows(), "1 c-rain, 2 a");
+    list->LoadListSongWeek(1);
+    EXPECT_EQ(Rows(), "1 pack_b, 2 c-rain");
+    list->LoadListSongMod("pack");
+    EXPECT_EQ(Rows(), "1 pack_b, 2 c-rain");
+    list->loadListSong(ListSongController::FAVOURITE_SONGS);
+    EXPECT_EQ(Rows(), "1 c-rain");
+
+    list->OnSearchSong("RAIN");
+    EXPECT_EQ(Rows(), "1 a, 2 pack_b, 3 c-rain") << "by name, singer and id";
+    list->OnSearchSong("Đêm");
+    EXPECT_EQ(Rows(), "1 pack_b");
+    EXPECT_FALSE(IsShown("Nothing"));
+    list->OnSearchSong("snow");
+    EXPECT_EQ(Rows(), "");
+    EXPECT_TRUE(IsShown("Nothing"));
+    list->OnSearchSong("");
+    EXPECT_EQ(Rows(), "1 c-rain") << "where the search began";
+    EXPECT_FALSE(IsShown("Nothing"));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(ListSongControllerTest, OneLineSaysHowSongsAreUnlocked) {
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+    GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 1;
+    for (const char* open : {"a", "b"}) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, open, true);
+    OpenList(Catalogue("w: a b c d"));
+    EXPECT_EQ(Rows(), "1 a, 2 b, -, 3 c");
+    Settings::SetInt("high_score_star_b", 3);
+    list->reloadData();
+    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, -");
+    GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 0;
+    list->ResetData();
+    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, 4 d");
+}
+
+TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
+    OpenList(Catalogue("w: a", R"(, "eventDataMasters": [{"eventId": "fair", "eventWeeksData": [{"weekId": "x"}]}])"),
+             R"({"listSong": [{"id": "a"}, {"id": "p", "weekId": "y", "isIncludeInBuild": false, "songType": "ADS"},
+             {"id": "q", "weekId": "y", "songAdsUrl": "https://example.com"}, {"id": "r", "weekId": "x"}]})");
+    EXPECT_EQ(Rows(), "1 a, 2 p, 3 q");
+    auto* cell = dynamic_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
+    EXPECT_TRUE(cell->info.isUnlocked);
+    EXPECT_EQ(level->GetSongAdsUrl(*cell->info.song), "https://example.com") << "that of its week";
+}
+
+TEST_F(ListSongControllerTest, ChanceTakesAnOpenSongOrTheFirstThatCanBePaid) {
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+    GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN = 1;
+    OpenList(Catalogue("w: a b c d"));
+    list->listSongs.erase(list->listSongs.begin()); // which costs nothing
+    Resources::Open(CONTENT_FOLDER);                // for toasts
+    int played = 0;
+    list->onSongSelected.Add(list, [&played] { played++; });
+    PlayerDataKeys::SetPlayerCoin(10);
+    list->OnClickPlayRandomSong();
+    EXPECT_EQ(played, 0);
+    int price = list->listSongs[0]->NumCoinUnlockRuntime;
+    PlayerDataKeys::SetPlayerCoin(price + 10);
+    for (int i = 0; i < 5; i++) list->OnClickPlayRandomSong(); // from the second time on it is open
+    EXPECT_EQ(played, 5);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 10);
+    EXPECT_EQ(PlayerDataKeys::getListLastSongsUnlock(), std::vector<std::string>{"b"});
+}
+
+TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
+    DataTransaction& last = *DataTransaction::Instance();
+    last.ratingLevelFreePlay = RatingLevel::Great;
+    last.songIdNewRatingFreePlay = "b";
+    OpenList(Catalogue("w: a b"));
+    auto* cell = static_cast<TestSongCell*>(list->ratingSongUI.Get());
+    EXPECT_EQ(cell->info.song->id, "b");
+    Step(12);
+    ASSERT_TRUE(cell->onRated);
+    EXPECT_TRUE(IsShown("Shade"));
+    cell->onRated();
+    Step(15);
+    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated"));
+    list->object->SetActive(false);
+    list->object->SetActive(true);
+    EXPECT_FALSE(IsShown("Rated"));
+
+    last.ratingLevelFreePlay = RatingLevel::Bad;
+    list->object->SetActive(false);
+    list->object->SetActive(true);
+    EXPECT_TRUE(IsShown("Shade") && IsShown("Rated"));
+    list->EndRatingCelebration(); // the player is in a hurry
+    Step(6);
+    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated"));
+    EXPECT_EQ(cell->object->scale.x, 1);
+}
+
+TEST_F(ListSongControllerTest, NewSongsComeWhenThePlayerWantsThem) {
+    (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
+    OpenList(Catalogue("w: a"));
+    Resources::Open(CONTENT_FOLDER);
+    for (int answer : {1, 0}) { // no, then yes
+        level->PrepareListSong(Parse(Catalogue("w: a b")));
+        SongDataLoaderController::ins->onDownloadedSongData.Raise();
+        Step();
+        EXPECT_EQ(Rows(), "1 a");
+        CommonPopup::ins()->buttons[std::size_t(answer)]->Click();
+        Step(10); // it closes
+        EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
+    }
+    EXPECT_EQ(Rows(), "1 a, 2 b");
+}
