@@ -31,11 +31,19 @@ private:
         std::uint8_t r, g, b, a;
         float u, v;
     };
+    struct Piece { // of a quad, from one corner along two sides; in pixels
+        Vec start, across, up;
+        Rect cut;
+    };
     void Use(const Texture& other);
+    void AddInPieces(const Piece& whole, Colour colour); // for drawing without a card
+    void AddUpright(const Piece& piece, Corner look);
+    void AddSlanted(const Piece& piece, Corner look);
 
     Matrix place;
     Vec size;
     std::vector<Corner> corners;
     const Texture* texture = nullptr;
+    bool hasCard = true;
     int calls = 0, quads = 0, callsSoFar = 0, quadsSoFar = 0;
 };

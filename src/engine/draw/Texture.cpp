@@ -26,19 +26,31 @@ void Texture::FreeUnused() {
     unused.clear();
 }
 
+// Without a card the library can't take colours that are multiplied by alpha.
+static Texture::Pixels Divided(Texture::Pixels pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        for (std::size_t part = i; part < i + 3 && pixels[i + 3] > 0; part++)
+            pixels[part] = std::uint8_t(std::min(255, pixels[part] * 255 / pixels[i + 3]));
+    return pixels;
+}
+static void Send(SDL_Texture* texture, const SDL_Rect* rect, const Texture::Pixels& pixels, int width) {
+    SDL_UpdateTexture(texture, rect, Screen::HasCard() ? pixels.data() : Divided(pixels).data(), width * 4);
+}
+
 SDL_Texture* Texture::Use() const {
     if (IsOnCard()) return onCard;
     card = cards;
     onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!pixels.empty()) SDL_UpdateTexture(onCard, nullptr, pixels.data(), width * 4);
+    if (!pixels.empty()) Send(onCard, nullptr, pixels, width);
+    static const SDL_BlendMode MULTIPLIED =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(onCard, SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
-                                                               SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-                                                               SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+    SDL_SetTextureBlendMode(onCard, Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND);
     pixels = {};
     return onCard;
 }
 void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
     SDL_Rect rect{x, y, partWidth, partHeight};
-    SDL_UpdateTexture(Use(), &rect, part.data(), partWidth * 4);
+    Send(Use(), &rect, part, partWidth);
 }

@@ -15,6 +15,7 @@ static int width = 720, height = 1280;
 static Rect safeArea;
 static bool isLandscape;
 static bool hasVideo; // the library's part for windows is on
+static bool hasCard = true;
 static Painter painter;
 static Gathering gathering;
 
@@ -39,6 +40,8 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
         return false;
     }
     SDL_GetRendererOutputSize(renderer, &width, &height);
+    SDL_RendererInfo facts;
+    hasCard = SDL_GetRendererInfo(renderer, &facts) != 0 || !(facts.flags & SDL_RENDERER_SOFTWARE);
     SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
     return true;
 }
@@ -52,6 +55,7 @@ void Screen::Close() {
     if (std::exchange(hasVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 bool Screen::IsOpen() { return renderer != nullptr; }
+bool Screen::HasCard() { return hasCard; }
 SDL_Renderer* Screen::Renderer() { return renderer; }
 SDL_Window* Screen::Window() { return window; }
 int Screen::Width() { return width; }

@@ -12,8 +12,9 @@ enum Kind : int { NONE, HIDDEN, WINDOW }; // NONE: there is a size, but nothing 
 
 bool Open(Kind kind, int width, int height, std::string& error);
 void Close();
-bool IsOpen(); // something can be drawn
-int Width();   // in pixels
+bool IsOpen();  // something can be drawn
+bool HasCard(); // a graphics card draws; else the library does, as on remote desktops and in virtual machines
+int Width();    // in pixels
 int Height();
 void Resize(int width, int height);
 void FollowWindow();              // its size has changed

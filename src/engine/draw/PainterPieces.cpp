@@ -1,0 +1,88 @@
+#include "engine/draw/Painter.h"
+#include "engine/draw/Texture.h"
+#include <algorithm>
+
+// Without a graphics card the library draws by itself. It takes upright quads for rectangles by the diagonal that their triangles
+// share: it must lead down from the upper left, and in all others it must not. Rectangles are quick, but one that reaches far
+// beyond the picture is first made in its whole size. In large triangles the library miscounts and reads outside of the texture.
+static constexpr float LARGEST = 128; // pixels along the side of a slanted piece
+static constexpr int MOST_PIECES = 64;
+
+static float Within(float place) { return std::clamp(place, 0.f, 1.f); } // the texture; else the library drops the whole call
+static float Area(Vec a, Vec b) { return a.x * b.y - a.y * b.x; }
+
+// The part between two points that count from 0 to 1 along both sides.
+static Rect Part(const Rect& cut, Vec low, Vec high) { // its low is the upper left corner, while sides begin at the lower left
+    Vec size = cut.Size();
+    return {{cut.low.x + size.x * low.x, cut.high.y - size.y * high.y},
+            {cut.low.x + size.x * high.x, cut.high.y - size.y * low.y}};
+}
+
+void Painter::AddInPieces(const Piece& whole, Colour colour) {
+    float area = Area(whole.across, whole.up);
+    if (!(std::abs(area) > 0.01f)) return;
+    Vec low{1, 1}, high; // what lies within the picture
+    for (Vec corner : {Vec{}, Vec{size.x, 0}, Vec{0, size.y}, size}) {
+        Vec way = corner - whole.start, place{Area(way, whole.up) / area, Area(whole.across, way) / area};
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    low = {std::max(low.x, 0.f), std::max(low.y, 0.f)};
+    high = {std::min(high.x, 1.f), std::min(high.y, 1.f)};
+    if (!(low.x < high.x && low.y < high.y)) return;
+
+    auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
+    Corner look{0, 0, part(colour.r), part(colour.g), part(colour.b), part(colour.a), 0, 0};
+    auto piece = [&whole](Vec from, Vec to) {
+        return Piece{whole.start + whole.across * from.x + whole.up * from.y, whole.across * (to.x - from.x),
+                     whole.up * (to.y - from.y), Part(whole.cut, from, to)};
+    };
+    constexpr float STRAIGHT = 0.01f; // pixels
+    if (std::abs(whole.across.y) < STRAIGHT && std::abs(whole.up.x) < STRAIGHT) return AddUpright(piece(low, high), look);
+    Vec room = high - low;
+    float columns = std::ceil(whole.across.Length() * room.x / LARGEST), rows = std::ceil(whole.up.Length() * room.y / LARGEST);
+    if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return; // nothing that anybody could recognise
+    for (float y = 0; y < rows; y++)
+        for (float x = 0; x < columns; x++) {
+            Use(*texture); // a call may be full
+            AddSlanted(piece(low + room * Vec{x / columns, y / rows}, low + room * Vec{(x + 1) / columns, (y + 1) / rows}), look);
+        }
+}
+
+// Whole pixels of the picture and of the texture: the library drops what is beyond them, which would leave gaps.
+void Painter::AddUpright(const Piece& piece, Corner look) {
+    struct End {
+        float at, from; // in the picture, in the texture
+    };
+    auto ends = [](End a, End b, int pixels) {
+        constexpr float SPARE = 0.1f; // of a pixel, for what is lost in calculating
+        float count = float(pixels), low = std::min(a.from, b.from) * count, high = std::max(a.from, b.from) * count;
+        low = std::floor(low + SPARE), high = std::ceil(high - SPARE);
+        if (a.at > b.at) std::swap(a, b);
+        bool isMirrored = a.from > b.from;
+        a.at = std::round(a.at), b.at = std::max(std::round(b.at), a.at + 1);
+        a.from = ((isMirrored ? high : low) + SPARE) / count, b.from = (isMirrored ? low - SPARE : high + SPARE) / count;
+        return std::pair(a, b);
+    };
+    const Rect& cut = piece.cut;
+    auto [left, right] = ends({piece.start.x, cut.low.x}, {piece.start.x + piece.across.x, cut.high.x}, texture->Width());
+    auto [top, bottom] = ends({piece.start.y, cut.high.y}, {piece.start.y + piece.up.y, cut.low.y}, texture->Height());
+    for (auto& [x, y] : {std::pair(left, top), std::pair(right, top), std::pair(right, bottom), std::pair(left, bottom)}) {
+        look.x = x.at, look.y = y.at, look.u = Within(x.from), look.v = Within(y.from);
+        corners.push_back(look);
+    }
+    quadsSoFar++;
+}
+
+void Painter::AddSlanted(const Piece& piece, Corner look) {
+    const Rect& cut = piece.cut;
+    Vec a = piece.start, b = a + piece.across, c = b + piece.up, d = a + piece.up;
+    std::pair<Vec, Vec> ends[] = {{a, {cut.low.x, cut.high.y}}, {b, cut.high}, {c, {cut.high.x, cut.low.y}}, {d, cut.low}};
+    if ((c.x - a.x) * (c.y - a.y) > 0) std::rotate(ends, ends + 1, std::end(ends));
+    for (auto& [at, from] : ends) {
+        constexpr float SPARE = 0.01f; // pixels; the library cuts off what is behind the point, and pieces must still meet
+        look.x = std::floor(at.x + SPARE), look.y = std::floor(at.y + SPARE), look.u = Within(from.x), look.v = Within(from.y);
+        corners.push_back(look);
+    }
+    quadsSoFar++;
+}
