@@ -8,4 +8,6 @@ constexpr int ENGLISH = 1;
 int Current(); // English until the player has another one
 void SetCurrent(int index);
 const std::string& CurrentCode();
+void ChooseFont();                 // with the shapes that this language gives its characters
+std::string_view GroupSeparator(); // between each three digits of a large number
 } // namespace Language

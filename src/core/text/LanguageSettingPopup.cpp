@@ -16,7 +16,7 @@ void LanguageSettingPopup::Start() {
     for (std::size_t i = 0; i < GameConfig::LANGUAGES_NAME.size(); i++) {
         TabHeader* tab = tabTemplate->object->Clone(container.Get())->Get<TabHeader>();
         tab->text->text = GameConfig::LANGUAGES_NAME[i];
-        tab->Get<Button>()->onClick.Add(this, [this, i, tab] {
+        Ref<Button>(tab->Get<Button>())->onClick.Add(this, [this, i, tab] {
             OnSelectLanguage(GameConfig::LANGUAGES_CODE[i]);
             tab->setActive(true);
         });

@@ -2,14 +2,13 @@
 #include "core/config/GameConfig.h"
 #include "core/text/Language.h"
 #include "engine/Resources.h"
-#include "engine/draw/Font.h"
 
 COMPONENT(TextTranslator, Component);
 
 static const std::string FILE_NAME = "TextTranslator.json";
 
 void TextTranslator::OnInstanceCreated() {
-    Font::SetLanguage(Language::CurrentCode());
+    Language::ChooseFont();
     if (!Resources::Exists(FILE_NAME)) return;
     document = Document::Read(FILE_NAME);
     document.Root().Each([this](const std::string& key, Value texts) {
@@ -58,9 +57,7 @@ std::string TextTranslator::GetText(const std::string& id, const std::string& en
     return english;
 }
 
-std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) const {
-    return GameConfig::SETTING_LANGUAGE_ENABLE == 0 || Language::Current() == Language::ENGLISH ? font : fallbackFont;
-}
+std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) const { return font.empty() ? fallbackFont : font; }
 
 std::string Translated(const std::string& english) {
     return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);

@@ -1,4 +1,5 @@
 #include "core/util/TextUtility.h"
+#include "core/text/Language.h"
 #include "engine/Log.h"
 #include "engine/Utf8.h"
 #include <algorithm>
@@ -8,7 +9,8 @@
 // ---- numbers
 std::string TextUtility::FormatThousands(double number) {
     std::string text = Join(std::llround(number));
-    for (int i = int(text.size()) - 3, first = number<0; i> first; i -= 3) text.insert(std::size_t(i), ",");
+    std::string_view separator = Language::GroupSeparator();
+    for (int i = int(text.size()) - 3, first = number<0; i> first; i -= 3) text.insert(std::size_t(i), separator);
     return text;
 }
 

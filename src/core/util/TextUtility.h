@@ -5,7 +5,7 @@
 
 // Texts made of numbers, and questions about texts.
 namespace TextUtility {
-std::string FormatThousands(double number);  // whole: 12,480
+std::string FormatThousands(double number);  // whole: 12,480, or as the player's language writes it
 std::string FormatDuration(int seconds);     // as on a clock: 01:05, 1:02:05. Minutes are left out while there are none
 std::string FormatDurationText(int seconds); // 1h 2m 5sec
 std::string GetOrdinalText(int number);      // 2nd, 11th, 22th. Throws below 1

@@ -50,7 +50,7 @@ Font& Font::Get(std::string_view name) {
     return *found->second;
 }
 void Font::SetLanguage(std::string_view code) {
-    int index = code == "ko" ? 1 : code == "zh" ? 2 : 0;
+    int index = code == "ko" ? 1 : code == "zh-CN" ? 2 : code == "zh-TW" ? 3 : 0;
     if (index == standInIndex) return;
     standInIndex = index;
     Fonts().clear();

@@ -11,7 +11,7 @@ class Font {
 public:
     // "bold" or "regular". One that can't be read is told of, has even widths and draws nothing.
     static Font& Get(std::string_view name);
-    // "zh", "ko" or another: Chinese and Japanese draw some characters in different ways.
+    // "zh-CN" for simplified Chinese, "zh-TW" for traditional, "ko" or another: each draws some characters in its own way.
     static void SetLanguage(std::string_view code);
 
     float Width(char32_t character);                    // with the space around it

@@ -75,7 +75,7 @@ TEST_F(TextTranslatorTest, LabelsFollowTheLanguage) {
     Text *fixed = o->Find("Fixed")->Get<Text>(), *coded = o->Find("Coded")->Get<Text>();
     Step();
     EXPECT_EQ(fixed->text, "Salut");
-    EXPECT_EQ(fixed->font, TextTranslator::Instance()->DefaultFont());
+    EXPECT_EQ(fixed->font, "regular");
     EXPECT_EQ(coded->text, "12");
 
     coded->Get<InScriptTextTranslatorUI>()->SetOriginText("Failed");

@@ -28,12 +28,3 @@ TEST_F(FontTest, MeasuresLikeATypesetter) {
     EXPECT_EQ(font.Kerning('1', '2'), 0);
     EXPECT_EQ(font.Width('1'), font.Width('0')) << "numbers don't tremble while they count";
 }
-
-TEST_F(FontTest, ChineseAndJapaneseHaveTheirOwnShapes) {
-    auto draw = [] { return Font::Get("bold").Draw(U'直', 128, 0, 0).coverage; };
-    auto japanese = draw();
-    Font::SetLanguage("zh");
-    EXPECT_NE(draw(), japanese);
-    Font::SetLanguage("ja");
-    EXPECT_EQ(draw(), japanese);
-}

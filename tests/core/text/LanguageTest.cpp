@@ -1,0 +1,40 @@
+#include "core/text/Language.h"
+#include "core/config/GameConfig.h"
+#include "core/util/TextUtility.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/FontsTest.h"
+#include <algorithm>
+#include <set>
+
+class LanguageTest : public FontsTest {
+protected:
+    ~LanguageTest() override {
+        Settings::DeleteAll();
+        Language::ChooseFont();
+    }
+    static void Choose(std::string_view code) {
+        auto& codes = GameConfig::LANGUAGES_CODE;
+        Language::SetCurrent(int(std::ranges::find(codes, code) - codes.begin()));
+    }
+};
+
+TEST_F(LanguageTest, EachDrawsSharedCharactersInItsOwnWay) {
+    auto draw = [] { return Font::Get("bold").Draw(U'直', 128, 0, 0).coverage; };
+    std::set<std::vector<std::uint8_t>> shapes;
+    for (const char* code : {"ja", "zh-CN"}) {
+        Choose(code);
+        shapes.insert(draw());
+    }
+    EXPECT_EQ(shapes.size(), 2u);
+    Font::SetLanguage("zh-TW");
+    EXPECT_TRUE(shapes.contains(draw())) << "our Chinese texts are written in traditional characters";
+}
+
+TEST_F(LanguageTest, EachGroupsDigitsInItsOwnWay) {
+    for (auto& [code, text] : {std::pair{"en", "-1,234,567"}, {"de", "-1.234.567"}, {"fr", "-1\u202f234\u202f567"}}) {
+        Choose(code);
+        EXPECT_EQ(TextUtility::FormatThousands(-1234567), text);
+    }
+    EXPECT_GT(Font::Get("regular").Width(U'\u202f'), 0.05f);
+}
