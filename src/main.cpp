@@ -8,6 +8,7 @@
 #include "core/StartOptions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/Secrets.h"
+#include "core/storage/UnsavedWarning.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -48,6 +49,7 @@ static void Configure(const StartOptions& options, const std::string& data, bool
     (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
     (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
     (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
+    (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
     SettingController::ApplySetting();
 }
 

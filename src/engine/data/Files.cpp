@@ -53,12 +53,13 @@ static Result Failed(const std::string& path, const char* what, int error = errn
     return Result::Failed(Join(path, " can't be ", what, ": ", std::strerror(error)));
 }
 
-Result Files::ReadWhole(const std::string& path, std::string& bytes) {
+Result Files::ReadWhole(const std::string& path, std::string& bytes, std::size_t most) {
     bytes.clear();
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return Failed(path, "read");
     struct stat facts {};
     int error = fstat(file, &facts) != 0 ? errno : S_ISDIR(facts.st_mode) ? EISDIR : 0;
+    if (!error && std::size_t(facts.st_size) > most) error = EFBIG;
     if (!error) bytes.resize(std::size_t(facts.st_size));
     std::size_t done = 0;
     while (done < bytes.size()) {

@@ -27,6 +27,7 @@ std::shared_ptr<FileJob> ReadInBackground(const std::string& name);
 std::shared_ptr<FileJob> WriteInBackground(const std::string& name, std::string bytes);
 
 // For any path, on any thread. Nothing else in this program replaces a file.
-Result ReadWhole(const std::string& path, std::string& bytes);
+constexpr std::size_t LARGEST = 512 << 20; // bytes; a file that has more would fill the memory
+Result ReadWhole(const std::string& path, std::string& bytes, std::size_t most = LARGEST);
 Result WriteWhole(const std::string& path, std::string_view bytes);
 } // namespace Files

@@ -12,7 +12,9 @@ using Stored = std::variant<int, float, std::string>;
 static std::string file;
 static std::map<std::string, Stored> values;
 static std::atomic<bool> isChanged = false; // what is here isn't what the file holds
-static double sinceWritten = 0;             // seconds
+static std::atomic<bool> isFailing = false;
+static double sinceWritten = 0;                  // seconds
+static constexpr std::size_t LARGEST = 64 << 20; // bytes of the file
 
 // ---- the file: for each value a line of type, key, value and checksum, and a last line that shows that nothing is missing
 static constexpr std::string_view TYPES = "ift", END = "end";
@@ -89,11 +91,11 @@ static int ReadAll(std::string_view text) {
 void Settings::Open(const std::string& path) {
     file = path;
     values.clear();
-    isChanged = false;
+    isChanged = isFailing = false;
     std::error_code failed;
     if (!std::filesystem::exists(path, failed)) return; // the first run
     std::string text, aside = path + ".damaged";
-    Result read = Files::ReadWhole(path, text);
+    Result read = Files::ReadWhole(path, text, LARGEST);
     int lost = read ? ReadAll(text) : 0;
     if (read && !lost) return;
     isChanged = true;
@@ -121,9 +123,10 @@ Result Settings::Save() {
     if (file.empty() || (!isChanged && onDisk == newest)) return {};
     sinceWritten = 0;
     Result written = Write(++newest, file, Written());
-    isChanged = !written;
+    isChanged = isFailing = !written;
     return written;
 }
+bool Settings::IsFailing() { return isFailing; }
 
 void Settings::SaveSoon() { sinceWritten = 1; }
 void Settings::Step(double dt) {
@@ -133,8 +136,9 @@ void Settings::Step(double dt) {
     sinceWritten = 0;
     Worker::Run([number = ++newest, path = file, text = Written()] {
         Result written = Write(number, path, text);
+        bool wasFailing = isFailing.exchange(!written);
         if (written) return;
-        LogError(written.error);
+        if (!wasFailing) LogError(written.error);
         isChanged = true; // the disk may have room again later
     });
 }

@@ -20,4 +20,5 @@ void DeleteAll();
 Result Save();   // at once, and waits for the disk
 void SaveSoon(); // with the end of this frame, beside the game
 void Step(double dt);
+bool IsFailing(); // the last attempt to write them didn't work, as on a full disk
 } // namespace Settings

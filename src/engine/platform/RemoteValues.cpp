@@ -8,7 +8,8 @@ void SimulatedRemoteValues::Read(const std::string& file) {
     std::error_code failed;
     if (!std::filesystem::exists(file, failed)) return;
     std::string text;
-    Result result = Files::ReadWhole(file, text);
+    constexpr std::size_t LARGEST = 16 << 20; // bytes
+    Result result = Files::ReadWhole(file, text, LARGEST);
     if (!result) return LogError(result.error);
     Document document = Document::Parse(text, result.error);
     if (!document) return LogError(file, ": ", result.error);

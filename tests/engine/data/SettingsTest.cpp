@@ -130,12 +130,28 @@ TEST(Settings, AFailedSaveIsTriedAgain) {
     for (int second = 0; second < 3; second++) {
         Settings::Step(1);
         Worker::Finish();
-        EXPECT_EQ(errors, std::min(second + 1, 2));
+        EXPECT_EQ(errors, 1) << "it is told once";
+        EXPECT_EQ(Settings::IsFailing(), second < 2);
         if (second == 1) fs::remove_all(file + ".new~");
     }
     Log::Listen(nullptr);
     Settings::Open(file);
     EXPECT_EQ(Settings::GetInt("coins"), 7);
+}
+
+TEST(Settings, AFileThatWouldFillTheMemoryIsSetAside) {
+    TestFolder folder;
+    std::string file = folder / "settings", log;
+    Log::Listen([&log](Log::Level, std::string_view text) { log += text; });
+    Settings::Open(file);
+    Settings::SetInt("coins", 7);
+    ASSERT_TRUE(Settings::Save());
+    fs::resize_file(file, 1ull << 40);
+    Settings::Open(file);
+    EXPECT_FALSE(Settings::Has("coins"));
+    EXPECT_NE(log.find("File too large; the old file is " + file + ".damaged"), std::string::npos) << log;
+    EXPECT_TRUE(Settings::Save());
+    Log::Listen(nullptr);
 }
 
 TEST(Settings, OnlyWhatIsDamagedIsLost) {
