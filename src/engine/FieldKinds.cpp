@@ -38,16 +38,19 @@ template <> void PlainKind<std::string>::Read(std::string& field, Value value, F
     field = value.Text();
 }
 void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
-    if (value.IsNumber()) // the same both ways
-        field = {float(value.Number()), float(value.Number())};
-    else if (value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber())
-        field = {float(value[0].Number()), float(value[1].Number())};
-    else
+    if (value.IsNumber()) { // the same both ways
+        Kind<float>::Read(field.x, value, reader);
+        field.y = field.x;
+    } else if (value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber()) {
+        Kind<float>::Read(field.x, value[0], reader);
+        Kind<float>::Read(field.y, value[1], reader);
+    } else
         reader.Expected("[x, y]", value);
 }
 void Kind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
     if (value.IsNumber()) {
-        float same = float(value.Number());
+        float same = 0;
+        Kind<float>::Read(same, value, reader);
         field = {{same, same}, {same, same}};
     } else if (value.Size() == 4) {
         Kind<float>::Read(field.low.x, value[0], reader);
@@ -65,9 +68,10 @@ void Kind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
     if (int whole = 0; value.IsInteger()) {
         Kind<int>::Read(whole, value, reader);
         field = whole;
-    } else if (value.IsNumber())
-        field = float(value.Number());
-    else if (value.IsFlag())
+    } else if (float number = 0; value.IsNumber()) {
+        Kind<float>::Read(number, value, reader);
+        field = number;
+    } else if (value.IsFlag())
         field = value.Flag();
     else if (value.IsText())
         field = value.Text();

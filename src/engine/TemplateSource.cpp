@@ -3,6 +3,7 @@
 #include "engine/FieldKinds.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/TemplateCheck.h"
 #include <map>
 #include <mutex>
 #include <nlohmann/json.hpp>
@@ -11,6 +12,12 @@ using Json = nlohmann::ordered_json;
 
 static std::map<std::string, Document> kept;
 static std::mutex keeping;
+
+// The files that are being read into one another on this thread, and how much the innermost one may still take over.
+static constexpr int MOST_VALUES = 200'000;
+static constexpr std::size_t DEEPEST = 20;
+static thread_local std::vector<std::string> beingRead;
+static thread_local int room = 0;
 
 static void MergeChildren(Json& into, const Json& from);
 
@@ -31,7 +38,7 @@ static void Change(Json& object, const Json& changes) {
         if (isComponent) TakePlaceOfBase(object, key);
         if (key == "children" && object.contains(key))
             MergeChildren(object[key], value);
-        else if (isComponent && object.contains(key))
+        else if (isComponent && object.contains(key) && object[key].is_object())
             object[key].update(value);
         else
             object[key] = value;
@@ -64,21 +71,33 @@ static void Unfold(Json& object) {
     if (!children.empty()) MergeChildren(object["children"], children);
 }
 
-static Json Resolved(const Json& object, int depth) {
+static int CountValues(const Json& node) {
+    int count = 1;
+    if (node.is_structured())
+        for (auto& part : node) count += CountValues(part);
+    return count;
+}
+
+static Json Resolved(const Json& object) {
     Json made = object;
     if (!object.is_object()) return made;
     Unfold(made);
     if (made.contains("children"))
-        for (auto& child : made["children"]) child = Resolved(child, depth);
+        for (auto& child : made["children"]) child = Resolved(child);
     auto use = object.find("use");
     if (use == object.end() || !use->is_string()) return made;
     made.erase("use");
-    if (depth > 20) {
-        LogError(use->get<std::string>(), ": includes itself");
+    Document base = room > 0 ? TemplateSource::Get(use->get<std::string>()) : Document();
+    if (!base) return made;
+    if (!base.Root().IsObject()) {
+        LogError(beingRead.back(), ".json: ", use->get<std::string>(), " isn't a template");
         return made;
     }
-    Document base = TemplateSource::Get(use->get<std::string>());
-    if (!base) return made;
+    room -= CountValues(*static_cast<const Json*>(base.tree.get()));
+    if (room <= 0) {
+        LogError(beingRead.back(), ".json: it is too large with all that it includes");
+        return made;
+    }
     Json changed = *static_cast<const Json*>(base.tree.get());
     Change(changed, made);
     return changed;
@@ -97,21 +116,27 @@ Document TemplateSource::Parse(std::string_view text, std::string& error) {
     return {};
 }
 
-// Depth counts the files that are being read into one another on this thread.
 Document TemplateSource::Get(const std::string& wanted) {
-    static thread_local int depth = 0;
     std::string path = Nearest(wanted);
     {
         std::lock_guard lock(keeping);
         if (auto found = kept.find(path); found != kept.end()) return found->second;
     }
+    if (std::ranges::count(beingRead, path) > 0) return LogError(path, ": includes itself"), Document();
+    if (beingRead.size() == DEEPEST) return LogError(path, ": it is included too deeply"), Document();
     std::string error, text = Resources::ReadText(path + ".json", &error);
     Document document = error.empty() ? Parse(text, error) : Document();
     if (!document) return LogError(path, ".json: ", error), Document();
+    Json whole = *static_cast<const Json*>(document.tree.get());
+    int left = MOST_VALUES - CountValues(whole);
+    if (left <= 0) return LogError(path, ".json: it is too large"), Document();
     BundlePath::Reading reading(path);
-    depth++;
-    document.tree = std::make_shared<const Json>(Resolved(*static_cast<const Json*>(document.tree.get()), depth));
-    depth--;
+    beingRead.push_back(path);
+    int outerRoom = std::exchange(room, left);
+    TakeOutMisfits(whole, path + ".json");
+    document.tree = std::make_shared<const Json>(Resolved(whole));
+    room = outerRoom;
+    beingRead.pop_back();
     std::lock_guard lock(keeping);
     return kept[path] = document;
 }

@@ -18,7 +18,7 @@ bool Value::IsList() const { return node && In(node).is_array(); }
 bool Value::IsObject() const { return node && In(node).is_object(); }
 bool Value::IsNull() const { return node && In(node).is_null(); }
 
-std::size_t Value::Size() const { return node ? In(node).size() : 0; }
+std::size_t Value::Size() const { return IsList() || IsObject() ? In(node).size() : 0; }
 Value Value::operator[](std::size_t i) const { return Value(IsList() && i < Size() ? &In(node)[i] : nullptr); }
 Value Value::operator[](const char* name) const {
     if (!IsObject()) return Value();

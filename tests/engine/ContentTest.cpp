@@ -71,6 +71,10 @@ TEST_F(ContentTest, MistakesNameTheirPlaceAndTheRestGoesOn) {
         {R"({"name": "s", "use": "Nothing"})", "Nothing.json: there is no such file"},
         {R"({"name": "s", "use": "Test"})", "Test: includes itself"},
         {R"([1, 2])", "expected an object, found [1,2]"},
+        {R"({"name": 5, "children": [{"name": "t"}]})", "Test.json, name: expected a text, found 5"},
+        {R"({"name": "s", "children": [{"name": "t", "children": "none"}]})",
+         "Test.json/t, children: expected a list, found \"none\""},
+        {R"({"name": "s", "Box/children": [7, {"name": "t"}]})", "Test.json, children: expected an object, found 7"},
     };
     for (auto& c : cases) {
         errors.clear();
@@ -78,6 +82,24 @@ TEST_F(ContentTest, MistakesNameTheirPlaceAndTheRestGoesOn) {
         EXPECT_NE(errors.find(c.complaint), std::string::npos) << c.content << "\n" << errors;
     }
     Step();
+}
+
+TEST_F(ContentTest, PartsThatIncludeOneAnotherCantFillTheMemory) {
+    Write("Part0.json", R"({"name": "s"})");
+    for (int i = 1; i < 12; i++) {
+        std::string parts;
+        for (int n = 0; n < 12; n++) parts += Join(n > 0 ? "," : "", R"({"use": "Part)", i - 1, "\"}");
+        Write(Join("Part", i, ".json"), Join(R"({"children": [)", parts, "]}"));
+    }
+    EXPECT_TRUE(Spawn(R"({"use": "Part3"})"));
+    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(Spawn(R"({"use": "Part11"})"));
+    EXPECT_NE(errors.find("it is too large with all that it includes"), std::string::npos) << errors;
+
+    Write("Snake.json", Join(R"({"children": [{"use": "Snake"}, {"use": "Snake"}, {"use": "Snake"}]})"));
+    errors.clear();
+    EXPECT_TRUE(Spawn(R"({"use": "Snake"})"));
+    EXPECT_EQ(errors, "Snake: includes itself\nSnake: includes itself\nSnake: includes itself\n");
 }
 
 TEST_F(ContentTest, IncludesTakeOverAndChange) {

@@ -209,7 +209,8 @@ static std::shared_ptr<const void> ReadController(const std::string& path, std::
     std::string text = Resources::ReadText(made->file, &error);
     Document document = error.empty() ? Document::Parse(text, error) : Document();
     if (!document) return nullptr;
-    if (document.Root()["states"].Size() == 0) return error = "expected \"states\": { ... }", nullptr;
+    Value states = document.Root()["states"];
+    if (!states.IsObject() || states.Size() == 0) return error = "expected \"states\": { ... }", nullptr;
     ControllerReader(*made).Read(document.Root());
     return made;
 }

@@ -1,31 +1,54 @@
 #include "engine/draw/Texture.h"
 #include <SDL2/SDL_image.h>
+#include <algorithm>
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
 // The library fills up a cut JPEG with grey. The mark that ends its data occurs nowhere within it.
 static bool IsWholeJpeg(std::string_view file) { return file.find("\xff\xd9", file.rfind("\xff\xda")) != file.npos; }
 
-// A few bytes of PNG can hold a picture that fills the memory. Its width and height stand from byte 16 on, highest part first.
-static bool IsTooLarge(std::string_view png) {
-    constexpr unsigned LARGEST = 8192; // pixels a side
-    auto number = [png](std::size_t at) {
-        unsigned read = 0;
-        for (unsigned char byte : png.substr(at, 4)) read = read << 8 | byte;
-        return read;
-    };
-    return png.size() < 24 || number(16) > LARGEST || number(20) > LARGEST;
+static unsigned NumberAt(std::string_view file, std::size_t at, std::size_t bytes) { // its highest part first
+    unsigned number = 0;
+    for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) number = number << 8 | byte;
+    return number;
+}
+// Where a JPEG says how large it is. It is a row of parts: FF, a kind and a length, which counts itself but not the kind.
+static std::size_t FindFrame(std::string_view jpeg) {
+    std::size_t at = 2;
+    while (at + 4 < jpeg.size()) {
+        unsigned kind = NumberAt(jpeg, at + 1, 1);
+        if (jpeg[at] != '\xff' || kind == 0xff)
+            at++; // the library passes over these too
+        else if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
+            return at;
+        else if (kind <= 0x01 || (kind >= 0xd0 && kind <= 0xd7))
+            at += 2; // without a length
+        else
+            at += 2 + std::max(2u, NumberAt(jpeg, at + 2, 2));
+    }
+    return jpeg.npos;
+}
+
+// A few bytes can claim a picture that fills the memory.
+static bool IsTooLarge(std::string_view file, bool isPng) {
+    constexpr std::uint64_t LONGEST = 8192, MOST = 4096 * 4096; // pixels a side, and all
+    std::size_t frame = isPng ? 0 : FindFrame(file);
+    if (frame == file.npos || file.size() < 24) return false; // the library finds no picture either
+    std::uint64_t width = isPng ? NumberAt(file, 16, 4) : NumberAt(file, frame + 7, 2);
+    std::uint64_t height = isPng ? NumberAt(file, 20, 4) : NumberAt(file, frame + 5, 2);
+    return width > LONGEST || height > LONGEST || width * height > MOST;
 }
 
 // The kinds are told by their first bytes. Others are refused, or a web page with a drawing in it would pass for a picture.
 static Surface Open(std::string_view file, std::string& error) {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
     SDL_Surface* picture = nullptr;
-    if (stream && IMG_isPNG(stream) && IsTooLarge(file))
-        SDL_SetError("it has more than 8192 pixels a side");
-    else if (stream && IMG_isPNG(stream))
+    bool isPng = stream && IMG_isPNG(stream), isJpeg = stream && !isPng && IMG_isJPG(stream);
+    if ((isPng || isJpeg) && IsTooLarge(file, isPng))
+        SDL_SetError("it has more than 8192 pixels a side, or 16 million in all");
+    else if (isPng)
         picture = IMG_LoadPNG_RW(stream);
-    else if (stream && IMG_isJPG(stream) && IsWholeJpeg(file))
+    else if (isJpeg && IsWholeJpeg(file))
         picture = IMG_LoadJPG_RW(stream);
     else
         SDL_SetError("not a whole PNG or JPEG file");

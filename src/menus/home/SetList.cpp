@@ -25,7 +25,7 @@ void SetListRow::Show() {
                       best > 0 ? TextUtility::FillIn(Translated("best {0}"), {TextUtility::FormatThousands(best)})
                                : Translated("not played yet"));
     face->sprite = song.opCharacterIcon.sprite;
-    Get<Image>()->colour = Palette::Get(isSelected ? "night" : "row");
+    Ref<Image>(Get<Image>())->colour = Palette::Get(isSelected ? "night" : "row");
     mark->colour = Palette::Get(isSelected ? "amber" : "offText");
 }
 

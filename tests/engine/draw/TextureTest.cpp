@@ -1,0 +1,35 @@
+#include "engine/draw/Texture.h"
+#include <SDL2/SDL_image.h>
+#include <gtest/gtest.h>
+
+static std::string Saved(int (*save)(SDL_Surface*, SDL_RWops*)) {
+    std::string file(4096, '\0');
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 24, SDL_PIXELFORMAT_RGB24);
+    SDL_RWops* stream = SDL_RWFromMem(file.data(), int(file.size()));
+    EXPECT_EQ(save(picture, stream), 0);
+    file.resize(std::size_t(SDL_RWtell(stream)));
+    SDL_RWclose(stream);
+    SDL_FreeSurface(picture);
+    return file;
+}
+
+TEST(Texture, RefusesPicturesThatClaimToBeHuge) {
+    std::string png = Saved([](SDL_Surface* picture, SDL_RWops* to) { return IMG_SavePNG_RW(picture, to, 0); });
+    std::string jpeg = Saved([](SDL_Surface* picture, SDL_RWops* to) { return IMG_SaveJPG_RW(picture, to, 0, 90); });
+    std::size_t pngSize = png.find("IHDR") + 4, jpegSize = jpeg.find("\xff\xc0") + 5;
+    auto claim = [](std::string file, std::size_t at, std::string_view size) { return file.replace(at, size.size(), size); };
+    struct {
+        std::string file, error;
+    } const cases[] = {
+        {png, ""},
+        {jpeg, ""},
+        {claim(png, pngSize, {"\0\0\x7d\0\0\0\x7d\0", 8}), "it has more than 8192 pixels a side, or 16 million in all"},
+        {claim(jpeg, jpegSize, {"\x7d\0\x7d\0", 4}), "it has more than 8192 pixels a side, or 16 million in all"},
+        {claim(jpeg, jpegSize, {"\x1f\0\x1f\0", 4}), "it has more than 8192 pixels a side, or 16 million in all"},
+    };
+    for (auto& [file, expected] : cases) {
+        std::string error;
+        EXPECT_EQ(bool(Texture::Decode(file, error)), expected.empty());
+        EXPECT_EQ(error, expected);
+    }
+}
