@@ -1,7 +1,14 @@
+#include "engine/Bundle.h"
 #include "engine/Document.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
 #include "engine/data/Zip.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/AnimatorController.h"
+#include "engine/draw/Texture.h"
 #include "engine/video/VideoPictures.h"
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
@@ -64,9 +71,40 @@ static void ReadVideo(std::string_view bytes) {
         }
 }
 
+// A download's template, or its animation on a puppet, as it would be shown.
+static void Show(const ZipFiles& files) {
+    [[maybe_unused]] static bool isStarted = [] {
+        Log::Listen([](Log::Level, std::string_view) {});
+        Resources::Open("/dev/null"); // nothing is built in
+        Engine::Start(Engine::SIMULATED);
+        return true;
+    }();
+    Bundle bundle("download", std::make_shared<const ZipFiles>(files));
+    if (SceneObject* shown = Resources::Spawn(bundle.At("Shown"))) {
+        Engine::Step(0.1);
+        shown->Destroy();
+    }
+    Engine::Step(0.1);
+}
+static void ReadTemplate(std::string_view text) {
+    Show(
+        {{"Shown.json", std::string(text)}, {"Part.json", R"({"name": "Part", "at": [1, 2], "children": [{"name": "Inner"}]})"}});
+}
+static void ReadAnimation(std::string_view text) {
+    Show({{"Clips.anim", std::string(text)},
+          {"Shown.json", R"({"Animator": {"controller": "Clips"}, "children": [{"name": "Head"}, {"name": "Arm"}]})"}});
+}
+static void ReadPicture(std::string_view bytes) {
+    std::string error;
+    auto picture = Texture::Decode(bytes, error);
+    if (bool(picture) != error.empty()) __builtin_trap();
+    if (picture && picture->Width() * picture->Height() > 4096 * 4096) __builtin_trap();
+}
+
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"bundle", ReadBundle},       {"chart-v1", PlayChart},           {"chart-v2", PlayChart}, {"chart-values", ReadValues},
-    {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents}, {"video", ReadVideo},
+    {"animation", ReadAnimation}, {"bundle", ReadBundle},   {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
+    {"chart-values", ReadValues}, {"picture", ReadPicture}, {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents},
+    {"template", ReadTemplate},   {"video", ReadVideo},
 };
 
 // The first argument names the target.
