@@ -75,7 +75,7 @@ public:
             if (key == "start")
                 ReadState(made.start, value);
             else if (key == "triggers")
-                value.Each([this](const std::string& name, Value to) { ReadState(made.triggers[name], to); });
+                Each(value, [this](const std::string& name, Value to) { ReadState(made.triggers[name], to); });
             else if (key != "states")
                 Complain("a controller has nothing of this name");
         });
@@ -87,6 +87,10 @@ public:
     void Complain(const std::string& mistake) override { LogError(made.file, ", ", place, ": ", mistake); }
 
 private:
+    void Each(Value object, const std::function<void(const std::string& name, Value)>& visit) {
+        if (!object.IsObject()) return Expected("{ ... }", object);
+        object.Each(visit);
+    }
     void ReadState(int& state, Value name) {
         int found = made.Find(name.Text());
         if (found < 0) return Expected("the name of a state", name);
@@ -94,7 +98,8 @@ private:
     }
 
     void ReadState(Controller::State& state, Value description) {
-        description.Each([&](const std::string& key, Value value) {
+        place = state.name;
+        Each(description, [&](const std::string& key, Value value) {
             place = Join(state.name, ", ", key);
             if (key == "as")
                 TakeOver(state, value);
@@ -115,7 +120,7 @@ private:
             else if (key == "events")
                 ReadEvents(state, value);
             else if (key == "parts")
-                value.Each([&](const std::string& part, Value curves) { ReadPart(state, part, curves); });
+                Each(value, [&](const std::string& part, Value curves) { ReadPart(state, part, curves); });
             else
                 Complain("a state has nothing of this name");
         });
@@ -136,7 +141,8 @@ private:
     }
 
     void ReadPart(Controller::State& state, const std::string& part, Value curves) {
-        curves.Each([&](const std::string& name, Value keys) {
+        place = Join(state.name, ", ", part);
+        Each(curves, [&](const std::string& name, Value keys) {
             place = Join(state.name, ", ", part, ", ", name);
             auto property = std::ranges::find(PROPERTIES, name);
             if (name == "scale") {
@@ -182,6 +188,7 @@ private:
     }
 
     void ReadEvents(Controller::State& state, Value list) {
+        if (!list.IsList()) return Expected("a list", list);
         for (std::size_t i = 0; i < list.Size(); i++) {
             Value event = list[i], argument = event[2];
             if (!event[0].IsNumber() || !event[1].IsText()) {

@@ -222,11 +222,12 @@ TEST_F(AnimatorTest, ClonesAndNewControllersStartFromTheRestPose) {
 TEST_F(AnimatorTest, MistakesInContentAreNamedAndTheRestPlays) {
     Animator* animator = Animate(R"("Wave": { "lenght": 2, "then": "Idel", "fade": 0, "length": 0, "parts": {
         "Hnad": { "x": 1 }, "Body": { "alpha": 0.5 }, "Head": { "sprite": "none", "y": [[1, 2], [0, 1]], "x": 3 } }, "events": [["Hit", 1]] },
-        "Early": { "as": "Late" }, "Late": {})");
+        "Early": { "as": "Late" }, "Late": { "parts": [1], "events": 2 }, "Last": 3)");
     for (const char* mistake :
          {"puppet.anim, Wave, lenght: a state", "Wave, then: expected the name of a state, found \"Idel\"",
           "Wave, length: expected", "Wave, Head, sprite: expected a drawing, found \"none\"", "Wave, Head, y: expected",
           "Wave, events: expected", "Early, as: expected the name of a state above it, found \"Late\"",
+          "Late, parts: expected { ... }, found [1]", "Late, events: expected a list, found 2", "Last: expected { ... }, found 3",
           "puppet.anim, Hnad: /puppet has no such part", "puppet.anim, Body: /puppet/Body shows no picture"})
         EXPECT_NE(errors.find(mistake), std::string::npos) << mistake << " in\n" << errors;
     animator->SetTrigger("Wave");
