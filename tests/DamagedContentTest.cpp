@@ -69,16 +69,15 @@ protected:
     }
 
     std::vector<std::pair<std::string, Json>> files;
-    std::mt19937 random{1};
+    std::mt19937 random;
 };
 
 TEST_F(DamagedContent, NeverEndsTheGame) {
-    constexpr int TRIES = 150;
     std::string error;
     ASSERT_GT(files.size(), 50u);
     ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 180, 320, error)) << error;
-    for (int i = 0; i < TRIES; i++) {
-        auto [file, tree] = files[std::size_t(Any(files.size()))];
+    for (auto [file, tree] : files) {
+        random.seed(std::uint32_t(std::hash<std::string>()(file))); // other files change nothing for it
         for (int changes = Any(3) ? 1 : 20; changes > 0; changes--) Change(tree);
         std::string text = tree.dump(-1, ' ', false, Json::error_handler_t::replace);
         std::ofstream(CONTENT_FOLDER "/../damaged.json") << file << "\n" << text;
