@@ -144,6 +144,7 @@ void BattleFlow::AddLastWord(bool isWon) {
     const char* scene = nullptr;
     if (std::exchange(PlayerDataKeys::isPlayingTutorial, false)) {
         isGoHomeAfterSong = true;
+        level.PassWeek(battle.song->week, GameMode::StoryMode);
         scene = isWon ? "maps/TutorialWinDialogCanvas" : "maps/TutorialLoseDialogCanvas";
     } else if (isWon && GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
                battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
@@ -174,9 +175,7 @@ void BattleFlow::EndSong() {
     handOver.AddScore();
     ShowScenes(true, &BattleFlow::FinishSong);
 }
-void BattleFlow::FinishSong() {
-    battle.OnSongWon();
-}
+void BattleFlow::FinishSong() { battle.OnSongWon(); }
 void BattleFlow::PreGameOver() {
     bool isTutorial = battle.song->id == Song::TutorialId && LevelController::ins->IsStoryMode();
     if (isTutorial || !(IsOn() || battle.gameState == State::PAUSE_TUTORIAL)) return;

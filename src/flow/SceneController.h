@@ -44,12 +44,12 @@ public:
     void Start() override;
 
 protected:
-    bool isReadyAtStart = true; // else there is more to load, and the scene itself calls EndLoading
+    bool isReadyAtStart = true;                     // else there is more to load, and the scene itself calls EndLoading
+    bool LoadInBackground(const std::string& name); // as sceneLoadOperation; false: there is no such scene
 
 private:
     Routine LoadSceneRoutine(std::string name);
     Routine GoBehindLoading();
-    bool LoadInBackground(const std::string& name); // false: there is no such scene
 
     bool isLoadingScene = false; // it is being left
 };

@@ -69,7 +69,8 @@ public:
     // In a story or an event no id means the first song of the current week. An id that isn't in the list, the list's first song.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
     void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
-    std::string GetSceneGameName() const;
+    std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
+    std::string GetSceneGameName() const { return GetSceneGameName(gameMode); }
     std::string GetSceneGameChallengeName() const;
     std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode); }
 
@@ -112,7 +113,8 @@ public:
     void CheckAndUnlockNextWeek(int week);                  // opens them in this mode, and selects the first one's first song
     void UnlockWeek(int week, GameMode mode);
     void SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted);
-    int GetCurrentWeekUnlock() const; // how far the story has come; each event has its own
+    void PassWeek(int week, GameMode mode); // it counts as cleared without having been played in this mode
+    int GetCurrentWeekUnlock() const;       // how far the story has come; each event has its own
 
     inline static std::string& eventId = LevelContext::eventId; // of the event that is played; else empty
     void EnterEventMode();                                      // with the event that the player has chosen

@@ -10,8 +10,8 @@ using enum GameMode;
 static bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) { return std::ranges::count(modes, mode) > 0; }
 
 // ---- scenes
-std::string LevelController::GetSceneGameName() const {
-    switch (gameMode) {
+std::string LevelController::GetSceneGameName(GameMode mode) const {
+    switch (mode) {
     case FreePlay:
     case StoryMode:
     case EventMode:
@@ -25,7 +25,7 @@ std::string LevelController::GetSceneGameName() const {
     case StoryModeNoteUp: return SceneNames::SCENE_GAME_NOTE_UP;
     case FreePlayLandscape: return SceneNames::SCENE_GAME_LANDSCAPE;
     case FreePlayNoteUpLandscape: return SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE;
-    default: return Join(SceneNames::SCENE_GAME, NameOf(gameMode));
+    default: return Join(SceneNames::SCENE_GAME, NameOf(mode));
     }
 }
 std::string LevelController::GetSceneGameChallengeName() const {

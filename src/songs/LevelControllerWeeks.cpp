@@ -88,6 +88,11 @@ void LevelController::CheckAndUnlockNextWeek(int week) {
     if (SongList songs = GetWeekSong(links->nextWeeksIdCanUnlock[0]); !songs.empty()) Select(songs[0]->id, songs[0]->week);
 }
 
+void LevelController::PassWeek(int week, GameMode mode) {
+    SetWeekCompleteStatus(mode, week, true);
+    for (int next : GetNextWeeksCanUnlock(week)) UnlockWeek(next, mode);
+}
+
 int LevelController::GetCurrentWeekUnlock() const {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     return gameMode == GameMode::StoryModeNoteUp ? profile.GetCurrentWeekUnlockNoteUp() : profile.GetCurrentWeekUnlock();

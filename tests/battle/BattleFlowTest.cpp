@@ -173,7 +173,7 @@ TEST_F(BattleFlowTest, ThePanelLeadsBackIntoTheSongAndHome) {
     EXPECT_GT(Game().perfectCount, 0);
     Game().flow.GoToHome(); // in the middle of it: that isn't a result
     Wait(120);
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
     EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
     EXPECT_EQ(LevelController::ins->currentScore, 0);
 }

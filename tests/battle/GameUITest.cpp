@@ -138,7 +138,7 @@ TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
 
     struct {
         const char *button, *scene;
-    } const ways[] = {{"Panel/Again", "Game"}, {"Panel/Home", "Home"}};
+    } const ways[] = {{"Panel/Again", "Game"}, {"Panel/Home", "ModeSelect5"}};
     for (auto& way : ways) {
         Open(Bot());
         Play(22);

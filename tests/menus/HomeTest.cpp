@@ -1,13 +1,68 @@
 #include "menus/HomeTest.h"
+#include "audio/AudioManager2.h"
 #include "audio/SettingController.h"
-#include "core/storage/PlayerDataKeys.h"
+#include "core/SceneNames.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/VirtualList.h"
+#include "menus/home/HomeStage.h"
+
+static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
+
+TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
+    GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
+    GameConfig::TUTORIAL_SONG_ID = "tutorial";
+    PlayerDataKeys::SetGamePlayCount(0);
+    PlayerDataKeys::isFirstOpenInSession = true;
+    Open("Home");
+    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 0);
+    Follow(R"(
+        tap "Tap to start"
+        wait "Skip"
+        wait "Tap to start")"); // he has touched nothing, and lost
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
+    Follow(R"(
+        tap "Tap to start"
+        wait "Free play")");
+    EXPECT_EQ(Scenes::ActiveName(), Hub());
+
+    PlayerDataKeys::isFirstOpenInSession = true; // the next day
+    Open("Home");
+    Follow(R"(
+        tap "Tap to start"
+        wait "Free play")");
+    EXPECT_EQ(PlayerDataKeys::GetGamePlayCount(), 2);
+}
+
+TEST_F(HomeTest, TheBandPlaysOnFromMenuToMenu) {
+    Step(60);
+    AudioSource& music = *AudioManager2::Instance()->bgmSource;
+    HomeStage* stage = Scenes::Find<HomeStage>();
+    ASSERT_TRUE(stage && music.IsPlaying());
+    double heard = music.GetTime(), start = Time::game;
+    Follow(R"(
+        tap "Tap to start"
+        wait "Free play"
+        +1 back
+        wait "Tap to start")");
+    EXPECT_EQ(Scenes::Find<HomeStage>(), stage);
+    EXPECT_NEAR(music.GetTime() - heard, Time::game - start, 0.05);
+    Follow(R"(
+        tap "Tap to start"
+        tap "Free play"
+        tap "Rooftop Relay"
+        wait Pause)");
+    EXPECT_FALSE(Scenes::Find<HomeStage>()) << "the battle has a stage of its own";
+}
 
 TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rooftop-relay", 12480);
-    Tap("Songs");
+    Open(Hub().c_str());
+    Follow(R"(tap "Free play")");
+    Step(15);
     auto* list = Scenes::Root()->GetBelow<VirtualList>();
     ASSERT_TRUE(list);
     auto& rows = list->VisibleCells();
@@ -16,16 +71,17 @@ TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
 
     Tap("Hell");
     Tap(*rows[3]->object);
-    for (int i = 0; i < 600 && Scenes::ActiveName() == "Home"; i++) Step(1);
+    for (int i = 0; i < 600 && Scenes::ActiveName() == Hub(); i++) Step(1);
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
     EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
 }
 
-// With touches alone, from the start screen through a lost song and back.
+// With touches alone, from the start screen through a lost song and back to where it was chosen.
 TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
     Follow(R"(
-        tap "Set list"
+        tap "Tap to start"
+        tap "Free play"
         tap "Easy"
         tap "Rooftop Relay"
         tap Pause
@@ -44,13 +100,15 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
     EXPECT_FALSE(Scenes::FindObject("SongRecord"));
     Follow(R"(
         tap SongRecord/Home
-        wait "Set list")");
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
+        tap "Night Bus Waltz"
+        wait Pause)");
+    EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
 }
 
 TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
     Follow(R"(
-        tap "Set list"
+        tap "Tap to start"
+        tap "Free play"
         tap "Rooftop Relay"
         wait Pause
         +3 back
@@ -65,7 +123,11 @@ TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
     Follow(R"(
         back
         tap PauseMenu/Home
-        wait "Set list"
+        wait "Rooftop Relay"
+        +1 back
+        wait "Free play"
+        +1 back
+        wait "Tap to start"
         +1 back
         wait "Leave the game?"
         +1 back)");
@@ -78,8 +140,39 @@ TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
     EXPECT_TRUE(Engine::IsQuitting());
 }
 
+// Whoever taps and goes back again at any moment still has a menu before him, with the band in it.
+TEST_F(HomeTest, APlayerWhoCantDecideIsNeverLost) {
+    std::string complaints;
+    Log::Listen([&complaints](Log::Level level, std::string_view text) {
+        if (level != Log::INFO) complaints += Join(text, "\n");
+    });
+    auto tap = [] {
+        Input::Put({0, Touch::BEGAN, {270, 800}, 0});
+        Step(1);
+        Input::Put({0, Touch::ENDED, {270, 800}, 0});
+    };
+    for (int wait = 0; wait < 40; wait += 3) {
+        Open("Home");
+        Step(wait);
+        tap();
+        Step(wait / 2);
+        Input::PutKey(Input::BACK, true);
+        Input::PutKey(Input::BACK, false);
+        Step(1 + wait % 7);
+        tap();
+        Step(120);
+        EXPECT_TRUE(Scenes::ActiveName() == "Home" || Scenes::ActiveName() == Hub()) << Scenes::ActiveName() << " after " << wait;
+        EXPECT_EQ(Scenes::FindAll<HomeStage>().size(), 1u) << wait;
+        EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM()) << wait;
+    }
+    Log::Listen(nullptr);
+    EXPECT_EQ(complaints, "");
+}
+
 TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {
-    Tap("Songs");
+    Open(Hub().c_str());
+    Follow(R"(tap "Free play")");
+    Step(15);
     auto* list = Scenes::Root()->GetBelow<VirtualList>();
     ASSERT_TRUE(list);
     EXPECT_EQ(list->FirstVisible(), 0);
@@ -90,7 +183,7 @@ TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {
     Step(120);
     EXPECT_GT(list->FirstVisible(), 0);
     EXPECT_EQ(list->VisibleCells().back()->dataIndex, int(level->listSong.size() + level->weeksInfo.size()) - 1);
-    EXPECT_EQ(Scenes::ActiveName(), "Home") << "no song was tapped";
+    EXPECT_EQ(Scenes::ActiveName(), Hub()) << "no song was tapped";
     Tap("Close");
-    EXPECT_FALSE(Scenes::FindObject("SetList")->IsActive());
+    EXPECT_FALSE(Scenes::Root()->GetBelow<VirtualList>());
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "TestFolder.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -22,11 +23,11 @@ protected:
         Resources::Open(CONTENT_FOLDER);
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
+        PlayerDataKeys::isFirstOpenInSession = true;
         Engine::Start(Engine::SIMULATED);
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);
-        Scenes::Load("Home");
-        Step(2);
+        Open("Home");
     }
     ~HomeTest() override {
         Engine::Stop();
@@ -35,6 +36,10 @@ protected:
         Screen::Close();
     }
 
+    static void Open(const char* scene) {
+        Scenes::Load(scene);
+        Step(2);
+    }
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1.0 / 60);
     }

@@ -128,9 +128,9 @@ TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {
     EXPECT_EQ(ValueAfter("Language", -1), "Deutsch");
     EXPECT_EQ(TextOf(Row("Music"), "Label"), "Musik");
     EXPECT_EQ(ValueOf("TapAreaPosition"), "MITTEL");
-    EXPECT_EQ(TextOf(*Scenes::FindObject("Songs"), "Label"), "Set list");
+    EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tap to start");
     Tap("Close");
-    EXPECT_EQ(TextOf(*Scenes::FindObject("Songs"), "Label"), "Setlist");
+    EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tippen und los");
 }
 
 TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {

@@ -9,9 +9,9 @@
 // Fingers and eyes that follow a text, for tests and for whoever wants to see the game in motion. Each line says when something
 // happens, and what; they come one after another, and what they set off goes on beside the next ones.
 //
-//     tap "Set list"               half a second after the line before; first the text must be there and at rest
+//     tap "Free play"              half a second after the line before; first the text must be there and at rest
 //     +0 row list.png 8            at once; eight pictures, 50 ms apart, side by side
-//     tap SetList/Close            an object by its name; this one is somewhere below another
+//     tap FreePlay/Close           an object by its name; this one is somewhere below another
 //     12.5 drag 0 -300 by 0 500    at this time of the run
 //     song 30.2 down 1 135px 800px at this time of the song
 class Script {

@@ -8,7 +8,7 @@ struct ScriptPlace {
     enum Kind : int {
         CANVAS, // in canvas units from the middle of the screen, y upwards
         PIXEL,  // from the upper left corner, as in a picture
-        OBJECT, // the middle of the object with this name, or "SetList/Close": below another one
+        OBJECT, // the middle of the object with this name, or "FreePlay/Close": below another one
         TEXT    // the middle of the text that reads so
     } kind = CANVAS;
     Vec at;

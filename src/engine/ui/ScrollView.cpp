@@ -12,7 +12,8 @@ static constexpr float PULL = 196, DAMPING = 28; // of an end that has been run 
 static constexpr float SLOW = 100, STILL = 10;   // units a second: what can still be tapped, and where a throw ends
 
 void ScrollView::Describe(Fields& fields) {
-    fields(FIELD(content))(FIELD(isVertical))(FIELD(isHorizontal))(FIELD(isDragOn))(FIELD(onScrolled))(FIELD(onStopped));
+    fields(FIELD(content))(FIELD(isVertical))(FIELD(isHorizontal))(FIELD(isDragOn))(FIELD(isCentred))(FIELD(onScrolled))(
+        FIELD(onStopped));
 }
 void ScrollView::Wake() { object->clips = true; }
 
@@ -41,9 +42,10 @@ void ScrollView::SetPosition(Vec position) {
 
 void ScrollView::Show() {
     Rect view = object->LocalRect(), own = content->LocalRect();
-    Vec place = content->LocalAt();
-    if (isHorizontal) place.x = view.low.x - own.low.x - offset.x;
-    if (isVertical) place.y = view.high.y - own.high.y + offset.y;
+    Vec place = content->LocalAt(), spare;
+    if (isCentred) spare = {std::max(0.f, view.Size().x - own.Size().x) / 2, std::max(0.f, view.Size().y - own.Size().y) / 2};
+    if (isHorizontal) place.x = view.low.x - own.low.x + spare.x - offset.x;
+    if (isVertical) place.y = view.high.y - own.high.y - spare.y + offset.y;
     content->SetLocalAt(place);
 }
 

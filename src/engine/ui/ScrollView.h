@@ -7,6 +7,7 @@ public:
     Ref<SceneObject> content; // its size says how far there is to go
     bool isVertical = true, isHorizontal = false;
     bool isDragOn = true;
+    bool isCentred = false;        // what is smaller than the view lies in its middle, not at its start
     Event<> onScrolled, onStopped; // once a frame at most
 
     void Describe(Fields& fields) override;

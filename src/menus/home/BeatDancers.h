@@ -2,17 +2,17 @@
 #include "engine/Component.h"
 
 class Animator;
-class AudioSource;
+class AudioClip;
 
-// Lets puppets dance to a piece of music: their clips pass as its beats do, and stay with it for as long as it plays.
+// Lets puppets dance to the menus' music: their clips pass as its beats do, and stay with it for as long as it plays.
 class BeatDancers : public Component {
 public:
-    Ref<AudioSource> music; // its clip has a file of beats beside it
+    Asset<AudioClip> music; // has a file of beats beside it
     std::string beats;      // path of that file
     std::vector<Ref<Animator>> dancers;
 
     void Describe(Fields& fields) override;
-    void Start() override;
+    void Wake() override;
     void Update() override;
 
 private:

@@ -1,0 +1,16 @@
+#include "menus/home/HomeStage.h"
+#include "audio/AudioManager2.h"
+#include "core/util/KeptTemplate.h"
+#include "menus/home/StageView.h"
+
+COMPONENT(HomeStage, Component);
+
+HomeStage* HomeStage::Instance() { return KeptTemplate<HomeStage>("home/Stage"); }
+
+void HomeStage::Wake() {
+    AudioManager2::Instance()->PlayBGMusic(music, true);
+    Scenes::onLoaded.Add(this, [this](const std::string&) {
+        if (!Scenes::Root()->GetBelow<StageView>()) return object->DestroyNow();
+        AudioManager2::Instance()->PlayBGMusic(music, true); // a song that could not be had has ended it
+    });
+}

@@ -1,0 +1,31 @@
+#include "menus/home/StageView.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
+#include <algorithm>
+
+COMPONENT(StageView, Component);
+
+void StageView::Describe(Fields& fields) { fields(FIELD(shows))(FIELD(window))(FIELD(glides)); }
+
+void StageView::Start() {
+    if (!stage->seen) passed = glides;
+    start = stage->seen.value_or(Wanted());
+    LateUpdate();
+}
+HomeStage::View StageView::Wanted() const {
+    Rect room = BoundsOf(window->LocalRect(), window->World());
+    Vec scale{shows.Size().x / room.Size().x, shows.Size().y / room.Size().y};
+    float larger = std::max(scale.x, scale.y);
+    return {shows.Centre() - room.Centre() * larger, larger * Canvas::SizeInUnits().y / Canvas::UNITS / 2};
+}
+void StageView::LateUpdate() {
+    passed = std::min(glides, passed + Time::realDt);
+    float part = glides > 0 ? Eased(Ease::IN_OUT_CUBIC, passed / glides) : 1;
+    HomeStage::View end = Wanted();
+    HomeStage::View now{start.at + (end.at - start.at) * part, start.size + (end.size - start.size) * part};
+    stage->seen = now;
+    object->at = now.at;
+    Get<Camera>()->size = now.size;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "menus/home/HomeStage.h"
+
+// Turns the camera on its object to the home stage, so that a part of that lies where the menu leaves room for it. The view
+// glides there from where the menu before has looked.
+class StageView : public Component {
+public:
+    Rect shows;              // of the stage; more is seen around it
+    Ref<SceneObject> window; // on a canvas: the part of the screen in which it lies
+    float glides = 0.6f;     // seconds
+
+    void Describe(Fields& fields) override;
+    void Wake() override { stage = HomeStage::Instance(); }
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    HomeStage::View Wanted() const;
+
+    Ref<HomeStage> stage;
+    HomeStage::View start;
+    float passed = 0; // seconds since it has begun to glide
+};

@@ -1,0 +1,34 @@
+#include "menus/hub/ModeButton.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ButtonController.h"
+#include "core/ui/SomethingWentWrong.h"
+#include "core/util/TextUtility.h"
+#include "engine/ui/Button.h"
+#include "menus/hub/HubModes.h"
+#include "menus/hub/ModeSelectController.h"
+
+COMPONENT(ModeButton, Component);
+
+void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))(FIELD(modeWarning)); }
+
+void ModeButton::Start() {
+    ModeSelectController& hub = *ModeSelectController::ins;
+    const HubModes::Mode* known = HubModes::Find(mode);
+    if (!known) LogError(object->Path(), ": there is no way to play called \"", mode, '"');
+    if (!known || !hub.HasMode(*known)) return object->SetActive(false);
+
+    bool isLocked = hub.IsLocked(*known);
+    SetShown(lockIcon, isLocked);
+    if (isLocked) Get<Button>()->normalColour = {0.5f, 0.5f, 0.5f, 1};
+    auto& onClick = Get<ButtonController>()->onClickEvent;
+    if (isLocked)
+        onClick.Add(this, &ModeButton::OnLockedClick);
+    else
+        onClick.Add(this, [this] { ModeSelectController::ins->OnClickMode(mode); });
+}
+void ModeButton::OnLockedClick() {
+    const HubModes::Mode& known = *HubModes::Find(mode);
+    std::string text =
+        Join("Clear {0} in STORY MODE to unlock.\n----------------\n<color=#1AA200>", known.description, "</color>");
+    modeWarning->ShowWarning(TextUtility::FillIn(Translated(text), {HubModes::GetUnlockWeekName(known)}));
+}

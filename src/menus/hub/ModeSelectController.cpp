@@ -1,0 +1,117 @@
+#include "menus/hub/ModeSelectController.h"
+#include "audio/AudioManager2.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Time.h"
+#include "engine/platform/Analytics.h"
+#include "flow/RewardedAd.h"
+#include "flow/SongLaunch.h"
+#include <algorithm>
+
+COMPONENT(ModeSelectController, SceneController);
+
+void ModeSelectController::Describe(Fields& fields) {
+    SceneController::Describe(fields);
+    fields(FIELD(screenContainer))(FIELD(leaderboardScreenTemplate))(FIELD(playerPPRankingScreenTemplate));
+    fields.Command("OnClickMode", &ModeSelectController::OnClickMode);
+    fields.Command("OnClickStartStoryMode", &ModeSelectController::OnClickStartStoryMode);
+    fields.Command("OnClickTryWeekWithAds", &ModeSelectController::OnClickTryWeekWithAds);
+    fields.Command("OnClickEvent", &ModeSelectController::OnClickEvent);
+    fields.Command("OnClickRegularEvent", &ModeSelectController::OnClickRegularEvent);
+    fields.Command("OnClickHome", &ModeSelectController::OnClickHome);
+    fields.Command("OnClickLeaderBoard", &ModeSelectController::OnClickLeaderBoard);
+    fields.Command("OnClickPlayerPPRankingButton", &ModeSelectController::OnClickPlayerPPRankingButton);
+}
+void ModeSelectController::Wake() {
+    SceneController::Wake();
+    ins = this;
+    LevelController::eventId.clear(); // the menus are outside of any event
+}
+void ModeSelectController::Start() {
+    SceneController::Start();
+    if (currentSubScreen.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
+    if (std::string asked = std::exchange(preSubscene, ""); !asked.empty()) OpenSubScreen(asked);
+}
+
+// ---- sub-screens
+SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
+    auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
+    return found == subScenes.end() ? nullptr : found->Get();
+}
+void ModeSelectController::OpenSubScreen(const std::string& name) {
+    SceneController::OpenSubScreen(name);
+    const HubModes::SubScreen* opened = HubModes::FindSubScreen(currentSubScreen);
+    if (!opened && !currentSubScreen.starts_with("search_")) return;
+    if (opened && opened->mode) LevelController::ins->SetGameMode(*opened->mode);
+    if (SceneObject* screen = FindScreen(opened ? opened->object : "FreePlay")) screen->SetActive(true);
+}
+
+// ---- the ways to play
+bool ModeSelectController::HasMode(const HubModes::Mode& mode) const {
+    const HubModes::SubScreen* begins = HubModes::FindSubScreen(mode.subScreen);
+    if (begins && !FindScreen(begins->object)) return false;
+    GameMode played = mode.mode ? *mode.mode : *begins->mode;
+    return Scenes::Exists(LevelController::ins->GetSceneGameName(played));
+}
+bool ModeSelectController::IsLocked(const HubModes::Mode& mode) const {
+    if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could open it
+    return HubModes::GetUnlockWeek(mode) >= LevelController::ins->GetMaxWeekUnlocked(GameMode::StoryMode);
+}
+static void LogMenuClick(const std::string& item) { Analytics::LogDesignEvent("INavigationMenu:click:" + item); }
+
+void ModeSelectController::OnClickMode(const std::string& name) {
+    const HubModes::Mode* mode = HubModes::Find(name);
+    if (!mode) return LogError("there is no way to play called \"", name, '"');
+    if (isLeavingHub && !mode->isAlwaysOn) return;
+    LogMenuClick(mode->menuEvent);
+    if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
+    if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
+    isLeavingHub = true;
+    AudioManager2::Instance()->StopBGM();
+    LoadScene(LevelController::ins->GetSceneGameName());
+}
+
+// ---- the story
+void ModeSelectController::OnClickStartStoryMode() {
+    const LevelController& level = *LevelController::ins;
+    if (!isLeavingHub && level.IsWeekUnlocked(level.gameMode, level.currentWeek)) StartStoryWeek();
+}
+void ModeSelectController::StartStoryWeek() {
+    LevelController& level = *LevelController::ins;
+    SongList songs = level.GetWeekSong(level.currentWeek);
+    if (songs.empty()) return LogError("there is no song in week ", level.currentWeek);
+    isLeavingHub = true;
+    level.timeStartLoadGame = Time::real;
+    AudioManager2::Instance()->StopBGM();
+    Analytics::LogDesignEvent("StoryMode:PlaySong:" + songs[0]->id);
+    Run(LoadSongGameScene({.song = songs[0]}));
+}
+void ModeSelectController::OnClickTryWeekWithAds() {
+    if (isLeavingHub) return;
+    LogMenuClick("Unlock week");
+    RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = LevelController::ins->gameMode] {
+        LevelController::ins->UnlockWeek(week, mode);
+        Analytics::LogDesignEvent(
+            Join("WeekSelect:", mode == GameMode::StoryModeNoteUp ? "NoteUpUnlockWeek:" : "UnlockWeek:", week));
+        if (ins) ins->OnClickStartStoryMode();
+    });
+}
+
+// ---- elsewhere
+void ModeSelectController::OnClickEvent(const std::string& scene) {
+    LogMenuClick("OnClickEvent_" + scene);
+    LoadScene(scene);
+}
+void ModeSelectController::OnClickRegularEvent() {
+    if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
+}
+void ModeSelectController::OnClickHome() { // a part of the same place: nothing needs to cover the way
+    if (isLeavingHub) return;
+    SoundEffects::Play("se_bt_cancel");
+    ChangeScene(SCENE_HOME);
+}
+void ModeSelectController::ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made) {
+    if (!screen) screen = made->Clone(screenContainer.Get());
+    screen->SetActive(true);
+}
+void ModeSelectController::OnClickLeaderBoard() { ShowScreen(leaderboardScreen, leaderboardScreenTemplate); }
+void ModeSelectController::OnClickPlayerPPRankingButton() { ShowScreen(playerPPRankingScreen, playerPPRankingScreenTemplate); }

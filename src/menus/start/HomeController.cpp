@@ -1,0 +1,140 @@
+#include "menus/start/HomeController.h"
+#include "ads/AppOpenAds.h"
+#include "audio/SettingController.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/platform/Analytics.h"
+#include "flow/loading/SceneLoading.h"
+#include "menus/hub/ModeSelectController.h"
+#include "menus/start/GameIntroController.h"
+#include "online/GeoCountry.h"
+#include "songs/LevelController.h"
+#include "songs/SongDataLoaderController.h"
+#include <algorithm>
+
+COMPONENT(HomeController, SceneController);
+
+void HomeController::Describe(Fields& fields) {
+    SceneController::Describe(fields);
+    fields(FIELD(textIntroPrefab));
+    fields.Command("EnterGame", &HomeController::EnterGame);
+}
+
+static bool IsSongDataOnItsWay() {
+    auto& loader = SongDataLoaderController::ins;
+    return loader && !loader->isDownloadedSongData;
+}
+
+void HomeController::Wake() {
+    SceneController::Wake();
+    SettingController::SettingDefaultLanguage();
+}
+void HomeController::Start() {
+    isReadyAtStart = !IsSongDataOnItsWay();
+    SceneController::Start();
+    SettingController::ApplySetting();
+    if (textIntroPrefab && GameConfig::ENABLE_INTRO_TEXT > 0) textIntroPrefab->Clone(Scenes::Root());
+    if (!isReadyAtStart) {
+        SceneLoading::Instance()->StartLoading();
+        SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Config"));
+    }
+    Run(StartupRoutine());
+}
+
+// ---- what goes on while the player looks at the screen
+Routine HomeController::StartupRoutine() {
+    std::string next = SCENE_MODE_SELECT();
+    PlayerDataKeys::isPlayingTutorial = false; // he may have come back without it
+    if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
+        PlayerDataKeys::IncrementGamePlayCount();
+        next = ChooseFirstScene();
+        Run(LoadAndShowOpenAds());
+        if (auto& intro = GameIntroController::ins) intro->PreloadGameIntro();
+    } else {
+        isOpenAdsSettled = true;
+    }
+    if (PlayerDataKeys::GetCountryCode().empty()) Run(FindCountry());
+
+    if (LoadInBackground(next)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
+    for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
+        co_yield NextFrame();
+    if (!isReadyAtStart) co_await AwaitSongData();
+    isStartupDone = true;
+    if (!PlayerDataKeys::IsAppVersionLogged()) Analytics::LogDesignEvent("Application:Version:" + GameConfig::GAME_VERSION_STR);
+
+    Ref<GameIntroController> intro = GameIntroController::ins;
+    if (!intro || !intro->HasGameIntroAvailable()) co_return;
+    co_yield Until([this, intro] { return !intro || intro->IsPreloaded() || isEnteredGame; });
+    if (intro) intro->PlayGameIntro();
+}
+
+std::string HomeController::ChooseFirstScene() const {
+    if (PlayerDataKeys::GetGamePlayCount() != 1 || GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME != 1) return SCENE_MODE_SELECT();
+    LevelController& level = *LevelController::ins;
+    const std::string& tutorial = GameConfig::TUTORIAL_SONG_ID;
+    if (int place = tutorial.empty() ? -1 : level.GetCurrentSongIndex(tutorial); place >= 0) {
+        level.StartGame(GameMode::FreePlay, level.GetSongByIndex(place)->id);
+        PlayerDataKeys::isPlayingTutorial = true;
+    }
+    return level.GetSceneGameName();
+}
+
+Routine HomeController::LoadAndShowOpenAds() {
+    bool isWanted = PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS;
+    bool isLoaded = isWanted && co_await AppOpenAds::Load();
+    isOpenAdsSettled = true;
+    if (isLoaded && !isStartupDone) AppOpenAds::ShowIfAvailable();
+}
+Routine HomeController::FindCountry() {
+    if (std::string code = co_await GeoCountry::Find(); !code.empty()) PlayerDataKeys::SetCountryCode(code);
+}
+
+// ---- the latest songs, which are worth a wait
+Routine HomeController::AwaitSongData() {
+    SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(
+        Translated("Loading Song Data"),
+        [me = Ref<HomeController>(this)] {
+            if (me) me->AskToSkipSongData();
+        },
+        false);
+    co_yield Until([this] { return isSkipDownloadSongData || !IsSongDataOnItsWay(); });
+    if (skipQuestion) CommonPopup::ins()->Hide(*skipQuestion);
+    EndLoading();
+}
+void HomeController::AskToSkipSongData() {
+    CommonPopup* popup = CommonPopup::ins();
+    popup->SetIcon(nullptr);
+    skipQuestion = popup->Show(
+        "", Translated("Skip download data will be missing latest song or character data, are you sure?"),
+        {{Translated("Yes"), this, &HomeController::SkipSongData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void HomeController::SkipSongData() {
+    CommonPopup::ins()->Hide();
+    isSkipDownloadSongData = true;
+}
+
+// ---- the ways on
+void HomeController::EnterGame() {
+    if (std::exchange(isEnteredGame, true)) return;
+    if (!sceneLoadOperation || sceneLoadOperation->isDropped) return LoadScene(SCENE_MODE_SELECT());
+    SoundEffects::Play("clickText");
+    if (PlayerDataKeys::isPlayingTutorial) SceneLoading::Instance()->StartLoading(); // until its stage stands
+    sceneLoadOperation->mayActivate = true;
+}
+void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {
+    LevelController& level = *LevelController::ins;
+    level.screenId = screenId;
+    level.screenName = screenType;
+    auto song = std::ranges::find_if(level.listSong, [&](auto& s) { return s->modId == screenId || s->weekId == screenId; });
+    if (song != level.listSong.end()) level.currentWeek = (*song)->week;
+    ModeSelectController::preSubscene = screenType;
+    EnterGame();
+}
+void HomeController::GoBack() {
+    if (!isEnteredGame) SceneController::GoBack();
+}
