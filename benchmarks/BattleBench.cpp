@@ -53,7 +53,7 @@ void Frame(benchmark::State& state) {
         GameController::THIS->SeekToTime(20);
         state.ResumeTiming();
     }
-    state.counters["notes hit"] = GameController::THIS->perfectCount;
+    state.counters["notes hit"] = GameController::THIS->Score().perfectCount;
 }
 BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicrosecond);
 

@@ -32,6 +32,15 @@ bool BattleFlow::IsOn() const { return battle.gameState == State::PREPARING || b
 void BattleFlow::Watch() {
     Sound::onDeviceChanged.Add(&battle, [this] { OnAudioOutputChanged(); });
 }
+void BattleFlow::Begin() {
+    countdown.Stop();
+    held.clear();
+    isGameStarted = isGoHomeAfterSong = false;
+    lead = 0;
+    pausedBy = PLAYER;
+    handOver.CreateMatchRecord();
+    handOver.LogSongStartEvent();
+}
 void BattleFlow::ShowNotes(bool areShown) {
     for (NoteSide& side : battle.sides) side.container->SetActive(areShown);
 }
@@ -177,8 +186,7 @@ void BattleFlow::EndSong() {
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
 void BattleFlow::PreGameOver() {
-    bool isTutorial = battle.song->id == Song::TutorialId && LevelController::ins->IsStoryMode();
-    if (isTutorial || !(IsOn() || battle.gameState == State::PAUSE_TUTORIAL)) return;
+    if (battle.IsTutorial() || !(IsOn() || battle.gameState == State::PAUSE_TUTORIAL)) return;
     GameLog::Log("PreGameOver");
     battle.gameState = State::GAME_OVER;
     countdown.Stop();
@@ -191,7 +199,7 @@ void BattleFlow::PreGameOver() {
 }
 Routine BattleFlow::PlayLoseSequence() {
     co_yield NextFrame(); // what else happens in this one still counts
-    if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver();
+    if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
     if (battle.gameState != State::GAME_OVER) co_return; // it has been left meanwhile
     battle.healthBar->UpdateBar();
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
@@ -204,7 +212,7 @@ void BattleFlow::FinishLoseSequence() {
 void BattleFlow::CheckAndShowRevivalPopup() {
     const LevelController& level = *LevelController::ins;
     bool mayRevive = level.IsPracticeMode() || level.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
-    if (mayRevive && onRevivalOffer.HasListeners()) return onRevivalOffer.Raise();
+    if (battle.rules.hasRevival && mayRevive && onRevivalOffer.HasListeners()) return onRevivalOffer.Raise();
     gameOver();
 }
 void BattleFlow::Revival(bool isFreeRevival) {
@@ -216,7 +224,7 @@ void BattleFlow::Revival(bool isFreeRevival) {
 }
 void BattleFlow::gameOver() {
     if (battle.gameState != State::GAME_OVER || handOver.IsDone()) return;
-    DataTransaction::Instance()->songScore = battle.score;
+    DataTransaction::Instance()->songScore = battle.Score().points;
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
 }
@@ -225,5 +233,5 @@ void BattleFlow::GoToResultScreen(GameResult result) {
     if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
     if (!handOver.PrepareGameResult(result)) return;
     battle.onSongEnded.Raise();
-    Resources::Spawn("SongRecord");
+    battle.ShowResult();
 }

@@ -20,6 +20,7 @@ public:
     ResultHandOver handOver;
 
     void Watch();                // for what can interrupt it
+    void Begin();                // a song, of which there may be several in a scene
     void StartFrom(double time); // of the song, after a count-in
     void Rewind(double seconds); // the same, that far back. What has been played doesn't come again
 
@@ -50,6 +51,7 @@ public:
     void GoToHome();               // to the menu from which the song was chosen
     void OnBtnNextClick();
     void OnBtnClearWeekClick();
+    Routine GoToHomeRoutine();
 
 private:
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };
@@ -72,7 +74,6 @@ private:
     void GoOnTo(SongRef song);   // with what it takes to play it
     void OpenMenu();
     Routine ReloadLevelRoutine();
-    Routine GoToHomeRoutine();
 
     GameController& battle;
     RoutineHandle countdown, slowMotion;

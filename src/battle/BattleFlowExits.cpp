@@ -58,11 +58,9 @@ void BattleFlow::GoOnTo(SongRef song) {
     LevelController& level = *LevelController::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu();
-    SongLaunch launch{.song = song, .isShowShortAds = true};
+    SongLaunch launch{.song = song, .gameMode = level.GetOpenMode(*song), .isShowShortAds = true};
     launch.isContinueGame = level.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
-    if (launch.gameMode == GameMode::FreePlayNoteUp && !song->IsNoteUpUnlocked(GameMode::FreePlay))
-        launch.gameMode = GameMode::FreePlay;
     if (level.CanUnlockSong()) PlayerDataKeys::SetSongUnlocked(launch.gameMode, song->id, true);
     battle.Run(battle.LoadSongGameScene(launch));
 }
@@ -83,14 +81,13 @@ void BattleFlow::GoToHome() {
 void BattleFlow::OpenMenu() {
     LevelController::ins->ResetCustomSong();
     Banner::Show();
-    battle.Run(GoToHomeRoutine());
+    battle.Run(battle.GoToHomeRoutine());
 }
 Routine BattleFlow::GoToHomeRoutine() {
     SceneLoadingIcon* loading = SceneLoadingIcon::Instance();
     loading->StartLoading();
     co_yield RealSeconds(loading->AnimTime());
     co_await Interstitial::ShowAdsAndLoading(true);
-    bool isEvent = LevelController::ins->gameMode == GameMode::EventMode;
-    std::string menu = isEvent ? SceneController::SCENE_EVENT_REGULAR : SceneController::SCENE_MODE_SELECT();
+    std::string menu = LevelController::ins->GetSceneMenuName();
     battle.ChangeScene(Scenes::Exists(menu) ? menu : SceneController::SCENE_HOME);
 }

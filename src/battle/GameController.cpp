@@ -8,8 +8,8 @@
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/GameLog.h"
-#include "core/GameStatic.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
@@ -30,7 +30,7 @@ void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
         FIELD(tTapArea2))(FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(
         FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(
-        FIELD(bottom1Transform));
+        FIELD(bottom1Transform))(FIELD(mapData))(FIELD(rules));
     fields.Command("SkipAnimation", &GameController::SkipAnimation)
         .Command("SkipAnimationOld", &GameController::SkipAnimationOld)
         .Command("SetSlowMotionInTime", &GameController::SetSlowMotionInTime)
@@ -41,36 +41,46 @@ void GameController::Describe(Fields& fields) {
 // ---- how a play starts
 void GameController::Wake() {
     SceneController::Wake();
-    GameStatic::gameController = THIS = this;
+    GameStatic::gameController = this;
     GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
     AddDebugCommands();
 }
 void GameController::Start() {
     SceneController::Start();
-    song = LevelController::ins->GetCurrentSong();
-    if (!song) {
-        EndLoading();
-        return LogError("there is no song to play");
-    }
-    AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
-    flow.handOver.CreateMatchRecord();
     flow.Watch();
-    flow.handOver.LogSongStartEvent();
     SetUpSides();
+    touches.reserve(2 * TouchSource::FINGERS);
+    SongRef selected = LevelController::ins->GetCurrentSong();
+    if (selected) return PlaySong(selected);
+    EndLoading();
+    LogError("there is no song to play");
+}
+void GameController::PlaySong(SongRef next) {
+    loading.Stop();
+    if (song) stage.Clear();
+    song = std::move(next);
+    AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
+    gameState = PREPARING;
+    canTouchedNote = true;
+    isLevelLoaded = isStageReady = false;
+    undyingEndTime = NEVER;
+    for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
+    flow.Begin();
     MeasureSides();
     rows.SetTapAreaTransparent();
     touchReader = MakeTouchReader();
     TakeTouches();
-    touches.reserve(2 * TouchSource::FINGERS);
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
-    Run(stage.LoadSongMap());
+    loading = Run(LoadSongMap());
 }
 void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;
     Time::scale = 1;
 }
-void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos, 0, {}}}; }
+void GameController::ShowResult() { Resources::Spawn(rules.resultScreen); }
+bool GameController::IsTutorial() const { return song->id == Song::TutorialId && LevelController::ins->IsStoryMode(); }
+void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 
 void GameController::OnStageReady() {
     AudioManager2::Instance()->StopBGM();
@@ -97,9 +107,10 @@ void GameController::startGame() {
 const BPMTick& GameController::SongClock() const { return *musicController; }
 Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->sNotesLayer1.at(std::size_t(lane & 3))->object; }
 float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
-// The lanes fill the width, so that a higher screen shows more above and below. On a wide one they leave room at the sides.
+// As the cameras in the scene do it: the lanes fill the width, so that a higher screen shows more above and below. On a wide one
+// they leave room at the sides.
 void GameController::FitCamerasToScreen() {
-    float size = std::clamp(5 * 0.5625f / Camera::Aspect(), 3.5f, 10.f); // 5: as the camera in the scene has it
+    float size = std::min(stageCamera->MainCameraSize(), 10.f);
     if (size != baseMainCameraSize) OnCameraSizeChanged(std::exchange(baseMainCameraSize, size), size);
 }
 void GameController::OnCameraSizeChanged(float from, float to) {

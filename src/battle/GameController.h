@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/BattleClock.h"
 #include "battle/BattleFlow.h"
+#include "battle/BattleRules.h"
 #include "battle/DamageRules.h"
 #include "battle/display/TouchEffects.h"
 #include "battle/ground/StageAnimations.h"
@@ -10,6 +11,7 @@
 #include "battle/notes/ReceptorRows.h"
 #include "battle/touch/BattleTouch.h"
 #include "battle/touch/TouchReader.h"
+#include "core/GameStatic.h"
 #include "flow/SceneController.h"
 #include "songs/Song.h"
 #include "stage/IStageBattle.h"
@@ -24,7 +26,7 @@ class TextScoreBonusEffect;
 
 // One play of one song: the order in which it starts, runs and ends. The work is done by the parts that it owns; a mode of play
 // changes the parts, or the few steps below that are virtual.
-class GameController : public SceneController, public PlayCounts, public IStageBattle {
+class GameController : public SceneController, public IStageBattle {
 public:
     enum GameState : int {
         PREPARING, // and each count-in
@@ -34,7 +36,15 @@ public:
         PRE_GAME_OVER, // the song has ended, or the battle is being left
         PAUSE_TUTORIAL // the music waits, touches count
     };
-    inline static Ref<GameController> THIS;
+    // The running battle, none outside of one. GameStatic keeps it; whoever is handed a battle uses that.
+    struct Running {
+        GameController* Get() const { return GameStatic::Battle<GameController>().Get(); }
+        GameController* operator->() const { return GameStatic::Battle<GameController>().operator->(); }
+        GameController& operator*() const { return *operator->(); }
+        explicit operator bool() const { return Get() != nullptr; }
+        operator Ref<GameController>() const { return Get(); }
+    };
+    static constexpr Running THIS{};
     inline static Event<> onBattleStart;         // THIS knows its song: for whoever counts plays, or leads through the first one
     GameController() { isReadyAtStart = false; } // the stage comes first
 
@@ -44,6 +54,7 @@ public:
     Ref<Camera> mainCamera;
     Ref<StageCamera> stageCamera;
     Ref<SceneObject> background;                // the stage stands below it
+    Ref<MapData> mapData;                       // the stage; where the scene has none, that of the song
     Ref<TapAreaController> tTapArea, tTapArea2; // the rows of receptors; the second one for notes that rise
     Ref<SceneObject> boxsContainer;             // of the notes
     std::vector<Ref<SceneObject>> defaulBoxPos; // where they appear, by lane
@@ -51,6 +62,7 @@ public:
     Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // all words that judge a hit come where this one stands
     Ref<ComboTextEffect> comboTextEffectEachTurn;
     Ref<SceneObject> topTransform, bottom1Transform; // between these two a note is on screen; past the second it leaves play
+    BattleRules rules;
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -63,9 +75,8 @@ public:
     // ---- the play
     GameState gameState = PREPARING;
     SongRef song;
-    Ref<MapData> mapData;
     BattleClock clock;
-    std::vector<NoteSide> sides;
+    std::vector<NoteSide> sides{1};
     NoteField notes{*this};
     ReceptorRows rows{*this};
     StageLoader stage{*this};
@@ -76,9 +87,7 @@ public:
     std::unique_ptr<TouchSource> touchSource;
     std::shared_ptr<MatchRecord> matchRecord;
     DamageRules damage;
-    int score = 0, combo = 0, longestCombo = 0;
-    int passedPlayerNoteCount = 0;
-    double undyingEndTime = -1000;                    // of the song; until then no health is lost
+    double undyingEndTime = NEVER;                    // of the song; until then no health is lost
     inline static bool notDie = false;                // for trying things out: none is lost at all
     bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
@@ -91,9 +100,14 @@ public:
     Event<> onMissOrWrongTapBox;
     Event<> onSongEnded; // won or lost, and its result is there
 
+    bool IsTutorial() const; // the story's first song, which nobody loses
+
     // Of the heights of rows and lines, which are given for a screen of 9:16.
     float CameraScaleRatio() const { return baseMainCameraSize / 5; }
 
+    // One after another in the same scene, each with a result of its own. What a stage has put in place of bars and words stays
+    // until the next one brings its own.
+    void PlaySong(SongRef next);
     void startGame();    // counts in, once all is there
     void OnStageReady(); // nothing stands before the song any more
     void SkipAnimation() { animations.SkipAnimation(); }
@@ -117,7 +131,7 @@ public:
     // ---- for the stage
     bool IsPlaying() const override { return gameState == PLAYING; }
     const BPMTick& SongClock() const override;
-    float GetAccuracy() const override { return PlayCounts::GetAccuracy(); }
+    float GetAccuracy() const override { return Score().GetAccuracy(); }
     float GetHealth() const override;
     void HandleEvent(NoteEventItem& event) override;
     Ref<SceneObject> Background() const override { return background; }
@@ -134,9 +148,11 @@ public:
     void AutoPlay(); // until the scene ends
     void StopAutoPlay();
 
-    // ---- what a mode changes: its ground, its hands ...
+    // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...
+    virtual Routine LoadSongMap() { return stage.LoadSongMap(); }
     virtual void OnMapDataReady(MapData&) {}   // the stage stands, and nothing of it is in use yet
-    virtual void AdjustChartEventsForMode() {} // all is there
+    virtual void AdjustChartEventsForMode() {} // the song is loaded: its notes and what they set off can still be changed
+    virtual void FitCamerasToScreen();
     virtual void OnCameraSizeChanged(float from, float to);
     virtual void SetUpSides();
     virtual int SideOf(const BoxBaseData&) const { return 0; } // on which a note travels
@@ -152,14 +168,20 @@ public:
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void ResumeGame() { flow.ResumeGame(); }
-    virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
     virtual void PreGameOver() { flow.PreGameOver(); } // health has run out
+    virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
+    virtual int CalculateCoinBonus() const;                               // of a won song
+    virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own
+    virtual void ShowResult();
+    virtual Routine GoToHomeRoutine() { return flow.GoToHomeRoutine(); }
 
     Judgement PlayBoxTouchedEffectText(BoxBase& note); // judges a touch
     void PlayBoxTouchedEffectTextByState(Judgement judgement, const BoxBase* note = nullptr, const std::string& timing = "");
-    int GetScoreTouchedBonus(Judgement judgement) const;
-    void AddScore(int points);
-    virtual void updateScore(int points);
+    PlayScore& Score(int side = 0) { return sides[std::size_t(side)].score; }
+    const PlayScore& Score(int side = 0) const { return sides[std::size_t(side)].score; }
+    int GetScoreTouchedBonus(Judgement judgement, int side = 0) const;
+    void AddScore(int points, int side = 0);
+    virtual void updateScore(int points, int side = 0);
     void PlayTouchAnimMiss(int lane, int side);
     void DecreaseHP(float amount, int floor = 0); // unless something protects the player
     void OnUpdateHealthBar();                     // tells the stage
@@ -169,12 +191,12 @@ private:
     static void AddDebugCommands();
     void TakeTouches();
     void MeasureSides();
-    void FitCamerasToScreen();
     void PlayTo(double time);
     void ReplayStage(double until);
     void MoveSpeed(float speed, float seconds);
-    void ApplyMiss(int lane, int points, const BoxBaseData* note);
+    void ApplyMiss(int side, int lane, int points, const BoxBaseData* note);
 
-    const BoxBaseData* lastHitNote = nullptr; // by the player
+    static constexpr double NEVER = -1000;
+    RoutineHandle loading;
     std::vector<BattleTouch> touches;
 };

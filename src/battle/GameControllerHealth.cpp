@@ -24,8 +24,8 @@ void GameController::TruePressButton(bool isOpponent) {
 }
 void GameController::HandleTouchSuccessNote(BoxBase& note) {
     if (!note.isOpponent) {
-        if (note.boxBaseData->isMainNote) lastHitNote = note.boxBaseData;
-        healthBar->Increase(1);
+        if (note.boxBaseData->isMainNote) sides[std::size_t(note.side)].lastHit = note.boxBaseData;
+        if (rules.isHealedByHits) healthBar->Increase(1);
     } else if (damage.enemyDamage > 0) {
         if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;
         healthBar->Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
@@ -33,10 +33,7 @@ void GameController::HandleTouchSuccessNote(BoxBase& note) {
 }
 
 // ---- misses
-void GameController::PlayTouchAnimMiss(int lane, int side) {
-    const NoteSide& touched = sides[std::size_t(side)];
-    touched.row->PlayMissAnim(lane, touched.direction > 0);
-}
+void GameController::PlayTouchAnimMiss(int lane, int side) { rows.Play(&TapAreaController::PlayMissAnim, side, lane); }
 
 void GameController::MissNote(BoxBase& note, int byLength) {
     float points = damage.damageReceivedWhenMissNote;
@@ -44,7 +41,7 @@ void GameController::MissNote(BoxBase& note, int byLength) {
         cause->gameOverReason = PreGameOverController::MISS_NOTE;
         cause->missNoteTarget = &note;
     }
-    ApplyMiss(note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
+    ApplyMiss(note.side, note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
 }
 void GameController::MissPressButton(int lane, int side) {
     PlayTouchAnimMiss(lane, side);
@@ -54,9 +51,9 @@ void GameController::MissPressButton(int lane, int side) {
         cause->gameOverReason = PreGameOverController::WRONG_NOTE;
         cause->wrongTouchedLane = lane;
     }
-    ApplyMiss(lane, int(damage.damageReceivedWhenPressWrongNote), lastHitNote);
+    ApplyMiss(side, lane, int(damage.damageReceivedWhenPressWrongNote), sides[std::size_t(side)].lastHit);
 }
-void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
+void GameController::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
     DecreaseHP(float(points));
     // Whoever sings the note winces; at a wrong press, whoever sang last.
     if (note)
@@ -64,9 +61,11 @@ void GameController::ApplyMiss(int lane, int points, const BoxBaseData* note) {
     else if (mapData->myPlayer)
         mapData->myPlayer->MissNote(lane);
     musicController->musicPlayer->SetVolume(true, 0);
-    matchRecord->MissCount = ++missCount;
-    combo = 0;
+    Score(side).missCount++;
+    Score(side).combo = 0;
+    flow.handOver.KeepCounts();
     if (comboTextEffectEachTurn && note) comboTextEffectEachTurn->brokenTurnIndex = note->turnIndex;
+    touchEffects.EndText(side);
     onMissOrWrongTapBox.Raise();
     OnUpdateAccuracy();
 }

@@ -23,6 +23,8 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     if (level.startTimeCustom >= 1) currentSong.startTime = float(level.startTimeCustom);
     if (level.endTimeCustom >= 1 && float(level.endTimeCustom) > currentSong.startTime)
         currentSong.endTime = float(level.endTimeCustom);
+    if (!usualPlayer) usualPlayer = musicPlayer;
+    musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
     bool hasChart =
         levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
@@ -44,6 +46,8 @@ void MusicController::LoadVoices(const MapData& map) {
 
 void MusicController::LoadMusic(const MapData& map) {
     GameLog::Log("StartLoadMusic :: ", Time::real);
+    musicPlayer->onLoadMusicError.Remove(this); // from the song before
+    musicPlayer->onLoadMusicCompleted.Remove(this);
     musicPlayer->onLoadMusicError.Add(this, &MusicController::OnMusicLoadError);
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnMusicLoaded);
     bool needsVoices = !map.HasBothVoicePlayer();
@@ -135,7 +139,9 @@ void MusicController::SingVoiceNote(BoxBaseData& note) {
     sing(mapData->opPlayer, note.isOpVoice, note.isBfVoice);
 }
 
-void MusicController::OnDestroyed() {
+void MusicController::Dispose() {
+    isMusicLoaded = false;
+    voiceData.reset();
     if (musicPlayer) musicPlayer->Dispose();
     if (sampler) sampler->StopSound(); // it stays over all scenes
 }

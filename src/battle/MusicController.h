@@ -18,6 +18,7 @@ public:
     // Its chart, and the part of it that is played. False: it can't be played, since the chart can't be read.
     bool Init(const Song& song, const MapData& map);
     void LoadMusic(const MapData& map);
+    void Dispose(); // lets go of the song
     bool CanStartGame() const { return isMusicLoaded; }
 
     void PlayMusic(double wait = 0); // seconds until it is heard; the song's time runs meanwhile
@@ -29,7 +30,7 @@ public:
     int GetStepAtTime(double time) const override { return levelData.tempo.GetStepAtTime(time); }
     void Update() override;
     void Describe(Fields& fields) override;
-    void OnDestroyed() override;
+    void OnDestroyed() override { Dispose(); }
 
     Song currentSong; // with the part of it that is played
     LevelData levelData;
@@ -48,6 +49,7 @@ private:
     void OnMusicLoadError();
     void ChangeBPM(int to);
 
+    Ref<MusicPlayer> usualPlayer; // a stage may have the song played by its video
     Ref<const MapData> mapData;
     std::unique_ptr<LevelData> voiceData; // what singers with a voice of their own sing; none: there's no such singer
     Ref<PianoSoundController> sampler;    // with which they sing

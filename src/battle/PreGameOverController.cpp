@@ -14,10 +14,14 @@ static void Pose(const Ref<Character>& singer, const char* name) {
     if (singer) singer->PlayAnimationByName(name);
 }
 
-Routine PreGameOverController::PreGameOver() {
-    GameController& battle = *GameController::THIS;
+static void MissNote(const GameController& battle, int lane) {
+    SoundEffects::Play("missnote1", 0.1f);
+    if (battle.mapData->myPlayer) battle.mapData->myPlayer->MissNote(lane);
+}
+
+Routine PreGameOverController::PreGameOver(GameController& battle) {
     int lane = Random::Below(4);
-    Ref<SceneObject> cause = ShowCause(lane);
+    Ref<SceneObject> cause = ShowCause(battle, lane);
     battle.flow.StartSlowMotion();
     if (cause && gameOverReason == MISS_NOTE) { // back to where it can be seen
         const NoteSide& side = battle.sides[std::size_t(missNoteTarget->side)];
@@ -25,7 +29,7 @@ Routine PreGameOverController::PreGameOver() {
         MoveY(cause, side.direction > 0 ? side.lineY : std::max(lowest, side.lineY - 1.5f), 0.2f);
         co_yield Seconds(0.2);
     }
-    MissNote(lane);
+    MissNote(battle, lane);
     if (cause) {
         Vec size = cause->scale;
         Sequence(cause).Then(ScaleTo(cause, size * 1.3f, 0.15f)).Then(ScaleTo(cause, size, 0.15f)).Loops(5);
@@ -37,7 +41,7 @@ Routine PreGameOverController::PreGameOver() {
         for (Graphic* part : cause->GetAllBelow<Graphic>()) Fade(part, 0, 0.2f);
         co_yield Seconds(0.2);
         cause->Destroy();
-        MissNote(lane);
+        MissNote(battle, lane);
     } else
         co_yield Seconds(1);
     Pose(battle.mapData->myPlayer, "Lose");
@@ -55,13 +59,12 @@ static SceneObject* Copy(const Ref<BoxBase>& note) {
     note->object->SetActive(false);
     return copy;
 }
-SceneObject* PreGameOverController::ShowCause(int& lane) const {
-    GameController& battle = *GameController::THIS;
+SceneObject* PreGameOverController::ShowCause(GameController& battle, int& lane) const {
     SceneObject* shown = nullptr;
     if (gameOverReason == WRONG_NOTE) {
         const NoteSide& side = battle.sides[0];
         lane = wrongTouchedLane;
-        shown = battle.boxSquarePrefab->Clone(battle.boxsContainer.Get());
+        shown = battle.boxSquarePrefab->Clone(side.container.Get());
         shown->scale = shown->scale * GameConfig::NOTE_SCALE_RATIO;
         shown->at = {side.laneX.at(std::size_t(lane)), side.lineY};
         BoxBase& note = *shown->Get<BoxBase>();
@@ -74,8 +77,4 @@ SceneObject* PreGameOverController::ShowCause(int& lane) const {
     if (shown)
         for (Graphic* part : shown->GetAllBelow<Graphic>()) part->order += 100;
     return shown;
-}
-void PreGameOverController::MissNote(int lane) const {
-    SoundEffects::Play("missnote1", 0.1f);
-    if (auto& player = GameController::THIS->mapData->myPlayer) player->MissNote(lane);
 }

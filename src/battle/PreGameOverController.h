@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 
 class BoxBase;
+class GameController;
 
 // Shows in slow motion what took the last of the player's health, before the song counts as lost. Whatever does damage says so
 // here; the last one counts.
@@ -21,9 +22,9 @@ public:
     int wrongTouchedLane = 0;
 
     void Wake() override { Instance = this; }
-    Routine PreGameOver();
+    Routine PreGameOver(GameController& battle);
 
 private:
-    SceneObject* ShowCause(int& lane) const; // a copy of the note, or one on the lane that was pressed; none for other causes
-    void MissNote(int lane) const;
+    SceneObject* ShowCause(GameController& battle,
+                           int& lane) const; // a copy of the note, or one on the lane that was pressed; none for other causes
 };

@@ -12,9 +12,6 @@
 #include "songs/LevelController.h"
 #include "songs/chart/NoteRules.h"
 
-// A play that the player has no part in, or that is only for practice, earns nothing.
-static bool Counts() { return !LevelController::ins->isBotPlay && !LevelController::ins->IsPracticeMode(); }
-
 void ResultHandOver::CreateMatchRecord() {
     const LevelController& level = *LevelController::ins;
     auto record = std::make_shared<MatchRecord>();
@@ -23,16 +20,27 @@ void ResultHandOver::CreateMatchRecord() {
     record->WeekId = battle.song->weekId;
     record->Difficulty = level.gameDifficultMode;
     battle.matchRecord = record;
+    isScoreAdded = isPrepared = isNewBest = false;
     DataTransaction& last = *DataTransaction::Instance();
     last.songScore = 0;
     last.hasCustomSong = level.startTimeCustom > 0 || level.endTimeCustom > 0 || level.customAudioClip;
+}
+
+void ResultHandOver::KeepCounts() {
+    const PlayScore& score = battle.Score();
+    MatchRecord& record = *battle.matchRecord;
+    record.Score = score.points;
+    record.PerfectCount = score.perfectCount;
+    record.GoodCount = score.goodCount;
+    record.CoolCount = score.coolCount;
+    record.MissCount = score.missCount;
 }
 
 void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
     LevelController& level = *LevelController::ins;
     int before = level.GetHighScore(0, battle.song->id);
-    level.AddScore(battle.score, DataTransaction::Instance()->hasCustomSong);
+    level.AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
     isNewBest = level.GetHighScore(0, battle.song->id) > before;
 }
 
@@ -41,11 +49,11 @@ bool ResultHandOver::PrepareGameResult(GameResult result) {
     bool isWin = result == GameResult::WIN;
     FillMatchRecord(isWin);
     DataTransaction& last = *DataTransaction::Instance();
-    static_cast<PlayCounts&>(last) = battle;
+    static_cast<PlayCounts&>(last) = battle.Score();
     last.matchRecorder = battle.matchRecord;
     last.gameAccuracy = battle.matchRecord->Accuracy;
     last.topPercent = battle.matchRecord->TopPercent;
-    last.ratingFC = battle.GetRatingFC();
+    last.ratingFC = battle.Score().GetRatingFC();
     last.gameResult = result;
     SaveRating(isWin);
     GrantCoinBonus(isWin);
@@ -59,13 +67,9 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
     record.AssignGameMode(level.gameMode);
     record.IsClearWeek = level.IsClearWeek();
     record.IsTryWeek = level.isTryWeek;
-    record.MissCount = battle.missCount;
-    record.PerfectCount = battle.perfectCount;
-    record.GoodCount = battle.goodCount;
-    record.CoolCount = battle.coolCount;
-    record.Score = battle.score;
+    KeepCounts();
     record.Accuracy = battle.GetAccuracy();
-    record.TopPercent = GetTopPercent(record.Accuracy, battle.GetPerfectPercent(battle.passedPlayerNoteCount));
+    record.TopPercent = battle.Score().TopPercent();
     record.Date = DateTime::Now();
     record.IsWin = isWin;
 }
@@ -74,7 +78,7 @@ void ResultHandOver::SaveRating(bool isWin) {
     const LevelController& level = *LevelController::ins;
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    last.ratingLevel = Counts() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
+    last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
     int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.gameMode);
     if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.gameMode)) return;
     if (last.hasCustomSong) return;
@@ -89,21 +93,11 @@ void ResultHandOver::GrantCoinBonus(bool isWin) {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return;
     DataTransaction& last = *DataTransaction::Instance();
     last.coinBonus = 0;
-    if (!Counts()) return;
+    if (!LevelController::ins->IsPlayCounted()) return;
     last.xCoinTimes = GetCoinMultiplier ? GetCoinMultiplier() : 1;
-    if (isWin) last.coinBonus = CalculateCoinBonus() * last.xCoinTimes;
+    if (isWin) last.coinBonus = battle.CalculateCoinBonus() * last.xCoinTimes;
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
     GrantGachaItems(isWin);
-}
-int ResultHandOver::CalculateCoinBonus() const {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
-    if (int own = battle.song->GetCoinBonus(difficulty); own != -1) return own;
-    switch (difficulty) {
-    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;
-    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD;
-    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
-    }
 }
 
 void ResultHandOver::GrantGachaItems(bool isWin) {
@@ -122,14 +116,15 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     const LevelController& level = *LevelController::ins;
     const DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    if (!isWin || !Counts() || last.hasCustomSong || song == Song::TutorialId || !PlayerPPSystem::IsPPRankingEnabled() ||
-        !PlayerPPSystem::IsPPGameMode(level.gameMode) || last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP ||
-        !StorageCenter::GetProfileStorage().HasPlayerName())
+    if (!isWin || !level.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
+        !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(level.gameMode) ||
+        last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP || !StorageCenter::GetProfileStorage().HasPlayerName())
         return 0;
     DifficultMode difficulty = level.gameDifficultMode;
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
-    int noteCount = std::max(battle.passedPlayerNoteCount, battle.longestCombo); // the last ones are still on their way out
-    int pp = PlayerPPSystem::ComputePlayPP(battle.longestCombo, noteCount, last.gameAccuracy, capped);
+    int combo = battle.Score().longestCombo;
+    int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
+    int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
     if (PlayerPPSystem::UpdateTopPP(song, pp)) PlayerPPSystem::Post({song, pp, capped, difficulty, battle.GetSpeedRate()});
     PlayerPPSystem::SaveSongBestPP(song, pp);
     return pp;
@@ -164,5 +159,5 @@ static void LogProgress(const char* step, int score = 0) {
     Analytics::LogDesignEvent(Join(step, ":", NameOf(level.gameMode), "_song_index_", level.currentSongId), score);
 }
 void ResultHandOver::LogSongStartEvent() const { LogProgress("Start"); }
-void ResultHandOver::LogSongScoreEvent() const { LogProgress("Complete", battle.score); }
-void ResultHandOver::LogSongFailEvent() const { LogProgress("Fail", battle.score); }
+void ResultHandOver::LogSongScoreEvent() const { LogProgress("Complete", battle.Score().points); }
+void ResultHandOver::LogSongFailEvent() const { LogProgress("Fail", battle.Score().points); }

@@ -9,7 +9,8 @@ class ResultHandOver {
 public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
-    void CreateMatchRecord();
+    void CreateMatchRecord();                  // of the song that begins
+    void KeepCounts();                         // in the record, which is that of the first side's player
     void AddScore();                           // to the best ones
     bool PrepareGameResult(GameResult result); // for results and menus; false: that has been done
     bool IsDone() const { return isPrepared; }
@@ -33,7 +34,6 @@ private:
     void FillMatchRecord(bool isWin);
     void SaveRating(bool isWin);
     void GrantCoinBonus(bool isWin);
-    int CalculateCoinBonus() const;
     void GrantGachaItems(bool isWin);
     int SubmitPlayPP(bool isWin); // gives the points
     int GetMaxPP() const;

@@ -72,6 +72,7 @@ public:
     std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
     std::string GetSceneGameName() const { return GetSceneGameName(gameMode); }
     std::string GetSceneGameChallengeName() const;
+    std::string GetSceneMenuName() const; // from which the song was chosen
     std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode); }
 
     // Reads the stage of the current week's first song beside the game, once the player has stayed there for a second.
@@ -81,15 +82,17 @@ public:
     // ---- What the mode has
     bool IsStoryMode() const;
     bool IsPracticeMode() const;
-    bool IsPCMode() const;                     // in landscape
-    bool IsIgnnoreSubCharacterInMap() const;   // the stage's minor characters stay away
-    bool IsIgnoreHealthChangeFromTool() const; // the stage doesn't change the player's health
+    bool IsPlayCounted() const { return !isBotPlay && !IsPracticeMode(); } // else it earns nothing
+    bool IsPCMode() const;                                                 // in landscape
+    bool IsIgnnoreSubCharacterInMap() const;                               // the stage's minor characters stay away
+    bool IsIgnoreHealthChangeFromTool() const;                             // the stage doesn't change the player's health
     bool CanShowListSongRecommend() const;
     bool CanShowRecommendAdjustLatencyAudioDialog() const;
     bool CanCustomMusicSong() const; // a part of the song can be chosen
     bool HasGhostTappingItem() const;
     bool HasLuckyStarBoostItem() const;
     static bool GameModeHasSongOption(GameMode mode);
+    GameMode GetOpenMode(const Song& song) const; // the present one, or free play where the song isn't open in it
 
     // ---- The weeks, by their numbers
     int currentWeek = 0;

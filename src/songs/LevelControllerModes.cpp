@@ -39,6 +39,10 @@ std::string LevelController::GetSceneGameChallengeName() const {
     }
 }
 
+std::string LevelController::GetSceneMenuName() const {
+    return gameMode == EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
+}
+
 // ---- what a mode has. A challenge has what the mode has in which it is played.
 bool LevelController::IsStoryMode() const { return IsOneOf(gameMode, {StoryMode, StoryModeNoteUp}); }
 bool LevelController::IsPracticeMode() const { return gameMode == PracticeFreePlay; }
@@ -55,5 +59,8 @@ bool LevelController::HasLuckyStarBoostItem() const {
 }
 bool LevelController::IsIgnoreHealthChangeFromTool() const {
     return IsOneOf(PlayedMode(), {PebblehopFreePlay, FreePlayShottingGame, CharacterTest, TwoBopster, Food, CharacterTestV2});
+}
+GameMode LevelController::GetOpenMode(const Song& song) const {
+    return gameMode == FreePlayNoteUp && !song.IsNoteUpUnlocked(FreePlay) ? FreePlay : gameMode;
 }
 bool LevelController::GameModeHasSongOption(GameMode mode) { return IsOneOf(mode, {FreePlay, FreePlayNoteUp}); }

@@ -11,7 +11,7 @@ static GameMode SongMode(GameMode mode) { // the story shares its best scores of
 }
 
 void LevelController::AddScore(int score, bool isUnsaved) {
-    if (isBotPlay || IsPracticeMode()) return;
+    if (!IsPlayCounted()) return;
     SongRef song = GetCurrentSong();
     if (song->week != lastScoreWeek) weekScore = 0;
     lastScoreWeek = song->week;

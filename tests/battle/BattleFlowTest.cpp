@@ -61,7 +61,7 @@ protected:
 TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsOnce) {
     Begin();
     PlayToResult();
-    const int notes = Game().perfectCount, best = Game().score;
+    const int notes = Game().Score().perfectCount, best = Game().Score().points;
     ASSERT_GT(notes, 10);
     ASSERT_EQ(results->won, 1);
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id), best);
@@ -105,13 +105,13 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         EXPECT_TRUE(isWon || mayLose);
         EXPECT_EQ(results->won, isWon);
         EXPECT_EQ(results->lost, !isWon);
-        EXPECT_EQ(LevelController::ins->currentScore, game->score);
+        EXPECT_EQ(LevelController::ins->currentScore, game->Score().points);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
         EXPECT_EQ(Scenes::FindAll<SongRecordPanel>().size(), 1u);
-        EXPECT_EQ(game->missCount + game->badCount, 0) << Counts();
+        EXPECT_EQ(game->Score().missCount + game->Score().badCount, 0) << Counts();
         if (isWon) EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
-        EXPECT_LE(game->perfectCount, notes);
-        EXPECT_EQ(DataTransaction::Instance()->TotalNote(), game->TotalNote());
+        EXPECT_LE(game->Score().perfectCount, notes);
+        EXPECT_EQ(DataTransaction::Instance()->TotalNote(), game->Score().TotalNote());
     }
     EXPECT_GT(std::min({won, lost, left}), 5) << won << " won, " << lost << " lost, " << left << " left";
 }
@@ -170,7 +170,7 @@ TEST_F(BattleFlowTest, ThePanelLeadsBackIntoTheSongAndHome) {
     EXPECT_FALSE(first);
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     Play(25);
-    EXPECT_GT(Game().perfectCount, 0);
+    EXPECT_GT(Game().Score().perfectCount, 0);
     Game().flow.GoToHome(); // in the middle of it: that isn't a result
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());

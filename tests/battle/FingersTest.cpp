@@ -47,7 +47,7 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
             put(note->lane, false);
             Engine::Step(1. / 60);
         }
-        EXPECT_EQ(GameController::THIS->perfectCount, 5);
+        EXPECT_EQ(GameController::THIS->Score().perfectCount, 5);
         GameController::notDie = false;
     }
 }
@@ -66,14 +66,14 @@ TEST_F(FingersTest, FingersComeAndGoInAPause) {
         game.PauseGame();
         PutTouch(0, Touch::ENDED, note->lane);
         Engine::Step(1. / 60);
-        int misses = game.missCount;
+        int misses = game.Score().missCount;
         game.ResumeGame();
         Engine::Step(1. / 60);
         if (isBack) PutTouch(7, Touch::BEGAN, note->lane);
         while (game.gameState != GameController::PLAYING) Engine::Step(1. / 60);
         Engine::Step(1. / 60);
         EXPECT_EQ(note->IsHeld(), isBack);
-        EXPECT_EQ(game.missCount, misses);
+        EXPECT_EQ(game.Score().missCount, misses);
         if (isBack) PutTouch(7, Touch::ENDED, note->lane);
         Engine::Step(1. / 60);
         EXPECT_FALSE(note->IsHeld());
@@ -81,7 +81,7 @@ TEST_F(FingersTest, FingersComeAndGoInAPause) {
         // A tap on what is left of it is no wrong one.
         PutTouch(0, Touch::BEGAN, note->lane);
         Engine::Step(1. / 60);
-        EXPECT_EQ(game.missCount, misses);
+        EXPECT_EQ(game.Score().missCount, misses);
         PutTouch(0, Touch::ENDED, note->lane);
         Engine::Step(1. / 60);
         GameController::notDie = false;

@@ -48,7 +48,8 @@ TEST_F(GameUITest, TheLineTellsHowItGoes) {
     Open(Bot());
     Play();
     Engine::Step(0.01);
-    std::string all = Join("Badger | Rooftop Relay | Speed:x1\nScore:", Game().score, " | Misses:0 | Accuracy:100% | Rating:SFC");
+    std::string all =
+        Join("Badger | Rooftop Relay | Speed:x1\nScore:", Game().Score().points, " | Misses:0 | Accuracy:100% | Rating:SFC");
     EXPECT_EQ(Info(), all);
     LevelController::ins->isBotPlay = true;
     Ui().UpdateScoreInfo();
@@ -95,6 +96,7 @@ TEST_F(GameUITest, ATurnWithoutAMissShowsHowManyNotesItHad) {
     BoxBase& note = *Game().boxSquarePrefab->Clone(Game().boxsContainer.Get())->Get<BoxBase>();
     BoxBaseData data;
     note.boxBaseData = &data;
+    note.gameController = &Game();
     struct {
         std::string turn, shown;
     } const cases[] = {{"hhh", "3"}, {"hmh", ""}, {"mhh", ""}, {"hohhhhhhhhhhhh", "13"}, {"hhm", ""}};
@@ -134,7 +136,7 @@ TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
     Wait(0.3);
     EXPECT_FALSE(Menu().IsActive());
     Play();
-    EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(Counts(), Join(Game().Score().perfectCount, " 0 0 0 0"));
 
     struct {
         const char *button, *scene;
@@ -264,8 +266,8 @@ TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {
     Console::isAllowed = false;
     EXPECT_NEAR(Game().clock.songTime, 25.5, 0.1);
     Play();
-    EXPECT_GT(Game().perfectCount, 5);
-    EXPECT_EQ(Counts(), Join(Game().perfectCount, " 0 0 0 0"));
+    EXPECT_GT(Game().Score().perfectCount, 5);
+    EXPECT_EQ(Counts(), Join(Game().Score().perfectCount, " 0 0 0 0"));
     EXPECT_TRUE(Ui().textInfo->text.starts_with("<color=#00ff00>AUTO PLAY</color>\n"));
     Open(Nobody);
     EXPECT_FALSE(GameConfig::AUTO_PLAY);

@@ -101,7 +101,7 @@ TEST_F(HealthTest, FifteenMissesLoseTheSong) {
         Play();
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.gameState, GameController::GAME_OVER);
-        EXPECT_EQ(game.missCount, 15);
+        EXPECT_EQ(game.Score().missCount, 15);
         for (int i = 0; i < 300; i++) Engine::Step(1. / 60);
         EXPECT_EQ(game.healthBar->iconSlider->value, 0);
     }
@@ -153,28 +153,28 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         c.protect();
-        game.combo = 7;
+        game.Score().combo = 7;
         float health = game.healthBar->currentHealth;
-        int misses = game.missCount;
+        int misses = game.Score().missCount;
         game.MissPressButton(2);
         EXPECT_EQ(game.healthBar->currentHealth, health - float(c.points));
-        EXPECT_EQ(game.missCount, misses + c.misses);
-        EXPECT_EQ(game.combo, c.misses ? 0 : 7);
+        EXPECT_EQ(game.Score().missCount, misses + c.misses);
+        EXPECT_EQ(game.Score().combo, c.misses ? 0 : 7);
         game.undyingEndTime = -1000;
         items.isMissFree = items.isWrongPressFree = isGhostTap = GameController::notDie = false;
     }
     EXPECT_EQ(items.made, 1) << "an item comes where the player is hurt";
 
     // To catch one is no wrong press.
-    int misses = game.missCount;
+    int misses = game.Score().missCount;
     for (auto [lane, caught] : {std::pair(0, 0), {1, 1}}) {
         game.touchReader->Handle({game.clock.songTime, lane, BattleTouch::BEGAN, game.touchReader->PlaceOn(0, lane)});
         EXPECT_EQ(items.caught, caught);
-        EXPECT_EQ(game.missCount, misses + 1);
+        EXPECT_EQ(game.Score().missCount, misses + 1);
     }
-    int score = game.score;
+    int score = game.Score().points;
     game.AddScore(5);
-    EXPECT_EQ(game.score, score + 7);
+    EXPECT_EQ(game.Score().points, score + 7);
 }
 
 TEST_F(HealthTest, TheBarShowsWhoIsAhead) {

@@ -9,8 +9,8 @@ TEST_F(DISABLED_ManySongs, EachIsWonByPerfectFingersAndLostWithoutAny) {
             SCOPED_TRACE(Join(song->id, ", ", difficulty));
             Open(Bot(), difficulty, 0, 0, song->id);
             Play();
-            EXPECT_EQ(Counts(), Join(GameController::THIS->perfectCount, " 0 0 0 0"));
-            EXPECT_GT(GameController::THIS->perfectCount, 20);
+            EXPECT_EQ(Counts(), Join(GameController::THIS->Score().perfectCount, " 0 0 0 0"));
+            EXPECT_GT(GameController::THIS->Score().perfectCount, 20);
             Open(Nobody, difficulty, 0, 0, song->id);
             Play();
             EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER) << Counts();

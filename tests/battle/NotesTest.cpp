@@ -36,7 +36,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
         if (note.start_time > 24) note.note_tag = "bomb";
 
     Play(25);
-    int hits = game.perfectCount;
+    int hits = game.Score().perfectCount;
     EXPECT_GT(hits, 0);
     auto arriving = [&]() -> BoxBase* {
         for (BoxBase* note : game.notes.live)
@@ -132,7 +132,7 @@ TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
     Play(21);
     auto& game = *GameController::THIS;
     float speed = game.clock.boxSpeed, health = game.healthBar->MAX_HEALTH;
-    int score = game.score;
+    int score = game.Score().points;
     EXPECT_GT(score, 0);
     ActiveBoostState::isInUse[ActiveBoostState::Speed] = ActiveBoostState::isInUse[ActiveBoostState::Health] = true;
     ActiveBoostState::speedMultiplier = 2;
@@ -141,7 +141,7 @@ TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
     auto& boosted = *GameController::THIS;
     EXPECT_EQ(boosted.clock.boxSpeed, speed * 2);
     EXPECT_EQ(boosted.healthBar->MAX_HEALTH, health * GameConfig::BOOST_HEALTH_RATE);
-    EXPECT_EQ(boosted.score, score * 2);
+    EXPECT_EQ(boosted.Score().points, score * 2);
 }
 
 namespace {

@@ -77,7 +77,7 @@ TEST_F(OnTapSpriteTest, KeepsItsFingersFromTheNotes) {
     Finger(0, Touch::BEGAN, BELL);
     Finger(0, Touch::ENDED, BELL);
     EXPECT_EQ(Heard(), "down up ");
-    EXPECT_EQ(game.missCount, 0);
+    EXPECT_EQ(game.Score().missCount, 0);
 
     // While it is tapped, no other finger slides onto the lane behind it.
     auto& receptor = *game.tTapArea->lanes[0];
@@ -99,5 +99,5 @@ TEST_F(OnTapSpriteTest, KeepsItsFingersFromTheNotes) {
     while (game.gameState != GameController::PLAYING) Engine::Step(0.01);
     sprite->object->SetActive(false);
     Finger(0, Touch::BEGAN, BELL);
-    EXPECT_EQ(game.missCount, 1);
+    EXPECT_EQ(game.Score().missCount, 1);
 }

@@ -94,7 +94,7 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     S::IsShowNoteSplash.Set(false);
     Open(Bot());
     Play(20.2);
-    EXPECT_EQ(GameController::THIS->perfectCount, 1);
+    EXPECT_EQ(GameController::THIS->Score().perfectCount, 1);
     EXPECT_EQ(Splashes(), 0);
 }
 

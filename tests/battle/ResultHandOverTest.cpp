@@ -86,7 +86,7 @@ TEST_F(ResultHandOverTest, TheMakersLearnHowSongsGo) {
     events.clear();
     Begin();
     PlayToResult();
-    int score = Game().score;
+    int score = Game().Score().points;
     Game().flow.NextLevel();
     EXPECT_EQ(events, Join("Start:", name, " 0\nComplete:", name, " ", score, "\n"));
 }

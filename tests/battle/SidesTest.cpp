@@ -15,7 +15,7 @@ public:
             below.push_back(new SceneObject("Below", object));
             below.back()->at = {point->at.x, -8};
         }
-        NoteSide falling{-1, tTapArea, boxsContainer, defaulBoxPos, 0, {}}, rising{1, tTapArea2, boxsContainer, below, 0, {}};
+        NoteSide falling{-1, tTapArea, boxsContainer, defaulBoxPos}, rising{1, tTapArea2, boxsContainer, below};
         sides = isForTwo ? std::vector{falling, rising} : std::vector{rising};
     }
     int SideOf(const BoxBaseData& note) const override { return isForTwo && !note.mustHitSection; }
@@ -43,20 +43,10 @@ std::unique_ptr<TouchReader> SidesBattle::MakeTouchReader() {
 
 class SidesTest : public SongTest {
 protected:
-    // The usual scene with this battle in it.
-    SidesTest() {
-        std::string scene, name = "\"GameController\"";
-        EXPECT_TRUE(Files::ReadWhole(CONTENT_FOLDER "/scenes/Game.json", scene));
-        AddContent("scenes/Sides.json", scene.replace(scene.find(name), name.size(), "\"SidesBattle\""));
-    }
     void OpenSides(bool isForTwo, double shift) {
         SidesBattle::isForTwo = isForTwo;
         GameController::makeTouchSource = Bot(shift);
-        LevelController::ins->startTimeCustom = 40;
-        LevelController::ins->endTimeCustom = 60;
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Sides"));
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        OpenMode("SidesBattle");
     }
 };
 
@@ -81,11 +71,16 @@ TEST_F(SidesTest, NotesCanRiseAndTwoCanPlay) {
             }
             EXPECT_GT(risen, 100);
             EXPECT_EQ(fallen > 100, isForTwo);
-            int sung = int(std::ranges::count_if(game.musicController->levelData.boxes, [&](auto& note) {
-                return note.start_time >= 40 && note.start_time < 58 && (isForTwo || note.mustHitSection);
-            }));
-            EXPECT_GE(shift == 0 ? game.perfectCount : game.goodCount, sung * 9 / 10) << Counts();
-            EXPECT_EQ(game.missCount + game.badCount, 0) << Counts();
+            for (int side = 0; side <= isForTwo; side++) {
+                int sung = int(std::ranges::count_if(game.musicController->levelData.boxes, [&](auto& note) {
+                    return note.start_time >= 40 && note.start_time < 58 && note.mustHitSection == (side == 0);
+                }));
+                const PlayScore& score = game.Score(side);
+                EXPECT_GE(shift == 0 ? score.perfectCount : score.goodCount, sung * 9 / 10) << side;
+                EXPECT_EQ(score.missCount + score.badCount, 0) << side;
+                EXPECT_EQ(score.longestCombo, score.TotalNote());
+                EXPECT_GT(score.points, sung);
+            }
         }
 }
 
@@ -101,6 +96,7 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
         float y;
         int misses;
     } const cases[] = {{3.8f, 0}, {-2.9f, 1}};
+    game.Score(1).combo = 7;
     for (auto& c : cases) {
         int lane = 0; // without a note near
         while (
@@ -109,6 +105,7 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
         Vec at{game.sides[0].laneX[std::size_t(lane)], c.y};
         game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::BEGAN, at});
         game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::ENDED, at});
-        EXPECT_EQ(game.missCount, c.misses);
+        EXPECT_EQ(game.Score().missCount, c.misses);
     }
+    EXPECT_EQ(game.Score(1).combo, 7);
 }

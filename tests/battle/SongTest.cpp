@@ -7,15 +7,15 @@ TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     Play();
     auto& game = *GameController::THIS;
     EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
-    EXPECT_GT(game.perfectCount, 15);
-    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
-    EXPECT_EQ(game.longestCombo, game.perfectCount);
+    EXPECT_GT(game.Score().perfectCount, 15);
+    EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(game.Score().longestCombo, game.Score().perfectCount);
 
     LevelController::ins->gameMode = GameMode::FreePlay;
     Open(Nobody);
     Play();
     EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER);
-    EXPECT_EQ(GameController::THIS->perfectCount, 0);
+    EXPECT_EQ(GameController::THIS->Score().perfectCount, 0);
 }
 
 // At the usual speed a note is perfect within 80 ms, good within 120 and cool within 144.
@@ -34,8 +34,8 @@ TEST_F(SongTest, ATouchIsJudgedByItsOwnTimeWhateverTheFrameRate) {
             Play(1000, step);
             auto& game = *GameController::THIS;
             EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
-            EXPECT_GT((game.*c.count) * 10, game.TotalNote() * 9) << c.shift << ": " << Counts();
-            std::string result = Join(Counts(), ": ", game.score, " points");
+            EXPECT_GT((game.Score().*c.count) * 10, game.Score().TotalNote() * 9) << c.shift << ": " << Counts();
+            std::string result = Join(Counts(), ": ", game.Score().points, " points");
             if (results.empty()) results = result;
             EXPECT_EQ(result, results) << c.shift;
         }
@@ -53,14 +53,14 @@ TEST_F(SongTest, NotesStayWithTheMusicThroughPausesHitchesSeeksAndRewinds) {
     Play(25);
     Engine::Step(0.5);
     Play(28);
-    EXPECT_EQ(game.missCount, 0) << Counts();
+    EXPECT_EQ(game.Score().missCount, 0) << Counts();
     game.flow.Rewind(3);
     Play(27);
     game.ChangeSpeed(game.clock.boxSpeed * 1.5f);
     Play(31);
     game.SeekToTime(34);
     Play();
-    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
 }
 
@@ -87,7 +87,7 @@ TEST_F(SongTest, NotesTakeAnotherSpeedOnTheirWay) {
         Engine::Step(1. / 60);
     }
     EXPECT_GT(holds, 0);
-    EXPECT_EQ(Counts(), Join(game.perfectCount, " 0 0 0 0"));
+    EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
 
     EXPECT_TRUE(game.changeGameSpeed(2));
     EXPECT_FALSE(game.changeGameSpeed(2));
@@ -105,7 +105,7 @@ TEST_F(SongTest, SidesCanBeSwapped) {
             for (const BoxBase* note : GameController::THIS->notes.live) see(note->boxBaseData->start_time, note->isOpponent);
             Engine::Step(1. / 60);
         }
-        EXPECT_EQ(Counts(), Join(GameController::THIS->perfectCount, " 0 0 0 0"));
+        EXPECT_EQ(Counts(), Join(GameController::THIS->Score().perfectCount, " 0 0 0 0"));
     };
     Open(Bot());
     look([&](float time, bool isOpponent) { isOpponents[time] = isOpponent; });
@@ -123,11 +123,11 @@ TEST_F(SongTest, AFrameAsksForNoMemory) {
     Play(30);
     auto& game = *GameController::THIS;
     game.SeekToTime(15);
-    game.perfectCount = 0;
+    game.Score().perfectCount = 0;
     long before = Allocations();
     while (game.clock.songTime < 30) Engine::Step(1. / 60, false);
     EXPECT_EQ(Allocations(), before);
-    EXPECT_GT(game.perfectCount, 10);
+    EXPECT_GT(game.Score().perfectCount, 10);
 }
 
 // Without a window nobody would see the message that it can't be played.

@@ -51,13 +51,17 @@ protected:
         if (Screen::IsOpen()) Screen::Close();
     }
 
-    // The game's content with one more file. A folder that it lies in has nothing else.
+    // The game's content with one more file.
     void AddContent(const std::string& file, std::string_view text) {
-        std::filesystem::path all = folder / "content";
+        std::filesystem::path all = folder / "content", own = CONTENT_FOLDER;
         std::filesystem::create_directories((all / file).parent_path());
-        for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
-            if (auto place = all / entry.path().filename(); !exists(place))
-                std::filesystem::create_symlink(absolute(entry.path()), place);
+        for (auto in = std::filesystem::path(file).parent_path();; in = in.parent_path()) {
+            if (exists(own / in))
+                for (auto& entry : std::filesystem::directory_iterator(own / in))
+                    if (auto place = all / in / entry.path().filename(); !exists(place))
+                        std::filesystem::create_symlink(absolute(entry.path()), place);
+            if (in.empty()) break;
+        }
         std::ofstream(all / file) << text;
         Resources::Open(all);
     }
@@ -71,6 +75,16 @@ protected:
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
     }
+    // A part of the song in a scene that has another battle, or gives the usual one other fields.
+    void OpenMode(const std::string& battle, std::string_view fields = "{}", std::string_view more = "") {
+        AddContent("scenes/Mode.json", Join(R"({ "use": "scenes/Game", "children": [{ "name": "Battle", ")", battle, R"(": )",
+                                            fields, " }", more, "] }"));
+        LevelController::ins->startTimeCustom = 40;
+        LevelController::ins->endTimeCustom = 60;
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Mode"));
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+    }
     void Play(
         double until = 1000, const Step& next = [] { return 1. / 60; }) {
         for (int frame = 0; frame < 20000 && !SongRun::IsOver(); frame++) {
@@ -80,7 +94,8 @@ protected:
     }
     static std::string Counts() {
         auto& game = *GameController::THIS;
-        return Join(game.perfectCount, " ", game.goodCount, " ", game.coolCount, " ", game.badCount, " ", game.missCount);
+        return Join(game.Score().perfectCount, " ", game.Score().goodCount, " ", game.Score().coolCount, " ",
+                    game.Score().badCount, " ", game.Score().missCount);
     }
 
     TestFolder folder;

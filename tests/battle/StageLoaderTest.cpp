@@ -41,8 +41,8 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
         OpenOn(c.stage);
         Play(25);
         EXPECT_EQ(GameController::THIS->gameState, GameController::PLAYING);
-        EXPECT_GT(GameController::THIS->perfectCount, 0);
-        EXPECT_EQ(GameController::THIS->missCount, 0);
+        EXPECT_GT(GameController::THIS->Score().perfectCount, 0);
+        EXPECT_EQ(GameController::THIS->Score().missCount, 0);
         GameController::THIS->MissPressButton(2);
         std::string complaints = TakeErrors();
         EXPECT_EQ(complaints.empty(), c.complaints.empty()) << complaints;

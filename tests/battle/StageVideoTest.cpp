@@ -62,8 +62,8 @@ TEST_F(StageVideoTest, AVideoCanBeTheSong) {
     Play(23);
     EXPECT_EQ(Game().gameState, GameController::PLAYING);
     EXPECT_NEAR(TimeOf("Film"), 25, 0.05);
-    EXPECT_GT(Game().perfectCount, 0);
-    EXPECT_EQ(Game().missCount, 0);
+    EXPECT_GT(Game().Score().perfectCount, 0);
+    EXPECT_EQ(Game().Score().missCount, 0);
     Play();
     EXPECT_EQ(Game().gameState, GameController::PRE_GAME_OVER);
 

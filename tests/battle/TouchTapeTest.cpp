@@ -10,7 +10,7 @@ TEST_F(SongTest, RecordedTouchesGiveTheSamePlay) {
     GameController::THIS->ResumeGame();
     Play();
     std::string report = SongRun::Report(), counts = Counts();
-    EXPECT_GT(GameController::THIS->goodCount, 10);
+    EXPECT_GT(GameController::THIS->Score().goodCount, 10);
 
     Open(Nobody); // the recorder writes at its end
     std::shared_ptr<TouchTape> tape = TouchTape::Open(file, error);

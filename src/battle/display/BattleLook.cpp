@@ -99,7 +99,7 @@ void BattleLook::TakeFromStage(GameController& battle) {
     MapData& map = *battle.mapData;
     if (IsRow("tapArea", map.tapArea)) {
         battle.rows.ChangeTapArea(map.tapArea.Get());
-        for (NoteSide& side : battle.sides) StageLoader::SetLayerExceptSkipped(*side.row->object, "Default");
+        for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
         if (!map.tapArea->IsTemplate()) map.tapArea->Destroy();
     }
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)

@@ -44,9 +44,7 @@ void GameUI::Start() {
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
-    battle.onMissOrWrongTapBox.Add(this, [&battle] { battle.touchEffects.EndText(); });
-    const LevelController& level = *LevelController::ins;
-    SetShown(gButtonSkipTutorial, battle.song && battle.song->id == Song::TutorialId && level.gameMode == GameMode::StoryMode);
+    SetShown(gButtonSkipTutorial, battle.song && battle.IsTutorial());
 }
 
 // ---- the count-in
@@ -78,19 +76,14 @@ void GameUI::StartAnimation() {
     for (auto& item : listStartGame) SetShown(item, false);
     auto& map = GameController::THIS->mapData; // none: the scene has come before the stage
     if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
-    for (NoteSide& side : GameController::THIS->sides) side.row->object->SetActive(false);
+    GameController::THIS->rows.Show(false);
 }
 void GameUI::EndAnimation() {
     SetShown(gButtonSkip, false);
     RefreshHudVisibility();
     auto& battle = *GameController::THIS;
     if (battle.mapData) battle.mapData->ResetVideoPlayerPositionToDefault();
-    for (NoteSide& side : battle.sides) {
-        if (side.row->object->IsActive()) continue;
-        side.row->object->at.y = -10;
-        side.row->object->SetActive(true);
-    }
-    battle.rows.UpdateTapAreaPosition(0.5f);
+    battle.rows.Rise();
     Banner::Hide();
 }
 
@@ -100,7 +93,7 @@ void GameUI::Update() {
     if (!battle.mapData) return;
     bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
-    ShownScore now{battle.score, battle.TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
+    ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
     if (now == shownScore) return;
     shownScore = now;
     UpdateScoreInfo();
@@ -113,9 +106,10 @@ void GameUI::UpdateScoreInfo() {
     const auto& battle = *GameController::THIS;
     const LevelController& level = *LevelController::ins;
     if (!textInfo || !battle.song) return;
-    const char* format = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
+    const PlayScore& score = battle.Score();
+    const char* format = battle.rules.infoLine.c_str();
     textInfo->text = GameConfig::AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
-    if (level.isBotPlay || level.IsPracticeMode()) {
+    if (!level.IsPlayCounted()) {
         format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
         textInfo->text.clear();
     }
@@ -127,9 +121,9 @@ void GameUI::UpdateScoreInfo() {
         shownLanguage = Language::Current();
     }
     TextUtility::FillIn(textInfo->text, infoFormat,
-                        {TextUtility::FormatThousands(level.currentScore + battle.score), Join(battle.missCount),
-                         Join(battle.GetAccuracy()), battle.song->singer, battle.song->songName, Join(battle.GetSpeedRate()),
-                         level.gameMode == GameMode::FreePlayLandscape ? " | " : "\n", battle.GetRatingFC()});
+                        {TextUtility::FormatThousands(level.currentScore + score.points), Join(score.missCount),
+                         Join(score.GetAccuracy()), battle.song->singer, battle.song->songName, Join(battle.GetSpeedRate()),
+                         battle.rules.infoBreak, score.GetRatingFC()});
 }
 
 // ---- what the player wants to see of it
@@ -137,7 +131,8 @@ void GameUI::RefreshHudVisibility() {
     for (auto& item : listStartGame)
         SetShown(item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLength()) &&
                            (!item->GetBelow<HealthBar>(true) || SettingController::IsShowHUD()));
-    SetShown(textInfo, SettingController::IsShowHUD() && LevelController::ins->gameMode != GameMode::TwoBopster);
+    auto battle = GameController::THIS;
+    SetShown(textInfo, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
 }
 void GameUI::ApplySetting() {
     if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // else it comes back with their end

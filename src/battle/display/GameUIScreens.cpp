@@ -70,8 +70,8 @@ void GameUI::ShowResultScreen() {
     SetShown(gGameResult, true);
     SetShown(gButtonSkip, false);
     for (auto& item : listStartGame) SetShown(item, false);
-    for (NoteSide& side : battle.sides) side.row->object->SetActive(false);
-    battle.boxsContainer->SetActive(false);
+    battle.rows.Show(false);
+    for (NoteSide& side : battle.sides) side.container->SetActive(false);
 }
 static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(false); }
 void GameUI::ShowWeekClearScreen() {

@@ -30,7 +30,7 @@ void SongRecordPanel::Start() {
     song->text = battle.song->songName;
     rating->text = last.ratingLevel == RatingLevel::None ? "" : Translated(NameOfRating(last.ratingLevel));
     accuracy->text = Join(last.gameAccuracy, "%");
-    fullCombo->text = Join(battle.longestCombo);
+    fullCombo->text = Join(battle.Score().longestCombo);
     SetShown(coins, last.coinBonus > 0);
     coins->text = Join("+", last.coinBonus);
     newBest->SetActive(handOver.isNewBest);

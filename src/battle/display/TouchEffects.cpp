@@ -25,6 +25,14 @@ void TouchEffects::Prewarm(SceneObject* kind, std::size_t count) {
     while (pool.freeObjects.size() + pool.inUseObjects.size() < count) pool.CreateFreeClone(kind, battle.object);
 }
 
+void TouchEffects::Clear() {
+    for (auto& [kind, pool] : pools)
+        for (auto* objects : {&pool.freeObjects, &pool.inUseObjects})
+            for (auto& object : *objects)
+                if (object) object->Destroy();
+    pools.clear();
+}
+
 SceneObject* TouchEffects::Take(SceneObject* kind) {
     Prewarm(kind, 1); // gives the pool something to copy
     return PoolOf(kind).Get(true);
@@ -41,19 +49,22 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
     if (effect) effect->Play(note.lane);
     return effect;
 }
-void TouchEffects::EndText() {
-    if (shownText) shownText->Release();
-    shownText = nullptr;
+void TouchEffects::EndText(int side) {
+    Ref<TextScoreBonusEffect>& shown = battle.sides[std::size_t(side)].shownWord;
+    if (shown) shown->Release();
+    shown = nullptr;
 }
 TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
-    EndText();
+    NoteSide& side = battle.sides[std::size_t(note ? note->side : 0)];
+    EndText(note ? note->side : 0);
     SceneObject* kind = TextOf(note);
     if (!kind) return nullptr;
     SceneObject* made = Take(kind);
-    if (auto& usual = battle.defaultTextScoreBonusEffect) {
-        made->SetWorldAt(usual->object->WorldAt());
-        made->scale = usual->object->scale;
+    auto& usual = battle.defaultTextScoreBonusEffect;
+    if (Ref<SceneObject> place = side.wordPlace || !usual ? side.wordPlace : usual->object) {
+        made->SetWorldAt(place->WorldAt());
+        made->scale = place->scale;
     }
-    shownText = made->Get<TextScoreBonusEffect>();
-    return shownText.Get();
+    side.shownWord = made->Get<TextScoreBonusEffect>();
+    return side.shownWord.Get();
 }

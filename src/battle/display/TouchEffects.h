@@ -17,10 +17,11 @@ public:
     SceneObject* SplashOf(const BoxBase& note) const; // none: the player wants to see none
     SceneObject* TextOf(const BoxBase* note) const;
     void Prewarm(SceneObject* kind, std::size_t count);
+    void Clear(); // another song follows
 
     TouchEffect* Add(const BoxBase& note);
     TextScoreBonusEffect* SpawnTextEffect(const BoxBase* note); // none: whatever was hit
-    void EndText();                                             // at a miss nothing is perfect any more
+    void EndText(int side);                                     // at a miss nothing is perfect any more
 
 private:
     SceneObjectPool& PoolOf(SceneObject* kind);
@@ -28,5 +29,4 @@ private:
 
     GameController& battle;
     std::map<SceneObject*, SceneObjectPool> pools; // by template
-    Ref<TextScoreBonusEffect> shownText;           // gives way to the next
 };

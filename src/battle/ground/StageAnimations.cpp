@@ -42,6 +42,12 @@ void StageAnimations::DestroyStartAnimations() {
     for (auto& shown : std::exchange(startAnimations, {}))
         if (shown) shown->Destroy();
 }
+void StageAnimations::Clear() {
+    routine.Stop();
+    DestroyStartAnimations();
+    playingAnimations.clear();
+    onAnimationsFinished = {};
+}
 void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
     const MapData& map = *game.mapData;
     Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, GameConfig::ANIM_TIME,

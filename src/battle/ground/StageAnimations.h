@@ -21,6 +21,7 @@ public:
     void ClearStartEndAnimations(); // takes them off the stage's lists, where only a story shows them
     void SkipAnimation();           // the one that is shown, and all behind it up to one that must be seen
     void SkipAnimationOld();        // all of them
+    void Clear();                   // another song follows
     bool IsPlaying() const { return routine.IsRunning(); }
 
     Event<> onStarted, onEnded; // the head-up display makes room

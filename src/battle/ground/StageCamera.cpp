@@ -21,8 +21,10 @@ void StageCamera::Wake() {
     mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
     mainLens.size = mainCamera->size, mainLens.width = mainCamera->width;
 }
+float StageCamera::Lens::HalfHeight() const { return std::max(size, width / 2 / Camera::Aspect()); }
 void StageCamera::SetStage(MapData& map) {
     mapData = &map;
+    isIntroZoomDone = false;
     baseMapScale = map.object->scale.x;
 }
 
@@ -39,7 +41,8 @@ static Vec FocusPoint(const Character& singer, Vec middle) {
     return {std::min(0.f, singer.GetRightPosition().x - middle.x), 0};
 }
 void StageCamera::FocusCharacter(Ref<Character> character) {
-    if (followedObject) return;
+    auto battle = GameController::THIS;
+    if (followedObject || (battle && !battle->rules.isCameraFollowing)) return;
     focusIdleTime = 0;
     if (!character || isFocusLocked) return MoveBackground({0, background->at.y});
     focusedCharacter = character;

@@ -21,8 +21,9 @@ public:
     void LateUpdate() override;
 
     void SetStage(MapData& map);
-    void PlayIntroZoom(); // once
+    void PlayIntroZoom(); // once for each stage
     void Settle();        // zooms and shakes are over at once: the song has leapt over them
+    float MainCameraSize() const { return mainLens.HalfHeight(); }
 
     // ---- whom it looks at
     virtual void FocusCharacter(Ref<Character> character); // none: the middle of the stage
@@ -50,7 +51,8 @@ private:
     // A camera as the scene made it. Its height counts on a wide screen and its width on a narrow one, so both go along.
     struct Lens {
         float size = 5, width = 0;
-        Entity zoom; // its running tween
+        float HalfHeight() const; // that it sees on this screen
+        Entity zoom;              // its running tween
     };
     struct Shakes {
         Entity position, rotation, scale;

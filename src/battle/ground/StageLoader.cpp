@@ -24,19 +24,26 @@
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/ChosenCosmetics.h"
 #include "stage/cosmetics/IntroData.h"
+#include "stage/events/EventHandler.h"
 
 template <class... Parts> static void LogLoadTime(const Parts&... what) {
     GameLog::Log(what..., Time::real - LevelController::ins->timeStartLoadGame);
 }
 
 Routine StageLoader::LoadSongMap() {
-    auto delivery = AssetDeliveryDownload::Instance();
-    co_await delivery->CheckAndDownloadMap(game.song);
-    LogLoadTime("Load time CheckAndDownloadMap in game : ");
-    bool isOpened = PlayAnimationBesideMap();
-    Ref<SceneObject> map = delivery->GetMap(*game.song);
-    if (!map) co_return OnSongMapMissing(*game.song);
-    Ref<MapData> own = co_await PlaceMap(map);
+    usualNotes = {game.boxSquarePrefab, game.boxSquareLongPrefab, game.touchEffectPrefab};
+    bool isOpened = false;
+    Ref<MapData> own;
+    if (!game.mapData) {
+        auto delivery = AssetDeliveryDownload::Instance();
+        co_await delivery->CheckAndDownloadMap(game.song);
+        LogLoadTime("Load time CheckAndDownloadMap in game : ");
+        isOpened = PlayAnimationBesideMap();
+        Ref<SceneObject> map = delivery->GetMap(*game.song);
+        if (!map) co_return OnSongMapMissing(*game.song);
+        own = co_await PlaceMap(map);
+    }
+    UseMap();
     co_await ChosenCosmetics::PutOn(game.mapData);
     game.EndLoading();
     if (!isOpened) game.animations.PlayBeforeSong(game.mapData->listStartAnimation, [this] { game.OnStageReady(); });
@@ -52,9 +59,10 @@ Routine StageLoader::LoadSongMap() {
     LoadMusic(song);
 
     BattleLook::TakeFromStage(game);
+    game.healthBar->onDie.Remove(&game); // from the song before
     game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
     co_await StageVideos::PreloadStageVideos(game.mapData);
-    SetUpMapLayers();
+    if (!isMapUsed) SetUpMapLayers();
     ApplyDifficultyConfig();
     game.healthBar->Reset(game.damage.maxHealth);
     game.OnUpdateAccuracy();
@@ -65,8 +73,22 @@ Routine StageLoader::LoadSongMap() {
     game.AdjustChartEventsForMode();
     LogLoadTime("Load time all level : ");
     LevelController::ins->mapPreload = nullptr;
-    game.isLevelLoaded = true;
+    game.isLevelLoaded = isMapUsed = true;
     game.startGame();
+}
+void StageLoader::Clear() {
+    game.animations.Clear();
+    game.notes.Clear();
+    game.touchEffects.Clear();
+    game.musicController->Dispose();
+    std::tie(game.boxSquarePrefab, game.boxSquareLongPrefab, game.touchEffectPrefab) = usualNotes;
+    if (!placedMap) return;
+    if (EventHandler::ins) EventHandler::ins->Clear();
+    if (placedMap->animCustomGameOver) placedMap->animCustomGameOver->object->Destroy();
+    placedMap->object->Destroy();
+    game.mapData = placedMap = nullptr;
+    customMapId.clear();
+    isMapUsed = false;
 }
 void StageLoader::OnSongMapMissing(const Song& song) {
     LogError("Map is not found from downloaded asset ", song.id);
@@ -114,18 +136,21 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
             customMapId = chosen;
         }
     }
-    game.mapData = MapData::Place(*map, *game.background);
+    game.mapData = placedMap = MapData::Place(*map, *game.background);
     if (customMapId.empty())
         own = nullptr;
     else
         game.mapData->TakeSong(*own);
+    co_return own;
+}
+void StageLoader::UseMap() {
     game.animations.ClearStartEndAnimations();
-    baseMapScale = game.mapData->object->scale;
+    Vec& scale = game.mapData->object->scale;
+    isMapUsed ? scale = baseMapScale : baseMapScale = scale;
     game.stageCamera->SetStage(*game.mapData);
     UpdateMapSize();
     game.OnMapDataReady(*game.mapData);
     LogLoadTime("Load time mapdata : ");
-    co_return own;
 }
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
@@ -159,7 +184,9 @@ Routine StageLoader::LoadPlayer(CharacterRole role, Ref<MapData> own) {
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;
     MapData& map = *game.mapData;
-    if (LevelController::ins->isSwapCharacter) map.SwapCharacter();
+    if (LevelController::ins->isSwapCharacter && !isMapUsed) map.SwapCharacter();
+    music.onLoaded.Remove(&game); // from the song before
+    music.onLoadError.Remove(&game);
     music.onLoaded.Add(&game, &GameController::startGame);
     music.onLoadError.Add(&game, [song] { SceneController::DownloadSongFailPopup(*song); });
     if (music.Init(*song, map))
@@ -168,7 +195,8 @@ void StageLoader::LoadMusic(SongRef song) {
         music.onLoadError.Raise();
     GameLog::Log(" time change focus num ", GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER, " + bpm ", music.bpm, " ");
     map.AddTick(music);
-    for (NoteSide& side : game.sides) music.Add(side.row->object);
+    for (auto& row : game.rows.All()) music.Add(row->object);
+    map.onSingersChanged.Remove(&game);
     map.onSingersChanged.Add(&game, [this] {
         game.mapData->AddTick(*game.musicController);
         game.healthBar->UpdateBar();

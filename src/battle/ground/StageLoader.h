@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "songs/Song.h"
 #include <string_view>
+#include <tuple>
 
 class GameController;
 class MapData;
@@ -15,6 +16,7 @@ public:
     explicit StageLoader(GameController& game) : game(game) {}
 
     Routine LoadSongMap();
+    void Clear();            // another song follows: all that belongs to this one goes
     std::string customMapId; // of another song, whose stage the player has chosen; else empty
 
     // Again when the player has changed a setting, or the screen its shape.
@@ -25,6 +27,7 @@ public:
     static void SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped = {});
 
 private:
+    void UseMap();
     bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
     RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives the song's own stage, when another one is shown
     RoutineOf<Ref<SceneObject>> TakeChosenMap(InUseSlot slot);
@@ -36,5 +39,8 @@ private:
     void ApplyDifficultyConfig();
 
     GameController& game;
+    Ref<MapData> placedMap;                                                      // none: the stage belongs to the scene
+    bool isMapUsed = false;                                                      // by a song before, as the scene's own can be
+    std::tuple<Ref<SceneObject>, Ref<SceneObject>, Ref<SceneObject>> usualNotes; // that the stage's own take the place of
     Vec baseMapScale;
 };

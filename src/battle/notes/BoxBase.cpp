@@ -89,11 +89,11 @@ bool BoxBase::touchedBox() {
     }
     if (!isOpponent) JudgeTouch();
 
-    bool isLong = IsLongNote(), isUp = game.sides[std::size_t(side)].direction > 0;
+    bool isLong = IsLongNote();
     for (auto& singer : game.mapData->GetPlayers(*boxBaseData))
         isLong ? singer->SingLongStart(boxBaseData->note_id) : singer->Sing(boxBaseData->note_id);
-    if (auto& row = game.sides[std::size_t(side)].row; !isOpponent)
-        isLong ? row->StartLongTouchAnim(lane, isUp) : row->PlayTouchAnim(lane, isUp);
+    if (!isOpponent)
+        game.rows.Play(isLong ? &TapAreaController::StartLongTouchAnim : &TapAreaController::PlayTouchAnim, side, lane);
     if (!isLong) touchEnd();
     game.onTouchBox.Raise(this);
     onTap.Raise();
@@ -122,14 +122,15 @@ void BoxBase::touchEnd() {
     if (!IsHeld()) return;
     GameController& game = *gameController;
     isTouchEnded = true;
-    if (!isOpponent) game.AddScore(calculateScore());
+    if (!isOpponent) game.AddScore(calculateScore(), side);
     if (!IsLongNote()) return;
     for (auto& singer : game.mapData->GetPlayers(*boxBaseData)) singer->SingLongEnd(boxBaseData->note_id);
     if (line) line->object->SetActive(false);
     if (lineEnd) lineEnd->object->SetActive(false);
     if (isOpponent) return;
     if (touchEffect) touchEffect->PlayLongEnd();
-    game.sides[std::size_t(side)].row->EndLongTouchAnim(lane, game.sides[std::size_t(side)].direction > 0);
+    game.rows.Play(&TapAreaController::EndLongTouchAnim, side, lane);
+    if (!game.rules.isHealedByHits) return;
     if (int healed = int(game.damage.hpBonusByLongNoteRatio * float(calculateLength(heldLength) - 1)); healed > 0)
         game.healthBar->Decrease(float(-healed));
 }
@@ -142,7 +143,7 @@ int BoxBase::TotalTouchedNotes() const {
     return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)) : 1;
 }
 int BoxBase::calculateScore() const {
-    int bonus = gameController->GetScoreTouchedBonus(touchJudgement) + int(LevelController::ins->gameDifficultMode);
+    int bonus = gameController->GetScoreTouchedBonus(touchJudgement, side) + int(LevelController::ins->gameDifficultMode);
     if (IsLongNote()) return TotalTouchedNotes() + bonus;
     return int(float(bonus + 1) * ActiveBoostState::GetSpeedMultiplier());
 }

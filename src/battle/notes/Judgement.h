@@ -6,6 +6,8 @@
 // How good a touch is, and which notes it reaches. Everything is measured in `ahead`, the units that a note still has to travel
 // to its line, and in the scale that the clock gives for its speed: whether notes fall or rise is none of these rules' business.
 
+constexpr float LANE_WIDTH = 1.4f; // usually. Where lanes are wider, a finger may be further aside
+
 enum class Judgement : int { PERFECT, GOOD, COOL, BAD };
 
 inline Judgement Judge(float ahead, float scale) {

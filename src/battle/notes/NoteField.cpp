@@ -29,13 +29,13 @@ void NoteField::Generate() {
         note.mustHitSection = IsPlayerNote(note);
         note.isSideSet = true;
         bool isPlayer = note.mustHitSection;
-        SceneObject* original = OriginalOf(note);
-        if ((isPlayer && !filter.Takes(note, original != PlainOf(note))) || note.isGenerate) continue;
-        BoxBase* made = Take(PoolOf(original));
+        NoteSource source = SourceOf(note);
+        if ((isPlayer && !filter.Takes(note, source.original != PlainOf(note))) || note.isGenerate) continue;
+        BoxBase* made = Take(PoolOf(source));
         if (isPlayer) CutLastHold(note);
         auto* special = SpecialOf(note);
         float length = special && special->isShortNoteOnly ? 0 : note.length;
-        made->initBox(battle, note, battle.SideOf(note), length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
+        made->initBox(battle, note, source.side, length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
         if (isPlayer) lastOfLane[made->lane] = made;
         live.push_back(made);
     }
@@ -108,9 +108,10 @@ bool NoteField::HasMissedPlayerNote(int side) const {
 }
 
 // ---- the objects
-NoteField::Pool& NoteField::PoolOf(SceneObject* original) {
-    auto found = std::ranges::find(pools, original, &Pool::original);
-    return found != pools.end() ? *found : pools.emplace_back(original);
+NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), battle.SideOf(note)}; }
+NoteField::Pool& NoteField::PoolOf(const NoteSource& source) {
+    auto found = std::ranges::find(pools, source, &Pool::source);
+    return found != pools.end() ? *found : pools.emplace_back(source);
 }
 BoxBase* NoteField::Take(Pool& pool) {
     if (pool.free.empty()) Grow(pool);
@@ -120,28 +121,37 @@ BoxBase* NoteField::Take(Pool& pool) {
     return note;
 }
 void NoteField::Grow(Pool& pool) {
-    SceneObject* made = pool.original->Clone(battle.boxsContainer.Get());
+    SceneObject* made = pool.source.original->Clone(battle.sides[std::size_t(pool.source.side)].container.Get());
     made->SetActive(false);
     pool.free.push_back(made->Get<BoxBase>());
-    pool.free.back()->original = pool.original;
+    pool.free.back()->original = pool.source.original;
 }
 void NoteField::Release(BoxBase* note) {
     if (!note->isOpponent && (note->isTouched || note->isTriggerMissed)) {
-        battle.passedPlayerNoteCount += note->isTouched || note->isMustTouch;
+        battle.Score(note->side).passedNotes += note->isTouched || note->isMustTouch;
         note->boxBaseData->isGenerate = true;
         if (battle.comboTextEffectEachTurn) battle.comboTextEffectEachTurn->CheckAndShowComboInTurn(*note);
     }
     if (lastOfLane[note->lane] == note) lastOfLane[note->lane] = nullptr;
     note->object->SetActive(false);
-    PoolOf(note->original).free.push_back(note);
+    PoolOf({note->original, note->side}).free.push_back(note);
+}
+void NoteField::Clear() {
+    for (BoxBase* note : live) PoolOf({note->original, note->side}).free.push_back(note);
+    for (Pool& pool : pools)
+        for (BoxBase* note : pool.free) note->object->Destroy();
+    pools.clear();
+    live.clear();
+    filter.Clear();
+    std::ranges::fill(lastOfLane, nullptr);
 }
 
 // ---- as many objects as the chart ever needs at once
-std::map<SceneObject*, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
-    std::map<SceneObject*, std::vector<float>> ends;
-    std::map<SceneObject*, std::size_t> most;
+std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
+    std::map<NoteSource, std::vector<float>> ends;
+    std::map<NoteSource, std::size_t> most;
     for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
-        SceneObject* needed = need(note);
+        NoteSource needed = need(note);
         std::vector<float>& busy = ends[needed];
         std::erase_if(busy, [&](float end) { return end < note.start_time; });
         busy.push_back(note.EndTime() + seconds);
@@ -152,13 +162,13 @@ std::map<SceneObject*, std::size_t> NoteField::MostAtOnce(float seconds, const N
 void NoteField::PrewarmPools() {
     constexpr float WAY_OUT = 2, EFFECT = 1; // seconds
     TouchEffects& effects = battle.touchEffects;
-    for (auto [original, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return OriginalOf(note); })) {
-        for (Pool& pool = PoolOf(original); pool.free.size() < count;) Grow(pool);
-        effects.Prewarm(effects.TextOf(original->Get<BoxBase>()), 1);
+    for (auto [source, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return SourceOf(note); })) {
+        for (Pool& pool = PoolOf(source); pool.free.size() < count;) Grow(pool);
+        effects.Prewarm(effects.TextOf(source.original->Get<BoxBase>()), 1);
     }
     auto splashOf = [&](const BoxBaseData& note) {
-        return IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr;
+        return NoteSource{IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr};
     };
-    for (auto [kind, count] : MostAtOnce(EFFECT, splashOf)) effects.Prewarm(kind, count + 1);
+    for (auto [splash, count] : MostAtOnce(EFFECT, splashOf)) effects.Prewarm(splash.original, count + 1);
     live.reserve(std::min<std::size_t>(battle.musicController->levelData.boxes.size(), 512));
 }

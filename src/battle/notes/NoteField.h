@@ -16,6 +16,7 @@ public:
     // All go; the next ones are those that begin after this time of the chart, in a replay also those that have been played.
     void SeekTo(double time, bool isReplay);
     void PrewarmPools(); // so that nothing has to be made in the play
+    void Clear();        // another song follows
 
     bool HasPlayerNoteOnScreen(int side) const;
     bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
@@ -24,8 +25,13 @@ public:
     NoteFilter filter;
 
 private:
-    struct Pool {
+    struct NoteSource {
         SceneObject* original;
+        int side = 0;
+        auto operator<=>(const NoteSource&) const = default;
+    };
+    struct Pool {
+        NoteSource source;
         std::vector<BoxBase*> free;
     };
     bool IsSwapped() const;                           // the player sings the opponent's notes
@@ -35,14 +41,15 @@ private:
     SceneObject* OriginalOf(const BoxBaseData& note) const;
     bool IsOpponentShown(const BoxBaseData& note) const;
     void CutLastHold(const BoxBaseData& note);
-    Pool& PoolOf(SceneObject* original);
+    NoteSource SourceOf(const BoxBaseData& note) const;
+    Pool& PoolOf(const NoteSource& source);
     BoxBase* Take(Pool& pool);
     void Grow(Pool& pool);
     void Release(BoxBase* note);
 
     // By what the notes need of these: how many there are at once, if each stays for so many seconds after its end.
-    using Need = std::function<SceneObject*(const BoxBaseData&)>;
-    std::map<SceneObject*, std::size_t> MostAtOnce(float seconds, const Need& need) const;
+    using Need = std::function<NoteSource(const BoxBaseData&)>;
+    std::map<NoteSource, std::size_t> MostAtOnce(float seconds, const Need& need) const;
 
     GameController& battle;
     std::vector<Pool> pools;

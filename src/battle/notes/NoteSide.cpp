@@ -1,4 +1,5 @@
 #include "battle/notes/NoteSide.h"
+#include "battle/notes/Judgement.h"
 #include "battle/notes/TapAreaController.h"
 #include <algorithm>
 #include <cmath>
@@ -8,6 +9,7 @@ void NoteSide::Measure(float top, float bottom) {
     lineY = row->object->WorldAt().y;
     laneX.resize(spawnPoints.size());
     for (std::size_t lane = 0; lane < laneX.size(); lane++) laneX[lane] = spawnPoints[lane]->WorldAt().x;
+    laneWidth = laneX.size() > 1 ? (laneX.back() - laneX.front()) / float(laneX.size() - 1) : LANE_WIDTH;
     std::tie(wayOut, farEnd) = std::minmax({(top - lineY) * -direction, (bottom - lineY) * -direction});
     wayOut = -wayOut;
 }

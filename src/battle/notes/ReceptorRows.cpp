@@ -8,39 +8,85 @@
 #include "engine/Log.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/platform/Screen.h"
 #include <algorithm>
 
+std::vector<Ref<TapAreaController>> ReceptorRows::All() const {
+    std::vector<Ref<TapAreaController>> rows{battle.tTapArea, battle.tTapArea2};
+    std::erase_if(rows, [](auto& row) { return !row; });
+    return rows;
+}
+
 // ---- where they stand
-static float CalculateTapAreaPositionY(const GameController& battle) {
-    if (std::ranges::any_of(battle.sides, [](auto& side) { return side.direction > 0; })) return GameConfig::LINE_POS_Y;
+// The player chooses for a row alone at the bottom, and a banner below pushes it up.
+static float ChosenHeight(const GameController& battle) {
     float y = SettingController::TapAreaPosition(*battle.mainCamera);
     if (SettingController::TapAreaPositionSetting() != 0 || BannerArea::heightDevideWidth <= 0) return y;
     float banner = BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     return std::max(y, (banner - 0.5f) * 10 + GameConfig::LINE_POS_Y_OFFSET_LOW);
 }
-
+float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
+    auto own = std::ranges::find(battle.sides, row, &NoteSide::row);
+    if (own != battle.sides.end() && own->rowHeight) return *own->rowHeight;
+    if (row == battle.tTapArea2) return GameConfig::PERFECT_LINE_POS_Y;
+    bool isAlone = std::ranges::none_of(battle.sides, [](auto& side) { return side.direction > 0; });
+    return isAlone ? ChosenHeight(battle) : GameConfig::LINE_POS_Y;
+}
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
-    auto move = [&](const Ref<TapAreaController>& row, float y) {
-        if (!row) return;
+    for (auto& row : All()) {
         KillTweens(row->object);
         auto tell = [this] { GameLog::Log("distanceMoving :: ", battle.sides[0].DistanceMoving()); };
-        MoveY(row->object, y * battle.CameraScaleRatio(), seconds).InRealTime().OnEnd(tell); // the game may be paused
-    };
-    move(battle.tTapArea, CalculateTapAreaPositionY(battle));
-    move(battle.tTapArea2, GameConfig::PERFECT_LINE_POS_Y);
+        MoveY(row->object, HeightOf(row) * battle.CameraScaleRatio(), seconds).InRealTime().OnEnd(tell); // the game may be paused
+    }
+}
+bool ReceptorRows::HasNotes(const Ref<TapAreaController>& row) const {
+    return std::ranges::find(battle.sides, row, &NoteSide::row) != battle.sides.end();
+}
+static void PutAboveNotes(const TapAreaController& row) {
+    constexpr int ABOVE = 150; // drawing orders of notes are somewhat above 100
+    auto parts = row.object->GetAllBelow<SpriteRenderer>(true);
+    auto lowest = std::ranges::min_element(parts, {}, &SpriteRenderer::order);
+    int raise = lowest == parts.end() ? 0 : ABOVE - (*lowest)->order;
+    for (SpriteRenderer* part : parts) part->order += raise;
+}
+void ReceptorRows::Arrange() {
+    for (NoteSide& side : battle.sides)
+        for (std::size_t lane = 0; lane < side.row->lanes.size() && lane < side.spawnPoints.size(); lane++) {
+            SceneObject& receptor = *side.row->lanes[lane]->object;
+            receptor.SetWorldAt({side.spawnPoints[lane]->WorldAt().x, receptor.WorldAt().y});
+        }
+    for (auto& row : All())
+        if (!HasNotes(row)) PutAboveNotes(*row);
 }
 void ReceptorRows::Step() {
     if (bannerSeen == BannerArea::heightDevideWidth && ratioSeen == battle.CameraScaleRatio()) return;
     bannerSeen = BannerArea::heightDevideWidth;
     ratioSeen = battle.CameraScaleRatio();
+    Arrange();
     UpdateTapAreaPosition(0);
 }
 
 // ---- how they look
 void ReceptorRows::SetTapAreaTransparent() {
+    for (auto& row : All()) row->UpdateTransparent(SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1);
+}
+void ReceptorRows::Play(Answer answer, int side, int lane) {
+    NoteSide& touched = battle.sides[std::size_t(side)];
+    ((*touched.row).*answer)(lane, touched.direction > 0);
     for (auto& row : {battle.tTapArea, battle.tTapArea2})
-        if (row) row->UpdateTransparent(SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1);
+        if (row && !HasNotes(row)) ((*row).*answer)(lane, false);
+}
+void ReceptorRows::Show(bool areShown) {
+    for (auto& row : All()) row->object->SetActive(areShown);
+}
+void ReceptorRows::Rise() {
+    for (auto& row : All()) {
+        if (row->object->IsActive()) continue;
+        row->object->at.y = HeightOf(row) > 0 ? 10 : -10;
+        row->object->SetActive(true);
+    }
+    UpdateTapAreaPosition(0.5f);
 }
 
 // What else has been put on the old row stays where it is.
@@ -68,6 +114,7 @@ void ReceptorRows::ChangeTapArea(SceneObject* design) {
         battle.musicController->Add(made);
         old->DestroyNow();
     }
+    Arrange();
     UpdateTapAreaPosition(0);
     SetTapAreaTransparent();
 }

@@ -21,8 +21,8 @@ bool OnTapSprite::IsIgnored() const {
     return battle && ((ignoreWhenPauseGame && battle->gameState == GameController::PAUSE) ||
                       (ignoreWhenGameOver && battle->gameState == GameController::GAME_OVER));
 }
-bool OnTapSprite::KeepsFromNotes(Vec at, bool hasComeDown) {
-    Vec pixel = GameController::THIS->mainCamera->ToPixels() * at;
+bool OnTapSprite::KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown) {
+    Vec pixel = battle.mainCamera->ToPixels() * at;
     return std::ranges::any_of(active, [&](auto* s) {
         return s->isPreventTouchNoteBehide && (hasComeDown || s->finger != NONE) && !s->IsIgnored() && s->Contains(pixel);
     });

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Component.h"
 
+class GameController;
+
 // Something on the stage that can be tapped while other fingers play; its object's rectangle counts. It belongs to one finger at
 // a time, until that one is lifted or slides off.
 class OnTapSprite : public Component {
@@ -16,7 +18,7 @@ public:
     void Update() override;
 
     // A finger there plays no note: one that has come down there, or any while the thing is tapped.
-    static bool KeepsFromNotes(Vec at, bool hasComeDown);
+    static bool KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown);
 
 private:
     bool Contains(Vec pixel) const;

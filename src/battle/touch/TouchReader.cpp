@@ -16,8 +16,8 @@ void TouchReader::Handle(const BattleTouch& touch) {
         finger.isDown = false;
         return Hold();
     }
-    finger.at = touch.at;
-    finger.isKeptAway = OnTapSprite::KeepsFromNotes(touch.at, finger.isKeptAway || touch.phase != BattleTouch::MOVED);
+    finger.at = Meant(touch.at);
+    finger.isKeptAway = OnTapSprite::KeepsFromNotes(battle, touch.at, finger.isKeptAway || touch.phase != BattleTouch::MOVED);
     if (finger.isKeptAway) {
         finger.isDown = false;
         return Hold();
@@ -55,13 +55,14 @@ bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
     return wanted == UNTOUCHED ? !note.isTouched : wanted == HELD ? note.IsHeld() : note.isTouched && note.IsLongNote();
 }
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
-    int side = SideAt(at);
+    int on = SideAt(at);
+    const NoteSide& side = battle.sides[std::size_t(on)];
     reached.clear();
     for (bool isWide : {false, true})
         for (BoxBase* note : battle.notes.live) {
             if (!reached.empty() && isWide) return;
-            if (note->side != side || note->isOpponent || !IsWanted(*note, wanted)) continue;
-            float aside = at.x - battle.sides[std::size_t(side)].laneX[std::size_t(note->lane)];
+            if (note->side != on || note->isOpponent || !IsWanted(*note, wanted)) continue;
+            float aside = (at.x - side.laneX[std::size_t(note->lane)]) * (LANE_WIDTH / side.laneWidth);
             if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale())
                        : IsOnNote(aside, note->ahead, note->sizeY))
                 reached.push_back(note);
@@ -82,10 +83,11 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
 }
 bool TouchReader::CatchItem(const Finger& finger) {
-    const NoteSide& side = battle.sides[std::size_t(SideAt(finger.at))];
-    bool isUp = side.direction > 0;
-    if (auto items = LuckyItemManager::ins; !items || !items->HandleTouch({finger.at.x, side.lineY}, isUp)) return false;
-    side.row->PlayTouchAnim(finger.lane, isUp);
+    int on = SideAt(finger.at);
+    const NoteSide& side = battle.sides[std::size_t(on)];
+    auto items = LuckyItemManager::ins;
+    if (!items || !items->HandleTouch({finger.at.x, side.lineY}, side.direction > 0)) return false;
+    battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lane);
     return true;
 }
 

@@ -14,6 +14,11 @@ void EventHandler::AppendNoteEventListener(const std::vector<NoteEventItem>& lis
     noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
 }
 
+void EventHandler::Clear() {
+    StopRoutines();
+    noteEvents.clear();
+}
+
 void EventHandler::DisableNoteHitEvents() {
     for (NoteEventItem& item : noteEvents)
         if (item.eventType == NoteEventType::TOUCHED_NOTE || item.eventType == NoteEventType::MISS_NOTE)

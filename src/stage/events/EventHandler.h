@@ -13,6 +13,7 @@ public:
         return ins && ins->HandleEvent(type, noteId, noteTag, mustHitSection);
     }
     void AppendNoteEventListener(const std::vector<NoteEventItem>& listeners);
+    void Clear();                // the stage has gone, and its listeners with it
     void DisableNoteHitEvents(); // hits and misses set nothing off any more
 
     // True when a listener took it. A note that is due comes all the same, unless the listener says otherwise.
