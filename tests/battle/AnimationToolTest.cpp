@@ -20,7 +20,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
     Play(31);
     auto& game = *GameController::THIS;
     auto health = [&] { return game.healthBar->currentHealth; };
-    auto score = [&] { return float(game.score); };
+    auto score = [&] { return float(game.Score().points); };
     auto size = [&] { return game.stageCamera->mapCamera->size; };
     auto damage = [&] { return game.damage.damageReceivedWhenPressWrongNote; };
     struct {

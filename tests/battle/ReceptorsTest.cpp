@@ -166,8 +166,8 @@ TEST_F(ReceptorsTest, AMissEndsTheLastWordAndShowsInItsLane) {
     game.PlayBoxTouchedEffectTextByState(Judgement::PERFECT);
     Ref<TextScoreBonusEffect> word = game.object->GetBelow<TextScoreBonusEffect>();
     ASSERT_TRUE(word);
-    while (game.missCount == 0 && word->object->IsActive()) Play(game.clock.songTime + 0.01);
-    EXPECT_EQ(game.missCount, 1);
+    while (game.Score().missCount == 0 && word->object->IsActive()) Play(game.clock.songTime + 0.01);
+    EXPECT_EQ(game.Score().missCount, 1);
     EXPECT_FALSE(word->object->IsActive());
     BoxBase* missed = *std::ranges::find(game.notes.live, true, &BoxBase::isTriggerMissed);
     for (int lane = 0; lane < 4; lane++) EXPECT_EQ(State(lane), lane == missed->lane ? "Passed" : "Idle");

@@ -146,8 +146,8 @@ template <auto rule> static void ResetRule(Game& game) {
     game.damage.*rule = DamageRules(*game.mapData, LevelController::ins->gameDifficultMode).*rule;
 }
 
-static void AddScore(Game& game, int points) { game.updateScore(game.score + points); }
-static void MultiplyScore(Game& game, float factor) { game.updateScore(int(double(game.score) * double(factor))); }
+static void AddScore(Game& game, int points) { game.updateScore(game.Score().points + points); }
+static void MultiplyScore(Game& game, float factor) { game.updateScore(int(double(game.Score().points) * double(factor))); }
 
 // ---- who sings, and what. Sides are those that the stage was drawn with
 using Manner = Asset<AnimatorController>;

@@ -1,0 +1,3 @@
+#include "modes/noteup/DTUGameController.h"
+
+COMPONENT(DTUGameController, GameController);

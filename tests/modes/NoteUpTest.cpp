@@ -1,0 +1,30 @@
+#include "battle/SongTest.h"
+#include "battle/notes/TapAreaController.h"
+#include "engine/draw/SpriteRenderer.h"
+
+class NoteUpTest : public SongTest {};
+
+TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
+    for (GameMode mode : {GameMode::FreePlayNoteUp, GameMode::StoryModeNoteUp, GameMode::FreePlayNoteUpLandscape}) {
+        SCOPED_TRACE(NameOf(mode));
+        LevelController::ins->gameMode = mode;
+        std::string scene = LevelController::ins->GetSceneGameName();
+        GameController::makeTouchSource = Bot();
+        LevelController::ins->startTimeCustom = 40;
+        LevelController::ins->endTimeCustom = 60;
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        Engine::Step(0.01);
+        Play(44);
+        auto& game = *GameController::THIS;
+        const NoteSide& side = game.sides.at(0);
+        EXPECT_NEAR(side.lineY, GameConfig::PERFECT_LINE_POS_Y, 0.001);
+        ASSERT_FALSE(game.notes.live.empty());
+        for (const BoxBase* note : game.notes.live) {
+            EXPECT_NEAR(note->object->WorldAt().y, side.lineY - note->ahead, 0.001);
+            EXPECT_LT(note->icon->order, game.tTapArea->sNotesLayer1[0]->order);
+        }
+        Play();
+        EXPECT_GT(game.Score().perfectCount, 15);
+        EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
+    }
+}
