@@ -17,6 +17,7 @@
 #include "core/util/DelayedAction.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
+#include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Haptics.h"
 #include "engine/sound/Sound.h"
@@ -35,7 +36,7 @@ void BattleFlow::Watch() {
 void BattleFlow::Begin() {
     countdown.Stop();
     held.clear();
-    isGameStarted = isGoHomeAfterSong = false;
+    isGameStarted = isGoHomeAfterSong = isResultShown = false;
     lead = 0;
     pausedBy = PLAYER;
     handOver.CreateMatchRecord();
@@ -181,7 +182,10 @@ void BattleFlow::EndSong() {
     battle.gameState = State::PRE_GAME_OVER;
     battle.musicController->PauseMusic();
     battle.stageCamera->FocusCharacter({});
+    // Whoever closes the game behind the last note has what he has won.
     handOver.AddScore();
+    if (!PlayerDataKeys::isPlayingTutorial) battle.PrepareGameResult(GameResult::WIN);
+    Settings::SaveSoon();
     ShowScenes(true, &BattleFlow::FinishSong);
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
@@ -216,14 +220,14 @@ void BattleFlow::CheckAndShowRevivalPopup() {
     gameOver();
 }
 void BattleFlow::Revival(bool isFreeRevival) {
-    if (battle.gameState != State::GAME_OVER || handOver.IsDone()) return;
+    if (battle.gameState != State::GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;
     battle.healthBar->SetPlayerHealth(battle.healthBar->MAX_HEALTH / (isFreeRevival ? 2 : 1));
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
 void BattleFlow::gameOver() {
-    if (battle.gameState != State::GAME_OVER || handOver.IsDone()) return;
+    if (battle.gameState != State::GAME_OVER || isResultShown) return;
     DataTransaction::Instance()->songScore = battle.Score().points;
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
@@ -231,7 +235,8 @@ void BattleFlow::gameOver() {
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
     if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
-    if (!handOver.PrepareGameResult(result)) return;
+    if (std::exchange(isResultShown, true)) return;
+    if (result == GameResult::LOSE) battle.PrepareGameResult(result);
     battle.onSongEnded.Raise();
     battle.ShowResult();
 }

@@ -42,6 +42,7 @@ public:
     void Revival(bool isFreeRevival); // a free one gives half of the health
     void gameOver();
     void GoToResultScreen(GameResult result);
+    bool IsDone() const { return isResultShown; }
 
     // ---- ways out, at any time. The first one counts.
     void ReplayLevel();
@@ -78,6 +79,7 @@ private:
     GameController& battle;
     RoutineHandle countdown, slowMotion;
     bool isGameStarted = false, isLeft = false;
+    bool isResultShown = false;
     bool isGoHomeAfterSong = false;                    // it was the very first one, which has no result
     double lead = 0;                                   // seconds by which the notes have to come before the music goes on
     Cause pausedBy = PLAYER;                           // only what has interrupted a play lets it go on by itself

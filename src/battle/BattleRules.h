@@ -3,16 +3,17 @@
 
 // In which numbers and switches the ways to play a song differ. The scene gives them.
 struct BattleRules {
-    bool isHealedByHits = true;    // and by notes that are held
-    bool hasRevival = true;        // a lost song can go on
-    bool isCameraFollowing = true; // whoever sings
+    bool isHealedByHits = true;            // and by notes that are held
+    bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
+    bool hasRevival = true;                // a lost song can go on
+    bool isCameraFollowing = true;         // whoever sings
     // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
     std::string infoBreak = "\n";            // in it, between the song and how it goes
     std::string resultScreen = "SongRecord"; // a template
 
     void Describe(Fields& fields) {
-        fields(FIELD(isHealedByHits))(FIELD(hasRevival))(FIELD(isCameraFollowing))(FIELD(infoLine))(FIELD(infoBreak))(
-            FIELD(resultScreen));
+        fields(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(isCameraFollowing))(
+            FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScreen));
     }
 };

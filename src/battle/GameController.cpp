@@ -129,7 +129,10 @@ void GameController::MeasureSides() {
 void GameController::Update() {
     if (!song) return;
     MeasureSides();
-    if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !canTouchedNote) return notes.Place();
+    if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !canTouchedNote) {
+        touchSource->Wait();
+        return notes.Place();
+    }
     double now = musicController->GetCurrentTimePlay();
     touches.clear();
     touchSource->Read(*this, now, touches);

@@ -143,7 +143,7 @@ public:
     void OnBtnNextClick() { flow.OnBtnNextClick(); }
     void OnBtnClearWeekClick() { flow.OnBtnClearWeekClick(); }
 
-    // ---- for testers; see also the commands in BattleDebug.cpp
+    // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
     void AutoPlay(); // until the scene ends
     void StopAutoPlay();
@@ -168,7 +168,8 @@ public:
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void ResumeGame() { flow.ResumeGame(); }
-    virtual void PreGameOver() { flow.PreGameOver(); } // health has run out
+    virtual void PreGameOver() { flow.PreGameOver(); }                                             // health has run out
+    virtual void PrepareGameResult(GameResult result) { flow.handOver.PrepareGameResult(result); } // all that the play earns
     virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
     virtual int CalculateCoinBonus() const;                               // of a won song
     virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own

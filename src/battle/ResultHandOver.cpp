@@ -44,8 +44,8 @@ void ResultHandOver::AddScore() {
     isNewBest = level.GetHighScore(0, battle.song->id) > before;
 }
 
-bool ResultHandOver::PrepareGameResult(GameResult result) {
-    if (std::exchange(isPrepared, true)) return false;
+void ResultHandOver::PrepareGameResult(GameResult result) {
+    if (std::exchange(isPrepared, true)) return;
     bool isWin = result == GameResult::WIN;
     FillMatchRecord(isWin);
     DataTransaction& last = *DataTransaction::Instance();
@@ -58,7 +58,7 @@ bool ResultHandOver::PrepareGameResult(GameResult result) {
     SaveRating(isWin);
     GrantCoinBonus(isWin);
     last.playerPP = SubmitPlayPP(isWin);
-    return true;
+    isWin ? RecordFinishedGame() : RecordLostGame();
 }
 
 void ResultHandOver::FillMatchRecord(bool isWin) {

@@ -12,8 +12,7 @@ public:
     void CreateMatchRecord();                  // of the song that begins
     void KeepCounts();                         // in the record, which is that of the first side's player
     void AddScore();                           // to the best ones
-    bool PrepareGameResult(GameResult result); // for results and menus; false: that has been done
-    bool IsDone() const { return isPrepared; }
+    void PrepareGameResult(GameResult result); // grants all that it earns, for results and menus to show
 
     // Completes the record, and tells achievements and challenges of it.
     void RecordFinishedGame(); // won

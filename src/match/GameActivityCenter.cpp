@@ -16,14 +16,22 @@ void GameActivityCenter::PushActivity(std::shared_ptr<const GameActivity> activi
     if (std::ranges::find(queue, activity) == queue.end()) queue.push_back(std::move(activity));
 }
 
+// Whoever comes late hears of the latest; else they would pile up where nobody ever comes.
+static void KeepLatest(std::vector<std::shared_ptr<const GameActivity>>& waiting) {
+    constexpr std::size_t MOST = 16;
+    if (waiting.size() > MOST) waiting.erase(waiting.begin(), waiting.end() - MOST);
+}
+
 // What handlers push waits for the next frame. An activity is off the queue before it is delivered: whatever fails there, nobody
 // gets it twice.
 void GameActivityCenter::Update() {
     std::erase_if(handlers, [](const Handler& handler) { return !handler.owner; });
-    if (queue.empty() || handlers.empty()) return;
+    if (handlers.empty()) return KeepLatest(queue);
+    if (queue.empty()) return;
     std::vector<std::shared_ptr<const GameActivity>> left;
     for (auto& activity : std::exchange(queue, {}))
         if (!Deliver(*activity) && !activity->DropIfUnhandled()) left.push_back(activity);
+    KeepLatest(left);
     queue.insert(queue.begin(), left.begin(), left.end());
 }
 bool GameActivityCenter::Deliver(const GameActivity& activity) {

@@ -5,7 +5,7 @@
 #include <typeindex>
 
 // Carries what happens in play to whoever makes something of it: achievements, challenges. Each activity goes, in the frame after
-// it was pushed, to all who have registered for its kind. While there are none, it waits for them.
+// it was pushed, to all who have registered for its kind. While there are none, the latest wait for them.
 class GameActivityCenter : public Singleton<GameActivityCenter> {
 public:
     template <class A, class C> void Register(C* handler, void (C::*handle)(const A&)) {

@@ -72,7 +72,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         random.seed(seed * 7919);
         results->won = results->lost = 0;
         int coins = PlayerDataKeys::GetPlayerCoin();
-        bool mayLose = seed % 2 == 0;
+        bool mayLose = seed % 2 == 0, isLeftWon = false;
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = seed % 5 == 0; // the stage's own scenes
         ASSERT_TRUE(SongRun::Open(song->id, "hard"));
         Engine::Step(0.01); // it is loading still
@@ -84,19 +84,22 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             bool isCalm = frame > 4000; // at last the song is left to itself
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
-            if (frame == end && !flow.handOver.IsDone()) LeaveSomehow(), LeaveSomehow();
+            if (frame == end && !flow.IsDone()) {
+                isLeftWon = game->gameState == GameController::PRE_GAME_OVER;
+                LeaveSomehow(), LeaveSomehow();
+            }
             Engine::Step(1. / 60);
             if (!game) break;
             if (game->gameState == GameController::PLAYING)
                 ASSERT_NEAR(game->clock.songTime, game->musicController->GetCurrentTimePlay(), 0.02);
-            after += flow.handOver.IsDone();
+            after += flow.IsDone();
         }
         Engine::SetPaused(false);
         if (!game) {
             left++;
             EXPECT_EQ(Time::scale, 1);
-            EXPECT_EQ(results->won + results->lost, 0);
-            EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+            EXPECT_EQ(results->won + results->lost, isLeftWon);
+            EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isLeftWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
             EXPECT_EQ(LevelController::ins->currentScore, 0);
             continue;
         }
@@ -128,7 +131,7 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
         Play();
         for (int frame = 0; frame < 600 && !scene->IsActive(); frame++) Wait(1);
         EXPECT_TRUE(scene->IsActive());
-        EXPECT_FALSE(Game().flow.handOver.IsDone());
+        EXPECT_FALSE(Game().flow.IsDone());
         for (int i = 0; i < 100; i++) {
             Game().PreGameOver();
             Game().SkipAnimation();
@@ -157,6 +160,26 @@ TEST_F(BattleFlowTest, TheWinnerIsCheeredBeforeTheRecordIsSeen) {
         Wait(2);
         EXPECT_TRUE(panel->IsActive());
     }
+}
+
+// Whoever closes the game behind the last note has won all the same.
+TEST_F(BattleFlowTest, AWonSongPaysAtItsLastNote) {
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = true;
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    Begin();
+    Game().mapData->listEndAnimation = {Resources::Spawn("notes/TouchEffect", Game().mapData->object)};
+    Play();
+    auto stored = [&] {
+        return Join(PlayerDataKeys::GetPlayerCoin() - coins, " ", PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id), " ",
+                    PlayerDataKeys::GetSongRating(song->id, DifficultMode::hard, GameMode::FreePlay));
+    };
+    std::string atOnce = stored();
+    EXPECT_EQ(atOnce,
+              Join(GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD, " ", Game().Score().points, " ", int(RatingLevel::PerfectGold)));
+    EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
+    PlayToResult();
+    EXPECT_EQ(stored(), atOnce);
+    EXPECT_EQ(results->won, 1);
 }
 
 TEST_F(BattleFlowTest, ThePanelLeadsBackIntoTheSongAndHome) {
@@ -264,7 +287,7 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
         Wait(30);
         EXPECT_EQ(Game().animations.IsPlaying(), isFirst);
         Wait(400);
-        EXPECT_TRUE(Game().flow.handOver.IsDone());
+        EXPECT_TRUE(Game().flow.IsDone());
     }
     BluetoothAudioDetector::deviceList.clear();
 }

@@ -106,3 +106,24 @@ TEST_F(FingersTest, TheTutorialWaitsForATouch) {
     for (int i = 0; i < 30; i++) Engine::Step(1. / 60);
     EXPECT_NEAR(game.clock.songTime, time + 0.5, 0.04);
 }
+
+// Whoever comes back from a pause touches the next note when its time has come, which may be a moment before the song goes on.
+TEST_F(FingersTest, ATouchJustBeforeTheSongGoesOnCounts) {
+    for (double before : {0.05, 1.}) { // seconds
+        Open(nullptr);
+        BoxBase* note = AwaitNote(false);
+        ASSERT_TRUE(note);
+        auto& game = *GameController::THIS;
+        game.PauseGame();
+        game.ResumeGame();
+        for (int frame = 0; frame < int((2 - before) * 60); frame++) Engine::Step(1. / 60);
+        ASSERT_EQ(game.gameState, GameController::PREPARING);
+        PutTouch(0, Touch::BEGAN, note->lane);
+        Engine::Step(1. / 60);
+        PutTouch(0, Touch::ENDED, note->lane);
+        while (game.gameState != GameController::PLAYING) Engine::Step(1. / 60);
+        Engine::Step(1. / 60);
+        EXPECT_EQ(note->isTouched, before < 1);
+        EXPECT_EQ(Counts(), before < 1 ? "1 0 0 0 0" : "0 0 0 0 0");
+    }
+}

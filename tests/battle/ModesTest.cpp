@@ -145,6 +145,6 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
         EXPECT_EQ(game.background->at.x, 0);
     }
     for (int frame = 0; frame < 600; frame++) Engine::Step(1. / 60);
-    EXPECT_TRUE(game.flow.handOver.IsDone());
+    EXPECT_TRUE(game.flow.IsDone());
     EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
 }

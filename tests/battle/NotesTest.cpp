@@ -1,8 +1,10 @@
+#include "audio/MusicPlayer.h"
 #include "audio/SettingController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
 #include "battle/notes/TapAreaController.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/sound/AudioSource.h"
 #include "match/ActiveBoostState.h"
 #include "stage/MapData.h"
 #include "stage/events/EventHandler.h"
@@ -171,4 +173,36 @@ TEST_F(NotesTest, AStageKeepsUpWithLeaps) {
     EXPECT_EQ(leap(30), "ab");
     EXPECT_EQ(leap(26.5), "");
     EXPECT_EQ(leap(45), "bc");
+}
+
+// Notes that are on their way stay as they are, whatever becomes of those behind them.
+TEST_F(NotesTest, AStageMapsNotesAnewInTheMiddleOfTheSong) {
+    Open(Bot());
+    Play(25);
+    auto& game = *GameController::THIS;
+    std::map<const BoxBaseData*, std::string> seen;
+    for (const BoxBase* note : game.notes.live) seen[note->boxBaseData] = note->boxBaseData->note_tag;
+    ASSERT_FALSE(seen.empty());
+    NoteMappingData mapping;
+    for (int id = 0; id < 8; id++) {
+        mapping.listRuntime.emplace_back().id = id;
+        mapping.listRuntime.back().mappingTag = "bomb";
+        mapping.listRuntime.back().mappingNoteType = 1;
+    }
+    game.musicController->levelData.ProcessData(&mapping);
+    for (auto& [note, tag] : seen) EXPECT_EQ(note->note_tag, tag);
+    EXPECT_EQ(game.musicController->levelData.boxes.back().note_tag, "bomb");
+}
+
+TEST_F(NotesTest, ChordsThatAreHitALittleLateAreSungToTheEnd) {
+    Open(Bot(0.03), "hell", 20, 50, "power-line-flight");
+    auto& game = *GameController::THIS;
+    auto& chart = game.musicController->levelData.boxes;
+    for (std::size_t i = 1; i < chart.size(); i++) // each second one falls together with the one before
+        if (i % 2 && chart[i].Lane() != chart[i - 1].Lane()) chart[i].start_time = chart[i - 1].start_time;
+    while (!SongRun::IsOver()) {
+        Engine::Step(1. / 60);
+        ASSERT_EQ(game.musicController->musicPlayer->voiceSource->volume, 1) << game.clock.songTime;
+    }
+    EXPECT_GT(game.Score().perfectCount, 30);
 }

@@ -62,6 +62,7 @@ protected:
                         std::filesystem::create_symlink(absolute(entry.path()), place);
             if (in.empty()) break;
         }
+        std::filesystem::remove(all / file); // the link, not what it leads to
         std::ofstream(all / file) << text;
         Resources::Open(all);
     }

@@ -18,6 +18,19 @@ COMPONENT(ActivityCounter, Component);
 
 class GameActivityCenterTest : public EngineTest {};
 
+TEST_F(GameActivityCenterTest, WhatNobodyHearsOfDoesNotPileUp) {
+    GameActivityCenter& center = *GameActivityCenter::Instance();
+    std::vector<std::weak_ptr<const GameActivity>> pushed;
+    for (int song = 0; song < 100; song++) {
+        auto won = std::make_shared<FinishedSongActivity>(nullptr);
+        pushed.push_back(won);
+        center.PushActivity(std::move(won));
+        Engine::Step(0.01);
+    }
+    EXPECT_TRUE(pushed[50].expired());
+    EXPECT_FALSE(pushed.back().expired());
+}
+
 TEST_F(GameActivityCenterTest, EachActivityGoesOnceToAllOfItsKind) {
     GameActivityCenter& center = *GameActivityCenter::Instance();
     auto add = [] { return (new SceneObject("Counter", Scenes::Root()))->Add<ActivityCounter>(); };

@@ -28,3 +28,23 @@ TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
         EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     }
 }
+
+TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
+    for (const char* scene : {"Game", "GameDownToUp"}) {
+        SCOPED_TRACE(scene);
+        GameController::makeTouchSource = Nobody;
+        LevelController::ins->startTimeCustom = 40;
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", scene));
+        Engine::Step(0.01);
+        auto& game = *GameController::THIS;
+        BoxBase* late = nullptr;
+        while (!late && !SongRun::IsOver()) {
+            Engine::Step(1. / 60);
+            for (BoxBase* note : game.notes.live)
+                if (!note->isOpponent && !note->IsLongNote() && note->ahead < -1.8f && note->ahead > -2.2f) late = note;
+        }
+        ASSERT_TRUE(late);
+        game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, game.touchReader->PlaceOn(0, late->lane)});
+        EXPECT_EQ(late->isTouched, scene != std::string("Game"));
+    }
+}

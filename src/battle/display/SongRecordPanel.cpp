@@ -37,7 +37,6 @@ void SongRecordPanel::Start() {
     for (std::size_t i = 0; i < stars.size(); i++) stars[i]->SetActive(last.IsWin() && int(last.ratingLevel) > int(i));
     int hits[] = {last.perfectCount, last.goodCount, last.coolCount, last.badCount, last.missCount};
     for (std::size_t i = 0; i < counts.size(); i++) counts[i]->text = Join(hits[i]);
-    last.IsWin() ? handOver.RecordFinishedGame() : handOver.RecordLostGame();
     Run(Show());
 }
 Routine SongRecordPanel::Show() {

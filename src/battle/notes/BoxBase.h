@@ -29,7 +29,7 @@ public:
     // ---- The note that it is now
     // `length`: seconds that it is held; a stage may want less than the chart.
     void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
-    // What happens by itself: it arrives, ends, is missed, leaves. `before` is the note that came before it, if it is still
+    // What happens by itself: it arrives, ends, is missed, leaves. `before` is the last note that began earlier, if it is still
     // there.
     void Step(const BoxBase* before);
     void Place(const NoteSide& side);

@@ -33,7 +33,9 @@ inline bool HasPassed(float ahead, float size, float scale) {
 inline bool IsOnNote(float aside, float ahead, float size) {
     return std::abs(aside) <= 0.79f && ahead <= GameConfig::DEFAULT_BOX_SIZE / 2 && -ahead <= BodyReach(size);
 }
-inline bool IsNearNote(float aside, float ahead, float size, float scale) {
-    float band = GameConfig::OFFSET_BOX_TOUCHED * scale;
-    return std::abs(aside) <= 1.09f && ahead <= band && -ahead <= std::max(band, BodyReach(size));
+// In some modes that holds for a single note until it has passed.
+inline bool IsNearNote(float aside, float ahead, float size, float scale, bool isUntilPassed) {
+    float band = GameConfig::OFFSET_BOX_TOUCHED * scale, reach = std::max(band, BodyReach(size));
+    if (isUntilPassed) reach = BodyReach(size) + (size <= GameConfig::DEFAULT_BOX_SIZE ? band : 0);
+    return std::abs(aside) <= 1.09f && ahead <= band && -ahead <= reach;
 }

@@ -37,6 +37,7 @@ void NoteField::Generate() {
         float length = special && special->isShortNoteOnly ? 0 : note.length;
         made->initBox(battle, note, source.side, length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
         if (isPlayer) lastOfLane[made->lane] = made;
+        note.isUnderWay = true;
         live.push_back(made);
     }
 }
@@ -68,7 +69,11 @@ void NoteField::CutLastHold(const BoxBaseData& note) {
 
 // ---- what becomes of them
 void NoteField::Step() {
-    for (std::size_t i = 0; i < live.size(); i++) live[i]->Step(i > 0 ? live[i - 1] : nullptr);
+    const BoxBase *before = nullptr, *last = nullptr;
+    for (std::size_t i = 0; i < live.size(); last = live[i++]) {
+        if (last && last->boxBaseData->start_time < live[i]->boxBaseData->start_time) before = last;
+        live[i]->Step(before);
+    }
     std::erase_if(live, [this](BoxBase* note) { return note->isExited && (Release(note), true); });
 }
 void NoteField::Place() {
@@ -132,6 +137,7 @@ void NoteField::Release(BoxBase* note) {
         note->boxBaseData->isGenerate = true;
         if (battle.comboTextEffectEachTurn) battle.comboTextEffectEachTurn->CheckAndShowComboInTurn(*note);
     }
+    note->boxBaseData->isUnderWay = false;
     if (lastOfLane[note->lane] == note) lastOfLane[note->lane] = nullptr;
     note->object->SetActive(false);
     PoolOf({note->original, note->side}).free.push_back(note);

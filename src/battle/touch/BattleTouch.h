@@ -26,4 +26,5 @@ public:
     virtual ~TouchSource() = default;
     virtual void Read(const GameController& battle, double until,
                       std::vector<BattleTouch>& touches) = 0; // in order of their time
+    virtual void Wait() {}                                    // a frame in which the song stands still
 };

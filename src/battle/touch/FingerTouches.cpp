@@ -16,10 +16,28 @@ static void PlaceKeys(const GameController& battle) {
             Input::fingerKeys.push_back({key, battle.mainCamera->ToPixels() * battle.touchReader->PlaceOn(0, int(lane))});
 }
 
+void FingerTouches::Wait() {
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == Touch::BEGAN && touch.finger < FINGERS)
+            early[std::size_t(touch.finger)] = {Time::real - double(touch.age), touch.at};
+}
+// Whoever comes down for a note just before the song goes on means it, even if the finger has gone again.
+void FingerTouches::PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+    double window = GameConfig::OFFSET_BOX_TOUCHED * battle.clock.TouchAreaScale() / battle.clock.boxSpeed; // seconds
+    for (std::size_t finger = 0; finger < early.size(); finger++) {
+        auto [time, at] = std::exchange(early[finger], {});
+        double ago = Time::real - time;
+        if (time < 0 || ago > window) continue;
+        touches.push_back({until - ago, int(finger), BattleTouch::BEGAN, battle.mainCamera->ToWorld(at)});
+        isDown[finger] = true;
+    }
+}
+
 void FingerTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
     PlaceKeys(battle);
     bool wasAway = Time::frame != lastFrame + 1; // the song has stood still, and fingers have come and gone
     lastFrame = Time::frame;
+    if (wasAway) PressEarly(battle, until, touches);
     std::array<bool, FINGERS> gone = std::exchange(isDown, {});
     for (const Touch& touch : Input::Touches()) {
         if (touch.finger >= FINGERS) continue;

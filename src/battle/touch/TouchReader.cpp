@@ -63,7 +63,8 @@ void TouchReader::FindNotes(Vec at, Wanted wanted) {
             if (!reached.empty() && isWide) return;
             if (note->side != on || note->isOpponent || !IsWanted(*note, wanted)) continue;
             float aside = (at.x - side.laneX[std::size_t(note->lane)]) * (LANE_WIDTH / side.laneWidth);
-            if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale())
+            if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale(),
+                                                                 battle.rules.isNoteReachedUntilPassed)
                        : IsOnNote(aside, note->ahead, note->sizeY))
                 reached.push_back(note);
         }

@@ -12,6 +12,7 @@ struct BoxBaseData {
     int midi = 0;                // the pitch it is sung at
 
     bool isGenerate = false;    // has been played: it stays as it was, and doesn't come again
+    bool isUnderWay = false;    // on the screen, or soon: it stays as it is
     bool isSideSet = false;     // mustHitSection holds for this play, in which the sides may be swapped
     bool isSkip = false;        // never comes
     bool isCombineNote = false; // was one of a crowd, see CombineNotes

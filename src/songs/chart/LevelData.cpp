@@ -58,15 +58,18 @@ void LevelData::Init(const Chart& chart, const ChartPlay& played, const NoteMapp
 }
 
 void LevelData::ProcessData(const NoteMappingData* noteMapping) {
+    std::vector<std::pair<std::size_t, BoxBaseData>> kept;
+    for (std::size_t i = 0; i < boxes.size(); i++)
+        if (boxes[i].isGenerate || boxes[i].isUnderWay) kept.emplace_back(i, boxes[i]);
     for (std::size_t i = 0; noteMapping && i < boxes.size(); i++) {
         const BoxBaseData& note = boxesOriginal[i];
-        if (boxes[i].isGenerate) continue;
         if (auto* item = noteMapping->FindMappingItem(note.note_id, note.note_tag, note.mustHitSection)) item->ApplyTo(boxes[i]);
     }
     if (play.difficulty <= DifficultMode::normal && SettingController::IsCombineNote())
         CombineNotes(boxes, !play.isSwapCharacter, tempo);
     SetupNoteMainOrSub();
     SetupTurnInfo(boxes);
+    for (auto& [place, note] : kept) boxes[place] = note;
 }
 void LevelData::SetupNoteMainOrSub() {
     if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && play.gameMode != GameMode::Food)

@@ -28,7 +28,7 @@ public:
               const NoteMappingData* noteMapping = nullptr);
     void Init(const Chart& chart, const ChartPlay& play = {}, const NoteMappingData* noteMapping = nullptr);
 
-    // Again when the stage has changed its mapping in the play. Notes that have been taken stay as they are.
+    // Again when the stage has changed its mapping in the play. Notes that have come stay as they are.
     void ProcessData(const NoteMappingData* noteMapping);
     void SetupNoteMainOrSub(); // again when the player has changed the setting
 

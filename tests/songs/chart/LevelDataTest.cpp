@@ -106,7 +106,7 @@ TEST_F(LevelDataTest, TheStageChangesNotesAlsoDuringThePlay) {
                          mapping));
     LevelData level;
     level.Init(ChartOf({Note(0, 1), Note(1, 5), Note(2, 2, true, 0, "hidden"), Note(3, 2, false, 0, "hidden"),
-                        Note(4, 2, true, 0, "swap"), Note(5, 1)}),
+                        Note(4, 2, true, 0, "swap"), Note(5, 1), Note(6, 1)}),
                {}, &mapping);
     auto seen = [&level] {
         std::string notes;
@@ -114,13 +114,13 @@ TEST_F(LevelDataTest, TheStageChangesNotesAlsoDuringThePlay) {
             notes += n.isSkip ? "- " : Join(n.mustHitSection ? "player" : "opponent", n.note_id, n.note_tag, " ");
         return notes;
     };
-    EXPECT_EQ(seen(), "player3 opponent5 - opponent2hidden opponent2bomb player3 ");
+    EXPECT_EQ(seen(), "player3 opponent5 - opponent2hidden opponent2bomb player3 player3 ");
 
-    level.boxes[0].isGenerate = true;
+    level.boxes[0].isGenerate = level.boxes[5].isUnderWay = true;
     mapping.listRuntime.emplace_back().id = 1;
     mapping.listRuntime.back().mappingId = 0;
     level.ProcessData(&mapping);
-    EXPECT_EQ(seen(), "player3 opponent5 - opponent2hidden opponent2bomb player0 ");
+    EXPECT_EQ(seen(), "player3 opponent5 - opponent2hidden opponent2bomb player3 player0 ");
 }
 
 TEST_F(LevelDataTest, OneOfTheNotesStruckTogetherShowsTheHit) {
