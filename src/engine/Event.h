@@ -24,7 +24,10 @@ public:
         if (isGone) *isGone = true;
     }
 
-    void Add(Ref<Entity> owner, Call call) { listeners.push_back({owner, std::make_shared<const Call>(std::move(call))}); }
+    void Add(Ref<Entity> owner, Call call) {
+        if (!isGone && listeners.size() == listeners.capacity()) DropFormer(); // else one that is never raised would only grow
+        listeners.push_back({owner, std::make_shared<const Call>(std::move(call))});
+    }
     template <class C> void Add(C* owner, void (C::*call)(A...)) {
         Add(Ref<Entity>(owner), [owner, call](A... a) { (owner->*call)(a...); });
     }
@@ -63,7 +66,7 @@ public:
         if (outer) *outer = *outer || gone;
         if (gone) return;
         isGone = outer;
-        if (!outer) std::erase_if(listeners, [](auto& l) { return !l.owner; });
+        if (!outer) DropFormer();
     }
 
 private:
@@ -71,6 +74,9 @@ private:
         Ref<Entity> owner;
         std::shared_ptr<const Call> call;
     };
+    void DropFormer() {
+        std::erase_if(listeners, [](auto& l) { return !l.owner; });
+    }
     std::vector<Listener> listeners;
     bool* isGone = nullptr; // set while the event is being raised
 };

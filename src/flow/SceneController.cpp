@@ -139,10 +139,12 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     }
     GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - level->timeStartLoadGame);
 
-    if (launch.isContinueGame)
+    if (launch.isContinueGame) {
         level->ContinueGame(launch.gameMode, song.id, launch.isTryWeek);
-    else
+    } else {
+        level->ResetCustomSong(); // it was meant for the song before
         level->StartGame(launch.gameMode, song.id, launch.isTryWeek);
+    }
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
     if (!launch.isChangeSceneAfterLoaded) co_return;
 

@@ -11,11 +11,13 @@ Unlock::Way Unlock::TheWay() const {
     return !canUnlockByAds ? NONE : eventId.empty() ? AD : EVENT;
 }
 
+bool Unlock::CanPay(int coins) {
+    if (PlayerDataKeys::GetPlayerCoin() >= coins) return true;
+    ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+    return false;
+}
 bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
-    if (PlayerDataKeys::GetPlayerCoin() < coins) {
-        ToastManager::Instance()->showToast(Translated("Not enough coin!"));
-        return false;
-    }
+    if (!CanPay(coins)) return false;
     PlayerDataKeys::SpendPlayerCoin(coins);
     give();
     onCoinsSpent.Raise();

@@ -17,5 +17,6 @@ struct Unlock {
     void Take(Way way, const std::string& item, Give give) const;
 
     inline static Event<> onCoinsSpent;                                    // for whoever shows how many the player has
-    static bool Buy(int coins, const std::string& item, const Give& give); // false: he has too few, and has been told so
+    static bool CanPay(int coins);                                         // false: he has too few, and has been told so
+    static bool Buy(int coins, const std::string& item, const Give& give); // false: likewise
 };

@@ -14,7 +14,7 @@ static DifficultMode Chosen() { return LevelController::ins ? LevelController::i
 
 void Song::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(fileId))(FIELD(songName))(FIELD(singer))(FIELD(weekId))(FIELD(modId))(FIELD(modName));
-    fields(FIELD(myCharacterIcon))(FIELD(opCharacterIcon))(FIELD(createdDate))(FIELD(bpm))(FIELD(maxPP))(
+    fields(FIELD(myCharacterIcon))(FIELD(opCharacterIcon))(FIELD(disc))(FIELD(createdDate))(FIELD(bpm))(FIELD(maxPP))(
         FIELD(specialMaxPPBonus));
     fields(FIELD(speedMultipleEasy))(FIELD(speedMultiple))(FIELD(speedMultipleHard))(FIELD(speedMultipleHell));
     fields(FIELD(startTime))(FIELD(endTime))(FIELD(hasVocal))(FIELD(isDataSwap));
@@ -88,6 +88,12 @@ int Song::GetNumCoinUnlock() const {
 bool Song::IsUnlocked(GameMode mode) const {
     return unlock || (IsOnline && costAds == 0) || songType == SongType::ADS ||
            PlayerDataKeys::IsSongUnlocked(mode, id, unlockType);
+}
+
+void Song::UnlockFor(GameMode mode) const {
+    PlayerDataKeys::SetSongUnlocked(mode, id, true);
+    PlayerDataKeys::setLastSongsUnlock(id);
+    PlayerDataKeys::countTotalNumberSongUnlock();
 }
 
 static bool IsSet(const std::string& key) { return Settings::GetInt(key) > 0; }

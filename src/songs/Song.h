@@ -7,17 +7,15 @@
 struct Song;
 struct Sprite;
 
-// A picture of a character in menus. Players can take it for themselves; then its name is stored.
-struct CharacterIcon {
+// A picture that the catalogue names. Players can take that of a character for themselves; then its name is stored.
+struct SongPicture {
     std::string name;
     Asset<Sprite> sprite; // is loaded with the catalogue
 
     operator const Asset<Sprite>&() const { return sprite; }
 };
-template <> struct Kind<CharacterIcon> {
-    static void Read(CharacterIcon& field, Value value, FieldReader& reader) {
-        Kind<std::string>::Read(field.name, value, reader);
-    }
+template <> struct Kind<SongPicture> {
+    static void Read(SongPicture& field, Value value, FieldReader& reader) { Kind<std::string>::Read(field.name, value, reader); }
 };
 
 // All lists, records and routines share the songs of the catalogue. The use of one that is none is logged, like that of a Ref.
@@ -40,9 +38,10 @@ struct Song {
     std::string id;     // names the stage map, and is part of the key of all that is stored for the song
     std::string fileId; // of the audio and chart files, where it isn't the id
     std::string songName, singer;
-    std::string weekId, modId, modName;             // a mod is a pack of songs
-    int week = 1;                                   // its number, counted when the lists are prepared
-    CharacterIcon myCharacterIcon, opCharacterIcon; // of the player's character and of the opponent
+    std::string weekId, modId, modName;           // a mod is a pack of songs
+    int week = 1;                                 // its number, counted when the lists are prepared
+    SongPicture myCharacterIcon, opCharacterIcon; // of the player's character and of the opponent
+    SongPicture disc;                             // of the song itself
     std::string createdDate;
     int bpm = 0, maxPP = 0, specialMaxPPBonus = 0; // maxPP 0: is estimated
 
@@ -95,6 +94,7 @@ struct Song {
     int GetCoinBonus(DifficultMode difficulty) const;
     int GetNumCoinUnlock() const;
     bool IsUnlocked(GameMode mode) const; // also when it never had to be
+    void UnlockFor(GameMode mode) const;  // for good, and counts it
     bool IsSwapCharacterUnlocked() const; // the opponent can be played
     void UnlockSwapCharacter() const;
     bool IsNoteUpUnlocked(GameMode mode) const;

@@ -87,7 +87,7 @@ static std::shared_ptr<const void> ReadSongData(const std::string& path, std::st
     for (std::size_t i = 0; data && i < data->mistakes.size(); i++) LogError(path, ".json: ", data->mistakes[i]);
     if (data)
         for (auto& song : data->listSong)
-            for (CharacterIcon* icon : {&song->myCharacterIcon, &song->opCharacterIcon})
+            for (SongPicture* icon : {&song->myCharacterIcon, &song->opCharacterIcon, &song->disc})
                 if (!icon->name.empty()) icon->sprite = Resources::Load<Sprite>(icon->name);
     return data;
 }

@@ -30,7 +30,7 @@ struct SongData {
     void ClearExpiredSongAssets() const;
 
     struct CharacterIconData {
-        CharacterIcon icon;
+        SongPicture icon;
         SongRef song; // the first one that has it
     };
     std::vector<CharacterIconData> CharacterIconDatas() const;

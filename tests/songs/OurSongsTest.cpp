@@ -15,7 +15,7 @@ TEST(OurSongs, HaveAllThatMenusAndBattlesNeed) {
         for (auto& file : {"MusicData/" + song->GetInstrumentalAudioName() + ".mp3",
                            "MusicData/" + song->GetVoicesAudioName() + ".mp3", "Level/" + song->GetFileIdOrId() + ".json"})
             EXPECT_TRUE(Resources::Exists(file)) << file;
-        for (const CharacterIcon& icon : {song->myCharacterIcon, song->opCharacterIcon}) EXPECT_TRUE(icon.sprite) << icon.name;
+        for (const SongPicture& icon : {song->myCharacterIcon, song->opCharacterIcon}) EXPECT_TRUE(icon.sprite) << icon.name;
         for (const std::string& text : {song->songName, song->singer, song->weekId}) EXPECT_NE(text, "");
         EXPECT_GT(song->bpm, 0);
         EXPECT_NE(song->CreatedDate(), DateTime());

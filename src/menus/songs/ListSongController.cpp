@@ -1,5 +1,4 @@
 #include "menus/songs/ListSongController.h"
-#include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
@@ -8,17 +7,14 @@
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
-#include "engine/platform/Browser.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "flow/SceneController.h"
-#include "flow/SongLaunch.h"
-#include "flow/Unlock.h"
 #include "match/DataTransaction.h"
+#include "menus/songs/PlaySong.h"
+#include "menus/songs/SongUnlock.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/SongLists.h"
 
-COMPONENT(SongUI, CellView);
 COMPONENT(ListSongController, Component, ListSource);
 
 void ListSongController::Describe(Fields& fields) {
@@ -160,13 +156,8 @@ void ListSongController::OnScrolled() {
 }
 
 // ---- playing
-static void OpenPromoted(const Song& song) {
-    std::string address = LevelController::ins->GetSongAdsUrl(song);
-    address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
-}
 void ListSongController::Play(const SongRef& song) {
-    if (auto* scene = Scenes::Find<SceneController>())
-        scene->Run(scene->LoadSongGameScene({.song = song, .gameMode = gameMode, .isShowShortAds = true}));
+    PlaySong(song, gameMode);
     onSongSelected.Raise();
 }
 
@@ -183,16 +174,11 @@ void ListSongController::OnClickPlayRandomSong() {
         return !isPromoted(song) && song->NumCoinUnlockRuntime <= PlayerDataKeys::GetPlayerCoin();
     });
     if (payable != listSongs.end()) {
-        const SongRef song = *payable;
-        Unlock::Buy(song->NumCoinUnlockRuntime, song->id, [mode = gameMode, song] {
-            PlayerDataKeys::SetSongUnlocked(mode, song->id, true);
-            PlayerDataKeys::setLastSongsUnlock(song->id);
-            PlayerDataKeys::countTotalNumberSongUnlock();
-        });
-        return Play(song);
+        SongUnlock::Buy(**payable, gameMode);
+        return Play(*payable);
     }
     SongRef song = AnyOf(listSongs);
-    isPromoted(song) ? OpenPromoted(*song) : ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+    isPromoted(song) ? PlaySong(song, gameMode) : ToastManager::Instance()->showToast(Translated("Not enough coin!"));
 }
 void ListSongController::unlockAllSong() {
     for (auto& song : LevelController::ins->listSong) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, song->id, true);

@@ -1,0 +1,52 @@
+#include "menus/songs/PlaySong.h"
+#include "audio/AudioManager2.h"
+#include "core/GameLog.h"
+#include "core/config/GameConfig.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/platform/Analytics.h"
+#include "engine/platform/Browser.h"
+#include "flow/SceneController.h"
+#include "flow/SongLaunch.h"
+
+static GameMode WithRisingNotes(GameMode mode) { // the same one where it has none
+    return mode == GameMode::FreePlay            ? GameMode::FreePlayNoteUp
+           : mode == GameMode::FreePlayLandscape ? GameMode::FreePlayNoteUpLandscape
+                                                 : mode;
+}
+bool HasRisingNotes(const Song& song, GameMode mode) {
+    if (!song.hasNoteUpMode || WithRisingNotes(mode) == mode) return false;
+    bool isLandscape = mode == GameMode::FreePlayLandscape;
+    return Scenes::Exists(isLandscape ? SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE : SceneNames::SCENE_GAME_NOTE_UP);
+}
+
+static void OpenPromoted(const Song& song) {
+    std::string address = LevelController::ins->GetSongAdsUrl(song);
+    address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
+}
+
+void PlaySong(const SongRef& song, GameMode mode, const PlayChoices& choices, std::function<void()> onReady) {
+    if (song->songType == SongType::ADS) return OpenPromoted(*song);
+    auto* scene = Scenes::Find<SceneController>();
+    if (!scene) return LogError("no SceneController in the scene, so \"", song->id, "\" can't be opened");
+    LevelController::ins->timeStartLoadGame = Time::real;
+    auto begin = [=, event = Join(NameOf(mode), ":PlaySong:", song->id)] {
+        LevelController& level = *LevelController::ins;
+        level.isSwapCharacter = choices.isSwapCharacter;
+        level.isBotPlay = choices.isBotPlay;
+        level.startTimeCustom = choices.startTime;
+        level.endTimeCustom = choices.endTime;
+        level.isCustomSong = choices.isCustomSong;
+        AudioManager2::Instance()->StopBGM();
+        Analytics::LogDesignEvent(event);
+        if (onReady) onReady();
+    };
+    bool isAtRisingNotes = choices.noteDirection == PlayChoices::NoteDirection::DOWN_TO_UP;
+    scene->Run(scene->LoadSongGameScene({.song = song,
+                                         .gameMode = isAtRisingNotes ? WithRisingNotes(mode) : mode,
+                                         .difficulty = choices.difficulty,
+                                         .onLoadedSceneCb = begin,
+                                         .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),
+                                         .isShowChangeScreenAds = true,
+                                         .isShowPercentage = true}));
+}

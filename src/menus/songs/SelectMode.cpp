@@ -1,0 +1,36 @@
+#include "menus/songs/SelectMode.h"
+#include "core/util/DelayedCallHost.h"
+#include "flow/Interstitial.h"
+#include "songs/LevelController.h"
+
+COMPONENT(SelectMode, Component);
+
+static Event<> onChosen; // at any of them
+
+void SelectMode::Describe(Fields& fields) {
+    fields(FIELD(listDifficultMode))(FIELD(canShowAds))(FIELD(onValueChanged));
+    fields.Command("NextMode", &SelectMode::NextMode).Command("OnClickCurrentMode", &SelectMode::NextMode);
+    fields.Command("PreviousMode", &SelectMode::PreviousMode);
+}
+void SelectMode::Wake() {
+    onChosen.Add(this, [this] {
+        if (object->IsActiveInScene()) UpdateTextDifficultMode();
+    });
+}
+
+static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(false); }
+void SelectMode::Step(int by) {
+    constexpr int COUNT = int(DifficultMode::hell) + 1;
+    Choose(DifficultMode((int(currentDifficultMode) + by + COUNT) % COUNT));
+    if (canShowAds) DelayedCallHost::Instance()->Run(ShowAd());
+}
+void SelectMode::Choose(DifficultMode difficulty) {
+    LevelController::ins->ChooseDifficulty(difficulty);
+    onChosen.Raise();
+}
+void SelectMode::UpdateTextDifficultMode() {
+    if (LevelController::ins) currentDifficultMode = LevelController::ins->gameDifficultMode;
+    for (std::size_t i = 0; i < listDifficultMode.size(); i++)
+        SetShown(listDifficultMode[i], DifficultMode(i) == currentDifficultMode);
+    onValueChanged.Raise();
+}

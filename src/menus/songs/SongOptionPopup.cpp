@@ -1,0 +1,94 @@
+#include "menus/songs/SongOptionPopup.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CheckBoxAnimation.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/TabController.h"
+#include "engine/data/Number.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "flow/RewardedAd.h"
+#include "menus/songs/SelectMode.h"
+
+COMPONENT(SongOptionPopup, Component);
+
+void SongOptionPopup::Describe(Fields& fields) {
+    fields(FIELD(container))(FIELD(songName))(FIELD(character1Image))(FIELD(character2Image));
+    fields(FIELD(character1))(FIELD(character2))(FIELD(noteDown))(FIELD(noteUp))(FIELD(noteDirections));
+    fields(FIELD(selectMode))(FIELD(botPlay))(FIELD(startTime))(FIELD(endTime));
+    fields(FIELD(buttonPlay))(FIELD(buttonPlayByAds))(FIELD(guideText));
+    fields.Command("OnSelectBotPlay", &SongOptionPopup::OnSelectBotPlay).Command("OnResetAll", &SongOptionPopup::OnResetAll);
+    fields.Command("RefreshPlayButtons", &SongOptionPopup::RefreshPlayButtons);
+    fields.Command("Play", &SongOptionPopup::Play).Command("PlayWithAds", &SongOptionPopup::PlayWithAds);
+}
+void SongOptionPopup::Wake() {
+    ins = this;
+    selectMode->onValueChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
+    for (auto& field : {startTime, endTime}) field->onChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
+}
+
+void SongOptionPopup::Show(const SongRef& song, GameMode mode) {
+    currentSong = song;
+    currentGameMode = mode;
+    songName->text = song->songName;
+    character1Image->sprite = song->myCharacterIcon;
+    character2Image->sprite = song->opCharacterIcon;
+    SetShown(noteDirections, HasRisingNotes(*song, mode));
+    Clear();
+    container->Open();
+}
+void SongOptionPopup::OnResetAll() {
+    Clear();
+    selectMode->Choose(DifficultMode::normal);
+}
+void SongOptionPopup::Clear() {
+    character1->setActive(true);
+    noteDown->setActive(true);
+    botPlay->Init(false);
+    startTime->SetValue("");
+    endTime->SetValue("");
+    RefreshPlayButtons();
+}
+void SongOptionPopup::OnSelectBotPlay() {
+    botPlay->Toggle();
+    RefreshPlayButtons();
+}
+
+// ---- what it comes to
+static int Seconds(const InputField& field) { return std::max(0, ParseNumber<int>(field.value).value_or(0)); }
+
+PlayChoices SongOptionPopup::Choices() const {
+    using enum PlayChoices::NoteDirection;
+    PlayChoices choices{.isSwapCharacter = character2->active,
+                        .noteDirection = noteUp->active ? DOWN_TO_UP : UP_TO_DOWN,
+                        .isBotPlay = botPlay->isEnable,
+                        .startTime = Seconds(*startTime),
+                        .endTime = Seconds(*endTime)};
+    if (choices.endTime <= choices.startTime) choices.endTime = 0;
+    choices.isCustomSong = HasCustomOptions();
+    return choices;
+}
+bool SongOptionPopup::HasCustomOptions() const {
+    return character2->active || noteUp->active || botPlay->isEnable ||
+           selectMode->currentDifficultMode != DifficultMode::normal || !startTime->value.empty() || !endTime->value.empty();
+}
+void SongOptionPopup::RefreshPlayButtons() {
+    if (!currentSong) return;
+    bool isFree = !HasCustomOptions() || PlayerDataKeys::IsSongOptionOn(currentGameMode, currentSong->id);
+    SetShown(buttonPlay, isFree);
+    SetShown(buttonPlayByAds, !isFree);
+    guideText->text = isFree ? "" : Translated("Watch an ads to unlock all feature");
+}
+
+// ---- playing
+void SongOptionPopup::Play() { PlaySong(currentSong, currentGameMode, Choices()); }
+void SongOptionPopup::PlayWithAds() {
+    RewardedAd::Earn([popup = Ref<SongOptionPopup>(this), song = currentSong, mode = currentGameMode] {
+        PlayerDataKeys::SetSongAdsWatched(mode, song->id, PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1);
+        PlayerDataKeys::SetSongOption(mode, song->id, true);
+        Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
+        if (popup && popup->container->IsOpen() && popup->currentSong == song) popup->Play();
+    });
+}

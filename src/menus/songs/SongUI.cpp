@@ -1,0 +1,175 @@
+#include "menus/songs/SongUI.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/NumberSprite.h"
+#include "core/ui/TabController.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/SoundEffects.h"
+#include "core/util/TextUtility.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "flow/Unlock.h"
+#include "menus/songs/PlaySong.h"
+#include "menus/songs/SelectGameNoteDirection.h"
+#include "menus/songs/SelectMode.h"
+#include "menus/songs/SongOptionPopup.h"
+#include "menus/songs/SongUnlock.h"
+#include "menus/songs/SwapCharacterSelect.h"
+
+COMPONENT(SongUI, CellView);
+
+void SongUI::Describe(Fields& fields) {
+    fields(FIELD(indexTxt))(FIELD(songNameTxt))(FIELD(singerTxt))(FIELD(disc))(FIELD(plainDisc))(FIELD(plainFace));
+    fields(FIELD(numberSpriteWeek))(FIELD(numberSpriteDifficulty))(FIELD(numberSpriteBPM))(FIELD(gNewIcon));
+    fields(FIELD(favoriteStar))(FIELD(highScore))(FIELD(ratingImage))(FIELD(animRatingImage));
+    fields(FIELD(ratingSprites))(FIELD(ratingSoundIn))(FIELD(ratingSoundOut));
+    fields(FIELD(unlockGroup))(FIELD(iconLock))(FIELD(unlockButton))(FIELD(unlockByCoinObject));
+    fields(FIELD(numAdsRemainText))(FIELD(numCoinNeedText))(FIELD(eventNote))(FIELD(mainBackground))(FIELD(backgroundColor));
+    fields(FIELD(selectMode))(FIELD(swapCharacterSelect))(FIELD(selectGameNoteDirection));
+    fields(FIELD(songOption))(FIELD(btnPreviewMusic))(FIELD(songLeaderboardButton));
+    fields.Command("Play", &SongUI::Play).Command("toggleLikeSong", &SongUI::toggleLikeSong);
+    fields.Command("OnClickUnlockByCoin", &SongUI::OnClickUnlockByCoin).Command("viewAdsToUnlock", &SongUI::viewAdsToUnlock);
+    fields.Command("OnClickCustomSongOptionPopup", &SongUI::OnClickCustomSongOptionPopup);
+    fields.Command("OnClickLeaderboard", &SongUI::OnClickLeaderboard);
+}
+void SongUI::Wake() {
+    if (selectMode) selectMode->onValueChanged.Add(this, &SongUI::ShowRatingOfDifficulty);
+}
+
+// ---- what it shows
+static void Write(const Ref<Text>& label, const std::string& text) {
+    if (label) label->text = text;
+}
+static void Write(const Ref<NumberSprite>& digits, int number) {
+    SetShown(digits, number > 0);
+    if (digits && number > 0) digits->SetNumber(number);
+}
+
+void SongUI::SetInfo(const SongCellInfo& shown) {
+    info = shown;
+    const Song& song = *info.song;
+    bool isPromoted = song.songType == SongType::ADS;
+    Write(indexTxt, info.number);
+    Write(songNameTxt, PlayerDataKeys::isDebugMode ? Join(info.number, ".", song.songName)
+                       : isPromoted                ? "<color=#00FF00>[ADS]</color>" + song.songName
+                                                   : song.songName);
+    Write(singerTxt, song.singer);
+    if (disc) disc->sprite = song.disc;
+    SetShown(disc, song.disc.sprite != nullptr);
+    SetShown(plainDisc, !song.disc.sprite);
+    if (plainFace) plainFace->sprite = song.opCharacterIcon;
+    Write(numberSpriteWeek, song.week);
+    Write(numberSpriteDifficulty, song.maxPP / 10);
+    Write(numberSpriteBPM, song.bpm);
+    SetShown(gNewIcon, song.IsNew());
+
+    int best = PlayerDataKeys::GetHighScore(gameMode, song.id);
+    Write(highScore, TextUtility::FormatThousands(best));
+    SetShown(highScore, best > 0);
+    if (favoriteStar) favoriteStar->setActive(info.isFavorite);
+    if (swapCharacterSelect) swapCharacterSelect->Init(info.song);
+    if (selectGameNoteDirection) selectGameNoteDirection->Init(info.song, gameMode);
+    updateSongStatus(info.isUnlocked, info.adsLeft);
+}
+void SongUI::RefreshCellView() {
+    info.isFavorite = PlayerDataKeys::IsFavoriteSong(gameMode, info.song->id);
+    SetInfo(info);
+}
+
+void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
+    info.isUnlocked = isUnlocked;
+    info.adsLeft = adsLeft;
+    SongUnlock::Ways ways = isUnlocked ? SongUnlock::Ways() : SongUnlock::WaysFor(*info.song);
+    SetShown(unlockGroup, isUnlocked);
+    SetShown(favoriteStar, isUnlocked);
+    SetShown(songOption, isUnlocked && SongOptionPopup::ins);
+    SetShown(iconLock, !isUnlocked);
+    SetShown(unlockButton, ways.byAds);
+    Write(numAdsRemainText, Join("x", adsLeft));
+    SetShown(unlockByCoinObject, ways.byCoins);
+    Write(numCoinNeedText, Join(info.song->GetNumCoinUnlock()));
+    SetShown(eventNote, !isUnlocked && info.song->unlockType == UnlockType::BY_EVENT);
+    if (mainBackground && backgroundColor.size() > 1) mainBackground->colour = backgroundColor[isUnlocked];
+    ShowRatingOfDifficulty();
+}
+
+// ---- the rating
+void SongUI::ShowRatingOfDifficulty() {
+    if (info.song)
+        SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, LevelController::ins->gameDifficultMode, gameMode)));
+}
+void SongUI::SetRating(RatingLevel level) {
+    if (!ratingImage) return;
+    bool isShown = level != RatingLevel::None && std::size_t(level) < ratingSprites.size();
+    if (isShown) ratingImage->sprite = ratingSprites[std::size_t(level)];
+    ratingImage->object->SetActive(isShown);
+}
+static void PlayOf(const std::vector<Asset<AudioClip>>& sounds, RatingLevel level) {
+    if (std::size_t(level) < sounds.size() && sounds[std::size_t(level)]) SoundEffects::Play(sounds[std::size_t(level)]);
+}
+void SongUI::DisplayRatingAnimation(Callback onEnd, RatingLevel level) {
+    if (!animRatingImage || std::size_t(level) >= ratingSprites.size()) return onEnd();
+    Run(LandRating(std::move(onEnd), level));
+}
+Routine SongUI::LandRating(Callback onEnd, RatingLevel level) {
+    constexpr float SECONDS = 0.5f;
+    SceneObject& flying = *animRatingImage->object;
+    animRatingImage->sprite = ratingSprites[std::size_t(level)];
+    flying.scale = {10, 10};
+    flying.SetActive(true);
+    ScaleTo(&flying, {1, 1}, SECONDS).With(Ease::IN_SINE);
+    co_yield Seconds(SECONDS);
+    flying.SetActive(false);
+    SetRating(level);
+    PlayOf(ratingSoundIn, level);
+    Shake(object, object->at, {16, 16}, SECONDS, 20);
+    co_yield Seconds(SECONDS);
+    PlayOf(ratingSoundOut, level);
+    onEnd();
+}
+
+// ---- what else there is
+void SongUI::toggleLikeSong() {
+    info.isFavorite = !PlayerDataKeys::IsFavoriteSong(gameMode, info.song->id);
+    PlayerDataKeys::SetFavoriteSong(gameMode, info.song->id, info.isFavorite);
+    if (favoriteStar) favoriteStar->setActive(info.isFavorite);
+}
+void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
+    showLeaderboard = std::move(show);
+    SetShown(songLeaderboardButton, showLeaderboard && info.isUnlocked);
+}
+void SongUI::OnClickLeaderboard() {
+    if (showLeaderboard) showLeaderboard(info.song);
+}
+void SongUI::OnClickCustomSongOptionPopup() {
+    if (auto& popup = SongOptionPopup::ins) popup->Show(info.song, gameMode);
+}
+
+// ---- playing
+void SongUI::Play() {
+    onClickSong.Raise();
+    PlaySelectedSong();
+}
+void SongUI::PlaySelectedSong(std::function<void()> onReady) {
+    PlayChoices choices;
+    if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
+    if (selectGameNoteDirection) choices.noteDirection = selectGameNoteDirection->noteDirection;
+    PlaySong(info.song, gameMode, choices, onReady);
+}
+
+// ---- unlocking
+void SongUI::OnClickUnlockByCoin() {
+    if (!Unlock::CanPay(info.song->GetNumCoinUnlock())) return;
+    onClickSong.Raise();
+    PlaySelectedSong([song = info.song, mode = gameMode] { SongUnlock::Buy(*song, mode); });
+}
+void SongUI::viewAdsToUnlock() {
+    onClickSong.Raise();
+    SongUnlock::WatchAd(info.song, gameMode, info.adsInAll, [row = Ref<SongUI>(this), song = info.song](int adsLeft) {
+        if (!row || !row->IsActive() || row->info.song != song) return;
+        row->updateSongStatus(adsLeft <= 0, adsLeft);
+        row->PlaySelectedSong();
+    });
+}

@@ -1,0 +1,47 @@
+#include "menus/songs/SongUnlock.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/DelayedCallHost.h"
+#include "engine/platform/Analytics.h"
+#include "flow/RewardedAd.h"
+#include "flow/SceneController.h"
+#include "flow/Unlock.h"
+#include "flow/loading/SceneLoading.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+
+SongUnlock::Ways SongUnlock::WaysFor(const Song& song) {
+    using enum UnlockType;
+    bool isAny = song.unlockType == ALL;
+    return {.byAds = isAny || song.unlockType == BY_ADS,
+            .byCoins = GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 && (isAny || song.unlockType == BY_COIN)};
+}
+
+static void Open(const Song& song, GameMode mode) {
+    song.UnlockFor(mode);
+    ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
+}
+void SongUnlock::Buy(const Song& song, GameMode mode) {
+    if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });
+}
+
+static Routine PrepareAndWatch(SongRef song, std::function<void()> give) {
+    if (!song->isIncludeInBuild) { // nobody watches an ad for a song that can't be had
+        SceneLoading::Instance()->StartLoading();
+        co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
+        SceneLoading::Instance()->EndLoading();
+        if (!AssetDeliveryDownload::Instance()->IsLoaded(*song)) co_return SceneController::DownloadSongFailPopup(*song);
+    }
+    RewardedAd::Earn(give);
+}
+void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::function<void(int)> onWatched) {
+    auto give = [=] {
+        int watched = PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1;
+        PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
+        if (watched >= adsInAll) Open(*song, mode);
+        onWatched(adsInAll - watched);
+        Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
+    };
+    DelayedCallHost::Instance()->Run(PrepareAndWatch(song, give));
+}

@@ -1,0 +1,133 @@
+#include "menus/songs/SongUI.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/NumberSprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "flow/RewardedAd.h"
+#include "menus/HomeTest.h"
+#include "menus/songs/SelectMode.h"
+#include "menus/songs/SongOptionPopup.h"
+
+// A row with a song of the game, on the start screen.
+class SongUITest : public HomeTest {
+protected:
+    ~SongUITest() override { RewardedAd::Show = noAds; }
+
+    void ShowRow(const char* id = "bin-lid-shuffle", int adsInAll = 0) {
+        if (Scenes::ActiveName() != "Home") {
+            Scenes::Load("Home");
+            Step(2);
+        }
+        SceneObject* hud = Scenes::FindObject("Hud");
+        row = Resources::Spawn("songs/SongUI", hud)->Get<SongUI>();
+        Resources::Spawn("songs/SongOptions", hud); // lies over it
+        song = level->GetSong(id);
+        row->SetInfo(
+            {.song = song, .adsLeft = adsInAll, .adsInAll = adsInAll, .isUnlocked = song->IsUnlocked(GameMode::FreePlay)});
+        Step(1);
+    }
+    void Press(const char* path) { Tap(*row->object->Find(path)); }
+    std::string Shown() const { // what the player can do with it
+        std::string shown;
+        for (auto& [path, sign] : std::map<std::string, std::string>{
+                 {"Open", "play"}, {"Locked/Ad", "ad"}, {"Locked/Coins", "coins"}, {"Locked/Event", "event"}})
+            if (row->object->Find(path)->IsActive()) shown += Join(shown.empty() ? "" : " ", sign);
+        return shown;
+    }
+    std::string Played() { // how the battle finds the song that was opened; empty: none was
+        for (int i = 0; i < 300 && Scenes::ActiveName() == "Home"; i++) Step(1);
+        if (Scenes::ActiveName() == "Home") return "";
+        std::string played =
+            Join(NameOf(level->gameMode), " ", level->GetCurrentSong()->id, " ", NameOf(level->gameDifficultMode));
+        if (level->isSwapCharacter) played += " swapped";
+        if (level->isBotPlay) played += " bot";
+        if (level->startTimeCustom || level->endTimeCustom)
+            played += Join(" ", level->startTimeCustom, "-", level->endTimeCustom);
+        return played;
+    }
+    void Answer(RewardedAd::Outcome outcome) {
+        RewardedAd::Show = [outcome]() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; };
+    }
+
+    const decltype(RewardedAd::Show) noAds = RewardedAd::Show;
+    Ref<SongUI> row;
+    SongRef song;
+};
+
+TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
+    using enum UnlockType;
+    struct {
+        UnlockType type;
+        int ads; // that every song costs
+        bool hasCoins, isBought;
+        const char* shown;
+    } const cases[] = {{ALL, 2, true, false, "ad coins"},  {ALL, 2, false, false, "ad"},       {BY_ADS, 2, true, false, "ad"},
+                       {BY_ADS, 0, true, false, "play"},   {BY_COIN, 0, true, false, "coins"}, {BY_COIN, 0, true, true, "play"},
+                       {BY_EVENT, 0, true, false, "event"}};
+    for (auto& c : cases) {
+        GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = c.ads;
+        GameConfig::IS_COIN_SYSTEM_ENABLED = c.hasCoins;
+        level->GetSong("bin-lid-shuffle")->unlockType = c.type;
+        PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, "bin-lid-shuffle", c.isBought);
+        ShowRow();
+        EXPECT_EQ(Shown(), c.shown) << int(c.type) << " " << c.ads << c.hasCoins << c.isBought;
+    }
+}
+
+TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
+    level->isBotPlay = true; // of the song before
+    level->endTimeCustom = 9;
+    ShowRow();
+    Press("Open/Difficulty");
+    Press("Open/Play");
+    EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
+
+    ShowRow("rooftop-relay");
+    Press("Open/Sides/Two");
+    Press("Open/Play");
+    EXPECT_EQ(Played(), "FreePlay rooftop-relay hard swapped");
+
+    ShowRow();
+    Press("Options");
+    SongOptionPopup& options = *SongOptionPopup::ins;
+    Tap("Bot");
+    Tap(*options.selectMode->object->Find("Previous"));
+    options.startTime->SetValue("20");
+    options.endTime->SetValue("10"); // before its start: to the song's own end
+    Tap(*options.buttonPlay);
+    EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal bot 20-0");
+}
+
+TEST_F(SongUITest, ADoubleTapBuysNothingTwice) {
+    level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_COIN;
+    PlayerDataKeys::SetPlayerCoin(119);
+    ShowRow();
+    Press("Locked/Coins");
+    EXPECT_EQ(Played(), "");
+    PlayerDataKeys::SetPlayerCoin(250);
+    for (int i = 0; i < 3; i++) row->unlockByCoinObject->Get<Button>()->Click();
+    EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 130);
+    EXPECT_EQ(PlayerDataKeys::getTotalNumberSongUnlock(), 1);
+}
+
+TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+    struct {
+        RewardedAd::Outcome outcome;
+        bool isPlayed;
+        int watched;
+        bool isOpen;
+    } const cases[] = {{RewardedAd::FAILED, false, 0, false},
+                       {RewardedAd::SKIPPED, false, 0, false},
+                       {RewardedAd::EARNED, true, 1, false},
+                       {RewardedAd::EARNED, true, 2, true}};
+    for (auto& c : cases) {
+        Answer(c.outcome);
+        ShowRow("bin-lid-shuffle", 2);
+        Press("Locked/Ad");
+        EXPECT_EQ(!Played().empty(), c.isPlayed);
+        EXPECT_EQ(PlayerDataKeys::GetSongAdsWatched(GameMode::FreePlay, song->id), c.watched);
+        EXPECT_EQ(song->IsUnlocked(GameMode::FreePlay), c.isOpen);
+    }
+}
