@@ -55,8 +55,10 @@ void SceneController::EndLoading() {
 // ---- sub-screens
 static std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
 
+std::string SceneController::LastSubScreen() { return Settings::GetText(SubScreenKey()); }
+
 void SceneController::OpenSubScreen(const std::string& name) {
-    currentSubScreen = name.empty() ? Settings::GetText(SubScreenKey()) : name;
+    currentSubScreen = name.empty() ? LastSubScreen() : name;
     if (!name.empty()) PlayerDataKeys::Store(SubScreenKey(), name);
     auto screen = std::ranges::find_if(subScenes, [this](auto& s) { return s && s->name == currentSubScreen; });
     if (screen != subScenes.end()) (*screen)->SetActive(true);

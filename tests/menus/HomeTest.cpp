@@ -8,6 +8,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/VirtualList.h"
 #include "menus/home/HomeStage.h"
+#include "songs/SongDataLoaderController.h"
 
 static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
 
@@ -167,6 +168,27 @@ TEST_F(HomeTest, APlayerWhoCantDecideIsNeverLost) {
     }
     Log::Listen(nullptr);
     EXPECT_EQ(complaints, "");
+}
+
+// New songs are fetched behind the loading screen, for as long as the player wants to wait.
+TEST_F(HomeTest, TheLatestSongsCanBeSkipped) {
+    auto* loader = (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
+    for (bool isSkipped : {true, false}) {
+        Open("Home");
+        Follow(R"(
+            tap "Skip"
+            tap "No"
+            tap "Skip"
+            wait "Yes")");
+        if (isSkipped)
+            Follow(R"(tap "Yes")");
+        else
+            loader->isDownloadedSongData = true;
+        Follow(R"(
+            tap "Tap to start"
+            wait "Free play")");
+        EXPECT_FALSE(CommonPopup::ins()->IsOpen());
+    }
 }
 
 TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {

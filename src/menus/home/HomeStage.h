@@ -8,6 +8,7 @@ class AudioClip;
 class HomeStage : public Component {
 public:
     Asset<AudioClip> music;
+    Event<> onGreeted; // by the player's finger
 
     // What a camera sees of it.
     struct View {
@@ -17,6 +18,6 @@ public:
     std::optional<View> seen; // by the menu that is open, or was last
 
     static HomeStage* Instance();
-    void Describe(Fields& fields) override { fields(FIELD(music)); }
+    void Describe(Fields& fields) override { fields(FIELD(music))(FIELD(onGreeted)); }
     void Wake() override;
 };

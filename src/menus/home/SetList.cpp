@@ -47,11 +47,12 @@ void SetList::Start() {
     difficulties[std::size_t(level.gameDifficultMode)]->setActive(true);
     SetItems(std::move(lines));
 }
+void SetList::OnEnabled() { gameMode = LevelController::ins->gameMode; }
 Ref<CellView> SetList::TemplateFor(int index) { return items[std::size_t(index)].isWeek ? Ref<CellView>(weekView) : cellView; }
 
 void SetList::OnChosen(const SetListLine& line) {
     auto chosen = std::ranges::find_if(difficulties, [](auto& tab) { return tab->active; });
     auto* scene = Scenes::Find<SceneController>();
     scene->Run(scene->LoadSongGameScene(
-        {.song = line.song, .gameMode = GameMode::FreePlay, .difficulty = DifficultMode(chosen - difficulties.begin())}));
+        {.song = line.song, .gameMode = gameMode, .difficulty = DifficultMode(chosen - difficulties.begin())}));
 }

@@ -39,8 +39,12 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
+    void OnEnabled() override;
     void OnChosen(const SetListLine& line) override; // plays it
 
 protected:
     Ref<CellView> TemplateFor(int index) override;
+
+private:
+    GameMode gameMode = GameMode::FreePlay; // in force when it opened
 };

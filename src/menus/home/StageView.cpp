@@ -7,7 +7,10 @@
 
 COMPONENT(StageView, Component);
 
-void StageView::Describe(Fields& fields) { fields(FIELD(shows))(FIELD(window))(FIELD(glides)); }
+void StageView::Describe(Fields& fields) {
+    fields(FIELD(shows))(FIELD(window))(FIELD(glides));
+    fields.Command("Greet", &StageView::Greet);
+}
 
 void StageView::Start() {
     if (!stage->seen) passed = glides;

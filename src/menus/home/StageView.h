@@ -9,6 +9,8 @@ public:
     Ref<SceneObject> window; // on a canvas: the part of the screen in which it lies
     float glides = 0.6f;     // seconds
 
+    void Greet() { stage->onGreeted.Raise(); }
+
     void Describe(Fields& fields) override;
     void Wake() override { stage = HomeStage::Instance(); }
     void Start() override;

@@ -55,6 +55,10 @@ template <class Rows> static auto FindNamed(const Rows& rows, std::string_view n
 }
 const HubModes::SubScreen* HubModes::FindSubScreen(std::string_view name) { return FindNamed(SUB_SCREENS, name); }
 const HubModes::Mode* HubModes::Find(std::string_view name) { return FindNamed(MODES, name); }
+bool HubModes::BeginsIn(GameMode mode, const SubScreen& subScreen) {
+    return std::ranges::any_of(MODES,
+                               [&](auto& row) { return row.mode == mode && std::string_view(row.subScreen) == subScreen.name; });
+}
 
 int HubModes::GetUnlockWeek(const Mode& mode) { return std::min(*mode.unlockWeek, LevelController::ins->GetMaxWeek()); }
 std::string HubModes::GetUnlockWeekName(const Mode& mode) {

@@ -23,6 +23,7 @@ struct Mode {
     bool isAlwaysOn = false;           // also while the hub is being left
 };
 const Mode* Find(std::string_view name);
-int GetUnlockWeek(const Mode& mode);             // no later than the last week that there is
-std::string GetUnlockWeekName(const Mode& mode); // as the player knows it: who sings in it
+bool BeginsIn(GameMode mode, const SubScreen& subScreen); // a button leads there that sets this mode
+int GetUnlockWeek(const Mode& mode);                      // no later than the last week that there is
+std::string GetUnlockWeekName(const Mode& mode);          // as the player knows it: who sings in it
 } // namespace HubModes

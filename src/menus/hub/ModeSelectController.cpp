@@ -37,12 +37,15 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
     auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
     return found == subScenes.end() ? nullptr : found->Get();
 }
+// Several modes share a screen. It opens in the one that its button has set, or that was played last, and only then in its own.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
+    LevelController& level = *LevelController::ins;
+    const HubModes::SubScreen* wanted = HubModes::FindSubScreen(name.empty() ? LastSubScreen() : name);
+    if (wanted && wanted->mode && !HubModes::BeginsIn(level.gameMode, *wanted)) level.SetGameMode(*wanted->mode);
     SceneController::OpenSubScreen(name);
-    const HubModes::SubScreen* opened = HubModes::FindSubScreen(currentSubScreen);
-    if (!opened && !currentSubScreen.starts_with("search_")) return;
-    if (opened && opened->mode) LevelController::ins->SetGameMode(*opened->mode);
-    if (SceneObject* screen = FindScreen(opened ? opened->object : "FreePlay")) screen->SetActive(true);
+    if (!wanted && !currentSubScreen.starts_with("search_")) return;
+    if (SceneObject* screen = FindScreen(wanted ? wanted->object : "FreePlay")) screen->SetActive(true);
+    if (wanted && wanted->mode) level.SetGameMode(*wanted->mode);
 }
 
 // ---- the ways to play

@@ -1,0 +1,121 @@
+#include "core/GameMode.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Button.h"
+#include "menus/hub/ModeSelectController.h"
+#include "songs/LevelTest.h"
+
+namespace {
+// Stands on a screen and sees in which mode it opens.
+class ModeWitness : public Component {
+public:
+    void OnEnabled() override { seen = LevelController::ins->gameMode; }
+    inline static GameMode seen;
+};
+COMPONENT(ModeWitness, Component);
+} // namespace
+
+// A hub with a button for every way to play, of which only some can be played yet.
+class HubTest : public LevelTest {
+protected:
+    HubTest() {
+        Start(
+            R"({ "listSong": [{ "id": "a", "singer": "Owl", "weekId": "w0" }, { "id": "b", "singer": "Badger", "weekId": "w1" }] })");
+        Write("scenes/GameDownToUp.json", "{}");
+        Write("Button.json", R"({ "Button": {}, "ButtonController": { "soundName": "" },
+            "ModeButton": { "lockIcon": "Lock", "modeWarning": "/Warning" }, "children": [{ "name": "Lock", "active": false }] })");
+        Analytics::service = [this](const std::string& event, int) { events += event + " "; };
+    }
+    ~HubTest() override {
+        Analytics::service = nullptr;
+        ModeSelectController::preSubscene.clear();
+    }
+
+    void OpenHub(const std::string& subScreens) {
+        std::string screens, names;
+        std::istringstream all(subScreens);
+        for (std::string name; all >> name;) {
+            names += Join(names.empty() ? "\"" : ", \"", name, '"');
+            screens += Join(R"({ "name": ")", name, R"(", "active": false, "ModeWitness": {} }, )");
+        }
+        std::string buttons;
+        for (const char* mode : MODES)
+            buttons += Join(R"({ "name": "To )", mode, R"(", "use": "Button", "ModeButton": { "mode": ")", mode, R"(" } }, )");
+        Write("scenes/ModeSelect5.json",
+              Join(R"({ "ModeSelectController": { "subScenes": [)", names, R"(] }, "children": [)", screens, buttons,
+                   R"({ "name": "Warning", "active": false, "SomethingWentWrong": { "txtContent": "Text" },
+            "children": [{ "name": "Text", "Text": {} }] }] })"));
+        Resources::Unload("scenes/ModeSelect5");
+        Open("ModeSelect5");
+        Step();
+    }
+    SceneObject& ButtonOf(const std::string& mode) { return *Scenes::Root()->Find("To " + mode); }
+    void Click(const std::string& mode) { ButtonOf(mode).Get<Button>()->Click(); }
+    std::string Offered(bool isLocked) {
+        std::string found;
+        for (const char* mode : MODES)
+            if (SceneObject& button = ButtonOf(mode); button.IsActive() && button.Find("Lock")->IsActive() == isLocked)
+                found += Join(found.empty() ? "" : " ", mode);
+        return found;
+    }
+    static constexpr const char* MODES[] = {
+        "StoryMode",  "StoryModeNoteUp",   "FreePlay",      "FreePlayNoteUp",  "FreePlayLandscape", "FreePlayShottingGame",
+        "TwoBopster", "PebblehopFreePlay", "CharacterTest", "CharacterTestV2", "Challenge",         "PracticeFreePlay",
+        "Food"};
+    std::string events;
+};
+
+TEST_F(HubTest, OffersWhatCanBePlayed) {
+    OpenHub("FreePlay");
+    EXPECT_EQ(Offered(false), "FreePlay FreePlayNoteUp PracticeFreePlay") << "no story that could open anything";
+    OpenHub("FreePlay StoryMode");
+    EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay");
+    EXPECT_EQ(Offered(true), "StoryModeNoteUp FreePlayNoteUp");
+
+    Click("FreePlayNoteUp");
+    EXPECT_FALSE(Scenes::Root()->Find("FreePlay")->IsActive());
+    std::string told = Scenes::Root()->Find("Warning/Text")->Get<Text>()->text;
+    EXPECT_EQ(told.substr(0, told.find('.')), "Clear Owl in STORY MODE to unlock");
+    errors.clear(); // there are no translations here
+
+    level->UnlockWeek(1, GameMode::StoryMode);
+    OpenHub("FreePlay StoryMode");
+    EXPECT_EQ(Offered(true), "");
+}
+
+TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
+    struct {
+        const char *mode, *screen;
+        GameMode played;
+        const char* event;
+    } const ways[] = {{"StoryMode", "StoryMode", GameMode::StoryMode, "StoryMode"},
+                      {"FreePlay", "FreePlay", GameMode::FreePlay, "FreePlay"},
+                      {"PracticeFreePlay", "FreePlay", GameMode::PracticeFreePlay, "PracticeFreePlay"}};
+    for (auto& way : ways) {
+        PlayerDataKeys::Store("ModeSelect5subScene", "");
+        OpenHub("FreePlay StoryMode");
+        EXPECT_EQ(level->gameMode, GameMode::StoryMode);
+        events.clear();
+        Click(way.mode);
+        EXPECT_EQ(events, Join("INavigationMenu:click:", way.event, " "));
+        for (bool isNew : {false, true}) {
+            if (isNew) OpenHub("FreePlay StoryMode");
+            EXPECT_EQ(level->gameMode, way.played) << way.mode;
+            EXPECT_TRUE(Scenes::Root()->Find(way.screen)->IsActive()) << way.mode;
+        }
+    }
+
+    level->UnlockWeek(1, GameMode::StoryMode);
+    PlayerDataKeys::Store("ModeSelect5subScene", "");
+    OpenHub("FreePlay StoryMode");
+    Click("FreePlayNoteUp"); // has the same screen as free play
+    EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
+    level->SetGameMode(GameMode::FreePlayNoteUp); // a song of it has been played
+    OpenHub("FreePlay StoryMode");
+    EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
+
+    PlayerDataKeys::Store("ModeSelect5subScene", "");
+    ModeSelectController::preSubscene = "FreePlay"; // a banner leads there
+    OpenHub("FreePlay StoryMode");
+    EXPECT_EQ(ModeWitness::seen, GameMode::FreePlay);
+}
