@@ -131,7 +131,7 @@ TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     ASSERT_TRUE(cell->onRated);
     EXPECT_TRUE(IsShown("Shade"));
     cell->onRated();
-    Step(15);
+    Step(25);
     EXPECT_FALSE(IsShown("Shade") || IsShown("Rated"));
     list->object->SetActive(false);
     list->object->SetActive(true);

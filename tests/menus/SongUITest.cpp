@@ -1,5 +1,7 @@
 #include "menus/songs/SongUI.h"
+#include "MakeZip.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/CommonPopup.h"
 #include "core/ui/NumberSprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -7,6 +9,7 @@
 #include "menus/HomeTest.h"
 #include "menus/songs/SelectMode.h"
 #include "menus/songs/SongOptionPopup.h"
+#include "net/ContentServer.h"
 
 // A row with a song of the game, on the start screen.
 class SongUITest : public HomeTest {
@@ -88,6 +91,12 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     EXPECT_EQ(Played(), "FreePlay rooftop-relay hard swapped");
 
     ShowRow();
+    Answer(RewardedAd::EARNED);
+    Press("Open/Direction");
+    Press("Open/Play");
+    EXPECT_EQ(Played(), "FreePlayNoteUp bin-lid-shuffle hard");
+
+    ShowRow();
     Press("Options");
     SongOptionPopup& options = *SongOptionPopup::ins;
     Tap("Bot");
@@ -129,5 +138,26 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
         EXPECT_EQ(!Played().empty(), c.isPlayed);
         EXPECT_EQ(PlayerDataKeys::GetSongAdsWatched(GameMode::FreePlay, song->id), c.watched);
         EXPECT_EQ(song->IsUnlocked(GameMode::FreePlay), c.isOpen);
+    }
+}
+
+TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
+    ContentServer server;
+    server.Serve("/map", {.body = MakeZip({{"maps/bin-lid-shuffle.json", "{}"}})});
+    level->GetSong("bin-lid-shuffle")->isIncludeInBuild = false;
+    Answer(RewardedAd::EARNED);
+    for (bool isThere : {false, true}) {
+        level->GetSong("bin-lid-shuffle")->songUrlCollection.songUrls = {
+            {DifficultMode::normal, server.Address(isThere ? "/map" : "/nothing"), ""}};
+        ShowRow();
+        Press("Disc/Download");
+        CommonPopup::ins()->buttons[0]->Click();
+        EXPECT_TRUE(row->object->Find("Disc/Download/Coming")->IsActive());
+        for (int i = 0; i < 5000 && row->object->Find("Disc/Download/Coming")->IsActive(); i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(1);
+        }
+        EXPECT_EQ(row->object->Find("Disc/Download")->IsActive(), !isThere);
+        EXPECT_EQ(song->HasCachedAsset(), isThere);
     }
 }

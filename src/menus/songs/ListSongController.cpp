@@ -203,6 +203,7 @@ Routine ListSongController::CelebrateRating() {
     co_yield Until([isShown] { return *isShown; });
     co_yield Seconds(0.5);
     if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play(last.ratingLevelFreePlay == RatingLevel::Bad ? "Ehh" : "Yay");
+    co_yield Seconds(0.9); // for that
     HideRating();
 }
 void ListSongController::EndRatingCelebration() {

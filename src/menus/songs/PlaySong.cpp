@@ -15,7 +15,7 @@ static GameMode WithRisingNotes(GameMode mode) { // the same one where it has no
                                                  : mode;
 }
 bool HasRisingNotes(const Song& song, GameMode mode) {
-    if (!song.hasNoteUpMode || WithRisingNotes(mode) == mode) return false;
+    if (!song.hasNoteUpMode || song.songType == SongType::ADS || WithRisingNotes(mode) == mode) return false;
     bool isLandscape = mode == GameMode::FreePlayLandscape;
     return Scenes::Exists(isLandscape ? SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE : SceneNames::SCENE_GAME_NOTE_UP);
 }

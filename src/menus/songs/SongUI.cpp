@@ -5,18 +5,23 @@
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
+#include "core/util/DelayedCallHost.h"
 #include "core/util/SoundEffects.h"
 #include "core/util/TextUtility.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
+#include "flow/Interstitial.h"
 #include "flow/Unlock.h"
+#include "menus/songs/ISongPreview.h"
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SelectGameNoteDirection.h"
 #include "menus/songs/SelectMode.h"
+#include "menus/songs/SongDownload.h"
 #include "menus/songs/SongOptionPopup.h"
 #include "menus/songs/SongUnlock.h"
 #include "menus/songs/SwapCharacterSelect.h"
+#include "songs/delivery/DownloadButtonUI.h"
 
 COMPONENT(SongUI, CellView);
 
@@ -28,14 +33,16 @@ void SongUI::Describe(Fields& fields) {
     fields(FIELD(unlockGroup))(FIELD(iconLock))(FIELD(unlockButton))(FIELD(unlockByCoinObject));
     fields(FIELD(numAdsRemainText))(FIELD(numCoinNeedText))(FIELD(eventNote))(FIELD(mainBackground))(FIELD(backgroundColor));
     fields(FIELD(selectMode))(FIELD(swapCharacterSelect))(FIELD(selectGameNoteDirection));
-    fields(FIELD(songOption))(FIELD(btnPreviewMusic))(FIELD(songLeaderboardButton));
+    fields(FIELD(songOption))(FIELD(btnPreviewMusic))(FIELD(songLeaderboardButton))(FIELD(downloadButton));
     fields.Command("Play", &SongUI::Play).Command("toggleLikeSong", &SongUI::toggleLikeSong);
     fields.Command("OnClickUnlockByCoin", &SongUI::OnClickUnlockByCoin).Command("viewAdsToUnlock", &SongUI::viewAdsToUnlock);
     fields.Command("OnClickCustomSongOptionPopup", &SongUI::OnClickCustomSongOptionPopup);
     fields.Command("OnClickLeaderboard", &SongUI::OnClickLeaderboard);
+    fields.Command("OnClickPreviewSong", &SongUI::OnClickPreviewSong).Command("DownloadSong", &SongUI::DownloadSong);
 }
 void SongUI::Wake() {
     if (selectMode) selectMode->onValueChanged.Add(this, &SongUI::ShowRatingOfDifficulty);
+    if (downloadButton) SongDownload::onChanged.Add(this, &SongUI::ShowDownload);
 }
 
 // ---- what it shows
@@ -71,6 +78,9 @@ void SongUI::SetInfo(const SongCellInfo& shown) {
     if (favoriteStar) favoriteStar->setActive(info.isFavorite);
     if (swapCharacterSelect) swapCharacterSelect->Init(info.song);
     if (selectGameNoteDirection) selectGameNoteDirection->Init(info.song, gameMode);
+    bool hasPreview = GameConfig::SONG_MUSIC_PREVIEW_ENABLE >= 1 && ISongPreview::ins && !song.MusicPreviewAssetUrl().empty();
+    SetShown(btnPreviewMusic, hasPreview);
+    ShowDownload();
     updateSongStatus(info.isUnlocked, info.adsLeft);
 }
 void SongUI::RefreshCellView() {
@@ -83,8 +93,9 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     info.adsLeft = adsLeft;
     SongUnlock::Ways ways = isUnlocked ? SongUnlock::Ways() : SongUnlock::WaysFor(*info.song);
     SetShown(unlockGroup, isUnlocked);
-    SetShown(favoriteStar, isUnlocked);
-    SetShown(songOption, isUnlocked && SongOptionPopup::ins);
+    bool isOurs = info.song->songType != SongType::ADS;
+    SetShown(favoriteStar, isUnlocked && isOurs);
+    SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::ins);
     SetShown(iconLock, !isUnlocked);
     SetShown(unlockButton, ways.byAds);
     Write(numAdsRemainText, Join("x", adsLeft));
@@ -138,10 +149,21 @@ void SongUI::toggleLikeSong() {
 }
 void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
     showLeaderboard = std::move(show);
-    SetShown(songLeaderboardButton, showLeaderboard && info.isUnlocked);
+    SetShown(songLeaderboardButton, showLeaderboard && (!highScore || highScore->object->IsActive())); // beside the score
 }
 void SongUI::OnClickLeaderboard() {
     if (showLeaderboard) showLeaderboard(info.song);
+}
+static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
+void SongUI::OnClickPreviewSong() {
+    DelayedCallHost::Instance()->Run(ShowAd());
+    if (auto& player = ISongPreview::ins) player->Preview(info.song);
+}
+void SongUI::DownloadSong() { SongDownload::Ask(info.song); }
+void SongUI::ShowDownload() {
+    if (!downloadButton || !info.song) return;
+    SetShown(downloadButton, SongDownload::IsOffered(*info.song));
+    SetShown(downloadButton->iconLoading, SongDownload::IsDownloadingSong(*info.song));
 }
 void SongUI::OnClickCustomSongOptionPopup() {
     if (auto& popup = SongOptionPopup::ins) popup->Show(info.song, gameMode);

@@ -5,6 +5,7 @@
 #include "songs/Song.h"
 
 class AudioClip;
+class DownloadButtonUI;
 class Image;
 class NumberSprite;
 class SelectGameNoteDirection;
@@ -58,6 +59,7 @@ public:
     Ref<SwapCharacterSelect> swapCharacterSelect;
     Ref<SelectGameNoteDirection> selectGameNoteDirection;
     Ref<SceneObject> songOption, btnPreviewMusic, songLeaderboardButton;
+    Ref<DownloadButtonUI> downloadButton;
 
     virtual void SetInfo(const SongCellInfo& shown);
     virtual void PlaySelectedSong(std::function<void()> onReady = {}); // with what is chosen here
@@ -73,6 +75,8 @@ public:
     void viewAdsToUnlock();     // each ad is worth a play, and the last one opens the song for good
     void OnClickCustomSongOptionPopup();
     void OnClickLeaderboard();
+    void OnClickPreviewSong();
+    void DownloadSong(); // for later
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -80,6 +84,7 @@ public:
 private:
     void updateSongStatus(bool isUnlocked, int adsLeft);
     void ShowRatingOfDifficulty();
+    void ShowDownload();
     Routine LandRating(Callback onEnd, RatingLevel level);
 
     std::function<void(const SongRef&)> showLeaderboard;
