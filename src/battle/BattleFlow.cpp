@@ -55,6 +55,7 @@ void BattleFlow::StartFrom(double time) {
     if (battle.gameState != State::PAUSE) CountIn();
 }
 void BattleFlow::Rewind(double seconds) {
+    battle.stage.LoadNoteTimeDelayConfig(); // the sound may come out elsewhere by now
     double to = std::max(double(battle.musicController->currentSong.startTime), battle.clock.songTime - seconds);
     StageVideos::Move(*battle.mapData, to - battle.clock.songTime);
     battle.undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
@@ -117,7 +118,6 @@ void BattleFlow::OnAudioOutputChanged() {
     auto goOn = [this, game = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
         if (!game || game->gameState != State::PAUSE || pausedBy != OUTPUT) return;
-        game->stage.LoadNoteTimeDelayConfig(); // of the new one
         Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
     };
     CommonPopup::ins()->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),

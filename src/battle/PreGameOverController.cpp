@@ -3,10 +3,13 @@
 #include "battle/display/HealthBar.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include <algorithm>
 
 COMPONENT(PreGameOverController, Component);
 
@@ -19,7 +22,22 @@ static void MissNote(const GameController& battle, int lane) {
     if (battle.mapData->myPlayer) battle.mapData->myPlayer->MissNote(lane);
 }
 
+void PreGameOverController::Update() {
+    constexpr double STILL_BUSY = 0.6; // seconds in which fingers may still play on
+    constexpr float HURRY = 8;
+    if (shownSince < 0 || GameController::THIS->gameState != GameController::GAME_OVER) return;
+    isHurried |= Time::real - shownSince > STILL_BUSY &&
+                 std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; });
+    if (isHurried) Time::scale = HURRY;
+}
 Routine PreGameOverController::PreGameOver(GameController& battle) {
+    shownSince = Time::real;
+    isHurried = false;
+    co_await Show(battle);
+    shownSince = -1;
+    if (isHurried) battle.flow.FinishSlowMotion();
+}
+Routine PreGameOverController::Show(GameController& battle) {
     int lane = Random::Below(4);
     Ref<SceneObject> cause = ShowCause(battle, lane);
     battle.flow.StartSlowMotion();

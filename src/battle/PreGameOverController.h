@@ -5,7 +5,7 @@ class BoxBase;
 class GameController;
 
 // Shows in slow motion what took the last of the player's health, before the song counts as lost. Whatever does damage says so
-// here; the last one counts.
+// here; the last one counts. A touch hurries the show.
 class PreGameOverController : public Component {
 public:
     enum GameOverReason : int {
@@ -22,9 +22,14 @@ public:
     int wrongTouchedLane = 0;
 
     void Wake() override { Instance = this; }
+    void Update() override;
     Routine PreGameOver(GameController& battle);
 
 private:
+    Routine Show(GameController& battle);
     SceneObject* ShowCause(GameController& battle,
                            int& lane) const; // a copy of the note, or one on the lane that was pressed; none for other causes
+
+    double shownSince = -1; // in real time; -1: there's no show
+    bool isHurried = false;
 };

@@ -78,6 +78,8 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         Engine::Step(0.01); // it is loading still
         Ref<GameController> game = GameController::THIS;
         BattleFlow& flow = game->flow;
+        Engine::Step(0.01);
+        LoseAtOnce();
         flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
         int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // when it is left
         for (int frame = 0, after = 0; game && frame < 20000 && after < 400; frame++) {

@@ -5,13 +5,12 @@
 #include "battle/display/ComboTextEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
 #include "engine/debug/Console.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
-#include "flow/RewardedAd.h"
 #include "stage/cosmetics/IntroData.h"
 #include <regex>
 
@@ -156,6 +155,7 @@ TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
 }
 
 TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
+    isAskedToGoOn = true;
     Open(Nobody);
     Play(20.5);
     Ui().gGameOver = new SceneObject("GameOver", Ui().object);
@@ -170,57 +170,6 @@ TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
     Ui().OnBtnReplayClick();
     for (int i = 0; i < 600 && before; i++) Engine::Step(1. / 60);
     EXPECT_FALSE(before);
-}
-
-// Which screen offers it, whether it has to be paid for, and what comes of an ad.
-TEST_F(GameUITest, ADefeatMayBeTakenBack) {
-    using P = PlayerDataKeys;
-    struct {
-        int launches;
-        bool isFreeUsed, isPractice, isAdReady;
-        const char* shown;
-        bool isFreeUsedThen;
-    } const offers[] = {{3, false, false, true, "plain", true},
-                        {3, true, false, true, "auto", true},
-                        {4, false, false, true, "auto", false},
-                        {4, false, false, false, "plain", false},
-                        {3, false, true, true, "plain", false}};
-    Open(Nobody);
-    Play(21);
-    Ui().gReplayScreen = new SceneObject("Plain", Ui().object);
-    Ui().gReplayAutoScreen = new SceneObject("Auto", Ui().object);
-    for (auto& c : offers) {
-        SCOPED_TRACE(&c - offers);
-        P::SetGamePlayCount(c.launches);
-        P::isFreeReplayUsed = c.isFreeUsed;
-        LevelController::ins->gameMode = c.isPractice ? GameMode::PracticeFreePlay : GameMode::FreePlay;
-        RewardedAd::IsInterstitialReady = [&c] { return c.isAdReady; };
-        Ui().gReplayScreen->SetActive(false);
-        Ui().gReplayAutoScreen->SetActive(false);
-        Ui().ShowReplayScreen();
-        EXPECT_EQ(Ui().gReplayScreen->IsActive(), c.shown == std::string("plain"));
-        EXPECT_EQ(Ui().gReplayAutoScreen->IsActive(), c.shown == std::string("auto"));
-        EXPECT_EQ(P::isFreeReplayUsed, c.isFreeUsedThen);
-    }
-    P::isFreeReplayUsed = false;
-
-    static RewardedAd::Outcome outcome;
-    auto before = std::exchange(RewardedAd::Show, []() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; });
-    Game().flow.onRevivalOffer.Add(&Game(), [] {}); // it waits for an answer
-    Game().healthBar->Decrease(999);
-    Wait(6);
-    outcome = RewardedAd::FAILED;
-    Ui().ShowAdsRewardToRevival();
-    EXPECT_EQ(CommonPopup::ins()->titleText->text, "Error");
-    EXPECT_EQ(Game().gameState, GameController::GAME_OVER) << "the offer stands";
-    outcome = RewardedAd::EARNED;
-    Ui().ShowAdsRewardToRevival();
-    EXPECT_EQ(Game().healthBar->Part(), 1);
-    EXPECT_FALSE(Ui().gReplayScreen->IsActive());
-    Play(21.5);
-    EXPECT_EQ(Game().gameState, GameController::PLAYING);
-    RewardedAd::Show = before;
-    RewardedAd::IsInterstitialReady = [] { return false; };
 }
 
 // What took the last health is seen in slow motion; the seconds are of the game.
@@ -256,6 +205,21 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
         EXPECT_EQ(isNoteShown, c.isNoteShown);
         EXPECT_EQ(Time::scale, 1);
     }
+}
+
+TEST_F(GameUITest, ATouchHurriesTheCauseOfADefeat) {
+    isAskedToGoOn = true;
+    Open(Nobody);
+    Play(20.5);
+    Game().healthBar->Decrease(999);
+    Wait(0.3);
+    Input::Put({}); // still played
+    Wait(0.5);
+    EXPECT_EQ(Time::scale, 0.5f);
+    Input::Put({});
+    Wait(0.4);
+    EXPECT_TRUE(Ui().gGameOver->IsActive());
+    EXPECT_EQ(Time::scale, 1);
 }
 
 TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {

@@ -75,6 +75,7 @@ protected:
         ASSERT_TRUE(opened) << opened.error;
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        if (!isAskedToGoOn) LoseAtOnce();
     }
     // A part of the song in a scene that has another battle, or gives the usual one other fields.
     void OpenMode(const std::string& battle, std::string_view fields = "{}", std::string_view more = "") {
@@ -85,6 +86,11 @@ protected:
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Mode"));
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        if (!isAskedToGoOn) LoseAtOnce();
+    }
+    static void LoseAtOnce() {
+        GameController::THIS->flow.onGameOver.RemoveListeners();
+        GameController::THIS->flow.onRevivalOffer.RemoveListeners();
     }
     void Play(
         double until = 1000, const Step& next = [] { return 1. / 60; }) {
@@ -101,6 +107,7 @@ protected:
 
     TestFolder folder;
     std::string errors;
+    bool isAskedToGoOn = false; // after a defeat; else the song is lost without a word
 };
 
 inline std::function<std::unique_ptr<TouchSource>()> Bot(double shift = 0) {

@@ -95,11 +95,15 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
     EXPECT_FALSE(SettingController::isBgMusicOn());
     Follow(R"(
         tap "Continue"
+        tap GameOver/Next
+        tap Revival/Decline
         tap SongRecord/Again
         tap Pause
         tap "Continue")");
     EXPECT_FALSE(Scenes::FindObject("SongRecord"));
     Follow(R"(
+        tap GameOver/Next
+        tap Revival/Decline
         tap SongRecord/Home
         tap "Night Bus Waltz"
         wait Pause)");

@@ -31,8 +31,7 @@ void GameUI::Describe(Fields& fields) {
         .Command("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
         .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
         .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
-        .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick)
-        .Command("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival);
+        .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick);
 }
 void GameUI::Start() {
     auto& battle = *GameController::THIS;
@@ -49,6 +48,7 @@ void GameUI::Start() {
 
 // ---- the count-in
 void GameUI::StartGameCount() {
+    RefreshHudVisibility(); // a defeat has hidden it
     countdownRoutine.Stop();
     countdownRoutine = Run(Count());
 }

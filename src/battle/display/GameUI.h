@@ -40,8 +40,8 @@ public:
     void OnBtnHomeClick(); // of that screen
     void OnBtnReplayClick();
     void ShowReplayScreen();
-    void ShowAdsRewardToRevival();
-    void ShowResultScreen(); // nothing else is left to see of the battle
+    static bool IsRevivalFree(); // in a new player's first defeat since the game has started, and in the first seconds of a song
+    void ShowResultScreen();     // nothing else is left to see of the battle
     void ShowWeekClearScreen();
 
 private:
@@ -54,7 +54,6 @@ private:
     Routine Count();
     Routine GoOn();
     Routine LeaveGameOver(void (BattleFlow::*leave)());
-    Routine ReviveForAd();
 
     RoutineHandle countdownRoutine;
     ShownScore shownScore;

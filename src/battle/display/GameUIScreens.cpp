@@ -4,15 +4,11 @@
 #include "battle/display/GameUI.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/text/TextTranslator.h"
-#include "core/ui/CommonPopup.h"
 #include "core/util/SoundEffects.h"
-#include "engine/Scenes.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
-#include "flow/loading/AlphaLoading.h"
 #include "songs/LevelController.h"
 
 // The screens at the end of a song.
@@ -37,31 +33,17 @@ Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
 }
 
 // ---- it need not be the end
-void GameUI::ShowReplayScreen() {
+bool GameUI::IsRevivalFree() {
     using P = PlayerDataKeys;
-    bool isPractice = LevelController::ins->IsPracticeMode();
-    bool isFirst = !P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
-    double played = GameController::THIS->musicController->GetCurrentTimePlay();
-    bool isFree = !isPractice && (isFirst || played <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL);
-    bool isAuto = !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
-    SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);
-    P::isFreeReplayUsed |= isFree; // the screen has looked at it by now
+    return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) ||
+           GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
 }
-void GameUI::ShowAdsRewardToRevival() { Run(ReviveForAd()); }
-Routine GameUI::ReviveForAd() {
-    RewardedAd::Outcome outcome = co_await RewardedAd::Show();
-    BattleFlow& flow = GameController::THIS->flow;
-    if (outcome == RewardedAd::EARNED) {
-        SetShown(gReplayScreen, false);
-        SetShown(gReplayAutoScreen, false);
-        flow.Revival(false);
-        AudioManager2::Instance()->StopBGM();
-    } else if (outcome == RewardedAd::SKIPPED)
-        flow.gameOver();
-    else if (CommonPopup* popup = CommonPopup::ins())
-        popup->Show(Translated("Error"), Translated("No ads or network is not available, please try again later"),
-                    {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
-    if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
+void GameUI::ShowReplayScreen() {
+    bool isPractice = LevelController::ins->IsPracticeMode(), isFree = !isPractice && IsRevivalFree();
+    bool isAuto =
+        gReplayAutoScreen && !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
+    SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);
+    PlayerDataKeys::isFreeReplayUsed |= isFree; // the screen has looked at it by now
 }
 
 // ---- the result

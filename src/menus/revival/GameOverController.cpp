@@ -1,0 +1,76 @@
+#include "menus/revival/GameOverController.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/DelayedAction.h"
+#include "engine/Tween.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Canvas.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include <cmath>
+
+COMPONENT(GameOverController, Component);
+
+void GameOverController::Describe(Fields& fields) {
+    fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title));
+    fields.Command("Hurry", &GameOverController::Hurry).Command("OnClickNextBtn", &GameOverController::OnClickNextBtn);
+}
+void GameOverController::Wake() {
+    if (!charSprite) return;
+    restAt = charSprite->at;
+    restScale = charSprite->scale;
+}
+void GameOverController::OnEnabled() {
+    GameController& battle = *GameController::THIS;
+    battle.mapData->DisableAllInGameTextAnimation();
+    isLeaving = false;
+    animator = battle.mapData->animCustomGameOver;
+    for (auto& part : listGameOverObject) SetShown(part, !animator);
+    if (animator) animator->object->SetActive(true);
+    const MusicController& song = *battle.musicController;
+    bool isNear = song.GetCurrentTimePlay() > song.EndTime() * 0.75;
+    if (title) title->text = Translated(isNear ? "Nearly there!" : "Rained off!");
+    if (btnNext) btnNext->scale = {1, 1};
+    if (!animator && charSprite) FlyIn();
+}
+
+// ---- the usual show
+void GameOverController::FlyIn() {
+    constexpr float SECONDS = 1;
+    KillTweens(charSprite.Get());
+    charSprite->at = restAt;
+    charSprite->scale = restScale;
+    if (const Ref<Character> singer = GameController::THIS->mapData->CurrentMyPlayer()) { // as he is seen there
+        Matrix toCanvas = Canvas::ToPixels().Inverse() * Camera::Of(*singer->object).ToPixels();
+        float size = (toCanvas * singer->object->World()).d / (charSprite->World().d * singer->characterSelectionScale);
+        charPosStart = toCanvas * singer->GetFootPosition();
+        charSprite->scale = restScale * std::abs(size);
+        charSprite->SetWorldAt(charPosStart);
+    }
+    MoveTo(charSprite, restAt, SECONDS).With(Ease::IN_OUT_CUBIC).OnEnd(this, &GameOverController::ShowNext);
+    ScaleTo(charSprite, restScale, SECONDS).With(Ease::IN_OUT_CUBIC);
+    if (btnNext) btnNext->scale = {};
+}
+void GameOverController::ShowNext() {
+    if (btnNext) ScaleTo(btnNext, {1, 1}, 0.5f).With(Ease::OUT_BACK);
+}
+void GameOverController::Hurry() {
+    KillTweens(charSprite.Get(), true);
+    KillTweens(btnNext.Get(), true);
+}
+
+// ---- on
+void GameOverController::OnClickNextBtn() {
+    if (std::exchange(isLeaving, true)) return;
+    if (!animator) return Leave();
+    animator->SetTrigger("Confirm");
+    Run(DelayedAction::WaitThenInvoke(1, [this] { Leave(); }));
+}
+void GameOverController::Leave() {
+    if (animator) animator->object->SetActive(false);
+    object->SetActive(false);
+    GameController::THIS->flow.CheckAndShowRevivalPopup();
+}

@@ -1,0 +1,21 @@
+#include "audio/AudioManager2.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Component.h"
+
+// What is heard of a defeat, at the word of the clip that shows it.
+class GameOverSubstate : public Component {
+public:
+    Asset<AudioClip> deathSound;          // once
+    Asset<AudioClip> loopSound, endSound; // music
+
+    void Describe(Fields& fields) override {
+        fields(FIELD(deathSound))(FIELD(loopSound))(FIELD(endSound));
+        fields.Command("firstDeath", &GameOverSubstate::firstDeath)
+            .Command("coolStartDeath", &GameOverSubstate::coolStartDeath)
+            .Command("endBullshit", &GameOverSubstate::endBullshit);
+    }
+    void firstDeath() { SoundEffects::Play(deathSound); }
+    void coolStartDeath() { AudioManager2::Instance()->PlayBGMusicTemp(loopSound, true); }
+    void endBullshit() { AudioManager2::Instance()->PlayBGMusicTemp(endSound, true); }
+};
+COMPONENT(GameOverSubstate, Component);

@@ -1,0 +1,80 @@
+#include "menus/revival/ReplayGame.h"
+#include "audio/AudioManager2.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "battle/display/GameUI.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/TimeCountDown.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "flow/Interstitial.h"
+#include "flow/RewardedAd.h"
+#include "flow/loading/AlphaLoading.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(ReplayGame, Component);
+
+void ReplayGame::Describe(Fields& fields) {
+    fields(FIELD(txtCountDown))(FIELD(btnRevival))(FIELD(btnFreeRevival))(FIELD(question));
+    fields.Command("FreeRevival", &ReplayGame::FreeRevival)
+        .Command("ShowAdsRewardToRevival", &ReplayGame::ShowAdsRewardToRevival)
+        .Command("Skip", &ReplayGame::Skip);
+}
+void ReplayGame::OnEnabled() {
+    constexpr int SECONDS = 3;
+    isAsking = false;
+    if (txtCountDown) txtCountDown->StartRun(SECONDS, [this] { ShowAdsRewardToRevival(); });
+    if (btnRevival && btnFreeRevival) {
+        bool isFree = GameUI::IsRevivalFree() && LevelController::ins->gameMode != GameMode::Food;
+        btnFreeRevival->SetActive(isFree);
+        btnRevival->SetActive(!isFree);
+    }
+    const MusicController& song = *GameController::THIS->musicController;
+    int played = std::clamp(int(song.GetCurrentTimePlay() / song.EndTime() * 100), 0, 99);
+    if (question) question->text = TextUtility::FillIn(Translated("Go on at {0}%?"), {Join(played)});
+}
+
+void ReplayGame::FreeRevival() {
+    bool isEarly = GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
+    if (!isAsking) Revive(isEarly);
+}
+void ReplayGame::Revive(bool isHalf) {
+    object->SetActive(false);
+    AudioManager2::Instance()->StopBGM();
+    GameController& battle = *GameController::THIS;
+    battle.flow.Revival(isHalf);
+    if (const Ref<Character> singer = battle.mapData->CurrentMyPlayer()) { // is himself again, and glad of it
+        singer->Idle(battle.musicController->bpm);
+        singer->PlayAnimationByName("Hey");
+    }
+}
+void ReplayGame::Skip() {
+    if (txtCountDown) txtCountDown->Stop();
+    object->SetActive(false);
+    GameController::THIS->flow.gameOver();
+}
+
+// ---- for an ad
+void ReplayGame::ShowAdsRewardToRevival() {
+    if (std::exchange(isAsking, true)) return;
+    if (txtCountDown) txtCountDown->Stop();
+    Run(AskForAd());
+}
+Routine ReplayGame::AskForAd() {
+    RewardedAd::Outcome outcome = RewardedAd::EARNED;
+    if (LevelController::ins->IsPracticeMode())
+        co_await Interstitial::ShowAdsAndLoading(true); // whether there was one or not
+    else
+        outcome = co_await RewardedAd::Show();
+    if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
+    if (!object->IsActive()) co_return; // the player has declined meanwhile
+    isAsking = false;
+    if (outcome == RewardedAd::EARNED) co_return Revive(false);
+    CommonPopup* popup = CommonPopup::ins();
+    if (outcome == RewardedAd::SKIPPED || txtCountDown || !popup) co_return Skip();
+    popup->Show(Translated("Error"), Translated("No ads or network is not available, please try again later"),
+                {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
+}

@@ -1,0 +1,249 @@
+#include "battle/ShortSongTest.h"
+#include "battle/display/GameUI.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/HighScore.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Button.h"
+#include "flow/Interstitial.h"
+#include "flow/RewardedAd.h"
+#include <random>
+
+// The real screens of a lost battle, and their buttons.
+class RevivalTest : public ShortSongTest {
+protected:
+    using P = PlayerDataKeys;
+    using Outcome = RewardedAd::Outcome;
+
+    RevivalTest() {
+        isAskedToGoOn = true;
+        RewardedAd::Show = []() -> RoutineOf<Outcome> {
+            asked++;
+            co_yield Until([] { return answer.has_value(); });
+            co_return *answer;
+        };
+        RewardedAd::IsInterstitialReady = [] { return isAdReady; };
+        answer.reset();
+        asked = 0;
+        isAdReady = false;
+    }
+    ~RevivalTest() override {
+        RewardedAd::Show = showBefore;
+        RewardedAd::IsInterstitialReady = readyBefore;
+        P::isFreeReplayUsed = false;
+    }
+    static GameUI& Ui() { return *Scenes::Find<GameUI>(); }
+    static bool IsSeen(const std::string& path) {
+        SceneObject* object = Ui().object->Find(path);
+        return object && object->IsActiveInScene();
+    }
+    static void Tap(const std::string& path) {
+        Wait(1); // a button works from its second frame on
+        Ui().object->Find(path)->Get<Button>()->Click();
+    }
+    static std::string Offered() {
+        return IsSeen("RevivalForAd")         ? "ad by itself"
+               : IsSeen("Revival/Panel/Free") ? "free"
+               : IsSeen("Revival/Panel/Ad")   ? "ad"
+                                              : "";
+    }
+    void Lose(double at = 27) {
+        Begin();
+        Play(at);
+        Game().healthBar->Decrease(999);
+        for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
+        ASSERT_TRUE(IsSeen("GameOver"));
+    }
+    void LoseToOffer(bool isAuto) {
+        P::isFreeReplayUsed = true;
+        isAdReady = isAuto;
+        LevelController::ins->numRevival = 0;
+        Lose();
+        Tap("GameOver/Next");
+        ASSERT_EQ(Offered(), isAuto ? "ad by itself" : "ad");
+    }
+
+    inline static std::optional<Outcome> answer; // of an ad; none: it is still running
+    inline static int asked = 0;
+    inline static bool isAdReady = false;
+    decltype(RewardedAd::Show) showBefore = RewardedAd::Show;
+    decltype(RewardedAd::IsInterstitialReady) readyBefore = RewardedAd::IsInterstitialReady;
+};
+
+TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
+    using M = GameMode;
+    struct {
+        int launches;
+        bool isUsed;
+        M mode;
+        bool isAdReady;
+        int freeSeconds; // of the song; it is lost at second 27
+        int revivals;
+        const char* offered;
+        bool isUsedThen;
+    } const cases[] = {
+        {3, false, M::FreePlay, true, 5, 0, "free", true},        // a new player's first defeat
+        {3, true, M::FreePlay, true, 5, 0, "ad by itself", true}, // his next one
+        {4, false, M::FreePlay, true, 5, 1, "ad by itself", false},
+        {4, false, M::FreePlay, false, 5, 1, "ad", false},
+        {4, true, M::FreePlay, true, 40, 1, "free", true}, // the song had only begun
+        {4, true, M::FreePlay, true, 40, 2, "", true},     // twice is enough
+        {3, false, M::Food, true, 5, 0, "ad", true},       // nothing is free there
+        {4, false, M::PracticeFreePlay, true, 5, 9, "ad", false},
+    };
+    Lose();
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        P::SetGamePlayCount(c.launches);
+        P::isFreeReplayUsed = c.isUsed;
+        isAdReady = c.isAdReady;
+        GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = c.freeSeconds;
+        LevelController::ins->gameMode = c.mode;
+        LevelController::ins->numRevival = c.revivals;
+        EXPECT_FALSE(Game().flow.IsDone());
+        if (!*c.offered) continue; // it ends the song; see below
+        Ui().gReplayScreen->SetActive(false);
+        Ui().gReplayAutoScreen->SetActive(false);
+        Game().flow.CheckAndShowRevivalPopup();
+        EXPECT_EQ(Offered(), c.offered);
+        EXPECT_EQ(P::isFreeReplayUsed, c.isUsedThen);
+    }
+    LevelController::ins->gameMode = GameMode::FreePlay;
+    LevelController::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
+    Game().flow.CheckAndShowRevivalPopup();
+    EXPECT_TRUE(Game().flow.IsDone());
+}
+
+TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
+    P::SetGamePlayCount(1);
+    for (bool isEarly : {false, true}) {
+        GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = isEarly ? 40 : 5;
+        Lose();
+        std::string counts = Counts();
+        double lost = Game().clock.songTime;
+        Tap("GameOver/Next");
+        Tap("Revival/Panel/Free");
+        Tap("Revival/Panel/Free");
+        EXPECT_EQ(LevelController::ins->numRevival, 1);
+        EXPECT_EQ(Game().healthBar->Part(), isEarly ? 0.5f : 1);
+        EXPECT_EQ(Counts(), counts);
+        EXPECT_EQ(Game().gameState, GameController::PREPARING);
+        EXPECT_TRUE(IsSeen("SafeArea/HealthBar"));
+        Wait(125);
+        EXPECT_EQ(Game().gameState, GameController::PLAYING);
+        EXPECT_LT(Game().clock.songTime, lost);
+        PlayToResult();
+        EXPECT_EQ(Game().Score().missCount, 0);
+    }
+    EXPECT_EQ(results->won, 2);
+    EXPECT_EQ(results->lost, 0);
+}
+
+TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
+    struct {
+        bool isAuto;
+        Outcome outcome;
+        bool isDeclined; // before the answer comes
+        const char* then;
+    } const cases[] = {{false, RewardedAd::EARNED, false, "on"},    {false, RewardedAd::FAILED, false, "offer"},
+                       {false, RewardedAd::SKIPPED, false, "lost"}, {true, RewardedAd::EARNED, false, "on"},
+                       {true, RewardedAd::FAILED, false, "lost"},   {true, RewardedAd::EARNED, true, "lost"},
+                       {false, RewardedAd::EARNED, true, "lost"}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        results->lost = asked = 0;
+        answer.reset();
+        LoseToOffer(c.isAuto);
+        if (!c.isAuto) Tap("Revival/Panel/Ad");
+        Wait(300); // a countdown has come to its end
+        Tap(c.isAuto ? "RevivalForAd/Panel/Ad" : "Revival/Panel/Ad");
+        EXPECT_EQ(asked, 1);
+        if (c.isDeclined) Tap(c.isAuto ? "RevivalForAd/Panel/Decline" : "Revival/Panel/Decline");
+        answer = c.outcome;
+        Wait(10);
+        std::string then = Game().flow.IsDone() ? "lost" : Game().gameState == GameController::PREPARING ? "on" : "offer";
+        EXPECT_EQ(then, c.then);
+        EXPECT_EQ(Offered(), then == "offer" ? "ad" : "");
+        EXPECT_EQ(results->lost, then == "lost");
+        EXPECT_EQ(CommonPopup::ins()->titleText->object->IsActiveInScene(), then == "offer");
+        CommonPopup::ins()->Hide();
+        if (then == "offer") { // it can be asked again
+            Tap("Revival/Panel/Ad");
+            EXPECT_EQ(asked, 2);
+        }
+    }
+}
+
+TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {
+    auto back = [] {
+        Input::PutKey(Input::BACK, true);
+        Wait(1);
+        Input::PutKey(Input::BACK, false);
+        Wait(30);
+    };
+    P::isFreeReplayUsed = true;
+    Lose();
+    back();
+    EXPECT_EQ(Offered(), "ad");
+    back();
+    EXPECT_TRUE(Game().flow.IsDone());
+    EXPECT_EQ(results->lost, 1);
+}
+
+// Whatever is touched, and whatever comes in between: a defeat leads back into the song, to one result, or out.
+TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
+    int on = 0, lost = 0, left = 0;
+    for (unsigned seed = 1; seed <= 40; seed++) {
+        SCOPED_TRACE(Join("seed ", seed));
+        std::minstd_rand random(seed * 7919);
+        auto draw = [&random](int below) { return int(random() >> 8) % below; };
+        results->won = results->lost = 0;
+        P::isFreeReplayUsed = draw(2);
+        isAdReady = draw(2);
+        answer.reset();
+        Lose();
+        Ref<GameController> game = &Game();
+        auto isOver = [&game] { return !game || game->flow.IsDone() || game->gameState == GameController::PLAYING; };
+        for (int frame = 0; frame < 3000 && !isOver(); frame++) {
+            bool isTouched = draw(12) == 0;
+            if (isTouched) {
+                auto buttons = Ui().object->GetAllBelow<Button>();
+                buttons[std::size_t(draw(int(buttons.size())))]->Click();
+            } else if (draw(60) == 0)
+                Sound::onDeviceChanged.Raise();
+            else if (draw(60) == 0)
+                Engine::SetPaused(draw(2));
+            else if (draw(40) == 0)
+                answer = Outcome(draw(3));
+            Input::PutKey(Input::BACK, draw(80) == 0);
+            Wait(1);
+            if (frame % 100 == 0) CommonPopup::ins()->Hide();
+        }
+        Engine::SetPaused(false);
+        answer = RewardedAd::EARNED; // too late for most
+        EXPECT_TRUE(isOver());
+        Wait(60);
+        EXPECT_EQ(Time::scale, 1);
+        EXPECT_EQ(results->won, 0);
+        EXPECT_LE(results->lost, 1);
+        if (game) EXPECT_EQ(results->lost, game->flow.IsDone());
+        (!game ? left : game->flow.IsDone() ? lost : on)++;
+    }
+    EXPECT_GT(std::min({on, lost, left}), 2) << on << " went on, " << lost << " lost, " << left << " left";
+}
+
+TEST_F(RevivalTest, ABestScoreIsSeenOnceThereIsOne) {
+    auto* label = (new SceneObject("Best", Scenes::Root()))->Add<Text>()->object->Add<HighScore>();
+    Wait(1);
+    EXPECT_FALSE(label->object->IsActive());
+    P::SaveHighScore(GameMode::FreePlay, "any", 12345);
+    label->RefreshInfo(GameMode::FreePlay, "any");
+    EXPECT_EQ(label->textUI->text, "HighScore: 12,345");
+    label->hasPrefix = false;
+    label->OnUpdateTextLandguage();
+    EXPECT_EQ(label->textUI->text, "12,345");
+    label->RefreshInfo(GameMode::FreePlay, "another");
+    EXPECT_FALSE(label->object->IsActive());
+}
