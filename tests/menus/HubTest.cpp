@@ -1,7 +1,9 @@
-#include "core/GameMode.h"
+#include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Button.h"
+#include "flow/RewardedAd.h"
+#include "flow/loading/SceneLoading.h"
 #include "menus/hub/ModeSelectController.h"
 #include "songs/LevelTest.h"
 
@@ -19,6 +21,10 @@ COMPONENT(ModeWitness, Component);
 class HubTest : public LevelTest {
 protected:
     HubTest() {
+        Resources::Open(CONTENT_FOLDER);
+        TextTranslator::Instance();
+        SceneLoading::Instance();
+        Resources::Open(folder);
         Start(
             R"({ "listSong": [{ "id": "a", "singer": "Owl", "weekId": "w0" }, { "id": "b", "singer": "Badger", "weekId": "w1" }] })");
         Write("scenes/GameDownToUp.json", "{}");
@@ -76,8 +82,6 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     EXPECT_FALSE(Scenes::Root()->Find("FreePlay")->IsActive());
     std::string told = Scenes::Root()->Find("Warning/Text")->Get<Text>()->text;
     EXPECT_EQ(told.substr(0, told.find('.')), "Clear Owl in STORY MODE to unlock");
-    errors.clear(); // there are no translations here
-
     level->UnlockWeek(1, GameMode::StoryMode);
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");
@@ -118,4 +122,19 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     ModeSelectController::preSubscene = "FreePlay"; // a banner leads there
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlay);
+}
+TEST_F(HubTest, AWeekOfTheStoryIsOpenedForAnAdAndStarted) {
+    auto network = std::exchange(RewardedAd::Show, []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::EARNED; });
+    OpenHub("StoryMode");
+    level->currentWeek = 1;
+    ModeSelectController::ins->OnClickStartStoryMode();
+    Step(60);
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5") << "it is locked";
+
+    ModeSelectController::ins->OnClickTryWeekWithAds();
+    for (int i = 0; i < 200 && Scenes::ActiveName() != "Game"; i++) Step();
+    EXPECT_EQ(Scenes::ActiveName(), "Game");
+    EXPECT_EQ(Selected(), "b");
+    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
+    RewardedAd::Show = network;
 }

@@ -48,11 +48,11 @@ void HomeController::Start() {
 
 // ---- what goes on while the player looks at the screen
 Routine HomeController::StartupRoutine() {
-    std::string next = SCENE_MODE_SELECT();
+    nextScene = SCENE_MODE_SELECT();
     PlayerDataKeys::isPlayingTutorial = false; // he may have come back without it
     if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
         PlayerDataKeys::IncrementGamePlayCount();
-        next = ChooseFirstScene();
+        nextScene = ChooseFirstScene();
         Run(LoadAndShowOpenAds());
         if (auto& intro = GameIntroController::ins) intro->PreloadGameIntro();
     } else {
@@ -60,7 +60,7 @@ Routine HomeController::StartupRoutine() {
     }
     if (PlayerDataKeys::GetCountryCode().empty()) Run(FindCountry());
 
-    if (LoadInBackground(next)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
+    if (LoadInBackground(nextScene)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
     for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
         co_yield NextFrame();
     if (!isReadyAtStart) co_await AwaitSongData();
@@ -123,7 +123,7 @@ void HomeController::EnterGame() {
     if (std::exchange(isEnteredGame, true)) return;
     if (!sceneLoadOperation || sceneLoadOperation->isDropped) return LoadScene(SCENE_MODE_SELECT());
     SoundEffects::Play("clickText");
-    if (PlayerDataKeys::isPlayingTutorial) SceneLoading::Instance()->StartLoading(); // until its stage stands
+    if (nextScene != SCENE_MODE_SELECT()) SceneLoading::Instance()->StartLoading(); // until the song's stage stands
     sceneLoadOperation->mayActivate = true;
 }
 void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {

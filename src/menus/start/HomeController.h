@@ -26,6 +26,7 @@ private:
     void AskToSkipSongData();
     void SkipSongData();
 
+    std::string nextScene;         // behind the tap
     bool isOpenAdsSettled = false; // nobody waits for it any more
     bool isStartupDone = false;
     bool isEnteredGame = false;
