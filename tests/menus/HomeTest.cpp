@@ -54,28 +54,9 @@ TEST_F(HomeTest, TheBandPlaysOnFromMenuToMenu) {
     Follow(R"(
         tap "Tap to start"
         tap "Free play"
-        tap "Rooftop Relay"
+        tap FreePlay/Play
         wait Pause)");
     EXPECT_FALSE(Scenes::Find<HomeStage>()) << "the battle has a stage of its own";
-}
-
-TEST_F(HomeTest, TheSetListLeadsIntoEachSongAtTheChosenDifficulty) {
-    PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rooftop-relay", 12480);
-    Open(Hub().c_str());
-    Follow(R"(tap "Free play")");
-    Step(15);
-    auto* list = Scenes::Root()->GetBelow<VirtualList>();
-    ASSERT_TRUE(list);
-    auto& rows = list->VisibleCells();
-    ASSERT_GT(rows.size(), 4u);
-    EXPECT_EQ(TextOf(*rows[3]->object, "Info"), "Badger  ·  128 BPM  ·  best 12,480");
-
-    Tap("Hell");
-    Tap(*rows[3]->object);
-    for (int i = 0; i < 600 && Scenes::ActiveName() == Hub(); i++) Step(1);
-    EXPECT_EQ(Scenes::ActiveName(), "Game");
-    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
 }
 
 // With touches alone, from the start screen through a lost song and back to where it was chosen.
@@ -83,8 +64,7 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
     Follow(R"(
         tap "Tap to start"
         tap "Free play"
-        tap "Easy"
-        tap "Rooftop Relay"
+        tap FreePlay/Play
         tap Pause
         wait PauseMenu)");
     EXPECT_EQ(Time::scale, 0);
@@ -105,16 +85,15 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
         tap GameOver/Next
         tap Revival/Decline
         tap SongRecord/Home
-        tap "Night Bus Waltz"
+        tap FreePlay/Play
         wait Pause)");
-    EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
 }
 
 TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
     Follow(R"(
         tap "Tap to start"
         tap "Free play"
-        tap "Rooftop Relay"
+        tap FreePlay/Play
         wait Pause
         +3 back
         tap "Settings"
@@ -193,23 +172,4 @@ TEST_F(HomeTest, TheLatestSongsCanBeSkipped) {
             wait "Free play")");
         EXPECT_FALSE(CommonPopup::ins()->IsOpen());
     }
-}
-
-TEST_F(HomeTest, TheSetListIsThrownAboutAndCloses) {
-    Open(Hub().c_str());
-    Follow(R"(tap "Free play")");
-    Step(15);
-    auto* list = Scenes::Root()->GetBelow<VirtualList>();
-    ASSERT_TRUE(list);
-    EXPECT_EQ(list->FirstVisible(), 0);
-    SceneObject& ground = *list->object;
-    Touched(Touch::BEGAN, ground);
-    for (int i = 1; i < 6; i++) Touched(Touch::MOVED, ground, {0, 0.4f * float(i)});
-    Touched(Touch::ENDED, ground, {0, 2.4f});
-    Step(120);
-    EXPECT_GT(list->FirstVisible(), 0);
-    EXPECT_EQ(list->VisibleCells().back()->dataIndex, int(level->listSong.size() + level->weeksInfo.size()) - 1);
-    EXPECT_EQ(Scenes::ActiveName(), Hub()) << "no song was tapped";
-    Tap("Close");
-    EXPECT_FALSE(Scenes::Root()->GetBelow<VirtualList>());
 }

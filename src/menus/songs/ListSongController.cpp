@@ -19,7 +19,8 @@ COMPONENT(ListSongController, Component, ListSource);
 
 void ListSongController::Describe(Fields& fields) {
     fields(FIELD(scroller))(FIELD(elementSize))(FIELD(songPrefab))(FIELD(songPrefabNew))(FIELD(songWithButtonPlayFullPrefab));
-    fields(FIELD(songAdsPrefab))(FIELD(textNoticeSongPrefab))(FIELD(verticalSlider))(FIELD(btnGoToTop))(FIELD(informText));
+    fields(FIELD(songAdsPrefab))(FIELD(textNoticeSongPrefab))(FIELD(verticalSlider))(FIELD(btnGoToTop))(FIELD(informText))(
+        FIELD(noFavoritesText));
     fields(FIELD(songLeaderboardController))(FIELD(gameMode))(FIELD(onSongSelected));
     fields(FIELD(ratingSongUI))(FIELD(ratingBgImg))(FIELD(freeplayBoyfriendAnim));
     fields.Command("loadListSong", &ListSongController::ShowTab).Command("OnSearchSong", &ListSongController::OnSearchSong);
@@ -29,27 +30,25 @@ void ListSongController::Describe(Fields& fields) {
     fields.Command("unlockAllSong", &ListSongController::unlockAllSong);
     fields.Command("EndRatingCelebration", &ListSongController::EndRatingCelebration);
 }
-void ListSongController::Start() {
+void ListSongController::Wake() {
     PrepareListSong();
     scroller->SetSource(this);
     scroller->onScrolled.Add(this, &ListSongController::OnScrolled);
     scroller->onStopped.Add(this, [this] { ShowButtonToTop(scroller->FirstVisible() > 3); });
     if (verticalSlider) verticalSlider->onChanged.Add(this, &ListSongController::OnSliderMoved);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &ListSongController::AskToRefresh);
-    if (currentTab != 0) reloadData(); // the screen has been faster
 }
 void ListSongController::OnEnabled() { celebration = Run(CelebrateRating()); }
 
 // ---- what it shows
 void ListSongController::PrepareListSong() {
     LevelController& level = *LevelController::ins;
-    allSongs = level.listSong;
+    allSongs = songsOfMode = level.listSong;
     if (gameMode != GameMode::PracticeFreePlay && level.songDataAds)
         allSongs = SongLists::WithPromoted(allSongs, level.songDataAds->listSong, level.eventService.GetActiveEventWeekIds());
 }
 
 SongList ListSongController::SongsOf(int tab) {
-    LevelController& level = *LevelController::ins;
     SongList songs = allSongs;
     switch (tab) {
     case ALL_SONGS: return songs;
@@ -57,9 +56,9 @@ SongList ListSongController::SongsOf(int tab) {
         std::erase_if(songs, [this](auto& song) { return !PlayerDataKeys::IsFavoriteSong(gameMode, song->id); });
         return songs;
     case SEARCH_SONGS: return SongLists::Search(songs, searchText);
-    case NEWS_SONGS: return SongLists::Newest(level.listSong, GameConfig::NUM_SONGS_NEW_IN_LIST);
-    case WEEK_SONGS: return level.GetWeekSong(weekIndex, gameMode);
-    case MOD_SONGS: return SongLists::OfMod(level.listSong, currentModId);
+    case NEWS_SONGS: return SongLists::Newest(songsOfMode, GameConfig::NUM_SONGS_NEW_IN_LIST);
+    case WEEK_SONGS: return LevelController::ins->GetWeekSong(weekIndex, gameMode);
+    case MOD_SONGS: return SongLists::OfMod(songsOfMode, currentModId);
     default: return {}; // online songs are still to come
     }
 }
@@ -73,10 +72,13 @@ void ListSongController::loadListSong(int tab, const std::string& modId, int scr
     int notice = tab == ALL_SONGS ? SongLists::PlaceOfNotice(listSongs, gameMode) : -1;
     noticeRowIndex = notice < 0 ? NO_NOTICE : notice;
     bool isNothingFound = tab == SEARCH_SONGS && listSongs.empty();
-    if (informText) informText->SetActive(isNothingFound);
+    SetShown(informText, isNothingFound);
+    SetShown(noFavoritesText, tab == FAVOURITE_SONGS && listSongs.empty());
     if (isNothingFound) ShowButtonToTop(false);
     scroller->Reload();
     scroller->JumpTo(scrollIndex);
+    SetShown(verticalSlider, scroller->Range().y > 0);
+    OnScrolled();
 }
 void ListSongController::LoadListSongWeek(int week) {
     weekIndex = week;
@@ -87,6 +89,7 @@ void ListSongController::OnSearchSong(std::string text) {
     loadListSong(SEARCH_SONGS);
 }
 void ListSongController::ResetData() {
+    PrepareListSong();
     listSongs.clear();
     noticeRowIndex = NO_NOTICE;
     scroller->Reload();

@@ -17,6 +17,7 @@ public:
     Ref<CellView> textNoticeSongPrefab;                                                 // a line on how songs are unlocked
     Ref<Slider> verticalSlider;                                                         // goes with the list: 1 is its top
     Ref<SceneObject> btnGoToTop, informText;                                            // the last when a search finds nothing
+    Ref<SceneObject> noFavoritesText;                                                   // while no song is one
     Ref<ISongLeaderboard> songLeaderboardController;
     GameMode gameMode = GameMode::FreePlay; // whose unlocked and favourite songs count
     Event<> onSongSelected;                 // by a touch or by chance
@@ -49,7 +50,7 @@ public:
     CellView* CellAt(VirtualList& list, int row) override;
 
     void Describe(Fields& fields) override;
-    void Start() override;
+    void Wake() override;
     void OnEnabled() override;
 
 private:
@@ -67,7 +68,7 @@ private:
     Routine CelebrateRating();
     void HideRating();
 
-    SongList allSongs;
+    SongList songsOfMode, allSongs; // the last with those that are promoted
     int noticeRowIndex = NO_NOTICE;
     std::string searchText, currentModId;
     int weekIndex = -1;

@@ -1,0 +1,43 @@
+#pragma once
+#include "menus/freeplay/FreePlayTabHeaderNew.h"
+
+class FreePlayController;
+class InputField;
+
+// The row of tabs by which the player finds songs. He pins the mods that he likes to its start, and while he types a search, it
+// has the mods in which something was found.
+class FreePlayTabHeaderControllerNew : public ListOf<FreePlayTabHeaderData> {
+public:
+    Ref<FreePlayTabHeaderNew> tabPlayerInfoTemplate, tabAllTemplate, tabNewTemplate, tabFavoriteTemplate, tabHeaderTemplate,
+        tabSeparateTemplate;
+    Ref<Image> pinModButton, pinModIcon; // light up while the selected mod is pinned
+    Ref<Text> title;                     // names the selected mod
+    Ref<InputField> searchInputField;
+    Ref<SceneObject> searchButton, closeSearchButton;
+    Ref<FreePlayController> freePlayController;
+
+    void LoadListTabHeader();
+    void SetTabEnable(int type, const std::string& modId);
+    void OnClickPinModButton();
+    void OpenSearchContainer(); // with the keyboard
+    void SearchFor(const std::string& text);
+    void CloseSearchContainer(); // ends the search
+    bool IsSearchOpen() const;
+    void OnSearchSongValueChanged(const std::string& text);
+
+    void OnChosen(const FreePlayTabHeaderData& tab) override;
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void OnDisabled() override { CloseSearchContainer(); }
+
+protected:
+    Ref<CellView> TemplateFor(int index) override;
+
+private:
+    void UpdatePinModButton();
+    void ShowSearch(bool isOpen);
+    void ShowTabs(FreePlayTabs::List tabs);
+
+    FreePlayTabs::List allTabs; // of which a search leaves some
+    FreePlayTabHeaderData selectedTab;
+};

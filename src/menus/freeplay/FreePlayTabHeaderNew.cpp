@@ -1,0 +1,30 @@
+#include "menus/freeplay/FreePlayTabHeaderNew.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "flow/Unlock.h"
+
+COMPONENT(FreePlayTabHeaderNew, CellView);
+COMPONENT(FreePlayPlayerInfo, FreePlayTabHeaderNew);
+
+void FreePlayTabHeaderNew::Describe(Fields& fields) {
+    fields(FIELD(listObjectsEnable))(FIELD(listObjectsDisable))(FIELD(icon))(FIELD(label));
+}
+void FreePlayTabHeaderNew::Show() {
+    for (auto& shown : listObjectsEnable) SetShown(shown, item.active);
+    for (auto& shown : listObjectsDisable) SetShown(shown, !item.active);
+    if (icon) icon->sprite = item.icon;
+    if (label) label->text = item.text;
+}
+
+void FreePlayPlayerInfo::Describe(Fields& fields) { fields(FIELD(coins)); }
+void FreePlayPlayerInfo::Wake() { Unlock::onCoinsSpent.Add(this, &FreePlayPlayerInfo::Show); }
+void FreePlayPlayerInfo::Show() {
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    label->text = profile.HasPlayerName() ? profile.GetPlayerName() : Translated("You");
+    coins->text = TextUtility::FormatThousands(PlayerDataKeys::GetPlayerCoin());
+}

@@ -1,0 +1,163 @@
+#include "core/SceneNames.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/ui/InputField.h"
+#include "menus/HomeTest.h"
+#include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
+#include "menus/songs/ListSongController.h"
+#include "songs/LevelTest.h"
+#include <algorithm>
+
+namespace {
+// Free play as a player finds it in the hub.
+class FreePlayTest : public HomeTest {
+protected:
+    void OpenHub() {
+        Open(SceneNames::SCENE_MODE_SELECT().c_str());
+        list = Scenes::Root()->GetAllBelow<ListSongController>(true).at(0);
+        tabs = Scenes::Root()->GetAllBelow<FreePlayTabHeaderControllerNew>(true).at(0);
+    }
+    void OpenFreePlay() {
+        OpenHub();
+        Follow(R"(tap "Free play")");
+        Step(15);
+    }
+    bool IsOpen() const { return list->object->IsActiveInScene(); }
+    std::string Songs() const {
+        std::string ids;
+        for (auto& song : list->listSongs) ids += Join(ids.empty() ? "" : " ", song->id);
+        return ids;
+    }
+    std::string Mods() const {
+        std::string names;
+        for (auto& tab : tabs->items) names += tab.text.empty() ? "" : Join(names.empty() ? "" : " ", tab.text);
+        return names;
+    }
+    void Press(int tab, const std::string& mod) {
+        auto isMeant = [&](auto& item) { return item.type == tab && item.modId == mod; };
+        int place = int(std::ranges::find_if(tabs->items, isMeant) - tabs->items.begin());
+        tabs->scroller->JumpTo(place);
+        for (auto& cell : tabs->scroller->VisibleCells())
+            if (cell->dataIndex == place) return Tap(*cell->object);
+        ADD_FAILURE() << "there is no tab " << tab << mod;
+    }
+    void Restart() {
+        Engine::Stop();
+        Engine::Start(Engine::SIMULATED);
+        level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+        Step(1);
+        OpenHub();
+    }
+
+    ListSongController* list = nullptr;
+    FreePlayTabHeaderControllerNew* tabs = nullptr;
+};
+} // namespace
+
+TEST_F(FreePlayTest, EachTabShowsItsSongs) {
+    GameConfig::NUM_SONGS_NEW_IN_LIST = 3;
+    PlayerDataKeys::SetFavoriteSong(GameMode::FreePlay, "neon-canal", true);
+    OpenFreePlay();
+    const std::string badger = "rooftop-relay bin-lid-shuffle tin-roof-thunder",
+                      heron = "night-bus-waltz neon-canal power-line-flight";
+    const struct {
+        int tab;
+        std::string mod, songs;
+    } cases[] = {{ListSongController::NEWS_SONGS, "", heron},
+                 {ListSongController::FAVOURITE_SONGS, "", "neon-canal"},
+                 {ListSongController::ALL_SONGS, "", "tutorial " + badger + " " + heron},
+                 {ListSongController::MOD_SONGS, "badger", badger},
+                 {ListSongController::MOD_SONGS, "heron", heron}};
+    for (auto& [tab, mod, songs] : cases) {
+        Press(tab, mod);
+        EXPECT_EQ(Songs(), songs) << tab << mod;
+    }
+}
+
+TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
+    OpenFreePlay();
+    SceneObject& ground = *list->scroller->object;
+    Touched(Touch::BEGAN, ground);
+    for (int i = 1; i < 6; i++) Touched(Touch::MOVED, ground, {0, 0.4f * float(i)});
+    Touched(Touch::ENDED, ground, {0, 2.4f});
+    Step(120);
+    int place = list->scroller->FirstVisible();
+    EXPECT_GT(place, 0) << "it is thrown about";
+    ASSERT_TRUE(IsOpen()) << "no song was touched";
+
+    auto* row = static_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
+    std::string song = row->info.song->id;
+    Tap(*row->object->Find("Open/Difficulty"));
+    Tap(*row->object->Find("Open/Play"));
+    for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
+    ASSERT_EQ(Scenes::ActiveName(), "Game");
+    EXPECT_EQ(level->GetCurrentSong()->id, song);
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
+    level->gameMode = GameMode::FreePlayNoteUp; // as if its notes had risen
+    for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
+        back();
+        EXPECT_TRUE(IsOpen());
+        EXPECT_EQ(list->scroller->FirstVisible(), place);
+    }
+    Follow("back");
+    Step(20);
+    EXPECT_FALSE(IsOpen());
+    OpenHub();
+    EXPECT_FALSE(IsOpen()) << "whoever has left it wants to be elsewhere";
+    Follow(R"(tap "Free play")");
+    EXPECT_EQ(list->scroller->FirstVisible(), place);
+}
+
+TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
+    OpenFreePlay();
+    list->ScrollToBottom();
+    int place = list->scroller->FirstVisible();
+    std::string all = Songs();
+    Follow("tap FreePlay/Head/Search");
+    tabs->searchInputField->SetValue("roof");
+    EXPECT_EQ(Songs(), "rooftop-relay tin-roof-thunder");
+    EXPECT_EQ(Mods(), "Badger");
+    tabs->searchInputField->SetValue("roofs");
+    EXPECT_EQ(Songs() + Mods(), "");
+    Follow("+0 back\n+0.5 back"); // the keyboard, then the search
+    EXPECT_TRUE(IsOpen());
+    EXPECT_EQ(Songs(), all);
+    EXPECT_EQ(list->scroller->FirstVisible(), place);
+    EXPECT_EQ(Mods(), "Owl Badger Heron");
+
+    PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "search_Neon"); // somebody has asked for a song
+    OpenHub();
+    EXPECT_EQ(Songs(), "neon-canal");
+    OpenHub();
+    EXPECT_FALSE(IsOpen()) << "once";
+}
+
+namespace {
+class FreePlayTabsTest : public LevelTest {
+protected:
+    static std::string Told(const FreePlayTabs::List& tabs) { // "(card) 1 5 2 | +rain | rain sun"; the selected ones have a *
+        std::string told;
+        for (auto& tab : tabs) {
+            if (tab.type == FreePlayTabs::TAB_PLAYER_INFO) continue;
+            std::string name = tab.type == FreePlayTabs::TAB_SEPARATE ? "|" : tab.modId.empty() ? Join(tab.type) : tab.modId;
+            told += Join(told.empty() ? "" : " ", tab.isPinned ? "+" : "", name, tab.active ? "*" : "");
+        }
+        return told;
+    }
+    static std::string TabsOf(GameMode mode) { return Told(FreePlayTabs::Make(mode)); }
+};
+} // namespace
+
+TEST_F(FreePlayTabsTest, PinnedModsComeFirstInEachMode) {
+    Start(Catalogue("week0: tutorial; rain: a b; sun: c; rain2: d; wind: e"));
+    EXPECT_EQ(TabsOf(GameMode::FreePlay), "1 5 2 | | rain sun rain2 wind") << "a tutorial alone is no mod";
+    FreePlayTabs::List tabs = FreePlayTabs::Make(GameMode::FreePlay);
+    for (const char* mod : {"sun", "wind", "sun", "rain", "sun"}) FreePlayTabs::TogglePin(tabs, GameMode::FreePlay, mod);
+    FreePlayTabs::Select(tabs, ListSongController::MOD_SONGS, "sun");
+    EXPECT_EQ(Told(tabs), "1 5 2 | +wind +rain +sun* | rain sun* rain2 wind");
+    EXPECT_EQ(TabsOf(GameMode::FreePlay), "1 5 2 | +wind +rain +sun | rain sun rain2 wind") << "also the next day";
+    EXPECT_EQ(TabsOf(GameMode::FreePlayNoteUp), "1 5 2 | | rain sun rain2 wind");
+    EXPECT_EQ(Told(FreePlayTabs::OfMods(tabs, {"sun", "wind", "sun"})), "+wind +sun* sun* wind");
+
+    level->UnlockWeek(2, GameMode::StoryMode);
+    EXPECT_EQ(TabsOf(GameMode::PracticeFreePlay), "1 2 | | sun") << "what the story has opened";
+}
