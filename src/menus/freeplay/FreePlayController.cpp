@@ -42,6 +42,7 @@ void FreePlayController::TakeMode(GameMode mode) {
         take(list.songWithButtonPlayFullPrefab, setting->songWithButtonPlayFullTemplate);
         take(list.textNoticeSongPrefab, setting->textNoticeSongTemplate);
     }
+    title = setting == freePlaySettings.end() ? FreePlaySetting().title : setting->title;
     gameMode = mode;
     LevelController& level = *LevelController::ins;
     if (list.gameMode == mode && level.gameMode == mode) return;

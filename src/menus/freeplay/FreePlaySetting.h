@@ -2,14 +2,15 @@
 #include "engine/Fields.h"
 #include "menus/songs/SongUI.h"
 
-// The rows that a way to play has of its own. What isn't set stays as the list has it.
+// What a way to play is called, and the rows that it has of its own. Those that aren't set stay as the list has them.
 struct FreePlaySetting {
     GameMode gameMode = GameMode::FreePlay;
+    std::string title = "Free play";
     Ref<SongUI> songTemplate, songTemplateNew, songAdsTemplate, songWithButtonPlayFullTemplate;
     Ref<CellView> textNoticeSongTemplate;
 
     void Describe(Fields& fields) {
-        fields(FIELD(gameMode))(FIELD(songTemplate))(FIELD(songTemplateNew))(FIELD(textNoticeSongTemplate));
+        fields(FIELD(gameMode))(FIELD(title))(FIELD(songTemplate))(FIELD(songTemplateNew))(FIELD(textNoticeSongTemplate));
         fields(FIELD(songAdsTemplate))(FIELD(songWithButtonPlayFullTemplate));
     }
 };

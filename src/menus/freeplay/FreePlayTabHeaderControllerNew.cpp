@@ -50,7 +50,7 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& m
     FreePlayTabs::Select(items, type, modId);
     auto selected = std::ranges::find(allTabs, true, &FreePlayTabHeaderData::active);
     selectedTab = selected == allTabs.end() ? FreePlayTabHeaderData() : *selected;
-    title->text = selectedTab.modId.empty() ? Translated("Free play") : selectedTab.text;
+    title->text = selectedTab.modId.empty() ? Translated(freePlayController->title) : selectedTab.text;
     UpdatePinModButton();
     scroller->Reload(true);
 }
