@@ -1,3 +1,6 @@
+#include "ads/AdsManager.h"
+#include "ads/ContextScreenManager.h"
+#include "ads/PanelAdsSdk.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
@@ -18,6 +21,7 @@
 #include "engine/data/FolderLock.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
+#include "engine/platform/Analytics.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -32,6 +36,19 @@ static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
+}
+
+// There is no ad network and nobody who gathers figures here: a panel stands for each ad, and the log says what would be told.
+static void SimulateServices(const StartOptions& options) {
+    auto network = std::make_shared<PanelAdsSdk>();
+    network->hasAds[AdsSdk::REWARDED] = options.ads != StartOptions::NO_ADS;
+    if (options.ads == StartOptions::ALL_ADS) network->hasAds.fill(true);
+    if (options.ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
+    AdsManager::sdk = network;
+    auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
+    ads->Add<AdsManager>();
+    ads->Add<ContextScreenManager>()->Init();
+    Analytics::WriteToLog();
 }
 
 // Configuration and settings hold for every scene, also for one that is started alone.
@@ -50,6 +67,7 @@ static void Configure(const StartOptions& options, const std::string& data, bool
     (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
     (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
     (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
+    SimulateServices(options);
     SettingController::ApplySetting();
 }
 

@@ -1,8 +1,7 @@
 #pragma once
-#include <functional>
 
-// The strip of ads at the bottom of the screen. Whoever has the ads puts these in place.
+// The strip of ads at the bottom of the screen.
 namespace Banner {
-inline std::function<void()> Show = [] {};
-inline std::function<void()> Hide = [] {}; // for a song, unless the configuration wants it there as well
+void Show();
+void Hide(); // for a song, unless the configuration wants it there as well
 } // namespace Banner

@@ -6,11 +6,13 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "engine/Random.h"
-#include "engine/platform/Analytics.h"
 #include "match/GameActivityCenter.h"
 #include "online/PlayerPPSystem.h"
+#include "online/analytics/AnalyticsEventHub.h"
 #include "songs/LevelController.h"
 #include "songs/chart/NoteRules.h"
+
+using SongEvents = AnalyticsEventHub::CustomGameEvents;
 
 void ResultHandOver::CreateMatchRecord() {
     const LevelController& level = *LevelController::ins;
@@ -154,10 +156,10 @@ void ResultHandOver::RecordLostGame() {
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
 }
 
-static void LogProgress(const char* step, int score = 0) {
+static std::string NameInEvents() {
     const LevelController& level = *LevelController::ins;
-    Analytics::LogDesignEvent(Join(step, ":", NameOf(level.gameMode), "_song_index_", level.currentSongId), score);
+    return Join(NameOf(level.gameMode), "_song_index_", level.currentSongId);
 }
-void ResultHandOver::LogSongStartEvent() const { LogProgress("Start"); }
-void ResultHandOver::LogSongScoreEvent() const { LogProgress("Complete", battle.Score().points); }
-void ResultHandOver::LogSongFailEvent() const { LogProgress("Fail", battle.Score().points); }
+void ResultHandOver::LogSongStartEvent() const { SongEvents::LogSongStart(NameInEvents()); }
+void ResultHandOver::LogSongScoreEvent() const { SongEvents::LogSongComplete(NameInEvents(), battle.Score().points); }
+void ResultHandOver::LogSongFailEvent() const { SongEvents::LogSongFail(NameInEvents(), battle.Score().points); }

@@ -15,6 +15,8 @@ struct SceneNames {
                           SCENE_GAME_CHALLENGE_PEBBLEHOP[] = "GameChallengePebblehop",
                           SCENE_GAME_CHALLENGE_SHOOTING_GAME[] = "GameChallengeShooting";
 
+    static bool IsOfPlay(const std::string& scene); // one of these, apart from pages of the web
+
     // ---- its result
     static constexpr char SCENE_CHALLENGE_GAME_RESULT[] = "ChallengeGameResult",
                           SCENE_TWO_BOPSTER_GAME_RESULT[] = "TwoBopsterGameResult", SCENE_FOOD_GAME_RESULT[] = "GameResultFood";

@@ -10,6 +10,8 @@ const char* StartOptions::Help() {
            "  --size WxH         of the window, in pixels\n"
            "  --data FOLDER      where player data lies\n"
            "  --set KEY=VALUE    a configuration value for this run\n"
+           "  --ads WHICH        none, rewards (those that the player asks for; as without this option), or all. A panel stands\n"
+           "                     for each. With broken, none of them can be shown\n"
            "  --shot FILE.png    saves a picture, without a window, and ends\n"
            "  --after SECONDS    of the game, until the picture is taken or a run without a window ends\n"
            "  --headless         no window, no sound card, as fast as the machine can\n"
@@ -34,6 +36,16 @@ static bool ReadSize(const std::string& text, StartOptions& options) {
     options.width = ParseNumber<int>(text.substr(0, cross)).value_or(0);
     options.height = ParseNumber<int>(text.substr(std::min(text.size(), cross + 1))).value_or(0);
     return std::min(options.width, options.height) > 0 && std::max(options.width, options.height) <= MOST;
+}
+
+static bool ReadAds(const std::string& text, StartOptions& options) {
+    static const std::map<std::string, StartOptions::Ads> KINDS{{"none", StartOptions::NO_ADS},
+                                                                {"broken", StartOptions::BROKEN_ADS},
+                                                                {"rewards", StartOptions::REWARD_ADS},
+                                                                {"all", StartOptions::ALL_ADS}};
+    auto found = KINDS.find(text);
+    if (found != KINDS.end()) options.ads = found->second;
+    return found != KINDS.end();
 }
 
 StartOptions StartOptions::Read(const std::vector<std::string>& words, std::string& error) {
@@ -73,6 +85,8 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
             else if (word == "--after") {
                 options.after = Seconds(value);
                 if (options.after < 0) error = Join("--after: expected seconds, found \"", value, "\"");
+            } else if (word == "--ads") {
+                if (!ReadAds(value, options)) error = Join("--ads: expected none, rewards or all, found \"", value, "\"");
             } else if (word == "--size") {
                 if (!ReadSize(value, options)) error = Join("--size: expected 540x960, found \"", value, "\"");
             } else if (std::size_t sign = value.find('='); word == "--set" && sign != std::string::npos && sign > 0)

@@ -14,6 +14,7 @@ struct StartOptions {
     bool isBot = false;                        // it plays itself
     std::string touchesFile, recordFile;       // of recorded touches: to play, and to write
     std::map<std::string, std::string> values; // configuration for this run
+    enum Ads : int { NO_ADS, BROKEN_ADS, REWARD_ADS, ALL_ADS } ads = REWARD_ADS;
 
     static StartOptions Read(const std::vector<std::string>& words, std::string& error);
     static const char* Help();

@@ -4,7 +4,9 @@
 
 // Ads that fill the screen on the way from one scene to the next.
 namespace Interstitial {
+RoutineOf<bool> ShowOfNetwork(bool isMain);
+
 // Shows one if it is time for it, and ends when it has been closed; false: there was none. Those of the main kind may come more
-// often. Whoever has the ads puts this in place.
-inline std::function<RoutineOf<bool>(bool isMain)> ShowAdsAndLoading = [](bool) -> RoutineOf<bool> { co_return false; };
+// often.
+inline std::function<RoutineOf<bool>(bool isMain)> ShowAdsAndLoading = ShowOfNetwork;
 } // namespace Interstitial

@@ -1,10 +1,22 @@
 #include "flow/RewardedAd.h"
+#include "ads/AdsManager.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
 #include "engine/Scenes.h"
 #include "flow/loading/AlphaLoading.h"
 
+// ---- of the ad network
+RoutineOf<RewardedAd::Outcome> RewardedAd::ShowOfNetwork() {
+    AdsManager::Running ad = AdsManager::ins ? AdsManager::ins->ShowRewardedAd() : nullptr;
+    if (!ad) co_return FAILED;
+    AlphaLoading::CoverWhile(ad);
+    co_yield ad;
+    co_return ad->outcome;
+}
+bool RewardedAd::IsOfferReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
+
+// ---- for screens
 static bool isShowing = false;
 
 static Routine ShowAndGive(std::function<void()> give) {

@@ -189,10 +189,5 @@ void SceneController::DownloadSongFailPopup(const Song& song) {
 }
 
 bool SceneController::IsSceneCanGetRewardFromBannerAd(const std::string& scene) {
-    for (const char* ofPlay :
-         {SCENE_GAME, SCENE_GAME_LANDSCAPE, SCENE_GAME_NOTE_UP, SCENE_GAME_NOTE_UP_LANDSCAPE, SCENE_GAME_PEBBLEHOP,
-          SCENE_GAME_SHOTTING_GAME, SCENE_GAME_CHARACTER_TEST, SCENE_GAME_CHARACTER_TEST_V2, SCENE_GAME_CHALLENGE,
-          SCENE_GAME_CHALLENGE_NOTE_UP, SCENE_GAME_CHALLENGE_PEBBLEHOP, SCENE_GAME_CHALLENGE_SHOOTING_GAME})
-        if (scene == ofPlay) return true;
-    return false;
+    return IsOfPlay(scene) && scene != SCENE_GAME_TWO_BOPSTER;
 }

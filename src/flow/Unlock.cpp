@@ -21,7 +21,7 @@ bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
     PlayerDataKeys::SpendPlayerCoin(coins);
     give();
     onCoinsSpent.Raise();
-    Analytics::LogDesignEvent("Coin:BonusCoin:" + item, coins);
+    Analytics::LogResource({Analytics::SINK, "Coin", coins, "BonusCoin", item});
     return true;
 }
 void Unlock::Take(Way way, const std::string& item, Give give) const {

@@ -9,7 +9,9 @@
 class ResultHandOverTest : public ShortSongTest {
 protected:
     ResultHandOverTest() {
-        Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
+        Analytics::progressService = [this](Analytics::Progress progress, const std::string& name, int value) {
+            events += Join(std::array{"Start:", "Complete:", "Fail:"}[progress], name, " ", value, "\n");
+        };
         PlayerPPSystem::PostPlayerPP = [this](const PlayerPPSystem::PlayedPP& play, std::function<void()> onPosted) {
             posts += Join(play.songId, " ", play.pp, " of ", play.cappedMaxPP, " x", play.speed, "\n");
             onPosted();
@@ -17,7 +19,7 @@ protected:
         PlayerPPSystem::PostTotalPP = [this](int total) { posts += Join("total ", total, "\n"); };
     }
     ~ResultHandOverTest() override {
-        Analytics::service = nullptr;
+        Analytics::progressService = nullptr;
         PlayerPPSystem::PostPlayerPP = nullptr;
         PlayerPPSystem::PostTotalPP = nullptr;
         ResultHandOver::GetCoinMultiplier = nullptr;

@@ -19,6 +19,7 @@ TEST(StartOptionsTest, WhatIsWrongIsNamed) {
         {"--size 540x960x3", "--size: expected 540x960, found \"540x960x3\""},
         {"--size 99999999999x9", "--size: expected 540x960, found \"99999999999x9\""},
         {"--size 540x", "--size: expected 540x960, found \"540x\""},
+        {"--ads some", "--ads: expected none, rewards or all, found \"some\""},
         {"--after inf", "--after: expected seconds, found \"inf\""},
         {"--after 3x", "--after: expected seconds, found \"3x\""},
         {"--data '' --bot", "--data: its value is empty"},

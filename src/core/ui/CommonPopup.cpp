@@ -30,7 +30,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     messageText->text = message;
     messageText->object->size.y = messageText->SizeInRect().y; // the box grows with it
     closeWhenTouchOut = closes;
-    LiftAboveBanner();
+    BannerArea::Lift(*container);
     container->Get<Sheet>()->Open();
     return ++last;
 }
@@ -59,13 +59,6 @@ void CommonPopup::SetIcon(Asset<Sprite> sprite) {
 }
 void CommonPopup::SetBGEnable(bool isOn) { bg->SetActive(isOn); }
 
-void CommonPopup::LiftAboveBanner() {
-    SceneObject& box = *container;
-    float bottom = box.at.y - box.size.y * box.pivot.y, top = bottom + box.size.y; // from the anchors
-    bottom = std::trunc(BannerArea::heightDevideWidth * canvas->object->size.x) + 10;
-    box.size.y = top - bottom;
-    box.at.y = bottom + box.size.y * box.pivot.y;
-}
 void CommonPopup::SetSortingOrder(int order) { canvas->sortingOrder = order; }
 void CommonPopup::ResetSortingOrder() { SetSortingOrder(defaultSortingOrder); }
 

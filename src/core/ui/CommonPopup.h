@@ -65,7 +65,6 @@ public:
 private:
     void OnClickButton(std::size_t number);
     void OnClickOutContainer();
-    void LiftAboveBanner();
 
     std::array<std::function<void()>, 4> actions;
     int defaultSortingOrder = 0;

@@ -2,11 +2,36 @@
 #include <functional>
 #include <string>
 
-// What the makers of the game learn of its use, through a service of the phone.
+// What the makers of the game learn of its use, through a service of the phone. Names are parts with colons between them: area,
+// action, detail. They never hold what a player has typed, his name or his device's.
 namespace Analytics {
-inline std::function<void(const std::string& event, int value)> service; // none: nobody is told
+enum Progress : int { START, COMPLETE, FAIL };
+enum Flow : int { SOURCE, SINK };
+struct Resource {
+    Flow flow;
+    std::string currency;
+    int amount;
+    std::string itemType, itemId; // what it came from, or was spent on
+};
+
+// Each may be none: then nobody is told.
+inline std::function<void(const std::string& event, int value)> service;
+inline std::function<void(Progress, const std::string& name, int score)> progressService;
+inline std::function<void(const Resource&)> resourceService;
+inline std::function<void(const std::string& type, const std::string& unit)> adService;
+
+void WriteToLog(); // in place of a service
 
 inline void LogDesignEvent(const std::string& event, int value = 0) {
     if (service) service(event, value);
+}
+inline void LogProgression(Progress progress, const std::string& name, int score = 0) {
+    if (progressService) progressService(progress, name, score);
+}
+inline void LogResource(const Resource& resource) {
+    if (resourceService) resourceService(resource);
+}
+inline void LogAdShown(const std::string& type, const std::string& unit) {
+    if (adService) adService(type, unit);
 }
 } // namespace Analytics

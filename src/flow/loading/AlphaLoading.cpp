@@ -25,6 +25,15 @@ void AlphaLoading::ShowCustomLoadingText(const std::string& text) {
     loadingText->text = text;
 }
 
+void AlphaLoading::CoverWhile(std::shared_ptr<const Job> job) {
+    Instance()->StartLoading(0.5f);
+    Instance()->Run(Instance()->EndAfter(job));
+}
+Routine AlphaLoading::EndAfter(std::shared_ptr<const Job> job) {
+    co_yield job;
+    EndLoading(0.5f);
+}
+
 void AlphaLoading::FadeTo(float alpha, float seconds) {
     for (Graphic* part : bg->object->GetAllBelow<Graphic>(true)) {
         KillTweens(part);

@@ -14,6 +14,7 @@ public:
     CreepingPercent loadingPercent;
 
     static AlphaLoading* Instance();
+    static void CoverWhile(std::shared_ptr<const Job> job); // until that is done, whoever else has gone meanwhile
     void StartLoading(float fadeSeconds);
     void EndLoading(float fadeSeconds);                  // while the game stands still it is gone at once
     void ShowCustomLoadingText(const std::string& text); // in the player's language, in place of the percentage
@@ -25,6 +26,7 @@ public:
 private:
     void FadeTo(float alpha, float seconds);
     Routine DestroyAfter(float seconds);
+    Routine EndAfter(std::shared_ptr<const Job> job);
 
     RoutineHandle ending;
     float elapsedTime = 0; // since it was last started

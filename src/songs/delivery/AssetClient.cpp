@@ -5,6 +5,7 @@
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
+#include "online/analytics/AnalyticsEventHub.h"
 
 namespace {
 // Is asked once in a download, and goes with it.
@@ -52,7 +53,7 @@ RoutineOf<Downloaded> AssetClient::Download(::Download what) {
     asked.isTooSlow = [question = std::make_shared<SlowServerQuestion>()] { return question->WantsOther(); };
     Downloaded found = co_await Fetch(std::move(asked)); // which alone holds the question
     if (found.source == Downloaded::BACKUP)
-        Analytics::LogDesignEvent("Download:SongData:FromBackup:" + what.file.substr(what.file.rfind('/') + 1));
+        AnalyticsEventHub::CustomGameEvents::OnDownloadFromBackup(what.file.substr(what.file.rfind('/') + 1));
     if (!found) {
         LogError(found.error);
     } else if (found.source != Downloaded::KEPT) {

@@ -1,0 +1,51 @@
+#include "ads/AdPanel.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/TimeCountDown.h"
+#include "core/util/KeptTemplate.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+
+COMPONENT(AdPanel, Component);
+
+void AdPanel::Describe(Fields& fields) {
+    fields(FIELD(sheet))(FIELD(countdown))(FIELD(message))(FIELD(star));
+    fields.Command("Close", &AdPanel::Close);
+}
+AdPanel* AdPanel::Instance() { return KeptTemplate<AdPanel>("AdPanel"); }
+
+static void Pop(const Ref<SceneObject>& thing) {
+    KillTweens(thing.Get(), true);
+    Punch(thing, thing->scale, {0.15f, 0.15f}, 0.4f, 4).InRealTime();
+}
+void AdPanel::Open(bool hasReward, std::function<void()> onEarned, std::function<void()> onClosed) {
+    constexpr int SECONDS = 5;
+    isForReward = hasReward;
+    earned = std::move(onEarned);
+    closed = std::move(onClosed);
+    finishing.Stop();
+    message->text = Translated(hasReward ? "An ad would play here. Stay until the end, and the reward is yours."
+                                         : "An ad would play here. It goes on in a moment.");
+    star->SetActive(false);
+    countdown->object->SetActive(true);
+    sheet->Open();
+    countdown->StartRun(
+        SECONDS, [this] { finishing = Run(Finish()); }, [this](int) { Pop(countdown->object); });
+}
+Routine AdPanel::Finish() {
+    if (isForReward) {
+        earned();
+        message->text = Translated("The reward is yours!");
+        countdown->object->SetActive(false);
+        star->SetActive(true);
+        Pop(star);
+        co_yield RealSeconds(1);
+    }
+    Close();
+}
+void AdPanel::Close() {
+    if (!sheet->IsOpen()) return;
+    countdown->Stop();
+    sheet->Close();
+    closed();
+}

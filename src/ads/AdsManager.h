@@ -1,0 +1,61 @@
+#pragma once
+#include "ads/AdsPacing.h"
+#include "ads/FullScreenAd.h"
+#include "engine/Component.h"
+#include "engine/data/DateTime.h"
+#include "engine/platform/AdsSdk.h"
+#include <array>
+
+// The one place where the game asks for ads: it keeps them loaded, decides when one may come by itself, and finds another kind
+// where there is none for a reward. Before the ad network's library has started, and without one, there are no ads. Screens ask
+// through flow/Interstitial.h, flow/RewardedAd.h and ads/Banner.h.
+class AdsManager : public Component {
+public:
+    using Kind = AdsSdk::Kind;
+    using Running = std::shared_ptr<const FullScreenAd>; // none: nothing is shown, and nothing will be
+
+    inline static Ref<AdsManager> ins;
+    inline static std::shared_ptr<AdsSdk> sdk;
+
+    void Init(); // starts that library; ContextScreenManager does it
+
+    // ---- ads that fill the screen, one at a time
+    Running ShowAdsAndLoading(bool isMain); // between two screens, if it is time for it
+    Running ShowRewardedAd();
+    bool IsRewardedInterstitialAdReady(); // one with a reward that may be offered; where there is none, the next one is asked for
+    AdsPacing pacing;
+
+    // ---- the strip at the bottom of the screen
+    void showBannerView();
+    void hideBannerView(bool force = false); // else it stays where the configuration wants it during songs too
+
+    void Wake() override;
+    void Update() override;
+    void OnPaused(bool isAway) override;
+    void OnDestroyed() override;
+
+private:
+    struct Loaded {
+        bool isThere = false;
+        DateTime since = DateTime::UtcNow(); // when it was asked for
+    };
+    void OnNews(Kind kind, AdsSdk::News news, const std::string& error);
+    void OnAdsSdkReady();
+    void UpdateVolume();
+
+    void Load(Kind kind);
+    void Renew(Kind kind); // if there is none, or it has become too old
+    bool IsExpired(Kind kind) const;
+    bool IsReady(Kind kind) const;
+
+    Running Show(Kind kind, bool isForReward);
+    void End(bool isFailed);
+    void RefreshBanner();
+
+    std::array<Loaded, AdsSdk::KINDS> ads;
+    bool isInitAdmob = false; // the library is ready
+    std::shared_ptr<FullScreenAd> running;
+    Kind runningKind = AdsSdk::INTERSTITIAL;
+    bool isForReward = false; // the one that is running; it may be of a kind that has none itself
+    bool isBannerWanted = true;
+};

@@ -1,0 +1,9 @@
+#include "ads/Banner.h"
+#include "ads/AdsManager.h"
+
+void Banner::Show() {
+    if (auto& ads = AdsManager::ins) ads->showBannerView();
+}
+void Banner::Hide() {
+    if (auto& ads = AdsManager::ins) ads->hideBannerView();
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/platform/AdsSdk.h"
+#include <array>
+#include <tuple>
+#include <vector>
+
+// Stands in for an ad network, and does as it is told.
+class SimulatedAdsSdk : public AdsSdk {
+public:
+    enum Answer : int { SUCCEED, SKIP, FAIL }; // what becomes of an ad that is shown
+
+    std::array<bool, KINDS> hasAds{}; // of this kind
+    Answer answer = SUCCEED;
+    float volume = 1;
+    std::string units; // of the ads that were loaded
+
+    void Tell(Kind kind, News news, const std::string& error = "") { since.emplace_back(kind, news, error); }
+
+    void Start() override { isStarted = true; }
+    bool IsReady() const override { return isStarted; }
+    void DeliverNews() override;
+    void SetVolume(float wanted) override { volume = wanted; }
+    void Load(Kind kind, const std::string& unit) override;
+    bool CanShow(Kind kind) const override { return isLoaded[kind]; }
+    void Show(Kind kind) override;
+    void HideBanner(Kind) override {}
+    float BannerHeight(Kind kind) const override;
+
+protected:
+    virtual void Play(Kind kind); // to its end
+
+private:
+    bool isStarted = false;
+    std::array<bool, KINDS> isLoaded{};
+    std::vector<std::tuple<Kind, News, std::string>> since;
+};

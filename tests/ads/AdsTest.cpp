@@ -1,0 +1,232 @@
+#include "TestFolder.h"
+#include "ads/AdsManager.h"
+#include "ads/Banner.h"
+#include "ads/ContextScreenManager.h"
+#include "ads/PanelAdsSdk.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/BannerArea.h"
+#include "core/util/DelayedCallHost.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/Analytics.h"
+#include "engine/platform/ConsentSdk.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "flow/Interstitial.h"
+#include "flow/RewardedAd.h"
+#include "flow/loading/AlphaLoading.h"
+#include <gtest/gtest.h>
+
+using Sdk = SimulatedAdsSdk;
+
+namespace {
+// The game's own content, and a network that does what the test says.
+class AdsTest : public testing::Test {
+protected:
+    AdsTest() {
+        std::string error;
+        Resources::Open(CONTENT_FOLDER);
+        Settings::Open(folder / "settings");
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Engine::Start(Engine::SIMULATED);
+        Analytics::service = [this](const std::string& event, int) { events += event + "\n"; };
+    }
+    ~AdsTest() override {
+        Engine::Stop();
+        AdsManager::sdk = nullptr;
+        ContextScreenManager::sdk = nullptr;
+        Analytics::service = nullptr;
+        GameConfig::Reset();
+        Settings::Open("");
+        Screen::Close();
+    }
+    template <class Network> std::shared_ptr<Network> Start(std::vector<AdsSdk::Kind> kinds, Sdk::Answer answer = Sdk::SUCCEED) {
+        auto network = std::make_shared<Network>();
+        for (auto kind : kinds) network->hasAds[kind] = true;
+        network->answer = answer;
+        AdsManager::sdk = network;
+        if (AdsManager::ins) AdsManager::ins->object->DestroyNow();
+        auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
+        ads->Add<AdsManager>();
+        ads->Add<ContextScreenManager>()->Init();
+        Step(0.1);
+        events.clear();
+        return network;
+    }
+    static void Step(double seconds) {
+        for (double end = Time::real + seconds - 0.01; Time::real < end;) Engine::Step(0.05);
+    }
+    static bool IsCovered() { return Scenes::Find<AlphaLoading>(); }
+
+    enum Answer : int { NOT_YET, SHOWN, NOT_SHOWN };
+    Answer AskForInterstitial(bool isMain) { // what is known before the call returns
+        answer = NOT_YET;
+        DelayedCallHost::Instance()->Run([](Answer& to, bool main) -> Routine {
+            to = co_await Interstitial::ShowAdsAndLoading(main) ? SHOWN : NOT_SHOWN;
+        }(answer, isMain));
+        return answer;
+    }
+
+    TestFolder folder;
+    std::string events;
+    Answer answer = NOT_YET;
+};
+} // namespace
+
+TEST(AdsPacingTest, AdsKeepTheirDistance) {
+    GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS = 2;
+    constexpr double NEVER = -1'000'000;
+    struct {
+        double lastMain, lastOther, lastReward, now;
+        int songs;
+        bool mayMain, mayOther;
+    } const cases[] = {{NEVER, 0, 0, 4.9, 2, false, false}, // just launched
+                       {NEVER, 0, 0, 5, 2, true, false},    {NEVER, 0, 0, 60, 2, true, true},
+                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 104.9, 2, false, false},
+                       {100, 100, 0, 105, 2, true, false},  {100, 100, 156, 160.9, 2, false, false},
+                       {100, 100, 155, 160, 2, true, true}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        AdsPacing pacing{c.lastMain, c.lastOther, c.lastReward};
+        EXPECT_EQ(pacing.CanShowInterstitialNow(true, c.now, c.songs), c.mayMain);
+        EXPECT_EQ(pacing.CanShowInterstitialNow(false, c.now, c.songs), c.mayOther);
+    }
+    GameConfig::Reset();
+}
+
+// Where there is no rewarded ad, another kind takes its place; one that has no reward itself gives it when it has gone.
+TEST_F(AdsTest, ARewardIsEarnedOrNot) {
+    using enum AdsSdk::Kind;
+    struct {
+        std::vector<AdsSdk::Kind> kinds;
+        Sdk::Answer answer;
+        RewardedAd::Outcome outcome;
+        const char* events;
+    } const cases[] = {
+        {{REWARDED}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {{REWARDED}, Sdk::SKIP, RewardedAd::SKIPPED, ""},
+        {{REWARDED}, Sdk::FAIL, RewardedAd::SKIPPED, "Ads:OnAdFailedToShow:rewardBasedVideo\n"},
+        {{REWARDED_INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {{REWARDED_INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, ""},
+        {{INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {{}, Sdk::SUCCEED, RewardedAd::FAILED, "Ads:FailedShow:RewardedVideo\nAds:OnAdFailedToLoad:rewardBasedVideo\n"}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        Start<Sdk>(c.kinds, c.answer);
+        for (int time = 0; time < 2; time++) { // the next one is there afterwards
+            int outcome = -1;
+            events.clear();
+            DelayedCallHost::Instance()->Run([](int& to) -> Routine { to = co_await RewardedAd::Show(); }(outcome));
+            EXPECT_EQ(outcome == -1, !c.kinds.empty()) << "that there is none is known at once";
+            Step(1);
+            EXPECT_EQ(outcome, c.outcome);
+            EXPECT_EQ(events, c.events);
+            EXPECT_FALSE(IsCovered());
+        }
+    }
+}
+
+TEST_F(AdsTest, WhoChangesTheSceneWaitsOnlyForAnAdThatIsShown) {
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "nobody has the ads";
+    Start<Sdk>({});
+    Step(60);
+    EXPECT_EQ(AskForInterstitial(false), NOT_SHOWN);
+
+    auto network = Start<Sdk>({AdsSdk::INTERSTITIAL});
+    EXPECT_EQ(AskForInterstitial(true), NOT_YET);
+    EXPECT_TRUE(IsCovered());
+    Step(1);
+    EXPECT_EQ(answer, SHOWN);
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "too early";
+    EXPECT_FALSE(IsCovered());
+
+    GameConfig::ADMOB_FULL_ID = "another";
+    GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 0; // the one that waits is too old
+    Step(5);
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN);
+    GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 60;
+    Step(0.1);
+    EXPECT_TRUE(network->units.ends_with(" another ")) << network->units;
+    EXPECT_EQ(AskForInterstitial(true), NOT_YET);
+}
+
+// The panel that stands for ads here, as the player has it before him.
+TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
+    Start<PanelAdsSdk>({AdsSdk::REWARDED, AdsSdk::INTERSTITIAL});
+    Scenes::Load("UiKit");
+    Step(1);
+    for (bool isPatient : {false, true}) {
+        bool isGiven = false;
+        RewardedAd::Earn([&] { isGiven = true; });
+        Step(1);
+        Time::scale = 0;
+        Scenes::Load("UiKit");
+        Step(1);
+        EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "one at a time";
+        EXPECT_TRUE(IsCovered());
+        if (!isPatient) Input::PutKey(Input::BACK, true);
+        Step(isPatient ? 5 : 1);
+        Input::PutKey(Input::BACK, false);
+        EXPECT_EQ(isGiven, isPatient);
+        EXPECT_FALSE(IsCovered());
+        EXPECT_EQ(Scenes::ActiveName(), "UiKit") << "the back key meant the ad alone";
+        Time::scale = 1;
+    }
+}
+
+TEST_F(AdsTest, PanelsStandOnTheBanner) {
+    auto* canvas = new SceneObject("Canvas", Scenes::Root());
+    canvas->Add<Canvas>();
+    Resources::Spawn("ui/BannerArea", canvas);
+    auto* panel = new SceneObject("Panel", canvas);
+    panel->anchorLow = {0, 0};
+    panel->anchorHigh = {1, 1};
+    BannerArea::ins->listReposition = {nullptr, panel};
+    int changes = 0;
+    BannerArea::ins->onSizeChanged.Add(panel, [&] { changes++; });
+    auto bottom = [&] {
+        Step(0.1);
+        return canvas->size.y / 2 + panel->LocalRect().low.y + panel->LocalAt().y;
+    };
+    EXPECT_EQ(bottom(), 10);
+    Start<Sdk>({AdsSdk::BANNER});
+    EXPECT_EQ(bottom(), 110);
+    Banner::Hide();
+    EXPECT_EQ(bottom(), 10);
+    Banner::Show();
+    EXPECT_EQ(bottom(), 110);
+    PlayerDataKeys::SetSongPlayCount(GameConfig::NUM_LEVEL_SHOW_BANNER_IN_GAME);
+    Banner::Hide(); // it stays for whoever has played much
+    EXPECT_EQ(bottom(), 110);
+    EXPECT_EQ(changes, 4);
+    AdsManager::ins->hideBannerView(true);
+}
+
+TEST_F(AdsTest, TheAnswerToTheQuestionForConsentCounts) {
+    struct {
+        int isAsked;
+        const char *updateError, *formError;
+        bool mayHaveAds, hasAds;
+    } const cases[] = {{0, "", "", false, true},
+                       {1, "", "", true, true},
+                       {1, "", "", false, false},
+                       {1, "no net", "", false, true},
+                       {1, "", "no form", false, true}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        GameConfig::IS_GDPR_ENABLE = float(c.isAsked);
+        auto consent = std::make_shared<SimulatedConsentSdk>();
+        consent->updateError = c.updateError;
+        consent->formError = c.formError;
+        consent->canRequestAds = c.mayHaveAds;
+        ContextScreenManager::sdk = consent;
+        Start<Sdk>({AdsSdk::REWARDED});
+        EXPECT_EQ(AdsManager::ins->ShowRewardedAd() != nullptr, c.hasAds);
+        Step(0.1);
+    }
+}
