@@ -5,7 +5,6 @@
 #include "engine/Routine.h"
 
 class Animator;
-struct SongRef;
 
 // How a play is interrupted, goes on, ends and is left. Whatever comes when, and in whatever order: notes and music stay
 // together, and the play has one result at most.
@@ -43,6 +42,7 @@ public:
     void gameOver();
     void GoToResultScreen(GameResult result);
     bool IsDone() const { return isResultShown; }
+    bool IsLeft() const { return isLeft; } // by one of the ways out
 
     // ---- ways out, at any time. The first one counts.
     void ReplayLevel();
@@ -52,7 +52,6 @@ public:
     void GoToHome();               // to the menu from which the song was chosen
     void OnBtnNextClick();
     void OnBtnClearWeekClick();
-    Routine GoToHomeRoutine();
 
 private:
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };
@@ -70,11 +69,7 @@ private:
     Routine PlayLoseSequence();
     void FinishLoseSequence();
 
-    bool Leave();                // false: it is being left already
-    void OpenSong(SongRef song); // as this one was opened
-    void GoOnTo(SongRef song);   // with what it takes to play it
-    void OpenMenu();
-    Routine ReloadLevelRoutine();
+    bool Leave(); // false: it is being left already
 
     GameController& battle;
     RoutineHandle countdown, slowMotion;

@@ -9,11 +9,11 @@ struct BattleRules {
     bool isCameraFollowing = true;         // whoever sings
     // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
-    std::string infoBreak = "\n";            // in it, between the song and how it goes
-    std::string resultScreen = "SongRecord"; // a template
+    std::string infoBreak = "\n"; // in it, between the song and how it goes
+    std::string resultScene;      // empty: the usual one
 
     void Describe(Fields& fields) {
         fields(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(isCameraFollowing))(
-            FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScreen));
+            FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }
 };

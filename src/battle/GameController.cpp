@@ -5,6 +5,7 @@
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
 #include "battle/display/HealthBar.h"
+#include "battle/display/SongFinale.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/GameLog.h"
@@ -78,7 +79,15 @@ void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;
     Time::scale = 1;
 }
-void GameController::ShowResult() { Resources::Spawn(rules.resultScreen); }
+void GameController::ShowResult() { Run(ShowResultRoutine()); }
+Routine GameController::ShowResultRoutine() {
+    auto result = Scenes::LoadInBackground(rules.resultScene.empty() ? SCENE_GAME_RESULT() : rules.resultScene);
+    Ref<SongFinale> finale = Scenes::Find<SongFinale>();
+    co_yield Until([=] { return result->isDropped || (result->progress >= SceneLoad::READY && (!finale || !finale->IsOn())); });
+    if (result->isDropped || flow.IsLeft()) co_return;
+    if (finale) finale->TakeStageAlong();
+    result->mayActivate = true;
+}
 bool GameController::IsTutorial() const { return song->id == Song::TutorialId && LevelController::ins->IsStoryMode(); }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 

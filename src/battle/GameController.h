@@ -174,7 +174,6 @@ public:
     virtual int CalculateCoinBonus() const;                               // of a won song
     virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own
     virtual void ShowResult();
-    virtual Routine GoToHomeRoutine() { return flow.GoToHomeRoutine(); }
 
     Judgement PlayBoxTouchedEffectText(BoxBase& note); // judges a touch
     void PlayBoxTouchedEffectTextByState(Judgement judgement, const BoxBase* note = nullptr, const std::string& timing = "");
@@ -190,6 +189,7 @@ public:
 
 private:
     static void AddDebugCommands();
+    Routine ShowResultRoutine();
     void TakeTouches();
     void MeasureSides();
     void PlayTo(double time);

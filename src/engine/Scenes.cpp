@@ -64,7 +64,7 @@ void Scenes::Step() {
     if (nextName.empty()) return;
     if (loading) {
         if (!preload->IsDone() || !loading->mayActivate) {
-            loading->progress = 0.9f * (preload->IsDone() ? 1 : preload->progress.load());
+            loading->progress = SceneLoad::READY * (preload->IsDone() ? 1 : preload->progress.load());
             return;
         }
         loading->progress = 1;

@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/Component.h"
 
-// A scene on its way in the background. It stops at 0.9 until it may be activated.
+// A scene on its way in the background. It stops at READY until it may be activated.
 class SceneLoad : public Job {
 public:
+    static constexpr float READY = 0.9f;
+
     bool mayActivate = false;
     float progress = 0;
     bool isDropped = false; // another scene has been opened instead

@@ -19,7 +19,7 @@ bool RewardedAd::IsOfferReady() { return AdsManager::ins && AdsManager::ins->IsR
 // ---- for screens
 static bool isShowing = false;
 
-static Routine ShowAndGive(std::function<void()> give) {
+static Routine ShowAndGive(std::function<void()> give, std::function<void()> otherwise) {
     struct Mark {
         Mark() { isShowing = true; }
         ~Mark() { isShowing = false; }
@@ -31,8 +31,9 @@ static Routine ShowAndGive(std::function<void()> give) {
         ToastManager::Instance()->showToast(Translated(outcome == RewardedAd::SKIPPED
                                                            ? "This ad is skipped"
                                                            : "No ads or network is not available, please try again later"));
+    if (outcome != RewardedAd::EARNED && otherwise) otherwise();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
 }
-void RewardedAd::Earn(std::function<void()> give) {
-    if (!isShowing) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give)));
+void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwise) {
+    if (!isShowing) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give), std::move(otherwise)));
 }

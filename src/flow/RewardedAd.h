@@ -14,6 +14,6 @@ inline std::function<RoutineOf<Outcome>()> Show = ShowOfNetwork;
 inline std::function<bool()> IsInterstitialReady = IsOfferReady; // one that comes without being asked for
 
 // Shows one and gives what it is watched for, or tells the player why he gets nothing. The reward is his even if the screen that
-// asked has gone meanwhile, so `give` must not need it.
-void Earn(std::function<void()> give);
+// asked has gone meanwhile, so `give` must not need it. Without one, `otherwise` is called.
+void Earn(std::function<void()> give, std::function<void()> otherwise = {});
 } // namespace RewardedAd

@@ -107,6 +107,15 @@ Routine SceneController::LoadSceneRoutine(std::string name) {
     co_await AllowActiveScene();
 }
 
+Routine SceneController::GoToHomeRoutine() {
+    SceneLoadingIcon* loading = SceneLoadingIcon::Instance();
+    loading->StartLoading();
+    co_yield RealSeconds(loading->AnimTime());
+    co_await Interstitial::ShowAdsAndLoading(true);
+    std::string menu = LevelController::ins->GetSceneMenuName();
+    ChangeScene(Scenes::Exists(menu) ? menu : SCENE_HOME);
+}
+
 static void AskBeforeTheEnd() {
     CommonPopup* popup = CommonPopup::ins();
     popup->SetIcon(nullptr);

@@ -24,6 +24,8 @@ public:
     void ChangeScene(const std::string& name);
     virtual void ReloadScene();
 
+    virtual Routine GoToHomeRoutine(); // from a song to the menu from which it was chosen
+
     virtual Routine AllowActiveScene(); // the one that waits, after an ad if it is time for one
 
     // ---- Sub-screens. The scene remembers the last one that was open, also from run to run.

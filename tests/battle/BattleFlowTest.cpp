@@ -4,7 +4,6 @@
 #include "audio/MusicPlayer.h"
 #include "battle/LuckyItemManager.h"
 #include "battle/ShortSongTest.h"
-#include "battle/display/SongRecordPanel.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
@@ -21,9 +20,6 @@ COMPONENT(ResultListener, Component);
 
 class BattleFlowTest : public ShortSongTest {
 protected:
-    static void Tap(const std::string& button) {
-        Scenes::Find<SongRecordPanel>()->object->Find("Box/Buttons/" + button)->Get<Button>()->Click();
-    }
     int Draw(int below) { return int(random() >> 8) % below; }
     void Interrupt(bool mayLose) {
         switch (Draw(mayLose ? 10 : 9)) {
@@ -82,7 +78,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         LoseAtOnce();
         flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
         int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // when it is left
-        for (int frame = 0, after = 0; game && frame < 20000 && after < 400; frame++) {
+        for (int frame = 0, after = 0; game && frame < 20000 && after < 100; frame++) {
             bool isCalm = frame > 4000; // at last the song is left to itself
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
@@ -112,11 +108,12 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         EXPECT_EQ(results->lost, !isWon);
         EXPECT_EQ(LevelController::ins->currentScore, game->Score().points);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
-        EXPECT_EQ(Scenes::FindAll<SongRecordPanel>().size(), 1u);
         EXPECT_EQ(game->Score().missCount + game->Score().badCount, 0) << Counts();
         if (isWon) EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
         EXPECT_LE(game->Score().perfectCount, notes);
         EXPECT_EQ(DataTransaction::Instance()->TotalNote(), game->Score().TotalNote());
+        for (int frame = 0; frame < 600 && game; frame++) Wait(1);
+        EXPECT_EQ(Scenes::ActiveName(), "GameResult");
     }
     EXPECT_GT(std::min({won, lost, left}), 5) << won << " won, " << lost << " lost, " << left << " left";
 }
@@ -144,23 +141,27 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
     }
 }
 
-// What a play earns doesn't wait for it, and a touch brings the record at once.
-TEST_F(BattleFlowTest, TheWinnerIsCheeredBeforeTheRecordIsSeen) {
+// What a play earns doesn't wait for it. A touch brings the result at once, and there the singers go on.
+TEST_F(BattleFlowTest, TheWinnerIsCheeredBeforeTheResultIsSeenAndAfter) {
     for (bool isWon : {true, false}) {
         Begin(isWon ? Bot() : Nobody);
         PlayToResult();
         Ref<Character> winner = Game().mapData->myPlayer, loser = Game().mapData->opPlayer;
         if (!isWon) std::swap(winner, loser);
-        SceneObject* panel = Scenes::FindObject("SongRecord")->Find("Box");
         Wait(60);
         EXPECT_EQ(winner->animator->State(), "Hey");
         EXPECT_EQ(loser->animator->State(), "Lose");
-        EXPECT_FALSE(panel->IsActive());
+        EXPECT_EQ(Scenes::ActiveName(), "Game");
         EXPECT_EQ(results->won + results->lost, isWon ? 1 : 2);
         EXPECT_EQ(AudioManager2::Instance()->bgmSource->clip, Game().musicController->musicPlayer->instrumentalSource->clip);
         Input::Put({});
-        Wait(2);
-        EXPECT_TRUE(panel->IsActive());
+        for (int frame = 0; frame < 30 && Scenes::ActiveName() == "Game"; frame++) Wait(1);
+        EXPECT_EQ(Scenes::ActiveName(), "GameResult");
+        Wait(30);
+        ASSERT_TRUE(winner && loser);
+        EXPECT_EQ(winner->object->Root(), Scenes::Root());
+        EXPECT_EQ(winner->animator->State(), "Hey");
+        EXPECT_EQ(loser->animator->State(), "Lose");
     }
 }
 
@@ -178,28 +179,25 @@ TEST_F(BattleFlowTest, AWonSongPaysAtItsLastNote) {
     std::string atOnce = stored();
     EXPECT_EQ(atOnce,
               Join(GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD, " ", Game().Score().points, " ", int(RatingLevel::PerfectGold)));
-    EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
     PlayToResult();
     EXPECT_EQ(stored(), atOnce);
     EXPECT_EQ(results->won, 1);
 }
 
-TEST_F(BattleFlowTest, ThePanelLeadsBackIntoTheSongAndHome) {
+TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
     Begin();
     PlayToResult();
     Ref<GameController> first = GameController::THIS;
-    Wait(150); // the winner is cheered first
-    Tap("Again");
-    Tap("Again");
-    Wait(120);
+    Wait(300); // the winner is cheered first
     EXPECT_FALSE(first);
+    for (int press = 0; press < 2; press++) Scenes::FindObject("Replay")->Get<Button>()->Click();
+    Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     Play(25);
     EXPECT_GT(Game().Score().perfectCount, 0);
-    Game().flow.GoToHome(); // in the middle of it: that isn't a result
+    Game().flow.GoToHome(); // that isn't a result
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
-    EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
     EXPECT_EQ(LevelController::ins->currentScore, 0);
 }
 
@@ -288,8 +286,8 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
         Play();
         Wait(30);
         EXPECT_EQ(Game().animations.IsPlaying(), isFirst);
-        Wait(400);
-        EXPECT_TRUE(Game().flow.IsDone());
+        Wait(600);
+        EXPECT_EQ(Scenes::ActiveName(), "GameResult");
     }
     BluetoothAudioDetector::deviceList.clear();
 }

@@ -1,6 +1,5 @@
 #include "battle/SongTest.h"
 #include "battle/display/GameUI.h"
-#include "battle/display/SongRecordPanel.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "stage/MapData.h"
@@ -127,7 +126,7 @@ TEST_F(ModesTest, SongsFollowOneAnotherInOneScene) {
 TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
     GameController::makeTouchSource = Nobody;
     OpenMode("GameController", R"({ "mapData": "/Background/Own", "rules": { "isHealedByHits": false, "hasRevival": false,
-                 "isCameraFollowing": false, "infoLine": "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}", "resultScreen": "Toast" } })",
+                 "isCameraFollowing": false, "infoLine": "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}", "resultScene": "StagePreview" } })",
              R"(, { "name": "Background", "children": [{ "name": "Own", "use": "maps/neon-canal" }] })");
     auto& game = *GameController::THIS;
     EXPECT_EQ(game.mapData->object->name, "Own");
@@ -145,6 +144,5 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
         EXPECT_EQ(game.background->at.x, 0);
     }
     for (int frame = 0; frame < 600; frame++) Engine::Step(1. / 60);
-    EXPECT_TRUE(game.flow.IsDone());
-    EXPECT_FALSE(Scenes::Find<SongRecordPanel>());
+    EXPECT_EQ(Scenes::ActiveName(), "StagePreview");
 }

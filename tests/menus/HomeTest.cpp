@@ -77,14 +77,12 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
         tap "Continue"
         tap GameOver/Next
         tap Revival/Decline
-        tap SongRecord/Again
+        tap Result/ReplayFirst
         tap Pause
-        tap "Continue")");
-    EXPECT_FALSE(Scenes::FindObject("SongRecord"));
-    Follow(R"(
+        tap "Continue"
         tap GameOver/Next
         tap Revival/Decline
-        tap SongRecord/Home
+        tap Result/Home
         tap FreePlay/Play
         wait Pause)");
 }

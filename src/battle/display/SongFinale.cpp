@@ -5,6 +5,7 @@
 #include "battle/MusicController.h"
 #include "battle/ground/StageCamera.h"
 #include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/sound/AudioSource.h"
@@ -15,7 +16,7 @@
 
 COMPONENT(SongFinale, Component);
 
-void SongFinale::Describe(Fields& fields) { fields(FIELD(spotlight))(FIELD(confetti))(FIELD(secondsToRecord)); }
+void SongFinale::Describe(Fields& fields) { fields(FIELD(spotlight))(FIELD(confetti))(FIELD(secondsToResult)); }
 
 void SongFinale::Start() {
     GameController& battle = *GameController::THIS;
@@ -34,7 +35,7 @@ void SongFinale::Update() {
         if (singer && singer->IsIdle()) singer->PlayAnimationByName("Hey");
     if (!IsOn()) return;
     secondsLeft -= Time::dt;
-    bool isLastNoteOver = secondsLeft < secondsToRecord - 0.3f; // fingers may still be busy with it
+    bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // fingers may still be busy with it
     if (isLastNoteOver && std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; }))
         secondsLeft = 0;
 }
@@ -44,7 +45,7 @@ void SongFinale::Celebrate(bool isWon) {
     MapData& map = *GameController::THIS->mapData;
     Ref<Character> winner = map.CurrentMyPlayer(), loser = map.CurrentOpPlayer();
     if (!isWon) std::swap(winner, loser);
-    secondsLeft = secondsToRecord;
+    secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
     if (loser) {
         GameController::THIS->musicController->Remove(loser->object); // else it dances on
@@ -69,4 +70,13 @@ void SongFinale::PutLightOn(Character& singer) {
     StageLoader::SetLayerExceptSkipped(*light, "Map");
     light->SetSiblingIndex(singer.object->SiblingIndex());
     light->SetWorldAt(singer.GetFootPosition());
+}
+
+void SongFinale::TakeStageAlong() {
+    std::vector<Ref<SceneObject>> taken{GameController::THIS->background, object};
+    for (auto& thing : taken) Scenes::Keep(thing.Get());
+    Scenes::onLoaded.Add(this, [taken](const std::string&) {
+        for (auto& thing : taken)
+            if (thing) thing->SetParent(Scenes::Root());
+    });
 }

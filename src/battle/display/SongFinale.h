@@ -4,16 +4,17 @@
 class Character;
 
 // What the stage makes of the end of a song: light falls on the winner, who cheers, while the other one hangs his
-// head. What the play has earned is stored by then, and a touch brings its record at once.
+// head. What the play has earned is stored by then, and a touch brings its result at once.
 class SongFinale : public Component {
 public:
     Ref<SceneObject> spotlight, confetti; // templates; the first one stands behind the winner
-    float secondsToRecord = 2.4f;
+    float secondsToResult = 2.4f;
 
     void Describe(Fields& fields) override;
     void Start() override;
     void Update() override;
-    bool IsOn() const { return secondsLeft > 0; } // the record waits
+    bool IsOn() const { return secondsLeft > 0; } // the result waits
+    void TakeStageAlong();                        // into the next scene: there the singers go on
 
 private:
     void Celebrate(bool isWon);

@@ -114,13 +114,7 @@ Ref<SongUI> ListSongController::TemplateFor(const Song& song) const {
     bool hasLargeButton = GameConfig::CUSTOM_SONG_OPTION_ENABLE < 1 && GameConfig::SONG_UI_CUSTOM == 1;
     return hasLargeButton && songWithButtonPlayFullPrefab ? songWithButtonPlayFullPrefab : songPrefab;
 }
-void ListSongController::Fill(SongUI& cell, SongCellInfo info) {
-    const Song& song = *info.song;
-    info.stars = PlayerDataKeys::getHighScoreStar(song.id);
-    info.adsInAll = song.IsOnline ? song.costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
-    info.adsLeft = song.unlock ? 0 : info.adsInAll - PlayerDataKeys::GetSongAdsWatched(gameMode, song.id);
-    info.isFavorite = PlayerDataKeys::IsFavoriteSong(gameMode, song.id);
-    info.isUnlocked |= song.IsUnlocked(gameMode);
+void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
     cell.gameMode = gameMode;
     cell.onClickSong.Remove(this);
     cell.onClickSong.Add(this, [this] { onSongSelected.Raise(); });
@@ -134,7 +128,9 @@ CellView* ListSongController::CellAt(VirtualList& list, int row) {
     int place = row - (row > noticeRowIndex);
     const SongRef& song = listSongs[std::size_t(place)];
     auto* cell = static_cast<SongUI*>(list.Take(TemplateFor(*song)));
-    Fill(*cell, {.number = Join(place + 1), .song = song});
+    SongCellInfo info = SongCellInfo::Of(song, gameMode);
+    info.number = Join(place + 1);
+    Fill(*cell, info);
     return cell;
 }
 
@@ -197,7 +193,9 @@ Routine ListSongController::CelebrateRating() {
     if (ratingSongUI) ratingSongUI->object->SetActive(isOn);
     if (!isOn) co_return;
 
-    Fill(*ratingSongUI, {.song = song, .isUnlocked = true});
+    SongCellInfo info = SongCellInfo::Of(song, gameMode);
+    info.isUnlocked = true; // it has been played
+    Fill(*ratingSongUI, info);
     ratingSongUI->SetRating(last.ratingLevelFreeplayBefore);
     co_yield Seconds(1);
     if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play("Prepare");

@@ -59,7 +59,7 @@ private:
     void PrepareListSong();
     SongList SongsOf(int tab);
     Ref<SongUI> TemplateFor(const Song& song) const;
-    void Fill(SongUI& cell, SongCellInfo info);
+    void Fill(SongUI& cell, const SongCellInfo& info);
     void Play(const SongRef& song);
     void ShowButtonToTop(bool isShown);
     void OnSliderMoved(float value);

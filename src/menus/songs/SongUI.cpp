@@ -25,6 +25,16 @@
 
 COMPONENT(SongUI, CellView);
 
+SongCellInfo SongCellInfo::Of(const SongRef& song, GameMode mode) {
+    int adsInAll = song->IsOnline ? song->costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
+    return {.song = song,
+            .stars = PlayerDataKeys::getHighScoreStar(song->id),
+            .adsLeft = song->unlock ? 0 : adsInAll - PlayerDataKeys::GetSongAdsWatched(mode, song->id),
+            .adsInAll = adsInAll,
+            .isFavorite = PlayerDataKeys::IsFavoriteSong(mode, song->id),
+            .isUnlocked = song->IsUnlocked(mode)};
+}
+
 void SongUI::Describe(Fields& fields) {
     fields(FIELD(indexTxt))(FIELD(songNameTxt))(FIELD(singerTxt))(FIELD(disc))(FIELD(plainDisc))(FIELD(plainFace));
     fields(FIELD(numberSpriteWeek))(FIELD(numberSpriteDifficulty))(FIELD(numberSpriteBPM))(FIELD(gNewIcon));

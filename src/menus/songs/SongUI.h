@@ -21,6 +21,8 @@ struct SongCellInfo {
     int stars = 0; // of its best play
     int adsLeft = 0, adsInAll = 0;
     bool isFavorite = false, isUnlocked = false;
+
+    static SongCellInfo Of(const SongRef& song, GameMode mode);
 };
 
 // A song in a list: what it is, how well the player knows it, and all that he can do with it, from unlocking to playing. Each way

@@ -14,6 +14,7 @@ public:
     // ---- for ads
     KEY_INT(GetCoinAdsCountToday, SetCoinAdsCountToday, "NumTimeGetMoreCoinByAdsInDay", 0) // watched for coins
     KEY_DATE(GetLastTimeGetMoreCoin, SetLastTimeGetMoreCoin, "lastTimeGetMoreCoin")        // by an ad
+    static bool HasLastTimeGetMoreCoin() { return !Settings::GetText("lastTimeGetMoreCoin").empty(); } // also one that can't be read
     KEY_INT(GetAdAccumulateCount, SetAdAccumulateCount, "NumberAdAccumulateReward", 0)     // seen towards the next reward
     KEY_INT(GetAdAccumulateRewardCount, SetAdAccumulateRewardCount, "NumberTimeReceiveAdAccumulateReward", 0) // such rewards today
     KEY_DATE(GetLastTimeLoginAdAccumulate, SetLastTimeLoginAdAccumulate, "LastTimeLoginAdAccumulate")         // day of both counts

@@ -1,0 +1,7 @@
+#pragma once
+#include <functional>
+
+// Asks the player what he thinks of the game, in its store.
+namespace StoreReview {
+inline std::function<void()> ask; // of the device; none: it has no such thing
+}

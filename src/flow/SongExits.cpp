@@ -1,0 +1,39 @@
+#include "flow/SongExits.h"
+#include "ads/Banner.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
+#include "flow/Interstitial.h"
+#include "flow/SceneController.h"
+#include "flow/SongLaunch.h"
+#include "flow/loading/SceneLoading.h"
+
+static Routine ReloadLevelRoutine() {
+    auto next = Scenes::LoadInBackground(LevelController::ins->GetSceneGameName());
+    SceneLoading::Instance()->StartLoading();
+    co_yield RealSeconds(GameConfig::ANIM_TIME);
+    co_await Interstitial::ShowAdsAndLoading(true);
+    next->mayActivate = true;
+}
+void SongExits::OpenAgain(SceneController& from, const SongRef& song) {
+    if (!song || !Scenes::Exists(LevelController::ins->GetSceneGameName())) return OpenMenu(from);
+    from.Run(ReloadLevelRoutine());
+}
+
+void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
+    LevelController& level = *LevelController::ins;
+    SoundEffects::Play("confirmMenu");
+    if (!song) return OpenMenu(from);
+    SongLaunch launch{.song = song, .gameMode = level.GetOpenMode(*song), .isShowShortAds = true};
+    launch.isContinueGame = level.IsStoryMode();
+    launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
+    if (level.CanUnlockSong())
+        for (GameMode mode : {launch.gameMode, GameMode::FreePlay}) PlayerDataKeys::SetSongUnlocked(mode, song->id, true);
+    from.Run(from.LoadSongGameScene(launch));
+}
+
+void SongExits::OpenMenu(SceneController& from) {
+    LevelController::ins->ResetCustomSong();
+    Banner::Show();
+    from.Run(from.GoToHomeRoutine());
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "flow/SceneController.h"
+
+// The scene after a song. The battle has stored all that the song has earned, and left its stage here; the panel shows the
+// result, and this knows the ways on.
+class GameResultSceneController : public SceneController {
+public:
+    inline static Ref<GameResultSceneController> ins;
+
+    Ref<SceneObject> gGameResult, gWeekClear; // the second one after the last song of a story week; none: it goes on at once
+    Ref<SceneObject> stage;                   // that of the song, for a result that is opened without a battle
+
+    // ---- The first way counts.
+    void OnBtnNextClick();
+    void OnBtnClearWeekClick(); // pays for the week
+    virtual void NextLevel();
+    void ReplayLevel();
+    void OnBtnHomeClick();
+    void GoBack() override { OnBtnHomeClick(); }
+    bool IsLeft() const { return isLeft; }
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void Start() override;
+
+private:
+    bool Leave(); // false: it is being left already
+    bool isLeft = false;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Component.h"
+
+class SongUI;
+
+// What the player may like after the last song. It is made when it is first looked at.
+class RecommendedSongs : public Component {
+public:
+    Ref<SongUI> songTemplate; // stands where the songs come
+
+    void Describe(Fields& fields) override { fields(FIELD(songTemplate)); }
+    void Start() override;
+};

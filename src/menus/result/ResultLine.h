@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/Component.h"
+
+class Text;
+
+// A line of a result: what has been counted, and how much of it there was.
+class ResultLine : public Component {
+public:
+    Ref<Text> label, value;
+
+    void Describe(Fields& fields) override { fields(FIELD(label))(FIELD(value)); }
+};

@@ -1,0 +1,251 @@
+#include "menus/result/ZuvoGameResult.h"
+#include "core/GameClock.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/NumberRunning.h"
+#include "core/util/SoundEffects.h"
+#include "core/util/TextUtility.h"
+#include "engine/Palette.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/StoreReview.h"
+#include "match/DataTransaction.h"
+#include "menus/result/GameResultSceneController.h"
+#include "menus/result/ResultButtons.h"
+#include "menus/result/ResultLine.h"
+#include "menus/songs/SongUI.h"
+#include "menus/songs/SongUnlock.h"
+#include "online/PlayerPPSystem.h"
+#include "progression/coins/CoinAnimationController.h"
+#include "progression/coins/CoinRewardInfo.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+COMPONENT(ZuvoGameResult, Component);
+COMPONENT(ResultLine, Component);
+
+static constexpr float STEP = 0.535f; // seconds from one line to the next
+
+void ZuvoGameResult::Describe(Fields& fields) {
+    fields(FIELD(txtSongName))(FIELD(txtScore))(FIELD(gameResultText))(FIELD(accuracyNumberRunning))(FIELD(groupWin))(
+        FIELD(groupLose))(FIELD(groupPerfect))(FIELD(groupExcellent))(FIELD(groupGreat))(FIELD(groupGood))(FIELD(groupShit))(
+        FIELD(gNewHighScore))(FIELD(txtResult))(FIELD(coinRewardInfo))(FIELD(coinAnimationController))(FIELD(panel));
+    fields(FIELD(btnHome))(FIELD(btnNext))(FIELD(btnUnlockAndNext))(FIELD(btnUnlockByCoinAndNext))(FIELD(btnReplay))(
+        FIELD(btnReplayFirst))(FIELD(btnUnlockAndReplay))(FIELD(btnReplayPractice))(FIELD(btnMoreSongs))(
+        FIELD(txtNumAdsRemainCurrentSong))(FIELD(txtNumAdsRemainNextSong))(FIELD(txtNumCoinNeedNextSong));
+    fields.Command("OnClickBtnNext", &ZuvoGameResult::OnClickBtnNext)
+        .Command("OnClickBtnUnlockAndNext", &ZuvoGameResult::OnClickBtnUnlockAndNext)
+        .Command("OnClickButtonUnlockByCoinAndNext", &ZuvoGameResult::OnClickButtonUnlockByCoinAndNext)
+        .Command("OnClickBtnReplay", &ZuvoGameResult::OnClickBtnReplay)
+        .Command("OnClickBtnReplayPractice", &ZuvoGameResult::OnClickBtnReplayPractice)
+        .Command("OnClickBtnUnlockAndReplay", &ZuvoGameResult::OnClickBtnUnlockAndReplay)
+        .Command("OnClickBtnHome", &ZuvoGameResult::OnClickBtnHome);
+}
+
+// Whoever has just played very well, and not too often.
+static void AskForReview() {
+    const LevelController& level = *LevelController::ins;
+    const DataTransaction& last = *DataTransaction::Instance();
+    SongRef song = level.GetCurrentSong();
+    if (!StoreReview::ask || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) return;
+    SongList week = level.GetWeekSong(song->week);
+    DateTime now = GameClock::GetNow();
+    double hours = now.SecondsSince(PlayerDataKeys::GetLastTimeShowRateGame()) / 3600;
+    if (week.empty() || week[0]->id == Song::TutorialId || hours < GameConfig::MIN_HOUR_TO_SHOW_RATE_APP) return;
+    PlayerDataKeys::SetLastTimeShowRateGame(now);
+    StoreReview::ask();
+}
+
+void ZuvoGameResult::Start() {
+    if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
+    AskForReview();
+    SetupResult();
+    if (coinAnimationController) coinAnimationController->Announce(DataTransaction::Instance()->coinBonus);
+    Run(ShowResultRoutine());
+}
+void ZuvoGameResult::Update() {
+    isHurried |= std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; });
+}
+Wait ZuvoGameResult::Pause(float seconds) const {
+    return Until([this, end = Time::game + seconds] { return isHurried || Time::game >= end; });
+}
+
+// ---- the show
+Routine ZuvoGameResult::ShowResultRoutine() {
+    WriteScore();
+    co_await CountUp();
+    ShowOutcome();
+    panel->SetActive(true);
+    co_await ShowFigures();
+    co_await ShowCoins();
+    const LevelController& level = *LevelController::ins;
+    SetShown(btnMoreSongs, GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && level.CanShowListSongRecommend());
+    isResultShown = true;
+}
+
+void ZuvoGameResult::WriteScore() {
+    const LevelController& level = *LevelController::ins;
+    SongRef song = level.GetCurrentSong();
+    if (txtSongName && song) txtSongName->text = song->singer + " - " + song->songName;
+    if (!txtScore) return;
+    std::string score = Join(level.currentScore);
+    std::string zeros(std::max<std::size_t>(10, score.size()) - score.size(), '0');
+    txtScore->text = Join("<color=#6d5aa8>", zeros, "</color>", score);
+}
+
+Routine ZuvoGameResult::CountUp() {
+    if (!accuracyNumberRunning) co_return;
+    NumberRunning& counter = *accuracyNumberRunning;
+    int percent = DataTransaction::Instance()->ClearPercent();
+    counter.setPrefix(Translated("COMPLETE") + "\n");
+    counter.startRun(0, percent, counter.timeRun);
+    co_yield Pause(counter.timeRun);
+    counter.startRun(percent, percent, 0); // a touch may have been faster
+    SoundEffects::Play("confirmMenu");
+    Punch(counter.object, counter.object->scale, {0.3f, 0.3f}, 0.5f);
+    co_yield Pause(0.5f);
+    counter.object->SetActive(false);
+}
+
+void ZuvoGameResult::ShowOutcome() {
+    const DataTransaction& last = *DataTransaction::Instance();
+    const LevelController& level = *LevelController::ins;
+    bool isWon = last.IsWin();
+    if (gameResultText) {
+        gameResultText->text = Translated(isWon ? "VICTORY" : "LOSE");
+        gameResultText->colour = Palette::Get(isWon ? "amber" : "coral");
+    }
+    SetShown(isWon ? groupWin : groupLose, true);
+    auto ratingPicture = [&]() -> Ref<SceneObject> {
+        switch (last.ratingLevel) {
+        case RatingLevel::Good: return groupGood;
+        case RatingLevel::Great: return groupGreat;
+        case RatingLevel::Excellent: return groupExcellent;
+        case RatingLevel::Perfect:
+        case RatingLevel::PerfectGold: return groupPerfect;
+        default: return groupShit;
+        }
+    };
+    if (isWon) SetShown(ratingPicture(), true);
+    SongRef song = level.GetCurrentSong();
+    int score = level.currentScore;
+    bool isBest = song && score > 0 && score >= level.GetHighScore(score, song->id);
+    SetShown(gNewHighScore, isBest && !last.hasCustomSong);
+}
+
+void ZuvoGameResult::AddLine(const std::string& label, const std::string& value, const char* colour) {
+    ResultLine* line = txtResult->object->Clone(txtResult->object->Parent())->Get<ResultLine>();
+    line->label->text = label;
+    line->label->colour = Palette::Get(colour);
+    line->value->text = value;
+    if (value.empty()) line->label->object->size.x = line->object->size.x - 16;
+    line->object->SetActive(true);
+}
+Routine ZuvoGameResult::ShowFigures() {
+    const DataTransaction& last = *DataTransaction::Instance();
+    const LevelController& level = *LevelController::ins;
+    struct Line {
+        std::string label, value;
+        const char* colour = "softText";
+    };
+    std::vector<Line> lines;
+    if (!level.IsPlayCounted()) lines.push_back({Translated(level.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY"), ""});
+    lines.insert(lines.end(), {{Translated("TOTAL NOTES"), Join(last.TotalNote())},
+                               {Translated("PERFECT"), Join(last.perfectCount), "moon"},
+                               {Translated("GOOD!"), Join(last.goodCount), "teal"},
+                               {Translated("COOL"), Join(last.coolCount), "violet"},
+                               {Translated("BAD"), Join(last.badCount), "coral"},
+                               {Translated("MISSED"), Join(last.missCount), "coral"},
+                               {Translated("ACCURACY"), Join(last.gameAccuracy, "%")},
+                               {Translated("RATING"), last.ratingFC}});
+    if (PlayerPPSystem::IsPPRankingEnabled()) lines.push_back({"PP", Join(last.playerPP), "teal"});
+    if (last.topPercent <= 90 && level.IsPlayCounted())
+        lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
+    for (const Line& line : lines) {
+        co_yield Pause(STEP);
+        AddLine(line.label, line.value, line.colour);
+        if (!isHurried) SoundEffects::Play("clickText");
+    }
+}
+Routine ZuvoGameResult::ShowCoins() {
+    const DataTransaction& last = *DataTransaction::Instance();
+    if (!coinRewardInfo || last.coinBonus < 1) co_return;
+    co_yield Pause(STEP);
+    coinRewardInfo->object->SetActive(true);
+    coinRewardInfo->SetInfo(last.coinBonus, last.xCoinTimes);
+    coinRewardInfo->SetItemRewardInfo(last.listGachaItemRewards);
+    if (!coinAnimationController) co_return;
+    coinAnimationController->PlayAnimation(last.coinBonus);
+    coinRewardInfo->OnBoostCoinCallback.Add(this, [this] {
+        coinAnimationController->Announce(coinRewardInfo->numCoinBoosted);
+        coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted);
+    });
+}
+
+// ---- the ways on
+static void Write(const Ref<Text>& text, const std::string& words) {
+    if (text) text->text = words;
+}
+
+void ZuvoGameResult::SetupResult() {
+    const LevelController& level = *LevelController::ins;
+    SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
+    FinishedPlay play{.mode = level.gameMode, .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.isCustomSong};
+    play.isSongOpen = !song || song->IsUnlocked(play.mode);
+    play.isNextOpen = !next || next->IsUnlocked(play.mode);
+    if (next) {
+        SongUnlock::Ways ways = SongUnlock::WaysFor(*next);
+        play.canWatchForNext = ways.byAds;
+        play.canBuyNext = ways.byCoins;
+        Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, play.mode).adsLeft)));
+        Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
+    }
+    if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, play.mode).adsLeft)));
+    play.isPracticeOffered = GameConfig::PRACTICE_MODE_ENABLE >= 1;
+
+    ResultButtons offered = ResultButtons::For(play);
+    SetShown(btnNext, offered.next);
+    SetShown(btnUnlockAndNext, offered.unlockAndNext);
+    SetShown(btnUnlockByCoinAndNext, offered.unlockByCoinAndNext);
+    bool isReplayFirst = !(offered.next || offered.unlockAndNext || offered.unlockByCoinAndNext);
+    SetShown(btnReplay, offered.replay && !isReplayFirst);
+    SetShown(btnReplayFirst, offered.replay && isReplayFirst);
+    SetShown(btnUnlockAndReplay, offered.unlockAndReplay);
+    SetShown(btnReplayPractice, offered.replayPractice);
+}
+
+static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
+
+void ZuvoGameResult::OnClickBtnNext() { TheScene().OnBtnNextClick(); }
+void ZuvoGameResult::OnClickBtnReplay() { TheScene().ReplayLevel(); }
+void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
+void ZuvoGameResult::OnClickBtnReplayPractice() {
+    if (TheScene().IsLeft()) return;
+    LevelController::ins->SetGameMode(GameMode::PracticeFreePlay);
+    TheScene().ReplayLevel();
+}
+
+void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
+    const LevelController& level = *LevelController::ins;
+    SongRef next = level.GetNextSong();
+    if (TheScene().IsLeft() || !next) return; // a song is paid for once
+    SongUnlock::Buy(*next, level.gameMode);
+    if (next->IsUnlocked(level.gameMode)) TheScene().NextLevel();
+}
+// Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
+// counts.
+static void WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
+    GameMode mode = LevelController::ins->gameMode;
+    if (TheScene().IsLeft() || !song) return;
+    SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = GameResultSceneController::ins, play](int) {
+        if (scene) (scene.Get()->*play)();
+    });
+}
+void ZuvoGameResult::OnClickBtnUnlockAndNext() {
+    WatchAdFor(LevelController::ins->GetNextSong(), &GameResultSceneController::NextLevel);
+}
+void ZuvoGameResult::OnClickBtnUnlockAndReplay() {
+    WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
+}

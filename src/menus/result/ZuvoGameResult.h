@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Routine.h"
+
+class CoinAnimationController;
+class CoinRewardInfo;
+class NumberRunning;
+class ResultLine;
+class Text;
+struct SongRef;
+
+// The result of a song, as a moment to enjoy: a number runs up to how much of the song was hit, the rating lands, and one after
+// the other come the figures and what it has earned. A touch brings all of it at once, and the ways on with it.
+class ZuvoGameResult : public Component {
+public:
+    Ref<Text> txtSongName, txtScore;
+    Ref<Text> gameResultText;                 // won or lost
+    Ref<NumberRunning> accuracyNumberRunning; // shares the place with the rating, which follows it
+    Ref<SceneObject> groupWin, groupLose;     // what belongs to either; each may be missing, as the next ones
+    Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupShit; // the ratings
+    Ref<SceneObject> gNewHighScore;
+    Ref<ResultLine> txtResult; // a template, which stands where the figures come
+    Ref<CoinRewardInfo> coinRewardInfo;
+    Ref<CoinAnimationController> coinAnimationController;
+
+    Ref<SceneObject> panel; // holds the figures and the ways on, and comes with the rating
+    Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice;
+    Ref<SceneObject> btnMoreSongs;   // opens the RecommendedSongs
+    Ref<SceneObject> btnReplayFirst; // in place of btnReplay where that is the one thing to do next
+    Ref<Text> txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong, txtNumCoinNeedNextSong;
+
+    bool isResultShown = false; // all of it
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Update() override;
+
+    virtual void OnClickBtnNext();
+    virtual void OnClickBtnUnlockAndNext();
+    virtual void OnClickButtonUnlockByCoinAndNext();
+    virtual void OnClickBtnReplay();
+    virtual void OnClickBtnReplayPractice();
+    void OnClickBtnUnlockAndReplay();
+    void OnClickBtnHome();
+
+protected:
+    virtual void SetupResult(); // which ways on there are
+    virtual Routine ShowResultRoutine();
+    Wait Pause(float seconds) const; // until then, or a touch
+    void AddLine(const std::string& label, const std::string& value, const char* colour);
+
+private:
+    void WriteScore();
+    Routine CountUp();
+    void ShowOutcome();
+    Routine ShowFigures();
+    Routine ShowCoins();
+
+    bool isHurried = false;
+};

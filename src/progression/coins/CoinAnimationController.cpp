@@ -1,0 +1,35 @@
+#include "progression/coins/CoinAnimationController.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Tween.h"
+#include "progression/coins/PlayerInfo.h"
+
+COMPONENT(CoinAnimationController, Component);
+
+static constexpr int MOST = 15; // in one flight; where there are more coins, each of them stands for several
+
+void CoinAnimationController::Describe(Fields& fields) {
+    fields(FIELD(coinTemplate))(FIELD(fromPosition))(FIELD(toPosition))(FIELD(counter));
+}
+void CoinAnimationController::Announce(int count) {
+    if (counter) counter->coinsOnTheWay += count;
+}
+void CoinAnimationController::PlayAnimation(int count) { PlayAnimation(fromPosition->WorldAt(), toPosition->WorldAt(), count); }
+void CoinAnimationController::PlayAnimation(Vec from, Vec to, int count) { Run(Fly(from, to, count)); }
+
+Routine CoinAnimationController::Fly(Vec from, Vec to, int count) {
+    int flying = std::min(count, MOST);
+    for (int i = 0; i < flying; i++) {
+        FlyOne(from, to, count * (i + 1) / flying - count * i / flying);
+        co_yield Seconds(0.1);
+    }
+}
+void CoinAnimationController::FlyOne(Vec from, Vec to, int worth) {
+    if (!pool.original) pool.original = coinTemplate;
+    SceneObject* coin = pool.Get(true);
+    coin->SetWorldAt(from);
+    MoveWorldTo(coin, to, 0.5f).OnEnd([this, coin, worth] {
+        pool.Release(coin, false);
+        SoundEffects::Play("coin");
+        if (counter) counter->coinsOnTheWay -= worth;
+    });
+}

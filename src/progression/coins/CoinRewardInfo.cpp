@@ -1,0 +1,72 @@
+#include "progression/coins/CoinRewardInfo.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "flow/RewardedAd.h"
+#include <cmath>
+
+COMPONENT(CoinRewardInfo, Component);
+
+void CoinRewardInfo::Describe(Fields& fields) {
+    fields(FIELD(coinText))(FIELD(boostCoinText))(FIELD(boostCoinText2))(FIELD(boostCoinButton))(FIELD(boostCoinSlider))(
+        FIELD(OnBoostCoinCallback))(FIELD(listItemReward))(FIELD(listItemRewardIcon))(FIELD(listItemRewardNum))(FIELD(buttonGacha));
+    fields.Command("OnBoostCoin", &CoinRewardInfo::OnBoostCoin);
+}
+
+void CoinRewardInfo::SetInfo(int earned, int) {
+    Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * float(earned))) : earned);
+    bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
+    SetShown(boostCoinButton, canBoost);
+    if (canBoost) StartSwing();
+}
+void CoinRewardInfo::Show(int shown) {
+    coins = shown;
+    coinText->text = Join("+", coins);
+}
+void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) {
+    for (std::size_t i = 0; i < listItemReward.size(); i++) {
+        SetShown(listItemReward[i], i < items.size());
+        if (i >= items.size()) continue;
+        listItemRewardIcon.at(i)->sprite = items[i].itemMaster->icon;
+        listItemRewardNum.at(i)->text = Join("x", items[i].num);
+    }
+    SetShown(buttonGacha, !items.empty());
+}
+
+// ---- the bar
+float CoinRewardInfo::Rate() const {
+    const auto& rates = GameConfig::LIST_COIN_BOOST_RATE_BY_ADS;
+    auto band = std::size_t(std::max(0.f, boostCoinSlider->value) * float(rates.size()));
+    return float(rates.at(std::min(band, rates.size() - 1)));
+}
+void CoinRewardInfo::StartSwing() {
+    KillTweens(boostCoinSlider.Get());
+    auto swing = [this](float to) {
+        boostCoinSlider->SetValue(to);
+        for (auto& text : {boostCoinText, boostCoinText2})
+            if (text) text->text = Join("x", Rate());
+    };
+    swing(0);
+    Tween(boostCoinSlider, swing, 0, 1, 1.5f).With(Ease::IN_OUT_SINE).Loops(-1, true);
+}
+void CoinRewardInfo::OnBoostCoin() {
+    if (isBoosted) return;
+    KillTweens(boostCoinSlider.Get());
+    int added = int((Rate() - 1) * float(coins));
+    auto give = [panel = Ref<CoinRewardInfo>(this), added] {
+        PlayerDataKeys::AddPlayerCoin(added);
+        Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
+        if (!panel) return;
+        panel->isBoosted = true;
+        panel->numCoinBoosted = added;
+        SetShown(panel->boostCoinButton, false);
+        panel->Show(panel->coins + added);
+        panel->OnBoostCoinCallback.Raise();
+    };
+    RewardedAd::Earn(give, [panel = Ref<CoinRewardInfo>(this)] {
+        if (panel) panel->StartSwing();
+    });
+}

@@ -1,0 +1,68 @@
+#include "progression/coins/PlayerInfo.h"
+#include "core/GameClock.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/util/TextUtility.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "flow/RewardedAd.h"
+
+COMPONENT(PlayerInfo, Component);
+
+void PlayerInfo::Describe(Fields& fields) {
+    fields(FIELD(coinText))(FIELD(getMoreCoinButton));
+    fields.Command("OnAddMoreCoin", &PlayerInfo::OnAddMoreCoin);
+}
+
+// A date that can't be read counts as today's, so that nothing is given twice.
+static void ResetDailyCoinAdCount() {
+    DateTime last = PlayerDataKeys::GetLastTimeGetMoreCoin(), today = GameClock::GetNow().Date();
+    bool isNew = last.Date() < today;
+    if (last == DateTime()) isNew = !PlayerDataKeys::HasLastTimeGetMoreCoin();
+    if (isNew) PlayerDataKeys::SetCoinAdsCountToday(0);
+    if (isNew || last == DateTime()) PlayerDataKeys::SetLastTimeGetMoreCoin(today);
+}
+
+void PlayerInfo::Start() {
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return object->SetActive(false);
+    ResetDailyCoinAdCount();
+    UpdateButton();
+}
+void PlayerInfo::Update() {
+    int due = PlayerDataKeys::GetPlayerCoin() - coinsOnTheWay;
+    if (!shown) return Show(due);
+    int left = due - *shown;
+    if (left == 0) return;
+    int step = std::max(1, int(float(std::abs(left)) * std::min(1.f, 10 * Time::realDt)));
+    Show(*shown + (left > 0 ? step : -step));
+}
+void PlayerInfo::Show(int coins) {
+    shown = coins;
+    coinText->text = Join(coins);
+}
+
+void PlayerInfo::UpdateButton() {
+    bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 &&
+                     PlayerDataKeys::GetCoinAdsCountToday() < GameConfig::NUM_TIME_GET_MORE_COIN_BY_ADS_PER_DAY;
+    SetShown(getMoreCoinButton, isOffered);
+}
+void PlayerInfo::OnAddMoreCoin() {
+    auto translated = [](const char* id, const char* english) {
+        return TextTranslator::Instance()->GetCurrentLanguageText(id, english);
+    };
+    auto give = [counter = Ref<PlayerInfo>(this)] {
+        PlayerDataKeys::AddPlayerCoin(GameConfig::NUM_COIN_GET_MORE_BY_ADS);
+        PlayerDataKeys::SetCoinAdsCountToday(PlayerDataKeys::GetCoinAdsCountToday() + 1);
+        CommonPopup::ins()->Hide();
+        Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
+        if (counter) counter->UpdateButton();
+    };
+    CommonPopup* popup = CommonPopup::ins();
+    std::string offer = translated("text_3010", "Get free {0} coins more by watch ads. \n Thank you for support us.");
+    popup->Show(translated("text_3011", "Get More Coins"), TextUtility::FillIn(offer, {Join(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
+                {{translated("text_3012", "Yes"), [give] { RewardedAd::Earn(give); }},
+                 {translated("text_3013", "No"), popup, &CommonPopup::Hide}},
+                true);
+}

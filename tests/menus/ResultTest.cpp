@@ -1,0 +1,193 @@
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/platform/StoreReview.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "flow/RewardedAd.h"
+#include "match/DataTransaction.h"
+#include "menus/HomeTest.h"
+#include "menus/result/GameResultSceneController.h"
+#include "menus/result/ResultButtons.h"
+#include "menus/result/ZuvoGameResult.h"
+#include "menus/songs/SongUI.h"
+#include "progression/coins/CoinRewardInfo.h"
+#include "progression/coins/PlayerInfo.h"
+
+TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
+    using enum GameMode;
+    struct {
+        const char* what;
+        FinishedPlay play;
+        ResultButtons expected;
+    } cases[] = {
+        {"won", {}, {.next = true, .replay = true}},
+        {"lost", {.isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
+        {"lost without practice", {.isWon = false}, {.replay = true}},
+        {"a part of a song", {.isCustomSong = true}, {.replay = true}},
+        {"played for an ad", {.isSongOpen = false}, {.next = true, .unlockAndReplay = true}},
+        {"the next one costs ads", {.isNextOpen = false, .canWatchForNext = true}, {.unlockAndNext = true, .replay = true}},
+        {"the next one costs ads or coins",
+         {.isNextOpen = false, .canWatchForNext = true, .canBuyNext = true},
+         {.unlockAndNext = true, .unlockByCoinAndNext = true, .replay = true}},
+        {"the next one is won in an event", {.isNextOpen = false}, {.replay = true}},
+        {"practice, lost", {.mode = PracticeFreePlay, .isWon = false, .isPracticeOffered = true}, {.next = true, .replay = true}},
+        {"story, won", {.mode = StoryMode, .isNextOpen = false, .canBuyNext = true}, {.next = true}},
+        {"story, lost", {.mode = StoryMode, .isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
+        {"event, lost", {.mode = EventMode, .isWon = false, .isPracticeOffered = true}, {.replay = true}},
+    };
+    for (auto& c : cases) EXPECT_EQ(ResultButtons::For(c.play), c.expected) << c.what;
+}
+
+class ResultTest : public HomeTest {
+protected:
+    ~ResultTest() override {
+        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
+    }
+    // After a won song in free play that has earned 10 coins.
+    void Open(const char* song = "rooftop-relay", int topPercent = 1) {
+        level->StartGame(GameMode::FreePlay, song);
+        DataTransaction::Instance()->InitDataForTestCase();
+        DataTransaction::Instance()->coinBonus = 10;
+        DataTransaction::Instance()->topPercent = topPercent;
+        Scenes::Load("GameResult");
+        Step(2);
+    }
+    static ZuvoGameResult& Panel() { return *Scenes::Find<ZuvoGameResult>(); }
+    static void Press(const Ref<SceneObject>& button) { button->Get<Button>()->Click(); }
+    static void TouchAnywhere() {
+        Input::Put({});
+        Step(1);
+    }
+    static std::string WaitForScene() {
+        for (int frame = 0; frame < 600 && Scenes::ActiveName() == "GameResult"; frame++) Step(1);
+        return Scenes::ActiveName();
+    }
+};
+
+TEST_F(ResultTest, ATouchBringsAllOfItAtOnce) {
+    for (bool isHurried : {false, true}) {
+        Open();
+        Step(10);
+        EXPECT_FALSE(Panel().panel->IsActive());
+        if (isHurried) TouchAnywhere();
+        int frames = 0;
+        for (; frames < 1200 && !Panel().isResultShown; frames++) Step(1);
+        EXPECT_EQ(frames < 30, isHurried);
+        EXPECT_EQ(frames > 300, !isHurried);
+        EXPECT_TRUE(Panel().btnNext->IsActiveInScene());
+        EXPECT_TRUE(Panel().coinRewardInfo->IsActive());
+        EXPECT_EQ(Panel().coinRewardInfo->coinText->text, "+10");
+    }
+}
+
+TEST_F(ResultTest, TheFirstWayOnCounts) {
+    struct {
+        Ref<SceneObject> ZuvoGameResult::*button;
+        std::string scene, song;
+    } ways[] = {{&ZuvoGameResult::btnNext, "Game", "bin-lid-shuffle"},
+                {&ZuvoGameResult::btnReplay, "Game", "rooftop-relay"},
+                {&ZuvoGameResult::btnHome, SceneNames::SCENE_MODE_SELECT(), "rooftop-relay"}};
+    for (auto& way : ways) {
+        Open();
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().*way.button);
+        for (auto& other : ways) Press(Panel().*other.button);
+        EXPECT_EQ(WaitForScene(), way.scene);
+        EXPECT_EQ(level->GetCurrentSong()->id, way.song);
+    }
+}
+
+// The player has what he has earned before he sees it, so he may leave at any moment.
+TEST_F(ResultTest, NothingIsGrantedTwiceOrLost) {
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    bool isAdOver = false;
+    RewardedAd::Show = [&]() -> RoutineOf<RewardedAd::Outcome> {
+        co_yield Until([&] { return isAdOver; });
+        co_return RewardedAd::EARNED;
+    };
+    for (bool isLeft : {false, true}) {
+        SCOPED_TRACE(isLeft ? "left during the ad" : "stayed");
+        isAdOver = false;
+        Open();
+        EXPECT_EQ(Scenes::Find<PlayerInfo>()->coinText->text, Join(coins - 10)) << "the coins are still to fly there";
+        TouchAnywhere();
+        Step(200);
+        EXPECT_EQ(Scenes::Find<PlayerInfo>()->coinText->text, Join(coins));
+        CoinRewardInfo& earned = *Panel().coinRewardInfo;
+        earned.boostCoinSlider->SetValue(0.5f); // its best band
+        for (int press = 0; press < 3; press++) earned.OnBoostCoin();
+        if (isLeft) {
+            Press(Panel().btnHome);
+            EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
+        }
+        isAdOver = true;
+        Step(5);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins += 40);
+        if (isLeft) continue;
+        earned.OnBoostCoin();
+        Step(200);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+        EXPECT_EQ(earned.coinText->text, "+50");
+        EXPECT_EQ(Scenes::Find<PlayerInfo>()->coinText->text, Join(coins));
+    }
+}
+
+TEST_F(ResultTest, OnePressBuysOneSong) {
+    Open();
+    SongRef next = level->GetNextSong();
+    next->unlockType = UnlockType::BY_COIN;
+    next->NumCoinUnlockRuntime = 60;
+    for (int coins : {59, 200}) {
+        PlayerDataKeys::SetPlayerCoin(coins);
+        Open();
+        TouchAnywhere();
+        Step(30);
+        EXPECT_FALSE(Panel().btnNext->IsActive());
+        EXPECT_EQ(Panel().txtNumCoinNeedNextSong->text, "60");
+        for (int press = 0; press < 3; press++) Press(Panel().btnUnlockByCoinAndNext);
+        bool canPay = coins > 60;
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), canPay ? coins - 60 : coins);
+        EXPECT_EQ(next->IsUnlocked(GameMode::FreePlay), canPay);
+        EXPECT_EQ(WaitForScene(), canPay ? "Game" : "GameResult");
+    }
+    EXPECT_EQ(level->GetCurrentSong(), next);
+}
+
+TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
+    int asked = 0;
+    StoreReview::ask = [&] { asked++; };
+    struct {
+        const char *now, *song;
+        int topPercent, expected;
+    } plays[] = {{"2026-06-01 12:00", "rooftop-relay", 11, 0},
+                 {"2026-06-01 12:00", "tutorial", 1, 0},
+                 {"2026-06-01 12:00", "rooftop-relay", 10, 1},
+                 {"2026-06-02 11:00", "rooftop-relay", 1, 1},
+                 {"2026-06-02 12:10", "rooftop-relay", 1, 2}};
+    for (auto& play : plays) {
+        DateTime::SetClock(DateTime::Parse(play.now));
+        Open(play.song, play.topPercent);
+        EXPECT_EQ(asked, play.expected) << play.now << ", " << play.song << ", top " << play.topPercent;
+    }
+    Settings::SetText("last_time_show_rate_game", "2.6.26 12:10"); // as the device wrote it once
+    Open();
+    EXPECT_EQ(asked, 3);
+    DateTime::SetClock({});
+    StoreReview::ask = {};
+}
+
+TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
+    Open();
+    level->isBotPlay = true;
+    TouchAnywhere();
+    Step(30);
+    Press(Panel().btnMoreSongs);
+    Step(30);
+    auto rows = Scenes::Root()->GetAllBelow<SongUI>();
+    ASSERT_GT(rows.size(), 3u);
+    std::string id = rows[1]->info.song->id;
+    rows[1]->Play();
+    EXPECT_EQ(WaitForScene(), "Game");
+    EXPECT_EQ(level->GetCurrentSong()->id, id);
+    EXPECT_FALSE(level->isBotPlay);
+}

@@ -1,0 +1,62 @@
+#include "core/PlayerTest.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Button.h"
+#include "flow/RewardedAd.h"
+#include "progression/coins/PlayerInfo.h"
+
+class CoinCounterTest : public PlayerTest {
+protected:
+    CoinCounterTest() {
+        std::string error;
+        Resources::Open(CONTENT_FOLDER);
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Engine::Start(Engine::SIMULATED);
+        SetClock("2026-06-01 12:00");
+        RewardedAd::Show = [this]() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; };
+    }
+    ~CoinCounterTest() override {
+        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
+        Engine::Stop();
+        Screen::Close();
+    }
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1. / 60);
+    }
+    // Asks for coins until no more are offered, and returns how many ads that took.
+    int TakeAll() {
+        Ref<SceneObject> canvas = new SceneObject("Canvas", Scenes::Root());
+        PlayerInfo* counter = Resources::Spawn("coins/CoinCounter", canvas.Get())->Get<PlayerInfo>();
+        Step(1);
+        int ads = 0;
+        for (; counter->getMoreCoinButton->IsActive() && ads < 100; ads++) {
+            counter->OnAddMoreCoin();
+            Step(1);
+            CommonPopup::ins()->buttons[0]->Click();
+            Step(1);
+        }
+        Step(60);
+        EXPECT_EQ(counter->coinText->text, Join(PlayerDataKeys::GetPlayerCoin()));
+        canvas->Destroy();
+        Step(1);
+        return ads;
+    }
+    RewardedAd::Outcome outcome = RewardedAd::EARNED;
+};
+
+TEST_F(CoinCounterTest, CoinsForAdsAreLimitedByTheDay) {
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    EXPECT_EQ(TakeAll(), 10);
+    EXPECT_EQ(TakeAll(), 0);
+    SetClock("2026-06-02 00:01");
+    EXPECT_EQ(TakeAll(), 10);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + 200);
+    Settings::SetText("lastTimeGetMoreCoin", "2.6.26"); // as another game wrote it
+    EXPECT_EQ(TakeAll(), 0);
+    SetClock("2026-06-03 00:01");
+    EXPECT_EQ(TakeAll(), 10);
+}
