@@ -5,6 +5,8 @@
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/platform/Screen.h"
+#include "engine/ui/InputField.h"
+#include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelController.h"
 #include <benchmark/benchmark.h>
@@ -80,4 +82,16 @@ void Scrolls(benchmark::State& state) {
     }
 }
 BENCHMARK(Scrolls)->Name("free play: a frame of scrolling")->Arg(7)->Arg(2000)->Iterations(100)->Unit(benchmark::kMillisecond);
+
+void Searches(benchmark::State& state) {
+    Hub hub(int(state.range()));
+    Hub::Enter();
+    Hub::OpenFreePlay();
+    auto* tabs = Scenes::Root()->GetBelow<FreePlayTabHeaderControllerNew>();
+    for (auto _ : state) {
+        tabs->SearchFor(tabs->searchInputField->value == "ro" ? "roo" : "ro");
+        Engine::Step(FRAME);
+    }
+}
+BENCHMARK(Searches)->Name("free play: a letter of a search")->Arg(7)->Arg(2000)->Iterations(100)->Unit(benchmark::kMillisecond);
 } // namespace

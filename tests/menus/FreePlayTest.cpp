@@ -1,7 +1,9 @@
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Sheet.h"
 #include "engine/ui/InputField.h"
 #include "menus/HomeTest.h"
+#include "menus/freeplay/FreePlayController.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelTest.h"
@@ -80,7 +82,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     for (int i = 1; i < 6; i++) Touched(Touch::MOVED, ground, {0, 0.4f * float(i)});
     Touched(Touch::ENDED, ground, {0, 2.4f});
     Step(120);
-    int place = list->scroller->FirstVisible();
+    int place = list->scroller->NearestToStart();
     EXPECT_GT(place, 0) << "it is thrown about";
     ASSERT_TRUE(IsOpen()) << "no song was touched";
 
@@ -96,7 +98,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
         back();
         EXPECT_TRUE(IsOpen());
-        EXPECT_EQ(list->scroller->FirstVisible(), place);
+        EXPECT_EQ(list->scroller->NearestToStart(), place);
     }
     Follow("back");
     Step(20);
@@ -104,13 +106,13 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     OpenHub();
     EXPECT_FALSE(IsOpen()) << "whoever has left it wants to be elsewhere";
     Follow(R"(tap "Free play")");
-    EXPECT_EQ(list->scroller->FirstVisible(), place);
+    EXPECT_EQ(list->scroller->NearestToStart(), place);
 }
 
 TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     OpenFreePlay();
     list->ScrollToBottom();
-    int place = list->scroller->FirstVisible();
+    int place = list->scroller->NearestToStart();
     std::string all = Songs();
     Follow("tap FreePlay/Head/Search");
     tabs->searchInputField->SetValue("roof");
@@ -121,14 +123,58 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     Follow("+0 back\n+0.5 back"); // the keyboard, then the search
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Songs(), all);
-    EXPECT_EQ(list->scroller->FirstVisible(), place);
+    EXPECT_EQ(list->scroller->NearestToStart(), place);
     EXPECT_EQ(Mods(), "Owl Badger Heron");
+
+    tabs->SearchFor("flight");
+    Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Play"));
+    for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
+    OpenHub();
+    EXPECT_EQ(Songs(), all);
+    EXPECT_EQ(static_cast<SongUI*>(list->scroller->VisibleCells().back().Get())->info.song->id, "power-line-flight");
 
     PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "search_Neon"); // somebody has asked for a song
     OpenHub();
     EXPECT_EQ(Songs(), "neon-canal");
     OpenHub();
     EXPECT_FALSE(IsOpen()) << "once";
+}
+
+TEST_F(FreePlayTest, AWayToPlayHasItsOwnRows) {
+    OpenHub();
+    auto* screen = Scenes::Root()->GetAllBelow<FreePlayController>(true).at(0);
+    Ref<SongUI> usual = list->songPrefab, own = list->songAdsPrefab;
+    screen->freePlaySettings.resize(1);
+    screen->freePlaySettings[0].gameMode = GameMode::FreePlayNoteUp;
+    screen->freePlaySettings[0].songTemplate = own;
+    for (auto& [mode, row] : {std::pair(GameMode::FreePlayNoteUp, own), {GameMode::FreePlay, usual}}) {
+        level->SetGameMode(mode);
+        screen->object->GetAbove<Sheet>()->object->SetActive(true);
+        Step(15);
+        EXPECT_EQ(list->gameMode, mode);
+        EXPECT_EQ(list->songPrefab, row) << NameOf(mode);
+        Follow("back");
+        Step(20);
+    }
+}
+
+TEST_F(FreePlayTest, ACatalogueOfAnyLengthHasTheSameFewRows) {
+    auto catalogue = std::make_shared<SongData>(*level->songData);
+    while (catalogue->listSong.size() < 2000) {
+        SongRef song = catalogue->listSong[catalogue->listSong.size() % 7]->Copy();
+        song->id += Join("-", catalogue->listSong.size());
+        catalogue->listSong.push_back(song);
+    }
+    level->PrepareListSong(catalogue);
+    OpenFreePlay();
+    ASSERT_EQ(list->listSongs.size(), 2000u);
+    VirtualList& scroller = *list->scroller;
+    for (int i = 0; i <= 50; i++) {
+        scroller.SetPosition({0, float(i) / 50});
+        Step(1);
+    }
+    EXPECT_EQ(scroller.VisibleCells().back()->dataIndex, 1999);
+    EXPECT_LT(scroller.content->Children().size(), 10u);
 }
 
 namespace {

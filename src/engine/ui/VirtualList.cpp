@@ -37,6 +37,12 @@ int VirtualList::RowAt(float distance) const {
 int VirtualList::FirstVisible() const {
     return RowAt(Along(Offset()) + paddingStart + 0.5f); // one of which nothing is left doesn't count
 }
+int VirtualList::NearestToStart() const {
+    float start = Along(Offset()) + paddingStart;
+    std::size_t row = std::size_t(RowAt(start));
+    bool isNextNearer = row + 2 < starts.size() && starts[row + 1] - start < start - starts[row];
+    return int(row) + isNextNearer;
+}
 
 void VirtualList::JumpTo(int index, float seconds) {
     if (starts.size() < 2) return;

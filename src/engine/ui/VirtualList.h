@@ -43,6 +43,7 @@ public:
 
     const std::vector<Ref<CellView>>& VisibleCells() const { return visible; } // in their order
     int FirstVisible() const;
+    int NearestToStart() const;                // a JumpTo there moves the list the least
     void JumpTo(int index, float seconds = 0); // the row comes to the start; an index outside is taken as the nearest
 
 protected:

@@ -16,15 +16,26 @@ void FreePlayController::Describe(Fields& fields) {
     fields.Command("OnBackButtonClick", &FreePlayController::OnBackButtonClick);
 }
 
+void FreePlayController::Wake() {
+    const ListSongController& list = *listSongController;
+    ownRows.songTemplate = list.songPrefab;
+    ownRows.songTemplateNew = list.songPrefabNew;
+    ownRows.songAdsTemplate = list.songAdsPrefab;
+    ownRows.songWithButtonPlayFullTemplate = list.songWithButtonPlayFullPrefab;
+    ownRows.textNoticeSongTemplate = list.textNoticeSongPrefab;
+    list.scroller->onStopped.Add(this, &FreePlayController::KeepPlace); // the game may end at any moment
+}
+
 // ---- the place in the list
 FreePlayModeState FreePlayController::GetModeState() const {
     FreePlayModeState state;
     return FromJson(PlayerDataKeys::GetFreePlayPlace(gameMode), state) ? state : FreePlayModeState();
 }
 void FreePlayController::Keep(const FreePlayModeState& state) const { PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state)); }
-void FreePlayController::KeepPlace() const {
+void FreePlayController::KeepPlace() {
+    if (isSearching) return; // it is that from before
     FreePlayModeState state = GetModeState();
-    state.lastScrollIndex = listSongController->scroller->FirstVisible();
+    state.lastScrollIndex = listSongController->scroller->NearestToStart();
     Keep(state);
 }
 
@@ -33,22 +44,17 @@ void FreePlayController::TakeMode(GameMode mode) {
     auto setting = std::ranges::find(freePlaySettings, mode, &FreePlaySetting::gameMode);
     if (setting == freePlaySettings.end())
         setting = std::ranges::find(freePlaySettings, GameMode::FreePlay, &FreePlaySetting::gameMode);
+    const FreePlaySetting& wanted = setting == freePlaySettings.end() ? ownRows : *setting;
     ListSongController& list = *listSongController;
-    if (setting != freePlaySettings.end()) {
-        auto take = [](auto& row, const auto& own) { row = own ? own : row; };
-        take(list.songPrefab, setting->songTemplate);
-        take(list.songPrefabNew, setting->songTemplateNew);
-        take(list.songAdsPrefab, setting->songAdsTemplate);
-        take(list.songWithButtonPlayFullPrefab, setting->songWithButtonPlayFullTemplate);
-        take(list.textNoticeSongPrefab, setting->textNoticeSongTemplate);
-    }
-    title = setting == freePlaySettings.end() ? FreePlaySetting().title : setting->title;
+    auto take = [&](auto& row, auto FreePlaySetting::*field) { row = wanted.*field ? wanted.*field : ownRows.*field; };
+    take(list.songPrefab, &FreePlaySetting::songTemplate);
+    take(list.songPrefabNew, &FreePlaySetting::songTemplateNew);
+    take(list.songAdsPrefab, &FreePlaySetting::songAdsTemplate);
+    take(list.songWithButtonPlayFullPrefab, &FreePlaySetting::songWithButtonPlayFullTemplate);
+    take(list.textNoticeSongPrefab, &FreePlaySetting::textNoticeSongTemplate);
+    title = wanted.title;
     gameMode = mode;
-    LevelController& level = *LevelController::ins;
-    if (list.gameMode == mode && level.gameMode == mode) return;
-    level.SetGameMode(mode);
-    list.gameMode = mode;
-    list.ResetData();
+    if (std::exchange(list.gameMode, mode) != mode) list.ResetData();
 }
 
 static bool IsLinked(const LevelController& level) { // a banner has led here, to the songs of a week
@@ -58,7 +64,7 @@ static bool IsLinked(const LevelController& level) { // a banner has led here, t
 
 void FreePlayController::OnEnabled() {
     LevelController& level = *LevelController::ins;
-    TakeMode(std::exchange(leftIn, std::nullopt).value_or(level.gameMode));
+    TakeMode(level.gameMode);
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
     if (IsLinked(level)) {
@@ -66,6 +72,8 @@ void FreePlayController::OnEnabled() {
         SongList songs = level.GetWeekSong(level.currentWeek);
         state = songs.empty() ? FreePlayModeState() : FreePlayModeState{ListSongController::MOD_SONGS, songs[0]->PackId()};
     }
+    auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
+    if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue has changed
     SelectListSong(state.lastTab, true, state.lastId, state.lastScrollIndex);
 
     static constexpr std::string_view SEARCH = "search_"; // others have asked for a song
@@ -75,8 +83,15 @@ void FreePlayController::OnEnabled() {
     scene->OnCloseSubScreen();
 }
 void FreePlayController::OnDisabled() {
-    if (!isSearching) KeepPlace();
-    if (object->GetAbove<Sheet>()->object->IsActive()) leftIn = gameMode; // the whole scene goes, and not this screen alone
+    bool isSceneLeft = object->GetAbove<Sheet>()->object->IsActive();
+    if (isSceneLeft && isSearching) ShowCurrentSong();
+    KeepPlace();
+}
+void FreePlayController::ShowCurrentSong() { // out of a search, among the others
+    tabHeaderController->CloseSearchContainer();
+    const SongList& songs = listSongController->listSongs;
+    auto current = std::ranges::find(songs, LevelController::ins->GetCurrentSong());
+    if (current != songs.end()) listSongController->scroller->JumpTo(int(current - songs.begin()));
 }
 void FreePlayController::OnBackButtonClick() {
     if (tabHeaderController->IsSearchOpen()) return tabHeaderController->CloseSearchContainer();
@@ -97,7 +112,7 @@ void FreePlayController::SelectListSong(int tab, bool isForced, const std::strin
     isScrolledToTop ? listSongController->ScrollToTop() : listSongController->ScrollToBottom();
 }
 void FreePlayController::SearchSong(const std::string& text) {
-    if (!isSearching) KeepPlace();
+    KeepPlace();
     isSearching = !text.empty();
     listSongController->OnSearchSong(text);
     if (!isSearching) listSongController->scroller->JumpTo(GetModeState().lastScrollIndex);

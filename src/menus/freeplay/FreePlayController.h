@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Component.h"
 #include "menus/freeplay/FreePlaySetting.h"
-#include <optional>
 
 class FreePlayTabHeaderControllerNew;
 class ListSongController;
@@ -31,15 +30,18 @@ public:
     void OnBackButtonClick();                 // out of the search, then out of the screen
 
     void Describe(Fields& fields) override;
+    void Wake() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
     FreePlayModeState GetModeState() const;
     void Keep(const FreePlayModeState& state) const;
-    void KeepPlace() const;
+    void KeepPlace();
     void TakeMode(GameMode mode);
+    void ShowCurrentSong();
 
-    inline static std::optional<GameMode> leftIn; // a song was chosen here, which may be played in another one
+    FreePlaySetting ownRows; // what the list has for modes without any
+
     bool isScrolledToTop = false, isSearching = false;
 };

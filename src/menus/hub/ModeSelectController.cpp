@@ -37,11 +37,14 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
     auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
     return found == subScenes.end() ? nullptr : found->Get();
 }
-// Several modes share a screen. It opens in the one that its button has set, or that was played last, and only then in its own.
+// Several modes share a screen. It opens in the one that its button has set, else in its own, and comes back in the same one
+// after a song, which may have been played in another.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
     LevelController& level = *LevelController::ins;
     const HubModes::SubScreen* wanted = HubModes::FindSubScreen(name.empty() ? LastSubScreen() : name);
+    if (wanted && name.empty()) level.SetGameMode(openedIn);
     if (wanted && wanted->mode && !HubModes::BeginsIn(level.gameMode, *wanted)) level.SetGameMode(*wanted->mode);
+    openedIn = level.gameMode;
     SceneController::OpenSubScreen(name);
     if (!wanted && !currentSubScreen.starts_with("search_")) return;
     if (SceneObject* screen = FindScreen(wanted ? wanted->object : "FreePlay")) screen->SetActive(true);

@@ -40,6 +40,7 @@ private:
     void StartStoryWeek();
     void ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made);
 
+    inline static GameMode openedIn = GameMode::FreePlay; // the present sub-screen, or the last one
     bool isLeavingHub = false;
     Ref<SceneObject> leaderboardScreen, playerPPRankingScreen;
 };
