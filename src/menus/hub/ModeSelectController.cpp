@@ -5,6 +5,7 @@
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
 #include "flow/SongLaunch.h"
+#include "online/analytics/AnalyticsEventHub.h"
 #include <algorithm>
 
 COMPONENT(ModeSelectController, SceneController);
@@ -62,13 +63,11 @@ bool ModeSelectController::IsLocked(const HubModes::Mode& mode) const {
     if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could open it
     return HubModes::GetUnlockWeek(mode) >= LevelController::ins->GetMaxWeekUnlocked(GameMode::StoryMode);
 }
-static void LogMenuClick(const std::string& item) { Analytics::LogDesignEvent("INavigationMenu:click:" + item); }
-
 void ModeSelectController::OnClickMode(const std::string& name) {
     const HubModes::Mode* mode = HubModes::Find(name);
     if (!mode) return LogError("there is no way to play called \"", name, '"');
     if (isLeavingHub && !mode->isAlwaysOn) return;
-    LogMenuClick(mode->menuEvent);
+    AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
@@ -93,7 +92,7 @@ void ModeSelectController::StartStoryWeek() {
 }
 void ModeSelectController::OnClickTryWeekWithAds() {
     if (isLeavingHub) return;
-    LogMenuClick("Unlock week");
+    AnalyticsEventHub::NavigationMenu::OnClick("Unlock week");
     RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = LevelController::ins->gameMode] {
         LevelController::ins->UnlockWeek(week, mode);
         Analytics::LogDesignEvent(
@@ -104,7 +103,7 @@ void ModeSelectController::OnClickTryWeekWithAds() {
 
 // ---- elsewhere
 void ModeSelectController::OnClickEvent(const std::string& scene) {
-    LogMenuClick("OnClickEvent_" + scene);
+    AnalyticsEventHub::NavigationMenu::OnClick("OnClickEvent_" + scene);
     LoadScene(scene);
 }
 void ModeSelectController::OnClickRegularEvent() {
