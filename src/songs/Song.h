@@ -43,7 +43,7 @@ struct Song {
     SongPicture myCharacterIcon, opCharacterIcon; // of the player's character and of the opponent
     SongPicture disc;                             // of the song itself
     std::string createdDate;
-    int bpm = 0, maxPP = 0, specialMaxPPBonus = 0; // maxPP 0: is estimated
+    int bpm = 0, maxPP = 0, specialMaxPPBonus = 0; // maxPP: its tens say how hard it is; 0: is estimated
 
     // ---- how it is played
     float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1, speedMultipleHell = 1; // of the notes
