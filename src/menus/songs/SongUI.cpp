@@ -2,12 +2,12 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/HighScore.h"
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
 #include "core/util/SoundEffects.h"
-#include "core/util/TextUtility.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -82,9 +82,7 @@ void SongUI::SetInfo(const SongCellInfo& shown) {
     Write(numberSpriteBPM, song.bpm);
     SetShown(gNewIcon, song.IsNew());
 
-    int best = PlayerDataKeys::GetHighScore(gameMode, song.id);
-    Write(highScore, TextUtility::FormatThousands(best));
-    SetShown(highScore, best > 0);
+    if (highScore) highScore->RefreshInfo(gameMode, song.id);
     if (favoriteStar) favoriteStar->setActive(info.isFavorite);
     if (swapCharacterSelect) swapCharacterSelect->Init(info.song);
     if (selectGameNoteDirection) selectGameNoteDirection->Init(info.song, gameMode);

@@ -6,6 +6,7 @@
 
 class AudioClip;
 class DownloadButtonUI;
+class HighScore;
 class Image;
 class NumberSprite;
 class SelectGameNoteDirection;
@@ -43,7 +44,7 @@ public:
 
     // ---- How the player knows it
     Ref<TabHeader> favoriteStar;
-    Ref<Text> highScore;
+    Ref<HighScore> highScore;
     Ref<Image> ratingImage, animRatingImage;                     // the badge, and the one that flies in with a new rating
     std::vector<Asset<Sprite>> ratingSprites;                    // by RatingLevel
     std::vector<Asset<AudioClip>> ratingSoundIn, ratingSoundOut; // likewise: as it lands, and as the show is over
