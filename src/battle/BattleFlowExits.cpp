@@ -33,7 +33,7 @@ void BattleFlow::PreviousLevel() {
 void BattleFlow::NextLevel() {
     if (!Leave()) return;
     handOver.LogSongScoreEvent();
-    SongExits::GoOnTo(battle, LevelController::ins->NextSong());
+    SongExits::GoOn(battle);
 }
 void BattleFlow::DebugNextGame(int place) {
     if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));

@@ -20,6 +20,11 @@ void SongExits::OpenAgain(SceneController& from, const SongRef& song) {
     from.Run(ReloadLevelRoutine());
 }
 
+void SongExits::GoOn(SceneController& from) {
+    LevelController& level = *LevelController::ins;
+    SongRef played = level.GetCurrentSong(), next = level.NextSong();
+    GoOnTo(from, next == played ? SongRef() : next); // the last one of all stays selected
+}
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
     SoundEffects::Play("confirmMenu");

@@ -20,7 +20,6 @@ bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
     if (!CanPay(coins)) return false;
     PlayerDataKeys::SpendPlayerCoin(coins);
     give();
-    onCoinsSpent.Raise();
     Analytics::LogResource({Analytics::SINK, "Coin", coins, "BonusCoin", item});
     return true;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Event.h"
 #include <functional>
 #include <string>
 
@@ -16,7 +15,6 @@ struct Unlock {
     Way TheWay() const; // of things that have one way at most
     void Take(Way way, const std::string& item, Give give) const;
 
-    inline static Event<> onCoinsSpent;                                    // for whoever shows how many the player has
     static bool CanPay(int coins);                                         // false: he has too few, and has been told so
     static bool Buy(int coins, const std::string& item, const Give& give); // false: likewise
 };

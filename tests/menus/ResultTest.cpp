@@ -191,3 +191,29 @@ TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
     EXPECT_EQ(level->GetCurrentSong()->id, id);
     EXPECT_FALSE(level->isBotPlay);
 }
+
+TEST_F(ResultTest, TheLastSongOfAWeekPaysForItOnceAndLeadsIntoTheNextWeek) {
+    Open();
+    level->StartGame(GameMode::StoryMode, "tin-roof-thunder");
+    ASSERT_TRUE(level->IsClearWeek());
+    int coins = PlayerDataKeys::GetPlayerCoin(), bonus = level->GetCoinBonusWhenClearWeek();
+    ASSERT_GT(bonus, 0);
+    TouchAnywhere();
+    Step(30);
+    for (int press = 0; press < 3; press++) Press(Panel().btnNext);
+    EXPECT_EQ(WaitForScene(), "Game");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + bonus);
+    EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
+    EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
+}
+
+TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
+    for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
+        Open("power-line-flight");
+        level->StartGame(mode, "power-line-flight");
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().btnNext);
+        EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
+    }
+}

@@ -1,12 +1,9 @@
 #include "menus/freeplay/FreePlayTabHeaderNew.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
-#include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
-#include "flow/Unlock.h"
 
 COMPONENT(FreePlayTabHeaderNew, CellView);
 COMPONENT(FreePlayPlayerInfo, FreePlayTabHeaderNew);
@@ -21,10 +18,7 @@ void FreePlayTabHeaderNew::Show() {
     if (label) label->text = item.text;
 }
 
-void FreePlayPlayerInfo::Describe(Fields& fields) { fields(FIELD(coins)); }
-void FreePlayPlayerInfo::Wake() { Unlock::onCoinsSpent.Add(this, &FreePlayPlayerInfo::Show); }
 void FreePlayPlayerInfo::Show() {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     label->text = profile.HasPlayerName() ? profile.GetPlayerName() : Translated("You");
-    coins->text = TextUtility::FormatThousands(PlayerDataKeys::GetPlayerCoin());
 }

@@ -16,12 +16,8 @@ public:
     void Show() override;
 };
 
-// The card of the player at the start of the tabs: his name and his coins.
+// The card of the player at the start of the tabs: his name, and beside it his coins.
 class FreePlayPlayerInfo : public FreePlayTabHeaderNew {
 public:
-    Ref<Text> coins;
-
-    void Describe(Fields& fields) override;
-    void Wake() override;
     void Show() override;
 };

@@ -41,7 +41,7 @@ void GameResultSceneController::OnBtnClearWeekClick() {
     NextLevel();
 }
 void GameResultSceneController::NextLevel() {
-    if (Leave()) SongExits::GoOnTo(*this, LevelController::ins->NextSong());
+    if (Leave()) SongExits::GoOn(*this);
 }
 void GameResultSceneController::ReplayLevel() {
     if (Leave())
