@@ -1,4 +1,5 @@
 #include "battle/GameController.h"
+#include "ads/Banner.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicPlayer.h"
 #include "audio/SettingController.h"
@@ -50,6 +51,7 @@ void GameController::Start() {
     SceneController::Start();
     flow.Watch();
     SetUpSides();
+    if (GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0) Banner::Show();
     touches.reserve(2 * TouchSource::FINGERS);
     SongRef selected = LevelController::ins->GetCurrentSong();
     if (selected) return PlaySong(selected);
