@@ -63,6 +63,12 @@ void TextUtility::FillIn(std::string& filled, std::string_view text, std::initia
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
 
+std::string TextUtility::UpperCase(std::string_view text) {
+    std::string upper(text);
+    for (char& c : upper)
+        if (c >= 'a' && c <= 'z') c = char(c - 'a' + 'A');
+    return upper;
+}
 bool TextUtility::IsSame(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
 bool TextUtility::Contains(std::string_view text, std::string_view part) {
     return part.empty() || !std::ranges::search(text, part, {}, Lower, Lower).empty();

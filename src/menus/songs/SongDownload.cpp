@@ -4,7 +4,9 @@
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
+#include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
+#include "flow/loading/SceneLoading.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include <set>
 
@@ -23,17 +25,35 @@ static Routine Download(SongRef song) {
     ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
     SongDownload::onChanged.Raise();
 }
-void SongDownload::Ask(const SongRef& song) {
-    if (IsDownloadingSong(*song)) return;
-    auto watch = [song] {
+static void AskForAd(std::function<void()> download) {
+    auto watch = [download = std::move(download)] {
         CommonPopup::ins()->Hide();
-        RewardedAd::Earn([song] {
-            if (!IsDownloadingSong(*song)) AssetDeliveryDownload::Instance()->Run(Download(song));
-        });
+        RewardedAd::Earn(download);
     };
     CommonPopup* popup = CommonPopup::ins();
     popup->SetIcon(nullptr);
     popup->Show(Translated("DOWNLOAD SONG"),
                 Translated("Watch an ads to download song and play it offline? Thank for support us!"),
                 {{Translated("Yes"), watch}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void SongDownload::Ask(const SongRef& song) {
+    if (IsDownloadingSong(*song)) return;
+    AskForAd([song] {
+        if (!IsDownloadingSong(*song)) AssetDeliveryDownload::Instance()->Run(Download(song));
+    });
+}
+
+static Routine DownloadWeek(SongList songs) {
+    SceneLoading::Instance()->StartLoading();
+    for (const SongRef& song : songs) {
+        if (song != songs[0]) co_await Interstitial::ShowAdsAndLoading(true);
+        if (!song->IsOnDevice()) co_await Download(song);
+        if (song->IsOnDevice()) continue;
+        LogError("Download song ", song->id, " failure");
+        break;
+    }
+    SceneLoading::Instance()->EndLoading();
+}
+void SongDownload::AskForWeek(SongList songs) {
+    AskForAd([songs = std::move(songs)] { AssetDeliveryDownload::Instance()->Run(DownloadWeek(songs)); });
 }

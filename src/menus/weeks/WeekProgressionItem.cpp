@@ -1,0 +1,39 @@
+#include "menus/weeks/WeekProgressionItem.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/LinePathUI.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+COMPONENT(WeekProgressionItem, CellView);
+
+void WeekProgressionItem::Describe(Fields& fields) {
+    fields(FIELD(container))(FIELD(weekIcon))(FIELD(lockIcon))(FIELD(clearIcon))(FIELD(weekName));
+    fields(FIELD(border))(FIELD(points))(FIELD(linePaths));
+}
+void WeekProgressionItem::Show() {
+    const LevelController& level = *LevelController::ins;
+    weekIcon->sprite = item.iconOP;
+    weekName->text = item.weekName;
+    lockIcon->colour.a = level.IsWeekUnlocked(level.gameMode, item.week) ? 0 : 1;
+    clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(level.gameMode, item.weekId) ? 1 : 0;
+}
+void WeekProgressionItem::SetWeekSelected(bool isSelected) {
+    container->scale = isSelected ? Vec{1.1f, 1.1f} : Vec{1, 1};
+    SetShown(border, isSelected);
+}
+
+void WeekProgressionItem::DrawLine(Vec way, int line, bool isOpen) {
+    line = std::min(line, int(linePaths.size()) - 1);
+    LinePathUI& path = *linePaths.at(std::size_t(line));
+    Vec start = points.at(0)->LocalAt(), corner = points.at(std::size_t(line))->LocalAt();
+    path.AddPoint(start);
+    if (line > 0) path.AddPoint(corner), path.AddPoint(corner + way);
+    path.AddPoint(start + way);
+    path.DrawLines();
+    path.SetColor(isOpen ? Colour{0, 200 / 255.f, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1});
+}
+void WeekProgressionItem::DisableAllLine() {
+    for (auto& path : linePaths) path->DeleteAllLines();
+}

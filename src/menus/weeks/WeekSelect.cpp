@@ -1,0 +1,134 @@
+#include "menus/weeks/WeekSelect.h"
+#include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "core/ui/HighScore.h"
+#include "core/ui/Sheet.h"
+#include "core/util/TextUtility.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Text.h"
+#include "flow/SceneController.h"
+#include "menus/home/BeatDancers.h"
+#include "menus/songs/SongDownload.h"
+#include "menus/weeks/ModListUI.h"
+#include "menus/weeks/WeekSelectItem.h"
+#include "songs/LevelController.h"
+#include "songs/SongDataLoaderController.h"
+#include "songs/Weeks.h"
+#include <algorithm>
+
+COMPONENT(WeekSelect, Component);
+
+void WeekSelect::Describe(Fields& fields) {
+    fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(gStartGame));
+    fields(FIELD(btnDownloadWeek))(FIELD(risingNotes))(FIELD(tWeekItemHolder))(FIELD(bPMTick));
+    fields.Command("NextWeek", &WeekSelect::NextWeek).Command("PrevWeek", &WeekSelect::PrevWeek);
+    fields.Command("DownloadWeekData", &WeekSelect::DownloadWeekData);
+    fields.Command("OnBackButtonClick", &WeekSelect::OnBackButtonClick);
+}
+void WeekSelect::Wake() {
+    ins = this;
+    SongDownload::onChanged.Add(this, &WeekSelect::UpdateDownloadWeekButton);
+    if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &WeekSelect::OnSongDataDownloaded);
+}
+void WeekSelect::OnEnabled() {
+    LevelController& level = *LevelController::ins;
+    if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
+    if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
+    SetShown(risingNotes, level.gameMode == GameMode::StoryModeNoteUp);
+    ShowCurrentWeek();
+}
+void WeekSelect::OnBackButtonClick() {
+    if (auto& list = ModListUI::ins; list && list->IsSearchOpen()) return list->CloseSearch();
+    if (auto* scene = Scenes::Find<SceneController>()) scene->OnCloseSubScreen();
+    object->GetAbove<Sheet>()->Close();
+}
+
+// ---- leafing
+void WeekSelect::SelectWeek(int week) {
+    if (std::exchange(LevelController::ins->currentWeek, week) != week) ShowCurrentWeek();
+}
+void WeekSelect::Leaf(int by) {
+    LevelController& level = *LevelController::ins;
+    int count = level.GetMaxWeek() + 1;
+    for (int tries = 0; tries < count; tries++) { // weeks without songs are passed over
+        level.currentWeek = (level.currentWeek + by + count) % count;
+        if (ShowCurrentWeek()) return;
+    }
+}
+
+// ---- the week
+bool WeekSelect::ShowCurrentWeek() {
+    const LevelController& level = *LevelController::ins;
+    SongList songs = level.GetWeekSong(level.currentWeek);
+    if (songs.empty()) return false;
+    const std::string& id = songs[0]->weekId;
+    currentWeek->text = TextUtility::UpperCase(songs[0]->singer);
+    highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + id);
+    ShowLock(!level.IsWeekUnlocked(level.gameMode, level.currentWeek));
+    UpdateDownloadWeekButton();
+    itemRoutine.Stop(); // else that of another week might come later
+    if (currentItem && shownWeek == id)
+        currentItem->SetLocked(gLockWeek->IsActive());
+    else
+        itemRoutine = Run(LoadWeekItemRoutine(id));
+    if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
+    return true;
+}
+
+// Who sings in the week that opens this one; empty: none does.
+static std::string GetKeeper(const LevelController& level, const std::string& weekId) {
+    for (const WeekRelationship& links : level.listWeekRelationships)
+        if (std::ranges::count(links.nextWeeksIdCanUnlock, weekId))
+            if (const WeekInfo* before = Weeks::Find(level.weeksInfo, links.weekId)) return before->weekName;
+    return {};
+}
+void WeekSelect::ShowLock(bool isLocked) {
+    const LevelController& level = *LevelController::ins;
+    SetShown(gLockWeek, isLocked);
+    SetShown(gStartGame, !isLocked);
+    std::string keeper = isLocked ? GetKeeper(level, level.GetWeekIdByWeek(level.currentWeek)) : "";
+    unlockHint->text = keeper.empty() ? "" : TextUtility::FillIn(Translated("First clear the week of {0}"), {keeper});
+}
+
+Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
+    std::string path = "weekselect/" + weekId;
+    if (!Resources::Exists(path + ".json")) path = "weekselect/Default";
+    auto assets = Resources::PrepareTemplate(path);
+    co_yield assets;
+    SceneObject* made = Resources::Spawn(path, tWeekItemHolder.Get());
+    if (!made) co_return; // the one before stays
+    if (currentItem) currentItem->object->Destroy();
+    currentItem = made->Get<WeekSelectItem>();
+    currentItem->Show(LevelController::ins->GetWeekSong(weekId));
+    currentItem->SetLocked(gLockWeek->IsActive());
+    shownWeek = weekId;
+    bPMTick->dancers.clear();
+    if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};
+}
+
+// ---- for later, without a network
+void WeekSelect::UpdateDownloadWeekButton() {
+    const LevelController& level = *LevelController::ins;
+    SetShown(btnDownloadWeek,
+             GameConfig::DOWNLOAD_WEEK_ENABLE >= 1 && !level.IsWeekDownloaded(level.GetWeekIdByWeek(level.currentWeek)));
+}
+void WeekSelect::DownloadWeekData() {
+    const LevelController& level = *LevelController::ins;
+    SongDownload::AskForWeek(level.GetWeekSong(level.currentWeek));
+}
+
+// ---- new weeks
+void WeekSelect::OnSongDataDownloaded() {
+    if (auto& list = ModListUI::ins) list->needReloadData = true;
+    if (!IsActive()) return;
+    auto refresh = [page = Ref<WeekSelect>(this)] {
+        if (page && ModListUI::ins) ModListUI::ins->ReloadData();
+        if (page) page->OnEnabled();
+        CommonPopup::ins()->Hide();
+    };
+    CommonPopup* popup = CommonPopup::ins();
+    popup->Show("", Translated("New song data is downloaded, do you want to refresh list song now?"),
+                {{Translated("Yes"), refresh}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}

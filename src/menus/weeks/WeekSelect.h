@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Routine.h"
+
+class BeatDancers;
+class HighScore;
+class Text;
+class WeekSelectItem;
+
+// The page of a week of the story, on which the player leafs through all of them and begins one. It stands on the level state's
+// current week, which a song leads back to.
+class WeekSelect : public Component {
+public:
+    inline static Ref<WeekSelect> ins;
+
+    Ref<Text> currentWeek;      // the title: who sings in it
+    Ref<HighScore> highScore;   // of the whole week
+    Ref<SceneObject> gLockWeek; // while it is locked; else gStartGame
+    Ref<Text> unlockHint;       // which week opens it
+    Ref<SceneObject> gStartGame;
+    Ref<SceneObject> btnDownloadWeek; // while songs of it are missing on the device
+    Ref<SceneObject> risingNotes;     // the mark of the story in which notes rise
+    Ref<SceneObject> tWeekItemHolder;
+    Ref<BeatDancers> bPMTick; // moves the opponent to the music
+    Ref<WeekSelectItem> currentItem;
+
+    void SelectWeek(int week);
+    void NextWeek() { Leaf(1); }
+    void PrevWeek() { Leaf(-1); }
+    bool ShowCurrentWeek(); // false: there is nothing to show
+    void DownloadWeekData();
+    void OnBackButtonClick();
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+    void OnEnabled() override;
+
+private:
+    void Leaf(int by);
+    void ShowLock(bool isLocked);
+    Routine LoadWeekItemRoutine(std::string weekId);
+    void UpdateDownloadWeekButton();
+    void OnSongDataDownloaded();
+
+    std::string shownWeek; // the id of the currentItem's
+    RoutineHandle itemRoutine;
+};

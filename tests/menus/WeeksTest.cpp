@@ -1,0 +1,103 @@
+#include "core/ui/HighScore.h"
+#include "engine/ui/InputField.h"
+#include "menus/HomeTest.h"
+#include "menus/weeks/ModListUI.h"
+#include "menus/weeks/ModRows.h"
+#include "menus/weeks/WeekSelect.h"
+#include "menus/weeks/WeekSelectItem.h"
+
+// Rows as "0 1 2", weeks of one mod each as letters: "aabc" are the weeks 0 and 1 of mod a, 2 of b and 3 of c.
+static std::string Told(const ModRows::Rows& rows) {
+    std::string told;
+    for (auto& row : rows) told += Join(told.empty() ? "" : " ", row.week);
+    return told;
+}
+TEST(ModRowsTest, AModUnfoldsItsWeeks) {
+    struct {
+        const char *mods, *chosen, *rows; // the weeks chosen one after another
+    } cases[] = {{"aabccc", "", "0 2 3"},         {"aabccc", "3", "0 2 3 4 5"}, {"aabccc", "33", "0 2 3"},
+                 {"aabccc", "5", "0 2 3 4 5"},    {"aabccc", "355", "0 2 3"},   {"aabccc", "354", "0 2 3 4 5"},
+                 {"aabccc", "30", "0 1 2 3 4 5"}, {"aabccc", "9", "0 2 3"},     {"abc", "11", "0 1 2"}};
+    for (auto& c : cases) {
+        ModRows::Rows weeks;
+        for (const char* mod = c.mods; *mod; mod++) {
+            WeekInfo week;
+            week.week = int(weeks.size());
+            week.modId = *mod;
+            weeks.push_back(week);
+        }
+        ModRows::Rows rows = ModRows::OfMods(weeks);
+        int selected = -1;
+        for (const char* chosen = c.chosen; *chosen; chosen++) {
+            int week = *chosen - '0';
+            ModRows::Choose(rows, weeks, week, week == std::exchange(selected, week));
+        }
+        EXPECT_EQ(Told(rows), c.rows) << c.mods << ", " << c.chosen;
+    }
+}
+
+class WeeksTest : public HomeTest {
+protected:
+    void OpenStory() {
+        Follow(R"(
+            tap "Tap to start"
+            tap "Story"
+            wait StoryMode/Place)");
+        Step(30);
+    }
+    static WeekSelect& Page() { return *WeekSelect::ins; }
+    static std::string Title() { return Page().currentWeek->text; }
+    static std::string SongsShown() {
+        std::string shown;
+        for (auto& track : Page().currentItem->listTrack)
+            if (track->object->IsActive()) shown += track->text + "; ";
+        return shown;
+    }
+};
+
+TEST_F(WeeksTest, PageAndListStandOnTheSameWeekHoweverQuicklyTheyAreLeafed) {
+    OpenStory();
+    EXPECT_EQ(Title(), "OWL");
+    for (int pressed : {1, 2, 3, 4, -1, -2}) {
+        for (int i = 0; i < std::abs(pressed); i++) pressed > 0 ? Page().NextWeek() : Page().PrevWeek();
+        Step(60);
+        SongList songs = level->GetWeekSong(level->currentWeek);
+        std::string names;
+        for (auto& song : songs) names += song->songName + "; ";
+        EXPECT_EQ(SongsShown(), names) << pressed;
+        EXPECT_EQ(ModListUI::ins->selectedWeek, level->currentWeek);
+        EXPECT_EQ(Page().tWeekItemHolder->Children().size(), 1u);
+    }
+    ModListUI::ins->OnClickWeekItem(2);
+    EXPECT_EQ(Title(), "HERON");
+}
+
+TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
+    PlayerDataKeys::SaveHighScore(GameMode::StoryMode, "week-badger", 12480);
+    OpenStory();
+    EXPECT_FALSE(Page().highScore->object->IsActive());
+    Page().NextWeek();
+    EXPECT_TRUE(Page().gLockWeek->IsActive());
+    EXPECT_TRUE(Page().highScore->object->IsActive());
+    level->UnlockWeek(1, GameMode::StoryMode);
+    Follow(R"(
+        back
+        tap "Story"
+        tap StoryMode/Play
+        wait Pause)");
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story";
+}
+
+TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
+    OpenStory();
+    ModListUI& list = *ModListUI::ins;
+    list.OpenSearch();
+    list.searchInputField->SetValue("RELAY");
+    EXPECT_EQ(Told(list.items), "1");
+    list.searchInputField->SetValue("no such song");
+    EXPECT_TRUE(list.informText->IsActive());
+    Follow("back\nback"); // the first one takes the keyboard away, the second one ends the search alone
+    EXPECT_EQ(Told(list.items), "0 1 2");
+    EXPECT_FALSE(list.informText->IsActive());
+    EXPECT_TRUE(Page().IsActive());
+}
