@@ -53,6 +53,9 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& m
     title->text = selectedTab.modId.empty() ? Translated(freePlayController->title) : selectedTab.text;
     UpdatePinModButton();
     scroller->Reload(true);
+    auto isSelected = [this](auto& cell) { return items[std::size_t(cell->dataIndex)].active; };
+    if (selectedTab.type == ListSongController::MOD_SONGS && std::ranges::none_of(scroller->VisibleCells(), isSelected))
+        scroller->JumpTo(int(std::ranges::find(items, true, &FreePlayTabHeaderData::active) - items.begin()) - 2);
 }
 void FreePlayTabHeaderControllerNew::OnChosen(const FreePlayTabHeaderData& tab) {
     if (tab.type >= FreePlayTabs::TAB_PLAYER_INFO) return;
