@@ -184,6 +184,7 @@ void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry
 void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry) {
     isTryWeek = isTry;
     numRevival = 0;
+    isReplay = false;
     SetGameMode(mode);
     std::string wanted = id;
     if (IsStoryMode() || mode == GameMode::EventMode) {

@@ -57,6 +57,7 @@ public:
     int currentCharacterIndex = 0;    // in the character test
     int tapAreaControlMode = 1;       // where the fingers go in landscape: 1, 2 or 3
     int numRevival = 0;               // in this song
+    bool isReplay = false;            // it has just been played
     double timeStartLoadGame = 0;     // in real time
     std::string screenId, screenName; // where a banner has led: a pack of songs, a week or a character, and its screen
 

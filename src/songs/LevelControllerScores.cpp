@@ -62,6 +62,7 @@ bool LevelController::IsClearWeek() const {
 SongRef LevelController::NextSong() {
     SongRef next = GetNextSong();
     numRevival = 0;
+    isReplay = false;
     if (IsStoryMode() && isTryWeek && (!next || next->week > currentWeek)) return {};
     if (gameMode == GameMode::EventMode && (!next || next->week > currentWeek)) {
         StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(++currentWeek);
@@ -76,12 +77,14 @@ SongRef LevelController::NextSong() {
 }
 SongRef LevelController::PreviousSong() {
     numRevival = 0;
+    isReplay = false;
     if (currentSongId <= 0) return {};
     currentSongId--;
     return GetCurrentSong();
 }
 SongRef LevelController::ReplaySong(int lostScore) {
     numRevival = 0;
+    isReplay = true;
     if (IsStoryMode()) {
         currentScore -= lostScore;
         weekScore -= lostScore;

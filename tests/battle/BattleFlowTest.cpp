@@ -99,6 +99,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             EXPECT_EQ(results->won + results->lost, isLeftWon);
             EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isLeftWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
             EXPECT_EQ(LevelController::ins->currentScore, 0);
+            Wait(2); // the menu chooses its own mode of play when it starts
             continue;
         }
         bool isWon = game->gameState == GameController::PRE_GAME_OVER;

@@ -132,9 +132,15 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
     EXPECT_FALSE(game.mapData->object->Find("Bow")->IsActive());
 }
 
-TEST_F(StageLoaderTest, AConversationComesBeforeTheSong) {
+TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     OpenOn(R"({ "MapData": { "listStartAnimation": ["Talk", "Talk2"] }, "children": [
         { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {} }] })");
+    EXPECT_TRUE(GameController::THIS->isStageReady) << "not in free play";
+    LevelController& level = *LevelController::ins;
+    level.currentWeek = GameController::THIS->song->week;
+    level.StartGame(GameMode::StoryMode, "rooftop-relay");
+    Scenes::Load(level.GetSceneGameName());
+    Wait(1);
     auto& game = *GameController::THIS;
     auto* talk = game.mapData->object->Find("Talk")->Get<TestDialog>();
     EXPECT_EQ(talk->path, "maps/rooftop-relayDialogue");
@@ -147,6 +153,11 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSong) {
     EXPECT_TRUE(game.isStageReady);
     Play(21);
     EXPECT_EQ(game.gameState, GameController::PLAYING);
+
+    level.ReplaySong(0);
+    Scenes::Load(level.GetSceneGameName());
+    Wait(1);
+    EXPECT_TRUE(GameController::THIS->isStageReady) << "a retry begins at once";
 }
 
 // It begins before the stage itself is there.

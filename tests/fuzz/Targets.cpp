@@ -10,6 +10,7 @@
 #include "engine/draw/AnimatorController.h"
 #include "engine/draw/Texture.h"
 #include "engine/video/VideoPictures.h"
+#include "menus/story/DialogScript.h"
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
@@ -57,6 +58,10 @@ static void ReadCatalogue(std::string_view text) {
     Asset<SongData> catalogue = SongData::Parse(text, error);
     if (bool(catalogue) != error.empty() || (catalogue && catalogue->listSong.empty())) __builtin_trap();
 }
+static void ReadDialogue(std::string_view text) {
+    DialogScript script;
+    if (DialogScript::Parse(text, script) && script.dialogue.empty()) __builtin_trap();
+}
 
 static void ReadVideo(std::string_view bytes) {
     std::string error;
@@ -102,9 +107,9 @@ static void ReadPicture(std::string_view bytes) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"animation", ReadAnimation}, {"bundle", ReadBundle},   {"chart-v1", PlayChart},      {"chart-v2", PlayChart},
-    {"chart-values", ReadValues}, {"picture", ReadPicture}, {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents},
-    {"template", ReadTemplate},   {"video", ReadVideo},
+    {"animation", ReadAnimation},      {"bundle", ReadBundle},     {"chart-v1", PlayChart},  {"chart-v2", PlayChart},
+    {"chart-values", ReadValues},      {"dialogue", ReadDialogue}, {"picture", ReadPicture}, {"song-data", ReadCatalogue},
+    {"stage-events", ReadStageEvents}, {"template", ReadTemplate}, {"video", ReadVideo},
 };
 
 // The first argument names the target.

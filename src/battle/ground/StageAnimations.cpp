@@ -22,8 +22,11 @@ bool StageAnimations::AreShown() {
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;
-    if (!AreShown())
-        for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) list->clear();
+    bool isStory = LevelController::ins->IsStoryMode();
+    auto isLeftOut = [isStory](auto& animation) {
+        return !AreShown() || (!isStory && animation && animation->template Get<IStageDialog>());
+    };
+    for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }
 // A stage may also name a template.
 StageAnimations::List StageAnimations::Made(List animations) const {
@@ -35,7 +38,7 @@ StageAnimations::List StageAnimations::Made(List animations) const {
     return animations;
 }
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
-    startAnimations = AreShown() ? Made(animations) : List();
+    startAnimations = AreShown() && !LevelController::ins->isReplay ? Made(animations) : List();
     Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
 }
 void StageAnimations::DestroyStartAnimations() {

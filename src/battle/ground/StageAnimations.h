@@ -15,10 +15,10 @@ public:
     explicit StageAnimations(GameController& game) : game(game) {}
 
     static bool AreShown();                                         // everywhere, or in the story alone
-    void PlayBeforeSong(const List& animations, Callback whenOver); // at once where there are none
+    void PlayBeforeSong(const List& animations, Callback whenOver); // at once where there are none, and when it is played again
     void DestroyStartAnimations();
     void PlayAfterSong(bool isWon, Callback whenOver);
-    void ClearStartEndAnimations(); // takes them off the stage's lists, where only a story shows them
+    void ClearStartEndAnimations(); // takes off the stage's lists what only a story shows, as all conversations
     void SkipAnimation();           // the one that is shown, and all behind it up to one that must be seen
     void SkipAnimationOld();        // all of them
     void Clear();                   // another song follows

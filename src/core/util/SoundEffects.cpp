@@ -16,4 +16,4 @@ SoundPool& SoundEffects::Pool() {
 void SoundEffects::Play(const std::string& name, float volume) {
     Pool().Play(Resources::Load<AudioClip>(AudioKeys::PathOf(SoundKind::SFX, name)), volume);
 }
-void SoundEffects::Play(const Asset<AudioClip>& clip) { Pool().Play(clip); }
+void SoundEffects::Play(const Asset<AudioClip>& clip, float pitch) { Pool().Play(clip, 0, pitch); }

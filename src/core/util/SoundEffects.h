@@ -10,6 +10,6 @@ namespace SoundEffects {
 constexpr char GROUP[] = "effects";
 
 void Play(const std::string& name, float volume = 0); // of the content's "Audio/"
-void Play(const Asset<AudioClip>& clip);
+void Play(const Asset<AudioClip>& clip, float pitch = 1);
 SoundPool& Pool(); // they are played by
 } // namespace SoundEffects

@@ -11,9 +11,10 @@ AudioSource* SoundPool::Take() {
     sources[0]->Stop();
     return sources[0].Get();
 }
-void SoundPool::Play(const Asset<AudioClip>& clip, float volume) {
+void SoundPool::Play(const Asset<AudioClip>& clip, float volume, float pitch) {
     if (!clip) return;
     AudioSource* source = Take();
     source->group = volume > 0 ? "" : group;
+    source->pitch = pitch;
     source->PlayOneShot(clip, volume > 0 ? volume : 1);
 }

@@ -8,7 +8,8 @@ public:
     std::string group; // whose volume the sounds follow
     std::size_t maxSources = 6;
 
-    void Play(const Asset<AudioClip>& clip, float volume = 0); // a volume above 0 counts in place of the group's
+    // A volume above 0 counts in place of the group's.
+    void Play(const Asset<AudioClip>& clip, float volume = 0, float pitch = 1);
 
 private:
     AudioSource* Take();

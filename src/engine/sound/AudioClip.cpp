@@ -37,7 +37,7 @@ Asset<AudioClip> AudioClip::Read(const std::string& path, std::string& error) {
     error = read.error;
     return read ? Decode(file, error) : nullptr;
 }
-Asset<AudioClip> AudioClip::Decode(std::string_view file, std::string& error) {
+std::shared_ptr<AudioClip> AudioClip::Decode(std::string_view file, std::string& error) {
     Asset<Recording> recording = Recording::Decode(file, error);
     return recording ? std::make_shared<AudioClip>(recording->rate, recording->channels, recording->samples) : nullptr;
 }
@@ -55,7 +55,8 @@ void AudioClip::Forget() {
 
 static std::shared_ptr<const void> ReadClip(const std::string& path, std::string& error) {
     std::string file = Recording::ReadFile(path, error);
-    Asset<AudioClip> clip = error.empty() ? AudioClip::Decode(file, error) : nullptr;
+    auto clip = error.empty() ? AudioClip::Decode(file, error) : nullptr;
+    if (clip) clip->name = path.substr(path.rfind('/') + 1);
     if (!clip || clip->Length() > 5 || !BundlePath::RootOf(path).empty()) return clip;
     std::lock_guard lock(keeping);
     return Kept()[path] = clip;

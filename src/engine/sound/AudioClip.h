@@ -18,9 +18,11 @@ public:
     int Frames() const { return frames; }
     unsigned Buffer() const { return buffer; } // the mixer's number for it
 
+    std::string name; // of its file in the content, without the folder; else empty
+
     // Of any file, or one in memory; a cut one is an error.
     static Asset<AudioClip> Read(const std::string& path, std::string& error);
-    static Asset<AudioClip> Decode(std::string_view file, std::string& error);
+    static std::shared_ptr<AudioClip> Decode(std::string_view file, std::string& error);
     static void Forget(); // lets go of the short ones
 
 private:
