@@ -1,0 +1,114 @@
+#include "menus/player/MusicPlayerScreen.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicPlayer.h"
+#include "battle/SongTest.h"
+#include "core/ui/Toast.h"
+#include "engine/platform/Input.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/Slider.h"
+#include "flow/Interstitial.h"
+
+class MusicPlayerScreenTest : public SongTest {
+protected:
+    MusicPlayerScreenTest() {
+        Interstitial::ShowAdsAndLoading = [](bool) -> RoutineOf<bool> {
+            ads++;
+            co_return false;
+        };
+        ads = 0;
+        Scenes::Load("ModeSelect5");
+        Step(90);
+    }
+    ~MusicPlayerScreenTest() override { Interstitial::ShowAdsAndLoading = before; }
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1. / 60);
+    }
+    static MusicPlayerScreen& Player() { return *MusicPlayerScreen::ins; }
+    static void AwaitSong() {
+        for (int frame = 0; frame < 2000 && !Player().IsPlaying(); frame++) Step(1);
+        ASSERT_TRUE(Player().IsPlaying());
+    }
+    static bool IsMenuHeard() { return AudioManager2::Instance()->IsPlayingBGM(); }
+
+    inline static int ads = 0;
+    decltype(Interstitial::ShowAdsAndLoading) before = Interstitial::ShowAdsAndLoading;
+};
+
+TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
+    const SongList& songs = LevelController::ins->listAllSong;
+    ASSERT_GT(songs.size(), 2u);
+    SongRef first = songs.front(), last = songs.back();
+    using M = MusicPlayerScreen;
+    EXPECT_EQ(M::Choose({}, 1, false), first);
+    EXPECT_EQ(M::Choose({}, -1, false), last);
+    EXPECT_EQ(M::Choose(first, 1, false), songs[1]);
+    EXPECT_EQ(M::Choose(first, -1, false), last);
+    EXPECT_EQ(M::Choose(last, 1, false), first);
+    for (int draw = 0; draw < 50; draw++) EXPECT_NE(M::Choose(first, 1, true), first);
+
+    Player().Play(last);
+    AwaitSong();
+    double length = Player().musicPlayer->GetLength();
+    Player().songPlayProgress->SetValue(float(length)); // a finger at its end
+    Step(2);
+    EXPECT_NEAR(Player().musicPlayer->GetTime(), length - 0.4, 0.1);
+    Step(30);
+    EXPECT_EQ(Player().currentSong, first);
+    EXPECT_EQ(ads, 0);
+    Player().OnClickButtonPrevious();
+    EXPECT_EQ(Player().currentSong, last);
+    EXPECT_EQ(ads, 1);
+
+    for (int i = 0; i < 2; i++) Player().OnClickButtonRepeatMusic(); // from all to one
+    AwaitSong();
+    Player().songPlayProgress->SetValue(float(length));
+    Step(60);
+    EXPECT_EQ(Player().currentSong, last);
+    EXPECT_TRUE(Player().IsPlaying());
+    EXPECT_LT(Player().musicPlayer->GetTime(), 2);
+}
+
+TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
+    EXPECT_TRUE(IsMenuHeard());
+    Player().OnClickButtonShow();
+    Player().OnClickButtonHide(); // nothing was played
+    EXPECT_TRUE(IsMenuHeard());
+    Player().OnClickButtonPlay();
+    EXPECT_FALSE(IsMenuHeard());
+    Player().OnClickButtonHide(); // it is on its way
+    AwaitSong();
+    AudioManager2::Instance()->PlayBGMusic("homeLoop");
+    Step(60);
+    EXPECT_FALSE(IsMenuHeard());
+    Player().OnClickButtonShow();
+    Player().OnClickButtonPause();
+    Step(30);
+    EXPECT_FALSE(IsMenuHeard());
+    Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // somewhere else
+    Step(2);
+    EXPECT_TRUE(IsMenuHeard());
+
+    Player().OnClickButtonPlay();
+    AwaitSong();
+    Scenes::Load("Home");
+    Step(60);
+    EXPECT_TRUE(IsMenuHeard());
+    EXPECT_FALSE(MusicPlayerScreen::ins);
+}
+
+TEST_F(MusicPlayerScreenTest, APreviewThatCannotBeHadIsAskedForAgain) {
+    SongRef song = LevelController::ins->listAllSong.front();
+    song->musicPreviewAssetUrl = "http://127.0.0.1:1/preview.mp3";
+    ISongPreview::ins->Preview(song);
+    auto awaitError = [this] {
+        for (int frame = 0; frame < 2000 && errors.empty(); frame++) Step(1);
+        return std::exchange(errors, "").find("preview.mp3") != errors.npos;
+    };
+    EXPECT_TRUE(awaitError());
+    EXPECT_FALSE(Player().IsPlaying());
+    EXPECT_TRUE(Scenes::Find<Toast>());
+    Player().OnClickButtonPlay();
+    EXPECT_TRUE(awaitError());
+    Player().OnClickButtonHide();
+    EXPECT_TRUE(IsMenuHeard());
+}
