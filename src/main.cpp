@@ -1,33 +1,21 @@
-#include "ads/AdsManager.h"
-#include "ads/ContextScreenManager.h"
-#include "ads/PanelAdsSdk.h"
-#include "audio/BluetoothAudioDetector.h"
-#include "audio/SettingController.h"
+#include "GameRun.h"
 #include "battle/GameController.h"
 #include "battle/SongRun.h"
 #include "battle/touch/BotTouches.h"
 #include "battle/touch/FingerTouches.h"
 #include "battle/touch/TouchTape.h"
 #include "core/StartOptions.h"
-#include "core/config/RemoteConfig.h"
-#include "core/config/Secrets.h"
-#include "core/storage/UnsavedWarning.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
-#include "engine/data/Files.h"
 #include "engine/data/FolderLock.h"
-#include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
-#include "engine/platform/Analytics.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
-#include "songs/LevelController.h"
-#include "songs/SongDataLoaderController.h"
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -36,39 +24,6 @@ static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
-}
-
-// There is no ad network and nobody who gathers figures here: a panel stands for each ad, and the log says what would be told.
-static void SimulateServices(const StartOptions& options) {
-    auto network = std::make_shared<PanelAdsSdk>();
-    network->hasAds[AdsSdk::REWARDED] = options.ads != StartOptions::NO_ADS;
-    if (options.ads == StartOptions::ALL_ADS) network->hasAds.fill(true);
-    if (options.ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
-    AdsManager::sdk = network;
-    auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
-    ads->Add<AdsManager>();
-    ads->Add<ContextScreenManager>()->Init();
-    Analytics::WriteToLog();
-}
-
-// Configuration and settings hold for every scene, also for one that is started alone.
-static void Configure(const StartOptions& options, const std::string& data, bool isSimulated) {
-    Secrets::Open(data + "/secrets");
-    auto values = std::make_shared<SimulatedRemoteValues>();
-    values->Read(Resources::Folder() + "/remote.json");
-    values->Read(data + "/remote.json"); // of a player who tries things
-    RemoteConfig::service = values;
-    if (isSimulated) // the sound comes exactly when it should
-        for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
-    else
-        BluetoothAudioDetector::deviceList = "/proc/bus/input/devices";
-    for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
-    (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
-    (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
-    (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
-    (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
-    SimulateServices(options);
-    SettingController::ApplySetting();
 }
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
@@ -131,18 +86,14 @@ int main(int argc, char** argv) {
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
-    Files::Open(data + "/files");
-    Settings::Open(data + "/settings");
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
     if (!Screen::Open(isSimulated ? picture : Screen::WINDOW, options.width, options.height, error))
         return Fail("no picture: " + error);
     if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 
-    Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
+    GameRun::Start(options, data, isSimulated);
     Engine::QuitOnSignals();
-    Configure(options, data, isSimulated);
     if (Result touches = ChooseTouches(options); !touches) return Fail(touches.error);
-    Engine::Step(0, false); // the configuration has arrived
     if (!options.scene.empty() && !Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
     if (options.song.empty())
         Scenes::Load(options.scene.empty() ? "Home" : options.scene);
@@ -156,9 +107,8 @@ int main(int argc, char** argv) {
         RunInWindow(script);
     if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
         run = Result::Failed(Join(options.shotFile, ": ", error));
-    if (Result saved = Settings::Save(); !saved) LogError(saved.error);
     if (run && isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
-    Engine::Stop();
+    GameRun::End();
     Sound::Close();
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it

@@ -1,0 +1,59 @@
+#include "GameRun.h"
+#include "ads/AdsManager.h"
+#include "ads/ContextScreenManager.h"
+#include "ads/PanelAdsSdk.h"
+#include "audio/BluetoothAudioDetector.h"
+#include "audio/SettingController.h"
+#include "core/StartOptions.h"
+#include "core/config/RemoteConfig.h"
+#include "core/config/Secrets.h"
+#include "core/storage/UnsavedWarning.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/Analytics.h"
+#include "songs/LevelController.h"
+#include "songs/SongDataLoaderController.h"
+
+// There is no ad network and nobody who gathers figures here: a panel stands for each ad, and the log says what would be told.
+static void SimulateServices(const StartOptions& options) {
+    auto network = std::make_shared<PanelAdsSdk>();
+    network->hasAds[AdsSdk::REWARDED] = options.ads != StartOptions::NO_ADS;
+    if (options.ads == StartOptions::ALL_ADS) network->hasAds.fill(true);
+    if (options.ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
+    AdsManager::sdk = network;
+    auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
+    ads->Add<AdsManager>();
+    ads->Add<ContextScreenManager>()->Init();
+    Analytics::WriteToLog();
+}
+
+void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
+    Files::Open(data + "/files");
+    Settings::Open(data + "/settings");
+    Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
+    Secrets::Open(data + "/secrets");
+    auto values = std::make_shared<SimulatedRemoteValues>();
+    values->Read(Resources::Folder() + "/remote.json");
+    values->Read(data + "/remote.json"); // of a player who tries things
+    RemoteConfig::service = values;
+    if (isSimulated) // the sound comes exactly when it should
+        for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
+    else
+        BluetoothAudioDetector::deviceList = "/proc/bus/input/devices";
+    for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
+    (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
+    (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+    (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
+    (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
+    SimulateServices(options);
+    SettingController::ApplySetting();
+    Engine::Step(0, false); // the configuration has arrived
+}
+void GameRun::End() {
+    if (Result saved = Settings::Save(); !saved) LogError(saved.error);
+    Engine::Stop();
+}
