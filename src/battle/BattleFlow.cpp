@@ -147,14 +147,19 @@ void BattleFlow::ResumeStageMedia() {
 }
 
 // ---- the end
+// However a new player's very first song has gone, it counts as the first week.
+bool BattleFlow::PassFirstSong() {
+    if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
+    LevelController::ins->PassWeek(battle.song->week, GameMode::StoryMode);
+    return true;
+}
 // What is said once, after the stage's own scenes: to a new player, whose first song ends at the start screen, and to whoever
 // listens without a cable.
 void BattleFlow::AddLastWord(bool isWon) {
     LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
-    if (std::exchange(PlayerDataKeys::isPlayingTutorial, false)) {
+    if (PassFirstSong()) {
         isGoHomeAfterSong = true;
-        level.PassWeek(battle.song->week, GameMode::StoryMode);
         scene = isWon ? "maps/TutorialWinDialogCanvas" : "maps/TutorialLoseDialogCanvas";
     } else if (isWon && GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
                battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&

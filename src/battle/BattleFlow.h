@@ -64,6 +64,7 @@ private:
     bool IsOn() const; // it runs, or is about to
 
     void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
+    bool PassFirstSong();                                    // false: this was another one
     void AddLastWord(bool isWon);
     void FinishSong();
     Routine PlayLoseSequence();

@@ -2,7 +2,6 @@
 #include "battle/BattleFlow.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "flow/SongExits.h"
 #include "match/ActiveBoostState.h"
@@ -18,7 +17,7 @@ bool BattleFlow::Leave() {
     AudioManager2::Instance()->StopBGM();
     Time::scale = 1;
     ActiveBoostState::ResetBoosts();
-    PlayerDataKeys::isPlayingTutorial = false;
+    PassFirstSong();
     return true;
 }
 

@@ -90,7 +90,9 @@ Routine GameController::ShowResultRoutine() {
     if (finale) finale->TakeStageAlong();
     result->mayActivate = true;
 }
-bool GameController::IsTutorial() const { return song->id == Song::TutorialId && LevelController::ins->IsStoryMode(); }
+bool GameController::IsTutorial() const {
+    return song->id == Song::TutorialId && (LevelController::ins->IsStoryMode() || PlayerDataKeys::isPlayingTutorial);
+}
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 
 void GameController::OnStageReady() {

@@ -100,7 +100,7 @@ public:
     Event<> onMissOrWrongTapBox;
     Event<> onSongEnded; // won or lost, and its result is there
 
-    bool IsTutorial() const; // the story's first song, which nobody loses
+    bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
 
     // Of the heights of rows and lines, which are given for a screen of 9:16.
     float CameraScaleRatio() const { return baseMainCameraSize / 5; }

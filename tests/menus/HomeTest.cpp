@@ -21,13 +21,10 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
     EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 0);
     Follow(R"(
         tap "Tap to start"
-        wait "Skip"
-        wait "Tap to start")"); // he has touched nothing, and lost
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
-    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
-    Follow(R"(
-        tap "Tap to start"
+        wait tutorial-hand
+        tap "Skip"
         wait "Free play")");
+    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
     EXPECT_EQ(Scenes::ActiveName(), Hub());
 
     PlayerDataKeys::isFirstOpenInSession = true; // the next day

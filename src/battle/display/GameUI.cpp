@@ -43,7 +43,6 @@ void GameUI::Start() {
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
-    SetShown(gButtonSkipTutorial, battle.song && battle.IsTutorial());
 }
 
 // ---- the count-in
@@ -93,6 +92,7 @@ void GameUI::Update() {
     if (!battle.mapData) return;
     bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
+    SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && battle.IsTutorial());
     ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
     if (now == shownScore) return;
     shownScore = now;
