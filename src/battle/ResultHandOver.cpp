@@ -59,6 +59,7 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     last.gameResult = result;
     SaveRating(isWin);
     GrantCoinBonus(isWin);
+    ClearWeek(isWin);
     last.playerPP = SubmitPlayPP(isWin);
     isWin ? RecordFinishedGame() : RecordLostGame();
 }
@@ -112,6 +113,14 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
         items.push_back({item, 1 + Random::Below(most)});
         PlayerDataKeys::AddGachaItemCount(item->id, items.back().num);
     }
+}
+
+// With its last song a story week is cleared, and opens the next ones, however the player leaves from here.
+void ResultHandOver::ClearWeek(bool isWin) {
+    LevelController& level = *LevelController::ins;
+    std::vector<int>& opened = DataTransaction::Instance()->openedWeeks;
+    opened.clear();
+    if (isWin && level.IsClearWeek() && !level.isTryWeek) opened = level.PassWeek(battle.song->week, level.gameMode);
 }
 
 int ResultHandOver::SubmitPlayPP(bool isWin) {

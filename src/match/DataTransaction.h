@@ -24,6 +24,7 @@ public:
     int xCoinTimes = 1;                              // by the character's skill, and counted in already
     std::vector<GachaItemData> listGachaItemRewards; // likewise
     int playerPP = 0;                                // performance points
+    std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
     int totalDisk = 0;                               // plates of the food game
 
     // Of the last challenge: what has broken it, or how it was won.

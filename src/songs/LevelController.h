@@ -117,8 +117,8 @@ public:
     void CheckAndUnlockNextWeek(int week);                  // opens them in this mode, and selects the first one's first song
     void UnlockWeek(int week, GameMode mode);
     void SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted);
-    void PassWeek(int week, GameMode mode); // it counts as cleared without having been played in this mode
-    int GetCurrentWeekUnlock() const;       // how far the story has come; each event has its own
+    std::vector<int> PassWeek(int week, GameMode mode); // it is cleared; gives the weeks that this has opened
+    int GetCurrentWeekUnlock() const;                   // how far the story has come; each event has its own
 
     inline static std::string& eventId = LevelContext::eventId; // of the event that is played; else empty
     void EnterEventMode();                                      // with the event that the player has chosen

@@ -88,9 +88,12 @@ void LevelController::CheckAndUnlockNextWeek(int week) {
     if (SongList songs = GetWeekSong(links->nextWeeksIdCanUnlock[0]); !songs.empty()) Select(songs[0]->id, songs[0]->week);
 }
 
-void LevelController::PassWeek(int week, GameMode mode) {
+std::vector<int> LevelController::PassWeek(int week, GameMode mode) {
     SetWeekCompleteStatus(mode, week, true);
-    for (int next : GetNextWeeksCanUnlock(week)) UnlockWeek(next, mode);
+    std::vector<int> opened = GetNextWeeksCanUnlock(week);
+    std::erase_if(opened, [&](int next) { return !Weeks::Find(weeksInfo, next) || IsWeekUnlocked(mode, next); });
+    for (int next : opened) UnlockWeek(next, mode);
+    return opened;
 }
 
 int LevelController::GetCurrentWeekUnlock() const {

@@ -52,6 +52,7 @@ protected:
         Step(2);
     }
     static ZuvoGameResult& Panel() { return *Scenes::Find<ZuvoGameResult>(); }
+    static SceneObject* NextAfterWeek() { return Scenes::FindObject("WeekClear")->Find("Panel/Buttons/Next"); }
     static void Press(const Ref<SceneObject>& button) { button->Get<Button>()->Click(); }
     static void TouchAnywhere() {
         Input::Put({});
@@ -200,7 +201,9 @@ TEST_F(ResultTest, TheLastSongOfAWeekPaysForItOnceAndLeadsIntoTheNextWeek) {
     ASSERT_GT(bonus, 0);
     TouchAnywhere();
     Step(30);
-    for (int press = 0; press < 3; press++) Press(Panel().btnNext);
+    Press(Panel().btnNext);
+    Step(2);
+    for (int press = 0; press < 3; press++) Press(NextAfterWeek());
     EXPECT_EQ(WaitForScene(), "Game");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + bonus);
     EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
@@ -214,6 +217,8 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
         TouchAnywhere();
         Step(30);
         Press(Panel().btnNext);
+        Step(2);
+        if (mode == GameMode::StoryMode) Press(NextAfterWeek());
         EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
     }
 }

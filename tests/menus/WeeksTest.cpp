@@ -101,3 +101,31 @@ TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     EXPECT_FALSE(list.informText->IsActive());
     EXPECT_TRUE(Page().IsActive());
 }
+
+// The week is his with the last note of its last song; the coins come with the way on.
+TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
+    auto isCleared = [&] {
+        return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "tutorial") && level->IsWeekUnlocked(GameMode::StoryMode, 1);
+    };
+    OpenStory();
+    Follow("tap StoryMode/Play");
+    EXPECT_FALSE(isCleared());
+    GameConfig::AUTO_PLAY = true;
+    Follow("wait Result/Song");
+    EXPECT_TRUE(isCleared());
+    Follow(R"(
+        tap Result/Next
+        wait WeekClear/Next)");
+    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level->GetCoinBonusWhenClearWeek();
+    ASSERT_GT(pay, 0);
+    Follow(R"(
+        tap WeekClear/Next
+        wait Pause)");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
+    Follow(R"(
+        tap Pause
+        tap PauseMenu/Home
+        wait StoryMode/Play)");
+    EXPECT_EQ(Title(), "BADGER");
+}

@@ -65,12 +65,6 @@ void ZuvoGameResult::Start() {
     if (coinAnimationController) coinAnimationController->Announce(DataTransaction::Instance()->coinBonus);
     Run(ShowResultRoutine());
 }
-void ZuvoGameResult::Update() {
-    isHurried |= std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; });
-}
-Wait ZuvoGameResult::Pause(float seconds) const {
-    return Until([this, end = Time::game + seconds] { return isHurried || Time::game >= end; });
-}
 
 // ---- the show
 Routine ZuvoGameResult::ShowResultRoutine() {

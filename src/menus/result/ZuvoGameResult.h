@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Routine.h"
+#include "menus/result/HurriedShow.h"
 
 class CoinAnimationController;
 class CoinRewardInfo;
@@ -11,7 +10,7 @@ struct SongRef;
 
 // The result of a song, as a moment to enjoy: a number runs up to how much of the song was hit, the rating lands, and one after
 // the other come the figures and what it has earned. A touch brings all of it at once, and the ways on with it.
-class ZuvoGameResult : public Component {
+class ZuvoGameResult : public HurriedShow {
 public:
     Ref<Text> txtSongName, txtScore;
     Ref<Text> gameResultText;                 // won or lost
@@ -33,7 +32,6 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void Update() override;
 
     virtual void OnClickBtnNext();
     virtual void OnClickBtnUnlockAndNext();
@@ -46,7 +44,6 @@ public:
 protected:
     virtual void SetupResult(); // which ways on there are
     virtual Routine ShowResultRoutine();
-    Wait Pause(float seconds) const; // until then, or a touch
     void AddLine(const std::string& label, const std::string& value, const char* colour);
 
 private:
@@ -55,6 +52,4 @@ private:
     void ShowOutcome();
     Routine ShowFigures();
     Routine ShowCoins();
-
-    bool isHurried = false;
 };

@@ -59,17 +59,13 @@ CellView* ModListUI::CellAt(VirtualList& list, int index) {
 }
 void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
     constexpr float STEP = 200; // from row to row, in units of a cell's lines
-    const LevelController& level = *LevelController::ins;
-    auto links = std::ranges::find(level.listWeekRelationships, cell.item.weekId, &WeekRelationship::weekId);
-    if (links == level.listWeekRelationships.end()) return;
-    int line = -1;
-    for (const std::string& id : links->nextWeeksId) {
+    cell.DrawLinks([&](const std::string& id) -> std::optional<WeekProgressionItem::Link> {
         auto next = std::ranges::find(items, id, &WeekInfo::weekId);
-        if (next == items.end()) continue;
+        if (next == items.end()) return {};
+        const LevelController& level = *LevelController::ins;
         int distance = int(next - items.begin()) - ModRows::PlaceOf(items, cell.item.week);
-        if (line < 0) line = std::abs(distance) > 1 ? 1 : 0; // the others go the way of the first
-        cell.DrawLine({STEP * float(distance), 0}, line, level.IsWeekUnlocked(level.gameMode, next->week));
-    }
+        return WeekProgressionItem::Link{{STEP * float(distance), 0}, distance, level.IsWeekUnlocked(level.gameMode, next->week)};
+    });
 }
 
 // ---- search

@@ -24,15 +24,26 @@ void WeekProgressionItem::SetWeekSelected(bool isSelected) {
     SetShown(border, isSelected);
 }
 
-void WeekProgressionItem::DrawLine(Vec way, int line, bool isOpen) {
-    line = std::min(line, int(linePaths.size()) - 1);
+void WeekProgressionItem::DrawLinks(const std::function<std::optional<Link>(const std::string& weekId)>& find) {
+    auto& all = LevelController::ins->listWeekRelationships;
+    auto links = std::ranges::find(all, item.weekId, &WeekRelationship::weekId);
+    if (links == all.end()) return;
+    int line = -1;
+    for (const std::string& id : links->nextWeeksId) {
+        std::optional<Link> link = find(id);
+        if (!link) continue;
+        if (line < 0) line = std::abs(link->distance) > 1 ? 1 : 0; // round those in between
+        DrawLine(*link, std::min(line++, int(linePaths.size()) - 1));
+    }
+}
+void WeekProgressionItem::DrawLine(const Link& link, int line) {
     LinePathUI& path = *linePaths.at(std::size_t(line));
     Vec start = points.at(0)->LocalAt(), corner = points.at(std::size_t(line))->LocalAt();
     path.AddPoint(start);
-    if (line > 0) path.AddPoint(corner), path.AddPoint(corner + way);
-    path.AddPoint(start + way);
+    if (line > 0) path.AddPoint({start.x, corner.y}), path.AddPoint({start.x + link.way.x, corner.y});
+    path.AddPoint(start + link.way);
     path.DrawLines();
-    path.SetColor(isOpen ? Colour{0, 200 / 255.f, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1});
+    path.SetColor(link.isOpen ? Colour{0, 200 / 255.f, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1});
 }
 void WeekProgressionItem::DisableAllLine() {
     for (auto& path : linePaths) path->DeleteAllLines();

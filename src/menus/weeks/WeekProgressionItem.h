@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/ui/ListOf.h"
 #include "songs/WeekInfo.h"
+#include <functional>
+#include <optional>
 
 class Image;
 class LinePathUI;
@@ -20,6 +22,16 @@ public:
     void Describe(Fields& fields) override;
     void Show() override; // as the player's progress has it
     void SetWeekSelected(bool isSelected);
-    void DrawLine(Vec way, int line, bool isOpen); // to a week that lies that far away
+
+    // Lines to the weeks that follow in the story, wherever they are shown.
+    struct Link {
+        Vec way;      // to there, in units of the lines
+        int distance; // 1: it is the next one
+        bool isOpen;
+    };
+    void DrawLinks(const std::function<std::optional<Link>(const std::string& weekId)>& find);
     void DisableAllLine();
+
+private:
+    void DrawLine(const Link& link, int line);
 };

@@ -1,0 +1,84 @@
+#include "menus/result/ZuvoWeekClear.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/SoundEffects.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "match/DataTransaction.h"
+#include "menus/result/GameResultSceneController.h"
+#include "menus/weeks/WeekProgressionUI.h"
+#include "progression/coins/CoinAnimationController.h"
+#include "progression/coins/CoinRewardInfo.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+COMPONENT(ZuvoWeekClear, Component);
+
+static constexpr float STEP = 0.5f; // seconds
+
+void ZuvoWeekClear::Describe(Fields& fields) {
+    fields(FIELD(txtResult))(FIELD(gUnlockWeek))(FIELD(txtResult2))(FIELD(weekProgressionUI))(FIELD(coinRewardInfo))(
+        FIELD(coinAnimationController));
+    fields.Command("OnBtnNextClick", &ZuvoWeekClear::OnBtnNextClick).Command("OnBtnHomeClick", &ZuvoWeekClear::OnBtnHomeClick);
+}
+void ZuvoWeekClear::Start() { Run(ShowResultRoutine()); }
+
+// ---- the show
+static std::string ScoreLine(const LevelController& level, const Song& song) {
+    int best = PlayerDataKeys::GetHighScore(level.gameMode, level.eventId + "week-" + song.weekId);
+    return TextUtility::FillIn(
+        Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
+        {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
+}
+Routine ZuvoWeekClear::ShowResultRoutine() {
+    const LevelController& level = *LevelController::ins;
+    SongRef song = level.GetCurrentSong();
+    std::vector<int> opened = DataTransaction::Instance()->openedWeeks;
+    weekProgressionUI->newWeeks = opened;
+    weekProgressionUI->ScrollToWeek(level.currentWeek, 0);
+    txtResult->text.clear();
+    co_yield Pause(STEP);
+
+    SoundEffects::Play("confirmMenu");
+    txtResult->text =
+        Join(TextUtility::UpperCase(song->singer), " - ", Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode))));
+    co_yield Pause(STEP);
+    SoundEffects::Play("confirmMenu");
+    txtResult->text += ScoreLine(level, *song);
+    co_yield Pause(STEP);
+    ShowCoins();
+    co_yield Pause(STEP);
+    if (opened.empty()) {
+        weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
+    } else {
+        SoundEffects::Play("confirmMenu");
+        AnnounceWeek(opened[0]);
+        weekProgressionUI->PlayAnimUnlockNextWeek();
+    }
+    isResultShown = true;
+}
+void ZuvoWeekClear::ShowCoins() {
+    int bonus = LevelController::ins->GetCoinBonusWhenClearWeek();
+    if (bonus < 1) return;
+    coinRewardInfo->object->SetActive(true);
+    coinRewardInfo->SetInfo(bonus, 1);
+    coinRewardInfo->OnBoostCoinCallback.Add(this, [this] {
+        coinAnimationController->Announce(coinRewardInfo->numCoinBoosted);
+        coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted);
+    });
+}
+void ZuvoWeekClear::AnnounceWeek(int week) {
+    SongList songs = LevelController::ins->GetWeekSong(week);
+    if (songs.empty()) return;
+    std::string names;
+    for (auto& song : songs) {
+        if (!names.empty()) names += " - ";
+        for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines break between songs
+    }
+    txtResult2->text = Join("<color=#FBEF73>", TextUtility::UpperCase(songs[0]->singer), "</color>\n", names);
+    gUnlockWeek->SetActive(true);
+}
+
+// ---- the ways on
+void ZuvoWeekClear::OnBtnNextClick() { GameResultSceneController::ins->OnBtnClearWeekClick(); }
+void ZuvoWeekClear::OnBtnHomeClick() { GameResultSceneController::ins->OnBtnHomeClick(); }

@@ -1,0 +1,31 @@
+#pragma once
+#include "menus/result/HurriedShow.h"
+
+class CoinAnimationController;
+class CoinRewardInfo;
+class Text;
+class WeekProgressionUI;
+
+// The feast after the last song of a story week: how it went, what it is worth, and which week it opens. That it is cleared has
+// been stored with the song's result; its coins come with the way on.
+class ZuvoWeekClear : public HurriedShow {
+public:
+    Ref<Text> txtResult;          // the week, and its score
+    Ref<SceneObject> gUnlockWeek; // announces the week that is open now
+    Ref<Text> txtResult2;         // who sings in it, and what
+    Ref<WeekProgressionUI> weekProgressionUI;
+    Ref<CoinRewardInfo> coinRewardInfo;
+    Ref<CoinAnimationController> coinAnimationController;
+    bool isResultShown = false; // all of it
+
+    void OnBtnNextClick();
+    void OnBtnHomeClick();
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+
+private:
+    Routine ShowResultRoutine();
+    void ShowCoins();
+    void AnnounceWeek(int week);
+};
