@@ -287,6 +287,13 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
         Play();
         Wait(30);
         EXPECT_EQ(Game().animations.IsPlaying(), isFirst);
+        if (isFirst) {
+            SceneObject* question = Scenes::FindObject("TutorialAdjustLatencyAudioCanvas");
+            question->Find("SafeArea/Box/Yes")->Get<Button>()->Click();
+            Wait(60);
+            EXPECT_TRUE(Game().animations.IsPlaying()) << "the song's end waits for the test";
+            question->Find("SafeArea/Test/Panel/Done")->Get<Button>()->Click();
+        }
         Wait(600);
         EXPECT_EQ(Scenes::ActiveName(), "GameResult");
     }

@@ -19,6 +19,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
+#include "menus/calibration/AdjustTapAreaPositionController.h"
 #include "menus/settings/SettingRow.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
@@ -36,6 +37,7 @@ static void GoToStart() {
 void SettingScreen::Describe(Fields& fields) {
     fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl));
     fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
+    fields.Command("OpenScreen", &SettingScreen::OpenScreen);
     fields.Command("OnShowCustomTapAreaPositionScreen", &SettingScreen::OnShowCustomTapAreaPositionScreen);
     fields.Command("OClearCachedDataButtonClicked", &SettingScreen::OClearCachedDataButtonClicked);
     fields.Command("OnClearData", &SettingScreen::OnClearData);
@@ -59,7 +61,7 @@ void SettingScreen::ShowRows() {
         SettingController::CustomTapAreaPosition() == SettingController::NO_POSITION)
         SettingController::TapAreaPositionSetting.Set(GameConfig::TAP_AREA_POS_SETTING);
     UpdateRows();
-    SetShown(buttonTapArea, Resources::Exists(Join(TAP_AREA_SCREEN, ".json")));
+    SetShown(buttonTapArea, GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1);
     SetShown(debugPanel, PlayerDataKeys::isDebugMode);
     scrollRect->SetOffset({});
 }
@@ -83,9 +85,14 @@ void SettingScreen::UpdateRows() {
     for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
 }
 
+void SettingScreen::OpenScreen(const std::string& path) {
+    Ref<SceneObject>& screen = screens[path];
+    if (!screen) screen = Resources::Spawn(path, object->Parent());
+    SetShown(screen, true);
+}
 void SettingScreen::OnShowCustomTapAreaPositionScreen() {
-    if (!adjustTapAreaScreen) adjustTapAreaScreen = Resources::Spawn(TAP_AREA_SCREEN, object->Parent());
-    SetShown(adjustTapAreaScreen, true);
+    OpenScreen(TAP_AREA_SCREEN);
+    screens[TAP_AREA_SCREEN]->Get<AdjustTapAreaPositionController>()->settingController = this;
 }
 void SettingScreen::OnUpdateCustomTapAreaPosition(float pixels) {
     SettingController::SetCustomTapAreaPosition(pixels);

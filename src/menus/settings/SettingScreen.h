@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include <map>
 
 class InputField;
 class ScrollView;
@@ -11,7 +12,7 @@ class SettingScreen : public Component {
 public:
     Ref<ScrollView> scrollRect;
     Ref<Text> txtVersion;
-    Ref<SceneObject> buttonTapArea;   // to the screen on which the player places the arrows himself, once there is one
+    Ref<SceneObject> buttonTapArea;   // to the screen on which the player places the arrows himself
     Ref<SceneObject> debugPanel;      // for testers
     Ref<InputField> debugSongDataUrl; // where the song catalogue comes from
 
@@ -20,7 +21,9 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    void OnUpdateLanguageText(); // after the language has changed
+    void UpdateRows();                        // after something has changed elsewhere
+    void OnUpdateLanguageText();              // after the language has changed
+    void OpenScreen(const std::string& path); // a template, over this one
     void OnShowCustomTapAreaPositionScreen();
     void OnUpdateCustomTapAreaPosition(float pixels); // from the lower edge: that is where he wants them
     void OClearCachedDataButtonClicked();
@@ -29,11 +32,10 @@ public:
 
 private:
     void ShowRows(); // from the top
-    void UpdateRows();
     void ClearData();
     void OnRestartApp();
 
-    Ref<SceneObject> adjustTapAreaScreen;
+    std::map<std::string, Ref<SceneObject>> screens; // those opened so far, by their path
     int languageOnOpen = 0, debugTapCount = 0;
     float deviceDelayOnOpen = 0, bluetoothDelayOnOpen = 0; // milliseconds
 };

@@ -1,0 +1,13 @@
+#include "menus/calibration/SettingAdjustLatencyAudioController.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+
+COMPONENT(SettingAdjustLatencyAudioController, DelayTest);
+
+void SettingAdjustLatencyAudioController::Describe(Fields& fields) { fields(FIELD(audioSource)); }
+void SettingAdjustLatencyAudioController::OnEnabled() {
+    DelayTest::OnEnabled();
+    double length = audioSource->clip->Length();
+    SetNotes({-length, 0, length}); // those of the rounds before and after are seen as well
+}
+double SettingAdjustLatencyAudioController::SongTime() const { return audioSource->GetTime(); }
