@@ -1,4 +1,5 @@
 #include "core/ui/HighScore.h"
+#include "engine/draw/Animator.h"
 #include "engine/ui/InputField.h"
 #include "menus/HomeTest.h"
 #include "menus/weeks/ModListUI.h"
@@ -68,8 +69,10 @@ TEST_F(WeeksTest, PageAndListStandOnTheSameWeekHoweverQuicklyTheyAreLeafed) {
         EXPECT_EQ(ModListUI::ins->selectedWeek, level->currentWeek);
         EXPECT_EQ(Page().tWeekItemHolder->Children().size(), 1u);
     }
-    ModListUI::ins->OnClickWeekItem(2);
+    Follow(R"(tap "Heron")");
     EXPECT_EQ(Title(), "HERON");
+    Follow("tap Opponent/Hips");
+    EXPECT_EQ(Page().currentItem->character->animator->State(), "Hey") << "he greets back";
 }
 
 TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {

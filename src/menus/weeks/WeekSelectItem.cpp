@@ -13,7 +13,7 @@ void WeekSelectItem::Show(const SongList& songs) {
         listTrack[i]->object->SetActive(i < songs.size());
         if (i >= songs.size()) continue;
         listTrack[i]->text = songs[i]->songName;
-        if (songs[i]->disc.sprite) listDisc.at(i)->sprite = songs[i]->disc;
+        listDisc.at(i)->sprite = songs[i]->disc.sprite ? songs[i]->disc : songs[i]->opCharacterIcon;
     }
     if (face) face->sprite = songs.at(0)->opCharacterIcon;
 }
