@@ -1,9 +1,40 @@
 #pragma once
 #include "engine/Component.h"
 
-// Changes the stage in the middle of its song, for songs that lead through several. There is nothing to change yet.
+class MapData;
+
+// One of several stages that a song passes through.
+struct TimingMap {
+    float time = 0;       // seconds of the song, from which it is there
+    std::string mapId;    // its path below "maps/"
+    Ref<SceneObject> map; // once it has been read; none again after it has been left
+
+    void Describe(Fields& fields) { fields(FIELD(time))(FIELD(mapId)); }
+};
+
+// Changes the stage in the middle of its song, for songs that lead through several. They are read ahead, so that one takes the
+// place of the other between two frames, behind the notes. Until the next one is there the present one stays.
 class AllModLoader : public Component {
 public:
-    bool isLoadMapDone = true;
-    void SetCurrentMap() {} // puts the first stage in place
+    std::vector<TimingMap> listMapId; // in the order of the song, which only goes forward through them
+    int mapPoolSize = 5;              // so many are ready, the present one among them
+    bool isLoadMapDone = false;       // nothing is being read
+    int currentMapIndex = 0;
+    bool isSwitching = false;
+    Event<MapData&> onMapChanged;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Update() override;
+
+    TimingMap* GetCurrentMap() { return At(currentMapIndex); } // none: the list is empty
+    TimingMap* GetNextMap() { return At(currentMapIndex + 1); }
+    void SetCurrentMap(); // puts it in place, if it is there
+
+private:
+    TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[std::size_t(index)] : nullptr; }
+    Routine Begin();
+    Routine PreloadRoutine(bool isShown);
+    Routine LoadMap(int index, bool isShown);
+    Routine SwitchRoutine();
 };

@@ -72,6 +72,7 @@ public:
     // From here on a singer of the stage is the other one, who stays where he is; whatever the stage does with him goes on.
     void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // its music and charts
+    void TakeMap(MapData& map);          // stands on this one, and from here on has the singers, the dancers and the effects
     void AddTick(BPMTick& clock);        // all that move on the beat
     void DisableAllInGameTextAnimation();
     bool HasHellDifficulty() const { return noteDatas.size() > 3; }

@@ -12,6 +12,23 @@ void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, 
     target->SetSwapDirection(role);
 }
 
+void MapData::TakeMap(MapData& map) {
+    if (map.isSwapped != isSwapped) map.SwapCharacter();
+    if (map.myPlayer) myPlayer = map.myPlayer;
+    if (map.opPlayer) opPlayer = map.opPlayer;
+    girlFriendPlayer = map.girlFriendPlayer;
+    currentMyPlayer = currentOpPlayer = currentGirlFriend = nullptr;
+    if (map.textScoreBonusEffect) textScoreBonusEffect = map.textScoreBonusEffect;
+    tapEffect = map.tapEffect;
+    animCustomGameOver = map.animCustomGameOver;
+    auto add = [](auto& to, auto& more) { to.insert(to.end(), more.begin(), more.end()); };
+    add(listTick, map.listTick);
+    add(listGameAccuracyChangeHandlers, map.listGameAccuracyChangeHandlers);
+    add(listGameHealthChangeHandlers, map.listGameHealthChangeHandlers);
+    if (songClock) AddTick(*songClock);
+    onSingersChanged.Raise();
+}
+
 void MapData::DisableAllInGameTextAnimation() {
     for (TextAnimation* text : object->GetAllBelow<TextAnimation>(true)) text->object->SetActive(false);
 }

@@ -120,12 +120,12 @@ TEST_F(SongTest, SidesCanBeSwapped) {
 // Once there are as many of all things as the song ever needs at a time.
 TEST_F(SongTest, AFrameAsksForNoMemory) {
     Open(Bot(), "hell", 0, 0, "power-line-flight");
-    Play(30);
+    Play(45); // on its second stage
     auto& game = *GameController::THIS;
-    game.SeekToTime(15);
+    game.SeekToTime(30);
     game.Score().perfectCount = 0;
     long before = Allocations();
-    while (game.clock.songTime < 30) Engine::Step(1. / 60, false);
+    while (game.clock.songTime < 45) Engine::Step(1. / 60, false);
     EXPECT_EQ(Allocations(), before);
     EXPECT_GT(game.Score().perfectCount, 10);
 }

@@ -6,6 +6,7 @@
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
+#include "flow/loading/AlphaLoading.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -307,4 +308,37 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
         first = GameController::THIS;
     }
     GameController::notDie = false;
+}
+
+// It opens on the first one, and each of the others takes over on time, however few are kept ready. A missing one changes
+// nothing.
+TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
+    for (const char* name : {"First", "Second", "Third"})
+        std::ofstream(content / Join("maps/", name, ".json"))
+            << Join(R"({ "name": ")", name, R"(", "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" },
+            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })");
+    for (bool isSwapped : {false, true}) {
+        SCOPED_TRACE(isSwapped);
+        LevelController::ins->isSwapCharacter = isSwapped;
+        OpenOn(Join(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "mapPoolSize": )", isSwapped ? 1 : 5,
+                    R"(, "listMapId": [
+            { "mapId": "First" }, { "mapId": "Second", "time": 22 }, { "mapId": "None", "time": 24 }, { "mapId": "Third", "time": 26 }] } })"));
+        auto singer = [](const Ref<Character>& one) {
+            return one ? Join(one->object->Parent()->name, "/", one->object->name) : "";
+        };
+        const char *own = isSwapped ? "/Badger" : "/Fox", *other = isSwapped ? "/Fox" : "/Badger";
+        auto& game = *GameController::THIS;
+        for (auto& [until, stage] : std::vector<std::pair<double, std::string>>{
+                 {21.9, "First"}, {22.2, "Second"}, {25.9, "Second"}, {26.2, "Third"}, {30, "Third"}}) {
+            Play(until);
+            EXPECT_EQ(singer(game.mapData->myPlayer), stage + own) << until;
+            EXPECT_EQ(singer(game.mapData->opPlayer), stage + other) << until;
+            EXPECT_TRUE(game.mapData->myPlayer->object->IsActiveInScene());
+            EXPECT_EQ(Layers::Name(game.mapData->myPlayer->object->layer), "Map");
+            EXPECT_FALSE(Scenes::Find<AlphaLoading>()) << "nothing hides the notes";
+        }
+        EXPECT_EQ(game.Score().missCount, 0);
+        EXPECT_NE(TakeErrors().find("maps/None"), std::string::npos);
+    }
+    LevelController::ins->isSwapCharacter = false;
 }

@@ -41,6 +41,7 @@ TEST_F(EngineTest, EachSongHasItsStage) {
         SceneObject* stage = Resources::Spawn("maps/" + song->id);
         ASSERT_TRUE(stage);
         MapData* map = stage->Get<MapData>();
+        Step(20); // it may consist of several, and the first one comes now
         ASSERT_TRUE(map && map->myPlayer && map->opPlayer);
         ASSERT_TRUE(map->HasHellDifficulty());
         for (int i = 1; i < 4; i++) EXPECT_GT(map->noteDatas[i]->notes.size(), map->noteDatas[i - 1]->notes.size()) << i;

@@ -95,6 +95,10 @@ static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
     time.SetActive(isShown);
 }
 
+void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
+    if (Is<TouchEffect>("tapEffect", map.tapEffect)) battle.touchEffectPrefab = map.tapEffect;
+    TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
+}
 void BattleLook::TakeFromStage(GameController& battle) {
     MapData& map = *battle.mapData;
     if (IsRow("tapArea", map.tapArea)) {
@@ -107,8 +111,7 @@ void BattleLook::TakeFromStage(GameController& battle) {
             if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
     if (IsNote("shortNote", map.shortNote)) battle.boxSquarePrefab = map.shortNote;
     if (IsNote("longNote", map.longNote)) battle.boxSquareLongPrefab = map.longNote;
-    if (Is<TouchEffect>("tapEffect", map.tapEffect)) battle.touchEffectPrefab = map.tapEffect;
-    TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
+    TakeEffects(battle, map);
     TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, map.comboTextEachTurnEffect);
 
     auto* ui = Scenes::Find<GameUI>();

@@ -44,14 +44,15 @@ Routine StageLoader::LoadSongMap() {
         own = co_await PlaceMap(map);
     }
     UseMap();
+    if (Ref<AllModLoader> others = game.mapData->allModLoader) {
+        co_yield Until([others] { return !others || others->isLoadMapDone; });
+        others->SetCurrentMap();
+        others->onMapChanged.Add(&game, [this, own](MapData& map) { game.Run(UseNextMap(&map, own)); });
+    }
     co_await ChosenCosmetics::PutOn(game.mapData);
     game.EndLoading();
     if (!isOpened) game.animations.PlayBeforeSong(game.mapData->listStartAnimation, [this] { game.OnStageReady(); });
 
-    if (Ref<AllModLoader> others = game.mapData->allModLoader) {
-        co_yield Until([others] { return !others || others->isLoadMapDone; });
-        others->SetCurrentMap();
-    }
     SongRef song = co_await TakeChosenSong();
     for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent})
         co_await LoadPlayer(role, own);
@@ -62,7 +63,7 @@ Routine StageLoader::LoadSongMap() {
     game.healthBar->onDie.Remove(&game); // from the song before
     game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
     co_await StageVideos::PreloadStageVideos(game.mapData);
-    if (!isMapUsed) SetUpMapLayers();
+    if (!isMapUsed) SetUpMapLayers(*game.mapData);
     ApplyDifficultyConfig();
     game.healthBar->Reset(game.damage.maxHealth);
     game.OnUpdateAccuracy();
@@ -152,6 +153,14 @@ void StageLoader::UseMap() {
     game.OnMapDataReady(*game.mapData);
     LogLoadTime("Load time mapdata : ");
 }
+// In the middle of the song.
+Routine StageLoader::UseNextMap(Ref<MapData> map, Ref<MapData> own) {
+    SetUpMapLayers(*map);
+    if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes); // it has gone with the stage before
+    BattleLook::TakeEffects(game, *map);
+    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent})
+        co_await LoadPlayer(role, own);
+}
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
     SongRef chosen = LevelController::ins->GetSong(OTHER_SONG.InUse());
@@ -217,8 +226,7 @@ static void AddAllBelow(SceneObject& object, std::vector<SceneObject*>& all) {
     all.push_back(&object);
     for (auto& child : object.Children()) AddAllBelow(*child, all);
 }
-void StageLoader::SetUpMapLayers() {
-    MapData& map = *game.mapData;
+void StageLoader::SetUpMapLayers(MapData& map) {
     if (map.introAsset && map.introAsset->object->IsTemplate())
         map.introAsset = map.introAsset->object->Clone(map.object)->Get<IntroData>();
     std::vector<SceneObject*> skipped;

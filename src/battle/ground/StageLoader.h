@@ -28,6 +28,7 @@ public:
 
 private:
     void UseMap();
+    Routine UseNextMap(Ref<MapData> map, Ref<MapData> own); // of a song that leads through several
     bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
     RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives the song's own stage, when another one is shown
     RoutineOf<Ref<SceneObject>> TakeChosenMap(InUseSlot slot);
@@ -35,7 +36,7 @@ private:
     void OnSongMapMissing(const Song& song);
     Routine LoadPlayer(CharacterRole role, Ref<MapData> own);
     void LoadMusic(SongRef song);
-    void SetUpMapLayers();
+    void SetUpMapLayers(MapData& map);
     void ApplyDifficultyConfig();
 
     GameController& game;

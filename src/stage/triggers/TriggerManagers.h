@@ -17,10 +17,11 @@ public:
 
 protected:
     template <class Visit> void Each(Visit visit) { // one of them may switch off others
-        for (auto& object : std::vector(objects))
+        asked = objects;
+        for (auto& object : asked)
             if (object) visit(*object);
     }
-    std::vector<Ref<T>> objects;
+    std::vector<Ref<T>> objects, asked; // the second one in this frame; it keeps its memory
 };
 
 // By the beats of the song.

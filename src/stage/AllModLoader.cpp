@@ -1,0 +1,78 @@
+#include "stage/AllModLoader.h"
+#include "core/GameStatic.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "flow/loading/AlphaLoading.h"
+#include "stage/BPMTick.h"
+#include "stage/IStageBattle.h"
+#include "stage/MapData.h"
+
+COMPONENT(AllModLoader, Component);
+
+static constexpr float FADE = 0.1f; // seconds
+
+void AllModLoader::Describe(Fields& fields) { fields(FIELD(listMapId))(FIELD(mapPoolSize)); }
+
+void AllModLoader::Start() { Run(Begin()); }
+Routine AllModLoader::Begin() {
+    AlphaLoading::Instance()->StartLoading(FADE);
+    co_await PreloadRoutine(true);
+    if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // a preview shows where the song begins
+}
+
+// ---- ahead of the song
+Routine AllModLoader::PreloadRoutine(bool isShown) {
+    isLoadMapDone = false;
+    int end = std::min(int(listMapId.size()), currentMapIndex + mapPoolSize);
+    for (int i = currentMapIndex; i < end; i++) co_await LoadMap(i, isShown);
+    isLoadMapDone = true;
+    if (isShown) AlphaLoading::Instance()->EndLoading(FADE);
+}
+Routine AllModLoader::LoadMap(int index, bool isShown) {
+    TimingMap& entry = listMapId[std::size_t(index)];
+    if (entry.map) co_return;
+    std::string path = "maps/" + entry.mapId;
+    auto job = Resources::PrepareTemplate(path);
+    for (; !job->IsDone(); co_yield NextFrame())
+        if (isShown)
+            AlphaLoading::Instance()->ShowCustomLoadingText(TextUtility::FillIn(
+                Translated("Loading map {0} - progress {1}"), {entry.mapId, std::to_string(int(job->progress * 100))}));
+    SceneObject* map = Resources::Template(path);
+    if (!map) co_return;
+    entry.map = map->Clone(object); // all that it has to prepare is done now, not in the middle of the song
+    entry.map->SetActive(false);
+}
+
+// ---- in the song
+void AllModLoader::Update() {
+    auto battle = GameStatic::Battle<IStageBattle>();
+    const TimingMap* next = GetNextMap();
+    if (battle && next && !isSwitching && battle->SongClock().GetCurrentTimePlay() > next->time) Run(SwitchRoutine());
+}
+Routine AllModLoader::SwitchRoutine() {
+    isSwitching = true;
+    co_yield Until([this] { return GetNextMap()->map || isLoadMapDone; });
+    co_await LoadMap(currentMapIndex + 1, false); // where fewer are kept ready
+    Ref<SceneObject> before = std::exchange(GetCurrentMap()->map, nullptr);
+    currentMapIndex++;
+    if (Ref<SceneObject>& map = GetCurrentMap()->map) {
+        if (before) before->DestroyNow();
+        SetCurrentMap();
+    } else
+        map = before;
+    isSwitching = false;
+    if (isLoadMapDone) Run(PreloadRoutine(false));
+}
+void AllModLoader::SetCurrentMap() {
+    const TimingMap* entry = GetCurrentMap();
+    if (!entry || !entry->map) return;
+    LogInfo("All mod load map ", entry->mapId);
+    entry->map->SetActive(true);
+    auto* map = entry->map->Get<MapData>();
+    auto* stage = object->GetAbove<MapData>();
+    if (!map || !stage) return LogError(entry->map->Path(), ": a stage needs MapData on its root");
+    stage->TakeMap(*map);
+    onMapChanged.Raise(*map);
+}
