@@ -8,6 +8,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/VirtualList.h"
 #include "menus/home/HomeStage.h"
+#include "menus/start/GameIntroController.h"
 #include "songs/SongDataLoaderController.h"
 
 static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
@@ -33,6 +34,38 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
         tap "Tap to start"
         wait "Free play")");
     EXPECT_EQ(PlayerDataKeys::GetGamePlayCount(), 2);
+}
+
+TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
+    auto isHidden = [] { return !Scenes::FindObject("Hud")->IsActive(); };
+    auto& seen = StorageCenter::GetGameIntroStorage();
+    for (const char* way : {"tap \"Skip\"", "+9 wait \"Tap to start\""}) {
+        Settings::DeleteAll();
+        PlayerDataKeys::isFirstOpenInSession = true;
+        Open("Home");
+        EXPECT_TRUE(isHidden());
+        Step(30);
+        EXPECT_TRUE(seen.IsIntroSeen(INTRO)) << "as soon as it plays";
+        Follow(way);
+        Step(2);
+        EXPECT_FALSE(isHidden()) << way;
+        EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
+    }
+    PlayerDataKeys::isFirstOpenInSession = true; // the next day
+    Open("Home");
+    EXPECT_FALSE(isHidden());
+
+    Log::Listen([](Log::Level, std::string_view) {}); // it complains that the video is gone
+    auto config = std::make_shared<GameIntroDataConfig>();
+    config->listGameIntroData = {{INTRO}, {"gone"}};
+    auto intro = GameIntroController::ins;
+    intro->gameIntroDataConfig = config;
+    intro->PreloadGameIntro();
+    EXPECT_TRUE(isHidden() && intro->HasGameIntroAvailable() && intro->IsPreloaded());
+    intro->PlayGameIntro();
+    EXPECT_FALSE(isHidden());
+    EXPECT_FALSE(seen.IsIntroSeen("gone"));
+    Log::Listen(nullptr);
 }
 
 TEST_F(HomeTest, TheBandPlaysOnFromMenuToMenu) {

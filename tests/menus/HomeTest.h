@@ -1,7 +1,9 @@
 #pragma once
 #include "TestFolder.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/GameIntroStorage.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StorageCenter.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -24,6 +26,7 @@ protected:
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
         PlayerDataKeys::isFirstOpenInSession = true;
+        StorageCenter::GetGameIntroStorage().MarkIntroSeen(INTRO);
         Engine::Start(Engine::SIMULATED);
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);
@@ -59,6 +62,7 @@ protected:
     }
     static std::string TextOf(SceneObject& object, const char* name) { return object.Find(name)->Get<Text>()->text; }
 
+    static constexpr char INTRO[] = "intro:opening";
     TestFolder folder;
     LevelController* level;
 };

@@ -1,0 +1,60 @@
+#include "menus/start/GameIntroController.h"
+#include "audio/AudioManager2.h"
+#include "audio/YoutubeVideoPlayer.h"
+#include "core/storage/GameIntroStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/video/VideoPlayer.h"
+#include <algorithm>
+
+COMPONENT(GameIntroController, Component);
+
+void GameIntroController::Describe(Fields& fields) {
+    fields(FIELD(gameIntroDataConfig))(FIELD(youtubeVideoPlayer))(FIELD(gameIntroContainer))(FIELD(objectsDisableWhenPlay))(
+        FIELD(music));
+    fields.Command("SkipGameIntro", &GameIntroController::SkipGameIntro);
+}
+
+void GameIntroController::Cover(bool isCovered) {
+    SetShown(gameIntroContainer, isCovered);
+    for (auto& covered : objectsDisableWhenPlay) SetShown(covered, !isCovered);
+}
+void GameIntroController::PreloadGameIntro() {
+    if (!gameIntroDataConfig || !youtubeVideoPlayer) return;
+    auto& all = gameIntroDataConfig->listGameIntroData;
+    auto due = std::ranges::find_if(all, [](auto& data) { return !StorageCenter::GetGameIntroStorage().IsIntroSeen(data.url); });
+    if (due == all.end()) return;
+    intro = *due;
+    Cover(true);
+    if (music) AudioManager2::Instance()->PauseBGM();
+    youtubeVideoPlayer->Get<VideoPlayer>()->url = intro->url;
+    youtubeVideoPlayer->startTime = intro->startTime;
+    youtubeVideoPlayer->endTime = intro->endTime;
+    youtubeVideoPlayer->Preload();
+}
+bool GameIntroController::HasFailed() const { return youtubeVideoPlayer->Get<VideoPlayer>()->HasFailed(); }
+bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPlayer->isYoutubeReadyToStart(); }
+
+void GameIntroController::PlayGameIntro() {
+    if (!intro || !gameIntroContainer->IsActive()) return; // skipped already
+    if (HasFailed()) return SkipGameIntro();
+    isPlaying = true;
+    youtubeVideoPlayer->Play();
+    if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, false);
+    StorageCenter::GetGameIntroStorage().MarkIntroSeen(intro->url);
+    finishing = Run(FinishGameIntro());
+}
+Routine GameIntroController::FinishGameIntro() {
+    co_yield Until([this] { return HasFailed() || youtubeVideoPlayer->GetTime() >= youtubeVideoPlayer->GetLength(); });
+    SkipGameIntro();
+}
+void GameIntroController::SkipGameIntro() {
+    finishing.Stop();
+    isPlaying = false;
+    youtubeVideoPlayer->Pause();
+    Cover(false);
+    AudioManager2& audio = *AudioManager2::Instance();
+    if (music) audio.PlayBGMusic(audio.menuMusicClip, false);
+}
+void GameIntroController::OnPaused(bool isAway) {
+    if (isPlaying) isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
+}

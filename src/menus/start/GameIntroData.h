@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class Fields;
+
+// A video that introduces something new, or a part of one.
+struct GameIntroData {
+    std::string url;
+    int startTime = 0, endTime = 0; // seconds; 0: its end
+    void Describe(Fields& fields);
+};
+
+// All of them, the most important first.
+struct GameIntroDataConfig {
+    std::vector<GameIntroData> listGameIntroData;
+    void Describe(Fields& fields);
+};
