@@ -1,3 +1,4 @@
+#include "core/ui/SetUITextFromFile.h"
 #include "core/ui/TextAnimation.h"
 #include "core/ui/TextScroller.h"
 #include "engine/draw/FontsTest.h"
@@ -58,4 +59,28 @@ TEST_F(TextEffectsTest, ALongNameRunsThroughItsBoxAgainAndAgain) {
     EXPECT_EQ(label->object->at, (Vec{7, 3}));
     label->text = "a name that is longer than its place";
     EXPECT_TRUE(scroller->IsOverflow());
+}
+
+TEST_F(TextEffectsTest, PagesAreTurnedInTimeAndByATouch) {
+    Write("Pages.txt", "One--two\n--A--b++C--d\n--last");
+    SceneObject* panel =
+        Spawn(R"({ "name": "Pages", "Text": {}, "SetUITextFromFile": { "uiText": ".", "textFile": "Pages", "bpm": 60 } })");
+    Ref<SceneObject> shown = panel;
+    auto text = [&] { return shown ? shown->Get<Text>()->text : "gone"; };
+    Step();
+    EXPECT_EQ(text(), "\nONE");
+    Step(28);
+    EXPECT_EQ(text(), "\nONE");
+    Step(4); // three beats
+    EXPECT_EQ(text(), "\nONE\nTWO");
+    Step(10);
+    std::string first = text();
+    EXPECT_TRUE(first == "\nA" || first == "\nC") << first;
+    Step(20);
+    EXPECT_EQ(text(), first == "\nA" ? "\nA\nB" : "\nC\nD");
+    panel->Get<SetUITextFromFile>()->OnClick();
+    EXPECT_EQ(text(), "\nLAST");
+    panel->Get<SetUITextFromFile>()->OnClick();
+    Step();
+    EXPECT_EQ(text(), "gone");
 }

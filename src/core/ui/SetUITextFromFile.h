@@ -1,0 +1,24 @@
+#pragma once
+#include "core/text/PagedText.h"
+#include "engine/Component.h"
+
+class Text;
+
+// Shows a text page by page and line by line, in time with music, and goes with the last page. A touch turns the page.
+class SetUITextFromFile : public Component {
+public:
+    Ref<Text> uiText;
+    Asset<PagedText> textFile;
+    std::vector<float> textDisplayBeat{3, 1, 2, 1, 1, 2, 1, 1, 1, 1, 1, 1}; // beats that follow each line, over and over
+    float bpm = 103;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void OnClick();
+
+private:
+    Routine Reveal();
+
+    std::size_t page = 0;
+    RoutineHandle revealing;
+};
