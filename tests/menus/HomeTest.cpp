@@ -108,6 +108,7 @@ TEST_F(HomeTest, APlayerFindsHisWayThroughASong) {
         tap GameOver/Next
         tap Revival/Decline
         tap Result/ReplayFirst
+        tap "No, thanks"
         tap Pause
         tap "Continue"
         tap GameOver/Next

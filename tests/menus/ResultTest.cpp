@@ -9,8 +9,10 @@
 #include "menus/result/ResultButtons.h"
 #include "menus/result/ZuvoGameResult.h"
 #include "menus/songs/SongUI.h"
+#include "progression/boosts/BoostItem.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/coins/PlayerInfo.h"
+#include <algorithm>
 
 TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
     using enum GameMode;
@@ -95,6 +97,32 @@ TEST_F(ResultTest, TheFirstWayOnCounts) {
         for (auto& other : ways) Press(Panel().*other.button);
         EXPECT_EQ(WaitForScene(), way.scene);
         EXPECT_EQ(level->GetCurrentSong()->id, way.song);
+    }
+}
+
+// Who has lost is offered one before the next try, which begins whatever he does with the offer.
+TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
+    using Boosts = ActiveBoostState;
+    RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::EARNED; };
+    for (const char* answer : {"Watch", "Decline", "the back key", "not lost"}) {
+        SCOPED_TRACE(answer);
+        bool isLost = std::string_view(answer) != "not lost";
+        Open();
+        if (isLost) DataTransaction::Instance()->gameResult = GameResult::LOSE;
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().btnReplay);
+        Step(300);
+        EXPECT_EQ(Scenes::ActiveName(), isLost ? "GameResult" : "Game");
+        if (isLost) {
+            auto offers = Scenes::FindAll<BoostItem>();
+            ASSERT_EQ(offers.size(), 1u);
+            SceneObject* button = offers[0]->object->Parent()->Find(answer);
+            button ? button->Get<Button>()->Click() : Follow("back");
+        }
+        EXPECT_EQ(WaitForScene(), "Game");
+        EXPECT_EQ(std::ranges::count(Boosts::isInUse, true), std::string_view(answer) == "Watch");
+        Boosts::ResetBoosts();
     }
 }
 

@@ -5,11 +5,14 @@
 #include "core/ui/NumberSprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "flow/RewardedAd.h"
+#include "match/ActiveBoostState.h"
 #include "menus/HomeTest.h"
 #include "menus/songs/SelectMode.h"
 #include "menus/songs/SongOptionPopup.h"
 #include "net/ContentServer.h"
+#include "progression/boosts/BoostItem.h"
 
 // A row with a song of the game, on the start screen.
 class SongUITest : public HomeTest {
@@ -105,6 +108,29 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     options.endTime->SetValue("10"); // before its start: to the song's own end
     Tap(*options.buttonPlay);
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal bot 20-0");
+}
+
+TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
+    using Boosts = ActiveBoostState;
+    int ads = 0;
+    ShowRow();
+    Press("Options");
+    SceneObject& speed = *Scenes::FindObject("Boosts")->Find("Items/Speed");
+    for (auto outcome : {RewardedAd::FAILED, RewardedAd::SKIPPED, RewardedAd::EARNED, RewardedAd::EARNED}) {
+        bool isInUse = ads == 3; // by the first one that was earned
+        EXPECT_EQ(Boosts::isInUse[Boosts::Speed], isInUse);
+        EXPECT_EQ(speed.Find("InUse")->IsActive(), isInUse);
+        RewardedAd::Show = [&ads, outcome]() -> RoutineOf<RewardedAd::Outcome> {
+            ads++;
+            co_return outcome;
+        };
+        Tap(speed);
+    }
+    EXPECT_EQ(ads, 3);
+    speed.Get<BoostItem>()->slider->SetValue(1.26f);
+    EXPECT_EQ(TextOf(speed, "Rate"), "x1.2");
+    EXPECT_EQ(Boosts::GetSpeedMultiplier(), 1.2f);
+    Boosts::ResetBoosts();
 }
 
 TEST_F(SongUITest, ADoubleTapBuysNothingTwice) {

@@ -1,8 +1,11 @@
 #include "menus/result/GameResultSceneController.h"
 #include "audio/AudioManager2.h"
+#include "core/ui/Sheet.h"
+#include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
+#include "progression/boosts/BoostItem.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 
@@ -10,6 +13,7 @@ COMPONENT(GameResultSceneController, SceneController);
 
 void GameResultSceneController::Describe(Fields& fields) {
     fields(FIELD(gGameResult))(FIELD(gWeekClear))(FIELD(stage));
+    fields(FIELD(itemBoostUseAutoPopup))(FIELD(itemGhostTappingBoostUseAutoPopup));
     fields.Command("OnBtnNextClick", &GameResultSceneController::OnBtnNextClick)
         .Command("OnBtnClearWeekClick", &GameResultSceneController::OnBtnClearWeekClick);
 }
@@ -45,8 +49,33 @@ void GameResultSceneController::NextLevel() {
 }
 void GameResultSceneController::ReplayLevel() {
     if (Leave())
-        SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)));
+        SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
+                             [this] { return ShowBoostItemAutoUse(); });
 }
 void GameResultSceneController::OnBtnHomeClick() {
     if (Leave()) SongExits::OpenMenu(*this);
+}
+
+// ---- a boost for another try
+const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boost) const {
+    static const Ref<Sheet> NONE;
+    switch (boost) {
+    case ActiveBoostState::Health: return itemBoostUseAutoPopup;
+    case ActiveBoostState::GhostTap: return itemGhostTappingBoostUseAutoPopup;
+    default: return NONE;
+    }
+}
+// The song begins however the player answers.
+Routine GameResultSceneController::ShowBoostItemAutoUse() {
+    if (DataTransaction::Instance()->IsWin()) co_return;
+    const auto& isInUse = ActiveBoostState::isInUse;
+    std::vector<ActiveBoostState::Boost> offered;
+    for (int i = 0; i < int(isInUse.size()); i++)
+        if (auto boost = ActiveBoostState::Boost(i); OfferOf(boost) && !isInUse[boost] && BoostItem::IsAvailable(boost))
+            offered.push_back(boost);
+    if (offered.empty()) co_return;
+    auto boost = offered[std::size_t(Random::Below(int(offered.size())))];
+    Ref<Sheet> offer = OfferOf(boost);
+    offer->Open();
+    co_yield Until([&] { return !offer || !offer->IsOpen() || isInUse[boost]; });
 }

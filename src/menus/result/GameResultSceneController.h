@@ -1,5 +1,8 @@
 #pragma once
 #include "flow/SceneController.h"
+#include "match/ActiveBoostState.h"
+
+class Sheet;
 
 // The scene after a song. The battle has stored all that the song has earned, and left its stage here; the panel shows the
 // result, and this knows the ways on.
@@ -9,6 +12,9 @@ public:
 
     Ref<SceneObject> gGameResult, gWeekClear; // the second one after the last song of a story week; none: it goes on at once
     Ref<SceneObject> stage;                   // that of the song, for a result that is opened without a battle
+
+    // Each offers one boost to who has lost and tries again.
+    Ref<Sheet> itemBoostUseAutoPopup, itemGhostTappingBoostUseAutoPopup;
 
     // ---- The first way counts.
     void OnBtnNextClick();
@@ -24,6 +30,8 @@ public:
     void Start() override;
 
 private:
+    const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // none: it isn't offered
+    Routine ShowBoostItemAutoUse();
     bool Leave(); // false: it is being left already
     bool isLeft = false;
 };

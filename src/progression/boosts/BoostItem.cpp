@@ -1,0 +1,63 @@
+#include "progression/boosts/BoostItem.h"
+#include "core/config/GameConfig.h"
+#include "engine/Log.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Slider.h"
+#include "flow/RewardedAd.h"
+#include "songs/LevelController.h"
+#include <cmath>
+
+COMPONENT(BoostItem, Component);
+
+using State = ActiveBoostState;
+
+void BoostItem::Describe(Fields& fields) {
+    fields(FIELD(boostType))(FIELD(gInUse))(FIELD(txtInfo))(FIELD(slider));
+    fields.Command("OnBtnClick", &BoostItem::OnBtnClick).Command("OnSliderValueChange", &BoostItem::OnSliderValueChange);
+}
+bool BoostItem::IsAvailable(BoostType type) {
+    const LevelController& level = *LevelController::ins;
+    return type == State::GhostTap ? level.HasGhostTappingItem() : type != State::LuckyStar || level.HasLuckyStarBoostItem();
+}
+void BoostItem::Start() { IsAvailable(boostType) ? ShowState() : object->SetActive(false); }
+
+static std::string WithOneDecimal(float factor) {
+    int tenths = int(std::lround(factor * 10));
+    return Join(tenths / 10, ".", tenths % 10);
+}
+static std::string RateOf(BoostItem::BoostType type) {
+    switch (type) {
+    case State::Health: return Join("x", GameConfig::BOOST_HEALTH_RATE);
+    case State::SpeedDown: return Join("x", GameConfig::BOOST_SPEED_DOWN_RATE);
+    case State::SpeedUp: return Join("x", GameConfig::BOOST_SPEED_UP_RATE);
+    case State::Speed: return "x" + WithOneDecimal(State::GetSpeedMultiplier());
+    default: return {};
+    }
+}
+void BoostItem::ShowState() {
+    SetShown(gInUse, State::isInUse[boostType]);
+    if (std::string rate = RateOf(boostType); txtInfo && !rate.empty()) txtInfo->text = rate;
+}
+
+void BoostItem::OnBtnClick() {
+    if (State::isInUse[boostType]) return ToggleSlider();
+    RewardedAd::Earn([item = Ref<BoostItem>(this), type = boostType] {
+        State::isInUse[type] = true;
+        SongRef song = LevelController::ins->GetCurrentSong();
+        Analytics::LogDesignEvent(Join("BoostItem:", NameOf(type), ":", song ? song->id : ""));
+        if (!item) return;
+        item->ShowState();
+        item->ToggleSlider();
+    });
+}
+void BoostItem::ToggleSlider() {
+    if (!slider) return;
+    SceneObject* panel = slider->object->Parent();
+    if (!panel->IsActive()) slider->SetValue(State::speedMultiplier);
+    panel->SetActive(!panel->IsActive());
+}
+void BoostItem::OnSliderValueChange() {
+    State::speedMultiplier = std::trunc(slider->value * 10) / 10;
+    ShowState();
+}
