@@ -14,6 +14,7 @@ protected:
 
     MusicTest() {
         std::string error;
+        AudioClip::Forget(); // the game's own ones, which a test without sound has read
         EXPECT_TRUE(Sound::Open(true, error)) << error;
         Files::Open(data / "files");
         Settings::Open(data / "settings");
