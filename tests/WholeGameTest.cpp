@@ -1,20 +1,29 @@
 #include "GameRun.h"
 #include "TestFolder.h"
 #include "ads/AdsManager.h"
+#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/touch/BotTouches.h"
+#include "battle/touch/FingerTouches.h"
+#include "core/SceneNames.h"
 #include "core/StartOptions.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
+#include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "flow/RewardedAd.h"
 #include "match/DataTransaction.h"
+#include "match/GameActivityCenter.h"
 #include "menus/hub/ModeSelectController.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelController.h"
@@ -37,6 +46,12 @@ std::vector<int> Possessions() {
     return all;
 }
 
+struct WinCounter : Component {
+    inline static int payments; // what is due for them; the last song of a week pays for the week too
+    void OnWon(const FinishedSongActivity&) { payments += LevelController::ins->IsClearWeek() ? 2 : 1; }
+};
+COMPONENT(WinCounter, Component);
+
 // All of the game, as `./play` starts it, for a player who has never seen it.
 class WholeGameTest : public testing::Test {
 protected:
@@ -50,6 +65,8 @@ protected:
         Start();
     }
     ~WholeGameTest() override {
+        Settings::DeleteAll();
+        SettingController::ApplySetting(); // no volume stays for other tests
         GameRun::End();
         Log::Listen(nullptr);
         ForgetSession();
@@ -80,6 +97,9 @@ protected:
     void Restart() {
         GameRun::End();
         Start();
+    }
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1. / 60, false);
     }
     static void Follow(const char* script) {
         Result followed = Script(script).Run();
@@ -128,4 +148,103 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
     EXPECT_EQ(Possessions(), had);
     EXPECT_EQ(complaints, "");
+}
+
+namespace {
+// Touches whatever he sees but the button that deletes all he has, and now and then goes back.
+class CuriousPlayer {
+public:
+    explicit CuriousPlayer(unsigned seed) : chance(seed) {}
+    int Below(int count) { return int(chance() % unsigned(count)); }
+
+    void DoSomething() {
+        if (Below(12) == 0) return PressBack();
+        std::vector<Vec> places{{float(Below(540)), float(Below(960))}};
+        for (SceneObject* root : {Scenes::Root(), Scenes::KeptRoot()})
+            for (Control* control : root->GetAllBelow<Control>()) {
+                Vec at = Canvas::ToPixels() * control->object->World() * control->object->LocalRect().Centre();
+                if (control->object->name == "Reset") continue;
+                if (Rect{{}, {540, 960}}.Contains(at) && Control::IsReachable(*control->object, at)) places.push_back(at);
+            }
+        Vec at = places[std::size_t(Below(int(places.size())))];
+        Vec to = Below(5) ? at : at + Vec{float(Below(400) - 200), float(Below(800) - 400)};
+        Touched(Touch::BEGAN, at);
+        Touched(Touch::MOVED, to);
+        Touched(Touch::ENDED, to);
+    }
+    // By the back key, and the buttons that say so.
+    static bool FindsTheStartScreen() {
+        for (int tries = 0; tries < 30 && Scenes::ActiveName() != SceneNames::SCENE_HOME; tries++) {
+            std::optional<Vec> way;
+            std::string why;
+            for (const char* name : {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home"})
+                if (!way) way = ScriptPlace{ScriptPlace::OBJECT, {}, name}.Find(why);
+            if (way) Touched(Touch::BEGAN, *way), Touched(Touch::ENDED, *way);
+            if (!way) PressBack();
+            for (int i = 0; i < 60; i++) Engine::Step(1. / 60, false);
+        }
+        return Scenes::ActiveName() == SceneNames::SCENE_HOME;
+    }
+
+private:
+    static void Touched(Touch::Phase phase, Vec at) {
+        Input::Put({0, phase, at, 0});
+        Engine::Step(1. / 60, false);
+    }
+    static void PressBack() {
+        Input::PutKey(Input::BACK, true);
+        Input::PutKey(Input::BACK, false);
+    }
+    std::mt19937 chance;
+};
+} // namespace
+
+// Some minutes of the game. With --gtest_shuffle and --gtest_repeat each run is another one.
+TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
+    unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
+    CuriousPlayer player(seed);
+    int adsWatched = 0, earnings = 0;
+    WinCounter::payments = 0;
+    auto show = std::exchange(RewardedAd::Show, [&adsWatched]() -> RoutineOf<RewardedAd::Outcome> {
+        RewardedAd::Outcome outcome = co_await RewardedAd::ShowOfNetwork();
+        adsWatched += outcome == RewardedAd::EARNED;
+        co_return outcome;
+    });
+    for (int day = 0; day < 4 && !HasFailure(); day++) {
+        GameActivityCenter::Instance()->Register((new SceneObject("Wins", Scenes::KeptRoot()))->Add<WinCounter>(),
+                                                 &WinCounter::OnWon);
+        GameController::makeTouchSource = [&player]() -> std::unique_ptr<TouchSource> {
+            if (player.Below(2)) return std::make_unique<BotTouches>();
+            return std::make_unique<FingerTouches>(); // and loses
+        };
+        std::vector<int> had = Possessions();
+        int coins = PlayerDataKeys::GetPlayerCoin();
+        for (int touch = 0; touch < 70 && !Engine::IsQuitting() && !HasFailure(); touch++) {
+            SCOPED_TRACE(Join("seed ", seed, ", day ", day, ", touch ", touch, " in ", Scenes::ActiveName()));
+            player.DoSomething();
+            Step(player.Below(4) ? 3 + player.Below(30) : 200);
+            std::vector<int> has = Possessions();
+            int now = PlayerDataKeys::GetPlayerCoin();
+            for (std::size_t i = 0; i < has.size(); i++) EXPECT_GE(has[i], had[i]) << "of the possessions, number " << i;
+            EXPECT_GE(now, 0);
+            earnings += now > coins;
+            if (now < coins) EXPECT_NE(has, had) << "paid " << coins - now << " for nothing";
+            EXPECT_EQ(complaints, "");
+            coins = now;
+            had = has;
+            Step(1); // wins are told in the next frame
+            EXPECT_LE(earnings, WinCounter::payments + adsWatched);
+        }
+        if (!Engine::IsQuitting() && player.Below(2)) {
+            std::string from = Scenes::ActiveName();
+            EXPECT_TRUE(player.FindsTheStartScreen()) << "seed " << seed << ", day " << day << ", from " << from;
+        }
+        earnings += PlayerDataKeys::GetPlayerCoin() > coins;
+        coins = PlayerDataKeys::GetPlayerCoin();
+        had = Possessions();
+        Restart();
+        EXPECT_EQ(Possessions(), had);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+    }
+    RewardedAd::Show = show;
 }
