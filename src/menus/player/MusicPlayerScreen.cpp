@@ -44,7 +44,7 @@ void MusicPlayerScreen::Start() {
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicPlayerScreen::OnLoaded);
     musicPlayer->onLoadMusicError.Add(this, &MusicPlayerScreen::OnLoadError);
     ShowChoices();
-    ShowPlaying(false);
+    ShowNothing();
     Slide(-10 - container->size.x, 0);
 }
 void MusicPlayerScreen::OnDestroyed() {
@@ -80,11 +80,14 @@ void MusicPlayerScreen::GiveMusicBack() {
     streamRoutine.Stop();
     musicPlayer->Dispose();
     isLoading = false;
-    songNameTxt->text.clear();
-    ShowTime(0);
-    ShowPlaying(false);
+    ShowNothing();
     AudioManager2::Instance()->isHeldBack = false;
     AudioManager2::Instance()->PlayBGM();
+}
+void MusicPlayerScreen::ShowNothing() {
+    songNameTxt->text = Translated("Music");
+    ShowTime(0);
+    ShowPlaying(false);
 }
 void MusicPlayerScreen::ShowTime(double time) {
     int seconds = int(time);

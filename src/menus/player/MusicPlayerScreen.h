@@ -52,6 +52,7 @@ private:
     void Slide(float x, float seconds);
     void HideAtTouchAside();
     void GiveMusicBack(); // to the menus
+    void ShowNothing();   // no song has been chosen
     void ShowTime(double time);
     void PlayAnother(int step, bool isShowAds);
     Routine StreamAudio(std::string address);
