@@ -13,7 +13,7 @@
 #include "engine/debug/Console.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
-#include "stage/cosmetics/ChosenCosmetics.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/DataEventHandler.h"
 #include "stage/triggers/TimeMusicTrigger.h"
 
@@ -55,7 +55,7 @@ static void ChangeCharacter() {
     isByChance = !isByChance;
     if (isByChance) {
         LogInfo("Random character index ", index);
-        ChosenCosmetics::SelectRandomCharacters(++index);
+        SelectedCharacterResource::Instance()->SelectCharacters(++index);
     } else
         StorageCenter::GetProfileStorage().ClearInUseCharacters();
     GameController::THIS->flow.ReplayLevel();

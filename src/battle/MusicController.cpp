@@ -38,10 +38,14 @@ void MusicController::LoadVoices(const MapData& map) {
     voiceData = std::make_unique<LevelData>();
     voiceData->Init(*map.voiceData, {.difficulty = DifficultMode::hell}); // with all its notes
     voiceData->PrepareVoiceData(levelData, map.VoiceBpmBefore(), map.VoiceBpmAfter());
-    for (auto& singer : {map.myPlayer, map.opPlayer})
-        if (singer) singer->InitSoundFont(*voiceData, false);
+    InitVoices();
     sampler = PianoSoundController::Instance();
     sampler->minLength = 20 / float(bpm);
+}
+void MusicController::InitVoices() {
+    if (!voiceData) return;
+    for (auto& singer : {mapData->myPlayer, mapData->opPlayer})
+        if (singer) singer->InitSoundFont(*voiceData, false);
 }
 
 void MusicController::LoadMusic(const MapData& map) {

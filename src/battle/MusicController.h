@@ -18,7 +18,8 @@ public:
     // Its chart, and the part of it that is played. False: it can't be played, since the chart can't be read.
     bool Init(const Song& song, const MapData& map);
     void LoadMusic(const MapData& map);
-    void Dispose(); // lets go of the song
+    void InitVoices(); // of the singers on stage; again when others have come in the middle of the song
+    void Dispose();    // lets go of the song
     bool CanStartGame() const { return isMusicLoaded; }
 
     void PlayMusic(double wait = 0); // seconds until it is heard; the song's time runs meanwhile

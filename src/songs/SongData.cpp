@@ -15,12 +15,10 @@ void SongData::Describe(Fields& fields) {
 }
 
 // ---- reading
-static bool IsFileName(const std::string& id) { return !id.starts_with('.') && id.find_first_of("/\\") == std::string::npos; }
-
 static Result Check(const Song& song) {
     if (song.id.empty()) return Result::Failed("expected an id");
     for (auto& id : {song.id, song.fileId})
-        if (!IsFileName(id)) return Result::Failed(Join("\"", id, "\" can't be the name of a file"));
+        if (!Files::IsFileName(id)) return Result::Failed(Join("\"", id, "\" can't be the name of a file"));
     const SongUrlCollection& urls = song.songUrlCollection;
     bool hasStage = song.isIncludeInBuild ||
                     !(urls.GetAssetUrl(DifficultMode::normal) + urls.GetBackupAssetUrl(DifficultMode::normal)).empty();

@@ -6,7 +6,7 @@
 #include "engine/sound/Recording.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
-#include "stage/cast/InUseCharacterResource.h"
+#include "stage/cosmetics/CharacterResource.h"
 
 namespace {
 struct BeatCounter : Component, IBeatTickReceiver {
@@ -72,11 +72,10 @@ TEST_F(SongTest, ASingerWithAVoiceOfItsOwnTakesThePlaceOfTheRecordedOne) {
     turns(34);
     EXPECT_LT(sources().size(), 8u) << "what was leapt over isn't sung";
 
-    struct Unwanted : InUseCharacterResource {
-        bool IsVoiceEnabled() const override { return false; }
-    };
     giveVoice(*map.opPlayer);
     EXPECT_TRUE(map.HasBothVoicePlayer());
-    map.myPlayer->characterResource = std::make_shared<Unwanted>();
+    auto unwanted = std::make_shared<CharacterResource>();
+    unwanted->SetVoiceEnabled(false);
+    map.myPlayer->characterResource = unwanted;
     EXPECT_FALSE(map.HasBothVoicePlayer());
 }

@@ -299,9 +299,9 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
     EXPECT_TRUE(LevelController::ins->isSwapCharacter);
     Ref<GameController> first = &game;
     Settings::SetText("GF-InUseCharacter", "heron");
-    for (const char* kept : {"heron", ""}) { // singers by chance, and the stage's own again
+    for (const char* chosen : {"fox", ""}) { // singers by chance, and the stage's own again
         Console::Run("DebugChangeCharacter");
-        EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), kept);
+        EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), chosen);
         for (int frame = 0; first && frame < 300; frame++) Engine::Step(1. / 60);
         EXPECT_FALSE(first);
         for (int frame = 0; !GameController::THIS->isLevelLoaded && frame < 300; frame++) Engine::Step(1. / 60);

@@ -8,4 +8,6 @@
 //   normal  all beats, and what leads into the strong ones
 //   hard    all but the notes between, and both thumbs strike on the first beat of a bar
 //   hell    all that two thumbs can follow, 0.095 seconds apart, and both strike on every beat where they have room
+//
+// OUT-voices.json isn't played, but sung by singers with a voice of their own: each note once, and as long as it is.
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error);

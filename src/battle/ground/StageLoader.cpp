@@ -24,7 +24,10 @@
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/ChosenCosmetics.h"
 #include "stage/cosmetics/IntroData.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/EventHandler.h"
+
+static constexpr CharacterRole ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent};
 
 template <class... Parts> static void LogLoadTime(const Parts&... what) {
     GameLog::Log(what..., Time::real - LevelController::ins->timeStartLoadGame);
@@ -47,16 +50,16 @@ Routine StageLoader::LoadSongMap() {
     if (Ref<AllModLoader> others = game.mapData->allModLoader) {
         co_yield Until([others] { return !others || others->isLoadMapDone; });
         others->SetCurrentMap();
-        others->onMapChanged.Add(&game, [this, own](MapData& map) { game.Run(UseNextMap(&map, own)); });
+        others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
     }
     co_await ChosenCosmetics::PutOn(game.mapData);
+    for (CharacterRole role : ROLES) co_await LoadChosenSinger(role);
+    SetSingers(own);
+    LogLoadTime("Load time character : ");
     game.EndLoading();
     if (!isOpened) game.animations.PlayBeforeSong(game.mapData->listStartAnimation, [this] { game.OnStageReady(); });
 
     SongRef song = co_await TakeChosenSong();
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent})
-        co_await LoadPlayer(role, own);
-    LogLoadTime("Load time character : ");
     LoadMusic(song);
 
     BattleLook::TakeFromStage(game);
@@ -154,12 +157,13 @@ void StageLoader::UseMap() {
     LogLoadTime("Load time mapdata : ");
 }
 // In the middle of the song.
-Routine StageLoader::UseNextMap(Ref<MapData> map, Ref<MapData> own) {
-    SetUpMapLayers(*map);
+void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
+    SetUpMapLayers(map);
     if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes); // it has gone with the stage before
-    BattleLook::TakeEffects(game, *map);
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent})
-        co_await LoadPlayer(role, own);
+    BattleLook::TakeEffects(game, map);
+    SetSingers(own);
+    game.musicController->InitVoices();
+    game.healthBar->UpdateBar();
 }
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
@@ -172,23 +176,34 @@ RoutineOf<SongRef> StageLoader::TakeChosenSong() {
 }
 
 // ---- who sings on it, and what
-// On another stage the song's own singers take the places.
-Routine StageLoader::LoadPlayer(CharacterRole role, Ref<MapData> own) {
-    auto on = [role](MapData& map) {
-        return role == CharacterRole::Boyfriend  ? map.myPlayer
-               : role == CharacterRole::Opponent ? map.opPlayer
-                                                 : map.girlFriendPlayer;
-    };
-    Ref<Character> singer = on(*game.mapData);
-    if (!singer) co_return;
-    Ref<SceneObject> other;
-    if (game.mapData->isAllowChangeCharacter) other = co_await ChosenCosmetics::LoadCharacter(role);
-    if (!other && own && on(*own)) other = on(*own)->object;
-    if (!other) co_return;
-    if (auto* chosen = other->Get<Character>())
-        game.mapData->ChangeCharacterInfo(singer, chosen, role);
-    else
-        LogError(other->Path(), ": expected a ", TypeName<Character>());
+static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
+    return role == CharacterRole::Boyfriend  ? map.myPlayer
+           : role == CharacterRole::Opponent ? map.opPlayer
+                                             : map.girlFriendPlayer;
+}
+Routine StageLoader::LoadChosenSinger(CharacterRole role) {
+    ChosenSinger chosen;
+    if (game.mapData->isAllowChangeCharacter)
+        chosen.resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
+    if (chosen.resource) chosen.look = co_await chosen.resource->LoadResourceRoutine();
+    if (chosen.look && !chosen.look.object->Get<Character>()) {
+        LogError(chosen.look.object->Path(), ": expected a ", TypeName<Character>());
+        chosen = {};
+    }
+    chosenSingers[role] = chosen;
+}
+// On another stage the song's own singers take the places that the player leaves to them.
+void StageLoader::SetSingers(const Ref<MapData>& own) {
+    for (auto& [role, chosen] : chosenSingers) {
+        Ref<Character> singer = SingerOn(*game.mapData, role), other;
+        if (chosen.look)
+            other = chosen.look.object->Get<Character>();
+        else if (own)
+            other = SingerOn(*own, role);
+        if (!singer || !other) continue;
+        game.mapData->ChangeCharacterInfo(singer, other, role);
+        singer->characterResource = chosen.look ? chosen.resource : nullptr;
+    }
 }
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;

@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/Component.h"
 #include "songs/Song.h"
+#include "songs/delivery/ResourceLoaders.h"
+#include <map>
 #include <string_view>
 #include <tuple>
 
+class CharacterResource;
 class GameController;
 class MapData;
 struct InUseSlot;
@@ -28,13 +31,14 @@ public:
 
 private:
     void UseMap();
-    Routine UseNextMap(Ref<MapData> map, Ref<MapData> own); // of a song that leads through several
+    void UseNextMap(MapData& map, const Ref<MapData>& own); // of a song that leads through several
     bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
     RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives the song's own stage, when another one is shown
     RoutineOf<Ref<SceneObject>> TakeChosenMap(InUseSlot slot);
     RoutineOf<SongRef> TakeChosenSong(); // the one that is played
     void OnSongMapMissing(const Song& song);
-    Routine LoadPlayer(CharacterRole role, Ref<MapData> own);
+    Routine LoadChosenSinger(CharacterRole role);
+    void SetSingers(const Ref<MapData>& own);
     void LoadMusic(SongRef song);
     void SetUpMapLayers(MapData& map);
     void ApplyDifficultyConfig();
@@ -43,5 +47,10 @@ private:
     Ref<MapData> placedMap;                                                      // none: the stage belongs to the scene
     bool isMapUsed = false;                                                      // by a song before, as the scene's own can be
     std::tuple<Ref<SceneObject>, Ref<SceneObject>, Ref<SceneObject>> usualNotes; // that the stage's own take the place of
+    struct ChosenSinger {
+        Asset<CharacterResource> resource;
+        LoadedObjectResult look; // none: the stage's own one sings
+    };
+    std::map<CharacterRole, ChosenSinger> chosenSingers;
     Vec baseMapScale;
 };

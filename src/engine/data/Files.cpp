@@ -25,6 +25,9 @@ void Files::Open(const std::string& wanted) {
 const std::string& Files::Folder() { return folder.native(); }
 
 // ---- names
+bool Files::IsFileName(const std::string& text) {
+    return !text.starts_with('.') && text.find_first_of("/\\") == std::string::npos;
+}
 bool Files::StaysInside(const std::string& name) {
     fs::path path = name;
     return !name.starts_with('/') && name.find('\0') == std::string::npos && std::ranges::count(path, fs::path("..")) == 0;

@@ -9,6 +9,7 @@ namespace Files {
 void Open(const std::string& folder);
 const std::string& Folder();
 
+bool IsFileName(const std::string& text);                   // of a file in whatever folder; it leads to no other one
 bool StaysInside(const std::string& name);                  // of any folder: it doesn't begin at the top, nor go up
 std::optional<std::string> PathOf(const std::string& name); // none when the name is refused
 bool Exists(const std::string& name);                       // false for a folder

@@ -151,9 +151,10 @@ void CharacterSelect::ShowAvatar(const SelectItem& item) {
 }
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
-    SceneObject* from = IsPreviewed(item) ? co_await item.resource->LoadResourceRoutine() : nullptr;
+    LoadedObjectResult from;
+    if (IsPreviewed(item)) from = co_await item.resource->LoadResourceRoutine();
     if (!from) co_return ShowAvatar(item);
-    SceneObject* made = from->Clone(tCharacterShow.Get());
+    SceneObject* made = from.object->Clone(tCharacterShow.Get());
     made->SetActive(true);
     if (isResetPosition) made->at = {};
     made->angle = 0;

@@ -30,7 +30,7 @@ void CharacterSelectCell::OnClickDownloadButton() {
 }
 Routine CharacterSelectCell::Download(std::shared_ptr<CharacterResource> resource) {
     SetShown(iconLoading, true);
-    bool isThere = co_await resource->LoadResourceRoutine();
+    bool isThere = bool(co_await resource->LoadResourceRoutine());
     if (item.resource != resource) co_return; // the cell shows another one by now
     SetShown(iconLoading, false);
     if (isThere) SetShown(downloadButton, false);

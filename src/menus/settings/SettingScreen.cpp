@@ -23,6 +23,7 @@
 #include "menus/settings/SettingRow.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 #include <cmath>
 
 COMPONENT(SettingScreen, Component);
@@ -103,6 +104,7 @@ void SettingScreen::OnUpdateCustomTapAreaPosition(float pixels) {
 
 void SettingScreen::OClearCachedDataButtonClicked() {
     LevelController::ins->ClearAllCachedSongAssets();
+    SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     profile.SaveCachedSongDataTime({});
     profile.SaveCachedSongDataAdsTime({});

@@ -11,7 +11,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "songs/chart/LevelData.h"
 #include "stage/BPMTick.h"
-#include "stage/cast/InUseCharacterResource.h"
+#include "stage/cosmetics/CharacterResource.h"
 #include <algorithm>
 #include <array>
 

@@ -3,7 +3,7 @@
 #include "stage/IBeatTickReceiver.h"
 
 class Animator;
-class InUseCharacterResource;
+class CharacterResource;
 class LevelData;
 class SoundFontData;
 class SpriteRenderer;
@@ -55,8 +55,8 @@ public:
     // A voice of its own, for songs with a voice chart: samples, and where they lie in the recording.
     Asset<Recording> SoundFontClip;
     Asset<SoundFontText> SoundFontTextAsset;
-    int soundFontSampleRate = 48000;                                 // at which these places count
-    std::shared_ptr<const InUseCharacterResource> characterResource; // none: the stage's own singer
+    int soundFontSampleRate = 48000;            // at which these places count
+    Asset<CharacterResource> characterResource; // chosen by the player; none: the stage's own singer
 
     void Describe(Fields& fields) override;
     void Wake() override;

@@ -1,15 +1,39 @@
 #include "stage/cosmetics/CharacterResource.h"
-#include "engine/Log.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/Resources.h"
-#include "engine/data/Settings.h"
+#include "engine/draw/Sprite.h"
+#include "songs/delivery/FileDownloaderClient.h"
+#include "songs/delivery/RemoteBundleSource.h"
 
-bool CharacterResource::IsResourceAvailable() const { return Resources::Exists(Join(templateFolder, "/", id, ".json")); }
-RoutineOf<SceneObject*> CharacterResource::LoadResourceRoutine() {
-    if (!IsResourceAvailable()) co_return nullptr;
-    std::string path = Join(templateFolder, "/", id);
-    auto parts = Resources::PrepareTemplate(path);
-    co_yield parts;
-    co_return Resources::Template(path);
+void CharacterResource::Describe(Fields& fields) {
+    fields(FIELD(id))(FIELD(Name))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(cloudAssetUrl))(
+        FIELD(canUnlockByAds));
+}
+
+static RemoteBundleSource OnServer(const CharacterResource& resource) {
+    return {resource.cloudAssetUrl, resource.id, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA};
+}
+bool CharacterResource::IsResourceAvailable() const {
+    return cloudAssetUrl.empty() ? Resources::Exists(TemplatePath() + ".json") : OnServer(*this).IsCached();
+}
+RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
+    if (!cloudAssetUrl.empty()) {
+        RemoteBundleSource source = OnServer(*this);
+        co_return co_await source.LoadObject();
+    }
+    FallbackResourceLoader loaders;
+    if (PlayerDataKeys::isDebugMode) loaders.AddLoader(StreamingAssetBundleLoader(assetBundleFilePath, id));
+    loaders.AddLoader(AssetDeliveryLoader(assetBundleFilePath, id));
+    std::shared_ptr<Resources::Preload> parts;
+    if (IsResourceAvailable()) {
+        parts = Resources::PrepareTemplate(TemplatePath());
+        co_yield parts;
+        loaders.AddLoader(ResourcesLoader(TemplatePath()));
+    }
+    co_return co_await loaders.LoadObject();
+}
+void CharacterResource::DeleteDownloadedFiles() const {
+    if (!cloudAssetUrl.empty()) FileDownloaderClient::DeleteFile(cloudAssetUrl);
 }
 
 static std::string VoiceKey(const std::string& id) { return "CharacterVoice" + id; }

@@ -1,24 +1,31 @@
 #pragma once
-#include "engine/Asset.h"
-#include "engine/Routine.h"
-#include <string>
+#include "engine/Fields.h"
+#include "songs/delivery/ResourceLoaders.h"
 
-class SceneObject;
 struct Sprite;
 
-// Something that the player can choose for the stage: a singer, a look of the notes, a health bar. This one is built in; kinds
-// that come from elsewhere say how they are had.
+// Something that the player can choose for the stage: a singer, a look of the notes, a health bar. It is built in, or lies on the
+// content server.
 class CharacterResource {
 public:
-    std::string id;
+    std::string id;   // also the name of its template
     std::string Name; // for the player
     Asset<Sprite> Icon;
-    std::string templateFolder = "chars"; // in the content, where the template has the name of the id
+    std::string templateFolder = "chars"; // in the content
+    std::string assetBundleFilePath;      // below "streaming/" in the content, to try out in debug mode what is to be downloaded
+    std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
+    bool canUnlockByAds = true;           // else it is only won
 
     virtual ~CharacterResource() = default;
-    virtual bool IsResourceAvailable() const;              // without a download
-    virtual RoutineOf<SceneObject*> LoadResourceRoutine(); // its template; none: it couldn't be had
+    void Describe(Fields& fields);
+
+    virtual bool IsResourceAvailable() const;                          // without a download
+    virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // its template; none: it couldn't be had
+    void DeleteDownloadedFiles() const;
 
     bool IsVoiceEnabled() const; // the player wants to hear it
     void SetVoiceEnabled(bool isOn) const;
+
+private:
+    std::string TemplatePath() const { return Join(templateFolder, "/", id); }
 };

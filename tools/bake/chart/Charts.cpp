@@ -9,8 +9,9 @@ static constexpr chart::Difficulty DIFFICULTIES[] = {
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
     SungSong song;
     if (!ReadSungSong(scoreFile, song, error)) return false;
+    if (song.notes.empty()) return true;
     for (auto& difficulty : DIFFICULTIES)
-        if (!song.notes.empty())
-            bake::WriteText(outputStem + difficulty.name + ".json", Write(song, MakeNotes(song, difficulty)));
+        bake::WriteText(outputStem + difficulty.name + ".json", Write(song, MakeNotes(song, difficulty)));
+    bake::WriteText(outputStem + "-voices.json", Write(song, chart::ListNotes(song)));
     return true;
 }

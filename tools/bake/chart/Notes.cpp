@@ -151,9 +151,16 @@ private:
 };
 } // namespace
 
+static Note Sung(const SungNote& n) { return {n.time, n.length, n.beat, n.pitch, n.singer == "fox"}; }
+
+std::vector<Note> ListNotes(const SungSong& song) {
+    std::vector<Note> all;
+    for (auto& n : song.notes) all.push_back(Sung(n));
+    return all;
+}
 std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty) {
     std::map<std::string, std::vector<Note>> singers;
-    for (auto& n : song.notes) singers[n.singer].push_back({n.time, n.length, n.beat, n.pitch, n.singer == "fox"});
+    for (auto& n : song.notes) singers[n.singer].push_back(Sung(n));
     std::vector<Note> all;
     for (auto& [name, notes] : singers) {
         std::vector<Note> made = Line(std::move(notes), song.beatsPerBar).Make(difficulty, song.ease);

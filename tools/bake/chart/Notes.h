@@ -21,7 +21,10 @@ struct Difficulty {
     score::Strength accents; // from this strength on, both thumbs strike at once
 };
 
-// The notes of all singers, in order of time. The fox sings for the player.
+// What all singers sing, in order of time. The fox sings for the player.
+std::vector<Note> ListNotes(const SungSong& song);
+
+// What is played of it.
 //
 // The easier charts leave out weak places first, so that beats, long notes and the outline of each phrase stay. The lanes follow
 // the melody, higher notes to the right. Notes in quick succession go from thumb to thumb over all four lanes, as rolls, stairs

@@ -1,0 +1,17 @@
+#pragma once
+#include "stage/cosmetics/CharacterResource.h"
+
+// The singers to choose from for one place on the stage. The first one stands for whoever the stage brings.
+struct CharacterResourceCollection {
+    std::vector<CharacterResource> characterResources; // with ids that can be the name of a file
+
+    void Describe(Fields& fields) { fields(FIELD(characterResources)); }
+};
+
+// All singers to choose from. The content server may have newer ones than the game, as "resourceManager" in a bundle; they are
+// taken over whole or not at all.
+struct ResourceManager {
+    Asset<CharacterResourceCollection> boyfriends, girlfriends, opponents;
+
+    void Describe(Fields& fields) { fields(FIELD(boyfriends))(FIELD(girlfriends))(FIELD(opponents)); }
+};

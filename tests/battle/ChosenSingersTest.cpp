@@ -1,0 +1,69 @@
+#include "audio/MusicPlayer.h"
+#include "audio/PianoSoundController.h"
+#include "battle/SongTest.h"
+#include "core/storage/InUseSlot.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/sound/AudioSource.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+class ChosenSingersTest : public SongTest {
+protected:
+    static void Choose(const InUseSlot& slot, const char* id) { Settings::SetText(slot.Key(), id); }
+
+    // The drawing that all parts of a singer in sight are of; else several.
+    static std::string Look(const Ref<Character>& singer) {
+        std::string seen;
+        for (auto* part : singer->object->GetAllBelow<SpriteRenderer>())
+            if (part->sprite && part->sprite->path.starts_with("chars/")) {
+                std::string drawing = part->sprite->path.substr(6, part->sprite->path.rfind('/') - 6);
+                if (seen.find(drawing) == std::string::npos) seen += drawing;
+            }
+        return seen;
+    }
+    static std::string Cast() {
+        MapData& map = *GameController::THIS->mapData;
+        std::string cast = Look(map.myPlayer) + " " + Look(map.opPlayer);
+        return map.girlFriendPlayer ? cast + " " + Look(map.girlFriendPlayer) : cast;
+    }
+    static bool IsSung() {
+        return std::ranges::any_of(PianoSoundController::Instance()->object->GetAllBelow<AudioSource>(), &AudioSource::IsPlaying);
+    }
+};
+
+TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
+    Choose(InUseSlot::BOYFRIEND, "heron");
+    Choose(InUseSlot::OPPONENT, "fox");
+    Choose(InUseSlot::GIRLFRIEND, "badger");
+    for (const SongRef& song : LevelController::ins->listAllSong) {
+        SCOPED_TRACE(song->id);
+        Open(Bot(), "normal", 10, 40, song->id);
+        const std::string cast = GameController::THIS->mapData->girlFriendPlayer ? "heron fox badger" : "heron fox";
+        EXPECT_EQ(Cast(), cast);
+        double lastSung = 0;
+        while (GameController::THIS->clock.songTime < 39 && !SongRun::IsOver()) {
+            Play(GameController::THIS->clock.songTime + 0.05);
+            if (IsSung()) lastSung = GameController::THIS->clock.songTime;
+        }
+        EXPECT_GT(lastSung, 33) << "also after the song has changed its stage";
+        EXPECT_EQ(Cast(), cast);
+        EXPECT_EQ(GameController::THIS->musicController->musicPlayer->voiceSource->clip, nullptr)
+            << "what is recorded isn't needed";
+    }
+}
+
+// The stage's own singers keep the voices that were recorded of them.
+TEST_F(ChosenSingersTest, WhoCannotBeHadLeavesTheStageItsOwn) {
+    AddContent("characters/collections/boyfriends.json", R"({ "characterResources": [{ "id": "default-bf" },
+        { "id": "lynx", "templateFolder": "cast" }, { "id": "../cast/heron" }] })");
+    for (const char* id : {"default-bf", "lynx", "nobody", "../cast/heron"}) {
+        SCOPED_TRACE(id);
+        Choose(InUseSlot::BOYFRIEND, id);
+        Open(Bot(), "normal", 10, 16);
+        EXPECT_EQ(Cast(), "fox badger owl");
+        Play();
+        EXPECT_FALSE(IsSung());
+    }
+    EXPECT_NE(errors.find("\"../cast/heron\" is left out"), std::string::npos) << errors;
+    errors.clear();
+}
