@@ -1,6 +1,6 @@
 #include "battle/GameController.h"
-#include "battle/LuckyItemManager.h"
 #include "battle/display/TextScoreBonusEffect.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "engine/Log.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"

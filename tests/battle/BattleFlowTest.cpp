@@ -2,8 +2,8 @@
 #include "audio/AudioManager2.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/MusicPlayer.h"
-#include "battle/LuckyItemManager.h"
 #include "battle/ShortSongTest.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
@@ -301,7 +301,7 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
 }
 
 TEST_F(BattleFlowTest, BoostsLastForOneSong) {
-    struct Items : LuckyItemManager, Component {
+    struct Items : LuckyItemManager {
         std::vector<LuckyItemType> made;
         void GenerateLuckyItem(LuckyItemType type) override { made.push_back(type); }
         bool HandleTouch(Vec, bool) override { return false; }
@@ -310,9 +310,9 @@ TEST_F(BattleFlowTest, BoostsLastForOneSong) {
         bool IsNotLoseHpWhenTouchWrong() const override { return false; }
     } items;
     using Boosts = ActiveBoostState;
-    LuckyItemManager::ins = &items;
     Boosts::isInUse[Boosts::LuckyStar] = Boosts::isInUse[Boosts::GhostTap] = true;
     Begin();
+    LuckyItemManager::ins = &items;
     Play(21);
     EXPECT_EQ(items.made, std::vector{LuckyItemType::LuckyStarItemBoost});
     Game().PauseGame();

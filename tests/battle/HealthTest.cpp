@@ -1,8 +1,8 @@
-#include "battle/LuckyItemManager.h"
 #include "battle/SongTest.h"
 #include "battle/display/HealthBar.h"
 #include "battle/display/MusicTimeBar.h"
 #include "battle/display/PlayerHealth2.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -120,7 +120,7 @@ TEST_F(HealthTest, OnHellTheOpponentHurtsDownToTheFloor) {
 }
 
 namespace {
-struct Items : Entity, LuckyItemManager {
+struct Items : LuckyItemManager {
     bool isMissFree = false, isWrongPressFree = false;
     int made = 0, caught = 0;
     void GenerateLuckyItem(LuckyItemType) override { made++; }

@@ -1,6 +1,6 @@
 #include "battle/touch/TouchReader.h"
 #include "battle/GameController.h"
-#include "battle/LuckyItemManager.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/TapAreaController.h"
 #include "battle/touch/OnTapSprite.h"
 #include <algorithm>

@@ -13,7 +13,7 @@ COMPONENT(GameResultSceneController, SceneController);
 
 void GameResultSceneController::Describe(Fields& fields) {
     fields(FIELD(gGameResult))(FIELD(gWeekClear))(FIELD(stage));
-    fields(FIELD(itemBoostUseAutoPopup))(FIELD(itemGhostTappingBoostUseAutoPopup));
+    fields(FIELD(itemBoostUseAutoPopup))(FIELD(itemGhostTappingBoostUseAutoPopup))(FIELD(itemLuckyStarBoostUseAutoPopup));
     fields.Command("OnBtnNextClick", &GameResultSceneController::OnBtnNextClick)
         .Command("OnBtnClearWeekClick", &GameResultSceneController::OnBtnClearWeekClick);
 }
@@ -62,6 +62,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
     switch (boost) {
     case ActiveBoostState::Health: return itemBoostUseAutoPopup;
     case ActiveBoostState::GhostTap: return itemGhostTappingBoostUseAutoPopup;
+    case ActiveBoostState::LuckyStar: return itemLuckyStarBoostUseAutoPopup;
     default: return NONE;
     }
 }

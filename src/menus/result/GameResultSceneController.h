@@ -14,7 +14,7 @@ public:
     Ref<SceneObject> stage;                   // that of the song, for a result that is opened without a battle
 
     // Each offers one boost to who has lost and tries again.
-    Ref<Sheet> itemBoostUseAutoPopup, itemGhostTappingBoostUseAutoPopup;
+    Ref<Sheet> itemBoostUseAutoPopup, itemGhostTappingBoostUseAutoPopup, itemLuckyStarBoostUseAutoPopup;
 
     // ---- The first way counts.
     void OnBtnNextClick();

@@ -1,0 +1,34 @@
+#include "battle/lucky/LuckyItemController.h"
+#include "battle/GameController.h"
+#include "battle/display/HealthBar.h"
+#include "battle/lucky/LuckyItem.h"
+#include "engine/Random.h"
+#include <algorithm>
+
+COMPONENT(LuckyItemController, Component);
+COMPONENT(LuckyStarItemController, LuckyItemController);
+
+void LuckyItemController::Describe(Fields& fields) { fields(FIELD(itemInfo)); }
+void LuckyItemController::GenerateItem() {
+    if (itemInfo.numberItemMax != -1 && generatedCount >= itemInfo.numberItemMax) return;
+    if (Random::Below(100) >= GetActivationProbability()) return;
+    generatedCount++;
+    FindFreeItem()->Init(itemInfo);
+}
+LuckyItem* LuckyItemController::FindFreeItem() {
+    auto free = std::ranges::find_if(luckyItems, [](auto& item) { return !item->isStarted && !item->IsActivating(); });
+    if (free != luckyItems.end()) return free->Get();
+    luckyItems.emplace_back(itemInfo.itemPrefab->Clone(object)->Get<LuckyItem>());
+    return luckyItems.back().Get();
+}
+
+void LuckyStarItemController::Describe(Fields& fields) {
+    LuckyItemController::Describe(fields);
+    fields(FIELD(percentHp1))(FIELD(percentHp2))(FIELD(probability_hp1))(FIELD(probability_hp2))(FIELD(probability_hp3));
+}
+int LuckyStarItemController::GetActivationProbability() const {
+    const Ref<HealthBar>& bar = GameController::THIS->healthBar;
+    if (!bar) return 0;
+    float percent = bar->Part() * 100;
+    return percent > float(percentHp1) ? probability_hp1 : percent > float(percentHp2) ? probability_hp2 : probability_hp3;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "battle/lucky/LuckyItem.h"
+#include "stage/IBeatTickReceiver.h"
+
+// A star that falls past the notes and hops from lane to lane. A press on the line catches it there, also one that hits a note.
+class LuckyStarItem : public LuckyItem, public IBeatTickReceiver {
+public:
+    float speedRate = 2;       // of the speed of the notes
+    int numBpmChangeLane = 4;  // beats from hop to hop; 0: it stays in its lane
+    float speedChangeLane = 3; // units a second
+    float defaultPosY = 10;    // where it begins
+
+    void Init(const LuckyItemInfo& info) override;
+    void OnActivate() override;
+    void Tick(int bpm) override;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void Update() override;
+
+private:
+    void ChangeLane();
+    int starLane = 0, beatCount = 0;
+};
