@@ -163,7 +163,10 @@ public:
         for (SceneObject* root : {Scenes::Root(), Scenes::KeptRoot()})
             for (Control* control : root->GetAllBelow<Control>()) {
                 Vec at = Canvas::ToPixels() * control->object->World() * control->object->LocalRect().Centre();
-                if (control->object->name == "Reset") continue;
+                if (control->object->name == "Reset") {
+                    if (Control::IsReachable(*control->object, places[0])) places[0] = {};
+                    continue;
+                }
                 if (Rect{{}, {540, 960}}.Contains(at) && Control::IsReachable(*control->object, at)) places.push_back(at);
             }
         Vec at = places[std::size_t(Below(int(places.size())))];
