@@ -2,6 +2,7 @@
 #include "battle/GameController.h"
 #include "battle/display/HealthBar.h"
 #include "battle/lucky/LuckyItem.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include <algorithm>
 
@@ -12,12 +13,15 @@ void LuckyItemController::Describe(Fields& fields) { fields(FIELD(itemInfo)); }
 void LuckyItemController::GenerateItem() {
     if (itemInfo.numberItemMax != -1 && generatedCount >= itemInfo.numberItemMax) return;
     if (Random::Below(100) >= GetActivationProbability()) return;
+    LuckyItem* item = FindFreeItem();
+    if (!item) return LogError(object->Path(), ", itemPrefab: expected the template of a lucky item");
     generatedCount++;
-    FindFreeItem()->Init(itemInfo);
+    item->Init(itemInfo);
 }
 LuckyItem* LuckyItemController::FindFreeItem() {
     auto free = std::ranges::find_if(luckyItems, [](auto& item) { return !item->isStarted && !item->IsActivating(); });
     if (free != luckyItems.end()) return free->Get();
+    if (!itemInfo.itemPrefab || !itemInfo.itemPrefab->Get<LuckyItem>()) return nullptr;
     luckyItems.emplace_back(itemInfo.itemPrefab->Clone(object)->Get<LuckyItem>());
     return luckyItems.back().Get();
 }

@@ -24,7 +24,7 @@ void LuckyStarItem::Init(const LuckyItemInfo& info) {
 }
 void LuckyStarItem::Update() {
     LuckyItem::Update();
-    if (!isStarted) return;
+    if (!isStarted || !GameController::THIS->IsPlaying()) return; // it waits with the notes
     constexpr float OUT_OF_SIGHT = -10;
     Vec at = object->WorldAt();
     float way = LaneX(starLane) - at.x, step = speedChangeLane * Time::dt;
