@@ -40,6 +40,9 @@ TEST(DialogScript, IsJsonOrALineForEachThingThatIsSaid) {
 
 class DialogTest : public HomeTest {
 protected:
+    ~DialogTest() override {
+        Open("Home"); // conversations end while this can still be counted
+    }
     Dialog& Make(const std::string& path = "maps/bin-lid-shuffleDialogue") {
         SceneObject* made = Resources::Spawn("maps/Conversation");
         dialog = made->Get<Dialog>();
