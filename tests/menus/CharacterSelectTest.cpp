@@ -1,10 +1,12 @@
 #include "menus/select/CharacterSelect.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/ToastManager.h"
+#include "engine/Document.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
 #include "menus/HomeTest.h"
+#include "menus/select/CharacterResourceCollectionController.h"
 #include "menus/select/CharacterVoiceButton.h"
 
 // The select list of the interface kit, as it is touched.
@@ -132,4 +134,47 @@ TEST_F(CharacterSelectTest, IsSearchedAndComesBackAsItWasLeft) {
     Reopen();
     EXPECT_EQ(Preview(), "Owl");
     EXPECT_EQ(Buttons(), "EVENT");
+}
+
+// ---- the singers of the battle
+TEST_F(CharacterSelectTest, TheFirstSingerWithAPriceIsNearForANewPlayer) {
+    Document ours = Document::Read("remote.json");
+    GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT = std::stoi(ours.Root()["NCUCHARD"].Text());
+    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = std::stoi(ours.Root()["EDCHARBTN"].Text());
+    Scenes::Load("ModeSelect5");
+    Step(2);
+    Tap(*Scenes::Root()->Find("Hud/Singers"));
+    Step(50);
+    list = Scenes::Root()->GetBelow<CharacterResourceCollectionController>();
+    ASSERT_TRUE(list);
+    EXPECT_EQ(list->selectedId, "default-bf");
+    EXPECT_EQ(Buttons(), "");
+    Choose("owl");
+    EXPECT_EQ(Preview(), "Owl") << "he is seen before he is bought";
+    Press("Coins");
+    EXPECT_EQ(Told(), "Not enough coin!");
+    for (int song = 0; song < 3; song++) PlayerDataKeys::AddPlayerCoin(GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY);
+    Press("Coins");
+    Step(5);
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "owl");
+    EXPECT_TRUE(PlayerDataKeys::IsCharacterUnlocked("", "owl"));
+    EXPECT_LT(PlayerDataKeys::GetPlayerCoin(), 10);
+    Choose("default-bf");
+    Press("Use");
+    Step(5);
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "default-bf");
+}
+
+TEST(CharacterPrices, EveryFewSingersHaveOne) {
+    auto prices = [] {
+        std::string all;
+        for (int i = 0; i < 10; i++) all += Join(CharacterResourceCollectionController::PriceAt(i), " ");
+        return all;
+    };
+    EXPECT_EQ(prices(), "0 0 0 180 0 0 250 0 0 250 ");
+    GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER = 0;
+    EXPECT_EQ(prices(), "0 0 0 180 0 0 280 0 0 380 ");
+    GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN = 0;
+    EXPECT_EQ(prices(), "0 0 0 0 0 0 0 0 0 0 ");
+    GameConfig::Reset();
 }

@@ -28,7 +28,7 @@ void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isIn
 void CharacterSelectCell::OnClickDownloadButton() {
     if (!iconLoading || !iconLoading->IsActive()) Run(Download(item.resource));
 }
-Routine CharacterSelectCell::Download(std::shared_ptr<CharacterResource> resource) {
+Routine CharacterSelectCell::Download(Asset<CharacterResource> resource) {
     SetShown(iconLoading, true);
     bool isThere = bool(co_await resource->LoadResourceRoutine());
     if (item.resource != resource) co_return; // the cell shows another one by now

@@ -8,7 +8,7 @@ class Text;
 
 // What a select list offers: a thing, what is said about it, and how it is had.
 struct SelectItem {
-    std::shared_ptr<CharacterResource> resource;
+    Asset<CharacterResource> resource;
     std::string characterDescription; // in the player's language
     Unlock unlock;
 
@@ -29,5 +29,5 @@ public:
     void OnClickDownloadButton();
 
 private:
-    Routine Download(std::shared_ptr<CharacterResource> resource);
+    Routine Download(Asset<CharacterResource> resource);
 };

@@ -7,7 +7,7 @@ void CharacterVoiceButton::Describe(Fields& fields) {
     fields(FIELD(gEnable))(FIELD(gDisable));
     fields.Command("OnTogged", &CharacterVoiceButton::OnTogged);
 }
-void CharacterVoiceButton::Enable(std::shared_ptr<CharacterResource> resource) {
+void CharacterVoiceButton::Enable(Asset<CharacterResource> resource) {
     voiceResource = std::move(resource);
     Show();
 }

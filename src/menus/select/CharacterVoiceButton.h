@@ -8,10 +8,10 @@ class CharacterResource;
 class CharacterVoiceButton : public Component {
 public:
     Ref<SceneObject> gEnable, gDisable; // what is seen while it is on, and while it is off
-    std::shared_ptr<CharacterResource> voiceResource;
+    Asset<CharacterResource> voiceResource;
 
     void Describe(Fields& fields) override;
-    void Enable(std::shared_ptr<CharacterResource> resource); // whose voice it is
+    void Enable(Asset<CharacterResource> resource); // whose voice it is
     void OnTogged();
 
 private:

@@ -1,0 +1,41 @@
+#include "menus/select/CharacterResourceCollectionController.h"
+#include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include <algorithm>
+
+COMPONENT(CharacterResourceCollectionController, CharacterSelect);
+
+void CharacterResourceCollectionController::Describe(Fields& fields) {
+    CharacterSelect::Describe(fields);
+    fields(FIELD(role));
+}
+
+int CharacterResourceCollectionController::PriceAt(int index) {
+    const int step = GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1 || step < 1 || index < 1 || index % step != 0) return 0;
+    int price = GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT +
+                GameConfig::NUM_COIN_INCREASE_FOR_EACH_CHARACTER_NEED_UNLOCK * (index - step) / step;
+    int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER;
+    return most < 1 ? price : std::min(price, most);
+}
+std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
+    auto collection = SelectedCharacterResource::Instance()->GetCollection(role);
+    std::vector<SelectItem> singers;
+    for (auto& singer : collection->characterResources) {
+        int price = singer.canUnlockByAds ? PriceAt(int(singers.size())) : 0;
+        bool isStages = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
+        singers.push_back({{collection, &singer},
+                           isStages ? Translated("Whoever the stage brings") : "",
+                           {.coins = price, .canUnlockByAds = singer.canUnlockByAds}});
+    }
+    return singers;
+}
+
+bool CharacterResourceCollectionController::IsPreviewed(const SelectItem& item) const {
+    return IsItemUnlocked(item.Id()) ||
+           (GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && item.resource->IsResourceAvailable());
+}
+void CharacterResourceCollectionController::OnPreviewObjectCreated(SceneObject& made, const SelectItem&) {
+    made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());
+}

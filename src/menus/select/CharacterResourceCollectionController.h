@@ -1,0 +1,18 @@
+#pragma once
+#include "menus/select/CharacterSelect.h"
+#include "stage/cast/Character.h"
+
+// The singers to choose from for one place on the stage. Some are free, every few have a price, the others cost an ad.
+class CharacterResourceCollectionController : public CharacterSelect {
+public:
+    CharacterRole role = CharacterRole::Boyfriend; // the place; selectId is its own
+
+    void Describe(Fields& fields) override;
+
+    static int PriceAt(int index); // in the list; 0: it has none
+
+protected:
+    std::vector<SelectItem> LoadItems() override;
+    bool IsPreviewed(const SelectItem& item) const override;
+    void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
+};
