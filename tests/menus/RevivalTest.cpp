@@ -19,6 +19,7 @@ protected:
 
     RevivalTest() {
         isAskedToGoOn = true;
+        P::isFreeReplayUsed = false;
         RewardedAd::Show = []() -> RoutineOf<Outcome> {
             asked++;
             co_yield Until([] { return answer.has_value(); });

@@ -21,6 +21,7 @@ static bool wantsCard = false, isPaused = false;
 bool Sound::Open(bool isSilent, std::string& error) {
     if (!Mixer::Open()) return error = "the mixer can't be made", false;
     wantsCard = !isSilent;
+    owed = 0;
     std::string missing;
     if (wantsCard && !SoundCard::Open(Mixer::Render, missing)) LogWarning("there is no sound card: ", missing);
     return true;
@@ -32,7 +33,6 @@ void Sound::Close() {
     AudioClip::Forget();
     groups.clear();
     SetMasterVolume(1);
-    owed = 0;
 }
 
 bool Sound::IsSilent() { return !SoundCard::IsOpen(); }
