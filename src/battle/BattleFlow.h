@@ -15,7 +15,6 @@ public:
     Event<> onCountIn;      // the song begins, or goes on, in two seconds
     Event<> onGameOver;     // the battle is lost: show it, then call CheckAndShowRevivalPopup
     Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
-    Event<> onWeekClear;    // a story week has been played to its end: call OnBtnClearWeekClick, or leave
     ResultHandOver handOver;
 
     void Watch();                // for what can interrupt it

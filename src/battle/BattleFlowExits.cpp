@@ -37,10 +37,7 @@ void BattleFlow::NextLevel() {
 void BattleFlow::DebugNextGame(int place) {
     if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));
 }
-void BattleFlow::OnBtnNextClick() {
-    if (!LevelController::ins->IsClearWeek()) return NextLevel();
-    onWeekClear.HasListeners() ? onWeekClear.Raise() : OnBtnClearWeekClick();
-}
+void BattleFlow::OnBtnNextClick() { LevelController::ins->IsClearWeek() ? OnBtnClearWeekClick() : NextLevel(); }
 void BattleFlow::OnBtnClearWeekClick() {
     if (isLeft) return;
     LevelController::ins->ClearWeek();

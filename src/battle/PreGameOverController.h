@@ -27,8 +27,8 @@ public:
 
 private:
     Routine Show(GameController& battle);
-    SceneObject* ShowCause(GameController& battle,
-                           int& lane) const; // a copy of the note, or one on the lane that was pressed; none for other causes
+    // A copy of the note, or one on the lane that was pressed; none for other causes.
+    SceneObject* ShowCause(GameController& battle, int& lane) const;
 
     double shownSince = -1; // in real time; -1: there's no show
     bool isHurried = false;

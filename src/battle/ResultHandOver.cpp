@@ -22,7 +22,7 @@ void ResultHandOver::CreateMatchRecord() {
     record->WeekId = battle.song->weekId;
     record->Difficulty = level.gameDifficultMode;
     battle.matchRecord = record;
-    isScoreAdded = isPrepared = isNewBest = false;
+    isScoreAdded = isPrepared = false;
     DataTransaction& last = *DataTransaction::Instance();
     last.songScore = 0;
     last.hasCustomSong = level.startTimeCustom > 0 || level.endTimeCustom > 0 || level.customAudioClip;
@@ -39,11 +39,8 @@ void ResultHandOver::KeepCounts() {
 }
 
 void ResultHandOver::AddScore() {
-    if (std::exchange(isScoreAdded, true)) return;
-    LevelController& level = *LevelController::ins;
-    int before = level.GetHighScore(0, battle.song->id);
-    level.AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
-    isNewBest = level.GetHighScore(0, battle.song->id) > before;
+    if (!std::exchange(isScoreAdded, true))
+        LevelController::ins->AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
 }
 
 void ResultHandOver::PrepareGameResult(GameResult result) {

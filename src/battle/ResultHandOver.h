@@ -23,8 +23,6 @@ public:
     void LogSongScoreEvent() const; // it was won, and the player goes on to the next one
     void LogSongFailEvent() const;
 
-    bool isNewBest = false;
-
     // What a won song earns beside its coins. Whoever has characters with skills, or gachas, puts these in place.
     inline static std::function<int()> GetCoinMultiplier;                              // of the player's character on the stage
     inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems; // a ticket of each gacha that is open

@@ -1,5 +1,6 @@
 #include "flow/Interstitial.h"
 #include "ads/AdsManager.h"
+#include "core/util/DelayedCallHost.h"
 #include "flow/loading/AlphaLoading.h"
 
 RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
@@ -9,3 +10,5 @@ RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
     co_yield ad;
     co_return true;
 }
+static Routine ShowAd(bool isMain) { co_await Interstitial::ShowAdsAndLoading(isMain); }
+void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->Run(ShowAd(isMain)); }

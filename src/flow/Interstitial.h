@@ -9,4 +9,5 @@ RoutineOf<bool> ShowOfNetwork(bool isMain);
 // Shows one if it is time for it, and ends when it has been closed; false: there was none. Those of the main kind may come more
 // often.
 inline std::function<RoutineOf<bool>(bool isMain)> ShowAdsAndLoading = ShowOfNetwork;
+void Offer(bool isMain); // the same where nothing waits for it
 } // namespace Interstitial

@@ -32,8 +32,8 @@ public:
     virtual void OpenSubScreen(const std::string& name); // empty: that one
     void OnCloseSubScreen();                             // next time the scene opens without one
 
-    virtual void
-    GoBack(); // the back key, when nothing on the screen takes it: to the start screen, and from there out of the game
+    // The back key, when nothing on the screen takes it: to the start screen, and from there out of the game.
+    virtual void GoBack();
 
     void EndLoading(); // the scene can be seen
 

@@ -6,7 +6,6 @@ struct PlayScore : PlayCounts {
     int points = 0, combo = 0, longestCombo = 0;
     int passedNotes = 0; // of his own
 
-    int TopPercent() const {
-        return GetTopPercent(GetAccuracy(), GetPerfectPercent(passedNotes));
-    } // 1 to 99: the lower, the better
+    // 1 to 99: the lower, the better.
+    int TopPercent() const { return GetTopPercent(GetAccuracy(), GetPerfectPercent(passedNotes)); }
 };

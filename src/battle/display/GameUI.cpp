@@ -25,8 +25,7 @@ COMPONENT(GameUI, Component);
 
 void GameUI::Describe(Fields& fields) {
     fields(FIELD(gStartGameCountDown))(FIELD(textInfo))(FIELD(buttonPause))(FIELD(listStartGame))(FIELD(gButtonSkip))(
-        FIELD(gButtonSkipTutorial))(FIELD(gReplayScreen))(FIELD(gReplayAutoScreen))(FIELD(gGameOver))(FIELD(gGameResult))(
-        FIELD(gWeekClear));
+        FIELD(gButtonSkipTutorial))(FIELD(gReplayScreen))(FIELD(gReplayAutoScreen))(FIELD(gGameOver))(FIELD(gGameResult));
     fields.Command("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
         .Command("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
         .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
@@ -41,7 +40,6 @@ void GameUI::Start() {
     if (battle.animations.IsPlaying()) StartAnimation(); // the stage was quick
     battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
-    if (gWeekClear) battle.flow.onWeekClear.Add(this, &GameUI::ShowWeekClearScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
 }
 

@@ -17,7 +17,7 @@ public:
 
     // Screens, each of which may be missing. The first two offer to go on after a defeat, one with an ad that comes by itself.
     Ref<SceneObject> gReplayScreen, gReplayAutoScreen;
-    Ref<SceneObject> gGameOver, gGameResult, gWeekClear;
+    Ref<SceneObject> gGameOver, gGameResult;
 
     void Describe(Fields& fields) override;
     void Wake() override { RefreshHudVisibility(); }
@@ -42,7 +42,6 @@ public:
     void ShowReplayScreen();
     static bool IsRevivalFree(); // in a new player's first defeat since the game has started, and in the first seconds of a song
     void ShowResultScreen();     // nothing else is left to see of the battle
-    void ShowWeekClearScreen();
 
 private:
     struct ShownScore { // what the line tells, as far as it changes

@@ -7,7 +7,6 @@
 #include "core/util/SoundEffects.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
-#include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
 #include "songs/LevelController.h"
 
@@ -54,10 +53,4 @@ void GameUI::ShowResultScreen() {
     for (auto& item : listStartGame) SetShown(item, false);
     battle.rows.Show(false);
     for (NoteSide& side : battle.sides) side.container->SetActive(false);
-}
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(false); }
-void GameUI::ShowWeekClearScreen() {
-    SetShown(gWeekClear, true);
-    SetShown(gGameResult, false);
-    Run(ShowAd());
 }

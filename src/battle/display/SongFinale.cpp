@@ -12,7 +12,6 @@
 #include "match/DataTransaction.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
-#include <algorithm>
 
 COMPONENT(SongFinale, Component);
 
@@ -36,8 +35,7 @@ void SongFinale::Update() {
     if (!IsOn()) return;
     secondsLeft -= Time::dt;
     bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // fingers may still be busy with it
-    if (isLastNoteOver && std::ranges::any_of(Input::Touches(), [](auto& touch) { return touch.phase == Touch::BEGAN; }))
-        secondsLeft = 0;
+    if (isLastNoteOver && Input::HasTouchBegun()) secondsLeft = 0;
 }
 
 void SongFinale::Celebrate(bool isWon) {

@@ -53,6 +53,9 @@ void LetGo() {
 } // namespace
 
 const std::vector<Touch>& Input::Touches() { return touches; }
+bool Input::HasTouchBegun() {
+    return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
+}
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
 const std::string& Input::TypedText() { return typed; }

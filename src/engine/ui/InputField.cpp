@@ -120,8 +120,7 @@ bool InputField::ReadKeys() {
 }
 
 void InputField::Update() {
-    bool isElsewhere = !std::exchange(isTouched, false) &&
-                       std::ranges::any_of(Input::Touches(), [](const Touch& t) { return t.phase == Touch::BEGAN; });
+    bool isElsewhere = !std::exchange(isTouched, false) && Input::HasTouchBegun();
     if (!HasFocus()) return;
     int before = caret;
     if (ReadKeys()) Changed();

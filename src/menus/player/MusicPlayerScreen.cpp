@@ -124,10 +124,9 @@ SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     if (place == count) return step > 0 ? songs.front() : songs.back();
     return songs[std::size_t((place + step + count) % count)];
 }
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 void MusicPlayerScreen::PlayAnother(int step, bool isShowAds) {
     if (SongRef song = Choose(currentSong, step, PlayerDataKeys::IsPlayRandomMusic())) Play(song);
-    if (isShowAds) Run(ShowAd());
+    if (isShowAds) Interstitial::Offer(true);
 }
 void MusicPlayerScreen::OnClickButtonNext(bool isShowAds) { PlayAnother(1, isShowAds); }
 void MusicPlayerScreen::OnClickButtonPrevious() { PlayAnother(-1, true); }

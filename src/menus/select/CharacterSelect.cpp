@@ -3,7 +3,6 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/TabController.h"
-#include "core/util/DelayedCallHost.h"
 #include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -72,10 +71,9 @@ void CharacterSelect::OpenWith(std::function<void()> next) {
     SetShown(nextButton, true);
     Open();
 }
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 void CharacterSelect::Close() {
     OwnSheet()->Close();
-    DelayedCallHost::Instance()->Run(ShowAd()); // the list is gone before the ad
+    Interstitial::Offer(true); // the list is gone before the ad
     for (auto& thing : listDisable) SetShown(thing, true);
 }
 

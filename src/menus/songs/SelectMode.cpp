@@ -1,5 +1,4 @@
 #include "menus/songs/SelectMode.h"
-#include "core/util/DelayedCallHost.h"
 #include "flow/Interstitial.h"
 #include "songs/LevelController.h"
 
@@ -18,11 +17,10 @@ void SelectMode::Wake() {
     });
 }
 
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(false); }
 void SelectMode::Step(int by) {
     constexpr int COUNT = int(DifficultMode::hell) + 1;
     Choose(DifficultMode((int(currentDifficultMode) + by + COUNT) % COUNT));
-    if (canShowAds) DelayedCallHost::Instance()->Run(ShowAd());
+    if (canShowAds) Interstitial::Offer(false);
 }
 void SelectMode::Choose(DifficultMode difficulty) {
     LevelController::ins->ChooseDifficulty(difficulty);

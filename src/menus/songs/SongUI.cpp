@@ -6,7 +6,6 @@
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
-#include "core/util/DelayedCallHost.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
@@ -162,9 +161,8 @@ void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
 void SongUI::OnClickLeaderboard() {
     if (showLeaderboard) showLeaderboard(info.song);
 }
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 void SongUI::OnClickPreviewSong() {
-    DelayedCallHost::Instance()->Run(ShowAd());
+    Interstitial::Offer(true);
     if (auto& player = ISongPreview::ins) player->Preview(info.song);
 }
 void SongUI::DownloadSong() { SongDownload::Ask(info.song); }
