@@ -22,7 +22,6 @@
 #include "stage/AllModLoader.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
-#include "stage/cosmetics/ChosenCosmetics.h"
 #include "stage/cosmetics/IntroData.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/EventHandler.h"
@@ -52,7 +51,8 @@ Routine StageLoader::LoadSongMap() {
         others->SetCurrentMap();
         others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
     }
-    co_await ChosenCosmetics::PutOn(game.mapData);
+    co_await cosmetics.Load();
+    cosmetics.PutOn(*game.mapData);
     for (CharacterRole role : ROLES) co_await LoadChosenSinger(role);
     SetSingers(own);
     LogLoadTime("Load time character : ");
@@ -158,6 +158,7 @@ void StageLoader::UseMap() {
 }
 // In the middle of the song.
 void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
+    cosmetics.PutOn(map);
     SetUpMapLayers(map);
     if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes); // it has gone with the stage before
     BattleLook::TakeEffects(game, map);

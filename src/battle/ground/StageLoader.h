@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/ground/ChosenCosmetics.h"
 #include "engine/Component.h"
 #include "songs/Song.h"
 #include "songs/delivery/ResourceLoaders.h"
@@ -52,5 +53,6 @@ private:
         LoadedObjectResult look; // none: the stage's own one sings
     };
     std::map<CharacterRole, ChosenSinger> chosenSingers;
+    ChosenCosmetics cosmetics;
     Vec baseMapScale;
 };

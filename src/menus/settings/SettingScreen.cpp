@@ -24,6 +24,7 @@
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
 #include <cmath>
 
 COMPONENT(SettingScreen, Component);
@@ -105,6 +106,7 @@ void SettingScreen::OnUpdateCustomTapAreaPosition(float pixels) {
 void SettingScreen::OClearCachedDataButtonClicked() {
     LevelController::ins->ClearAllCachedSongAssets();
     SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
+    SelectedCosmetics::Instance()->DeleteAllDownloadedAssetFiles();
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     profile.SaveCachedSongDataTime({});
     profile.SaveCachedSongDataAdsTime({});

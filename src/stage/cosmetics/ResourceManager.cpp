@@ -2,6 +2,12 @@
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include <algorithm>
+
+const CharacterResource* CharacterResourceCollection::Find(const std::string& id) const {
+    auto found = std::ranges::find(characterResources, id, &CharacterResource::id);
+    return found == characterResources.end() ? nullptr : &*found;
+}
 
 template <class T> static std::shared_ptr<T> ReadRecord(const std::string& path, std::string& error) {
     auto record = std::make_shared<T>();

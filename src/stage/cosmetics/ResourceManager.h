@@ -1,10 +1,11 @@
 #pragma once
 #include "stage/cosmetics/CharacterResource.h"
 
-// The singers to choose from for one place on the stage. The first one stands for whoever the stage brings.
+// What there is to choose from for one place on the stage. The first one stands for what the stage brings itself.
 struct CharacterResourceCollection {
     std::vector<CharacterResource> characterResources; // with ids that can be the name of a file
 
+    const CharacterResource* Find(const std::string& id) const;
     void Describe(Fields& fields) { fields(FIELD(characterResources)); }
 };
 

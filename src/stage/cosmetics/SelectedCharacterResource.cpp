@@ -1,9 +1,6 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "core/GameLog.h"
-#include "songs/delivery/FileDownloaderClient.h"
-#include "songs/delivery/RemoteBundleSource.h"
 #include "stage/cast/Character.h"
-#include <algorithm>
 
 COMPONENT(SelectedCharacterResource, Component);
 
@@ -19,15 +16,14 @@ static Asset<CharacterResourceCollection> CollectionOf(const ResourceManager& al
     return role == CharacterRole::Boyfriend ? all.boyfriends : role == CharacterRole::Opponent ? all.opponents : all.girlfriends;
 }
 Asset<CharacterResourceCollection> SelectedCharacterResource::GetCollection(CharacterRole role) const {
-    return CollectionOf(*resourceManager, role);
+    return CollectionOf(*resourceManager.current, role);
 }
 
 // ---- the chosen ones
 Asset<CharacterResource> SelectedCharacterResource::Find(CharacterRole role, const std::string& id) const {
-    for (auto& manager : {resourceManager, builtIn}) { // whoever has left the newer ones can still be had
+    for (auto& manager : {resourceManager.current, resourceManager.builtIn}) { // whoever has left the newer ones can still be had
         auto collection = CollectionOf(*manager, role);
-        auto found = std::ranges::find(collection->characterResources, id, &CharacterResource::id);
-        if (found != collection->characterResources.end()) return {collection, &*found};
+        if (const CharacterResource* found = collection->Find(id)) return {collection, found};
     }
     GameLog::Log("The chosen singer \"", id, "\" is in no collection; the stage's own one stays");
     return nullptr;
@@ -50,21 +46,11 @@ static Asset<ResourceManager> Nobody() {
     return std::make_shared<ResourceManager>(ResourceManager{none, none, none});
 }
 void SelectedCharacterResource::OnInstanceCreated() {
-    builtIn = Resources::Load<ResourceManager>("characters/ResourceManager");
-    if (!builtIn) builtIn = Nobody();
-    resourceManager = builtIn;
-    loading = Run(LoadResourceManagerCor());
-}
-Routine SelectedCharacterResource::LoadResourceManagerCor() {
-    if (GameConfig::CHARACTER_CLOUD_URL.empty() || GameConfig::IS_CALL_API_REQUEST < 1) co_return;
-    auto kept = co_await CloudAssetExtensions::LoadCachedAsset<ResourceManager>(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
-    if (kept) resourceManager = kept;
+    resourceManager.LoadBuiltIn("characters/ResourceManager", Nobody());
+    loading = Run(resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL));
 }
 Routine SelectedCharacterResource::DownloadResourceManagerCor() {
-    if (GameConfig::CHARACTER_CLOUD_URL.empty()) co_return;
-    LogInfo("DOWNLOAD CHARACTER: ", GameConfig::CHARACTER_CLOUD_URL);
-    auto newer = co_await CloudAssetExtensions::DownloadAsset<ResourceManager>(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
-    if (newer) resourceManager = newer;
+    co_await resourceManager.Download(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
 }
 void SelectedCharacterResource::DeleteAllDownloadedAssetFiles() {
     for (CharacterRole role : ROLES)

@@ -2,6 +2,7 @@
 #include "core/Singleton.h"
 #include "core/storage/InUseSlot.h"
 #include "stage/cosmetics/ResourceManager.h"
+#include "stage/cosmetics/ServedRecord.h"
 
 enum class CharacterRole : int;
 
@@ -21,9 +22,8 @@ protected:
     void OnInstanceCreated() override;
 
 private:
-    Routine LoadResourceManagerCor();
     Asset<CharacterResource> Find(CharacterRole role, const std::string& id) const;
 
-    Asset<ResourceManager> resourceManager, builtIn;
+    ServedRecord<ResourceManager> resourceManager;
     RoutineHandle loading;
 };

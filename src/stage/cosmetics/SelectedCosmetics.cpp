@@ -1,0 +1,62 @@
+#include "stage/cosmetics/SelectedCosmetics.h"
+#include "core/GameLog.h"
+#include "core/storage/InUseSlot.h"
+#include "stage/cosmetics/NoteThemeData.h"
+
+COMPONENT(NoteThemeData, Component);
+COMPONENT(SelectedCosmetics, Component);
+
+namespace {
+struct About {
+    InUseSlot slot;
+    const char *collection, *onServer;
+    const std::string& address;
+    const int& isOn;
+};
+} // namespace
+static constexpr int ALWAYS = 1;
+static const About& Of(CosmeticKind kind) {
+    static const About KINDS[] = {
+        {InUseSlot::HEALTH_BAR, "healthbars/Collection", "HealthBarCollection", GameConfig::HEALTHBAR_CLOUD_URL,
+         GameConfig::CUSTOM_HEALTH_BAR_ENABLE},
+        {InUseSlot::NOTE, "notethemes/Collection", "ListNoteResourceCollection", GameConfig::NOTE_CLOUD_URL, ALWAYS},
+        {InUseSlot::TOUCH_EFFECT, "toucheffects/Collection", "TouchEffectCollection", GameConfig::TOUCH_EFFECT_CLOUD_URL,
+         GameConfig::CUSTOM_TOUCH_EFFECT_ENABLE},
+        {InUseSlot::COMBO_TEXT, "combotexts/Collection", "ComboTextCollection", GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL,
+         GameConfig::CUSTOM_COMBO_TEXT_ENABLE},
+        {InUseSlot::COUNTDOWN, "countdowns/Collection", "CountDownStartGameCollection",
+         GameConfig::COUNT_DOWN_START_GAME_CLOUD_URL, GameConfig::COUNT_DOWN_START_GAME_ENABLE}};
+    return KINDS[int(kind)];
+}
+
+const InUseSlot& SelectedCosmetics::SlotOf(CosmeticKind kind) { return Of(kind).slot; }
+bool SelectedCosmetics::IsOffered(CosmeticKind kind) { return Of(kind).isOn > 0; }
+
+void SelectedCosmetics::OnInstanceCreated() {
+    for (CosmeticKind kind : COSMETIC_KINDS) all[std::size_t(kind)].LoadBuiltIn(Of(kind).collection);
+    loading = Run(LoadKept());
+}
+Routine SelectedCosmetics::LoadKept() {
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, Of(kind).address);
+}
+Routine SelectedCosmetics::DownloadCollectionCor() {
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, Of(kind).address);
+}
+
+RoutineOf<LoadedObjectResult> SelectedCosmetics::LoadInUse(CosmeticKind kind) {
+    const InUseSlot& slot = SlotOf(kind);
+    if (!IsOffered(kind) || !slot.IsCustom()) co_return {};
+    if (loading.IsRunning()) co_yield loading;
+    std::string id = slot.InUse();
+    for (auto& collection : {all[std::size_t(kind)].current, all[std::size_t(kind)].builtIn})
+        if (const CharacterResource* found = collection->Find(id)) co_return co_await found->LoadResourceRoutine();
+    GameLog::Log("\"", id, "\" is in no collection any more; the battle's own stays");
+    co_return {};
+}
+
+void SelectedCosmetics::DeleteAllDownloadedAssetFiles() {
+    for (CosmeticKind kind : COSMETIC_KINDS) {
+        for (auto& item : GetCollection(kind)->characterResources) item.DeleteDownloadedFiles();
+        FileDownloaderClient::DeleteFile(Of(kind).address);
+    }
+}
