@@ -1,0 +1,25 @@
+#include "progression/achievements/filters/CompositeFilter.h"
+#include <algorithm>
+
+FILTER(MultipleFilter);
+
+std::string CompositeFilter::ReplaceKeywords(std::string text) const {
+    for (auto& target : targets) text = target->ReplaceKeywords(std::move(text));
+    return text;
+}
+Asset<Sprite> CompositeFilter::Icon() const {
+    for (auto& target : targets)
+        if (auto icon = target->Icon()) return icon;
+    return nullptr;
+}
+bool CompositeFilter::IsEachSatisfiedBy(const ActivityContext& activity) const {
+    return std::ranges::all_of(targets, [&activity](auto& target) { return target->IsSatisfiedBy(activity); });
+}
+bool CompositeFilter::IsAnySatisfiedBy(const ActivityContext& activity) const {
+    return std::ranges::any_of(targets, [&activity](auto& target) { return target->IsSatisfiedBy(activity); });
+}
+
+bool MultipleFilter::IsSatisfiedBy(const ActivityContext& activity) {
+    if (targets.empty()) return false;
+    return ConditionMode == AND ? IsEachSatisfiedBy(activity) : IsAnySatisfiedBy(activity);
+}

@@ -1,0 +1,24 @@
+#include "progression/achievements/filters/CountableFilters.h"
+#include "core/storage/AchievementStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/Log.h"
+
+FILTER(VolatineCountableFilter);
+FILTER(NoneVolatineCountableFilter);
+
+bool BaseCountableFilter::IsSatisfiedBy(const ActivityContext& activity) {
+    if (achievementId.empty()) return LogError("Achievement id is not assigned!"), false;
+    if (targets.empty() || !IsEachSatisfiedBy(activity)) return false;
+    IncreaseCount();
+    return CompareByOperator(compareModes, GetCurrentCount(), count);
+}
+std::string BaseCountableFilter::Description() const {
+    std::string all;
+    for (auto& target : targets) all += Join(all.empty() ? "" : " & ", target->Description());
+    return Join(all, " (", GetCurrentCount(), " / ", count, ")");
+}
+
+void NoneVolatineCountableFilter::IncreaseCount() { StorageCenter::GetAchievementStorage().IncrementCounter(achievementId); }
+int NoneVolatineCountableFilter::GetCurrentCount() const {
+    return StorageCenter::GetAchievementStorage().GetCounter(achievementId);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "match/MatchRecord.h"
+#include "progression/achievements/filters/BaseAchievementFilter.h"
+
+// The base of the filters that look at a song that has ended, won or lost. Nothing else fits them.
+class MatchFilter : public BaseAchievementFilter {
+public:
+    bool IsSatisfiedBy(const ActivityContext& activity) override {
+        auto* ended = std::get_if<SongEndActivityData>(&activity);
+        return ended && ended->Record && Fits(*ended->Record);
+    }
+    virtual bool Fits(const MatchRecord& record) const = 0;
+};

@@ -1,0 +1,55 @@
+#pragma once
+#include "progression/achievements/filters/MatchFilter.h"
+
+// How, when and with what the song was played.
+
+class GameModeFilter : public MatchFilter {
+public:
+    GameMode gameMode = GameMode::FreePlay;
+    bool playedInMode = true; // else in any other one
+
+    bool Fits(const MatchRecord& record) const override { return (record.GetGameMode() == gameMode) == playedInMode; }
+    std::string Description() const override;
+    std::string ReplaceKeywords(std::string text) const override; // ~mode~
+    void Describe(Fields& fields) { fields(FIELD(gameMode))(FIELD(playedInMode)); }
+};
+
+class DifficultyModeFilter : public MatchFilter {
+public:
+    DifficultMode difficultMode = DifficultMode::easy;
+
+    bool Fits(const MatchRecord& record) const override { return record.Difficulty == difficultMode; }
+    std::string Description() const override;
+    void Describe(Fields& fields) { fields(FIELD(difficultMode)); }
+};
+
+class LimitLaneFilter : public MatchFilter {
+public:
+    int limitLane = 0; // so many lanes were pressed at all
+
+    bool Fits(const MatchRecord& record) const override { return record.CountPressedLanes() == limitLane; }
+    std::string Description() const override;
+    void Describe(Fields& fields) { fields(FIELD(limitLane)); }
+};
+
+class PlayAtDayOfWeekFilter : public MatchFilter {
+public:
+    enum Day : int { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+
+    Day dayOfWeek = Sunday;
+    float fromHour = 0, toHour = 0; // to 22: until 22:59
+
+    bool Fits(const MatchRecord& record) const override;
+    std::string Description() const override;
+    void Describe(Fields& fields) { fields(FIELD(dayOfWeek))(FIELD(fromHour))(FIELD(toHour)); }
+};
+
+// Something that a character does in an animation.
+class ActionEventFilter : public BaseAchievementFilter {
+public:
+    std::string eventId;
+
+    bool IsSatisfiedBy(const ActivityContext& activity) override;
+    std::string Description() const override;
+    void Describe(Fields& fields) { fields(FIELD(eventId)); }
+};

@@ -1,0 +1,91 @@
+#include "progression/achievements/filters/SongFilters.h"
+#include "core/storage/AchievementStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/Language.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+
+FILTER(SongFilter);
+FILTER(WeekFilter);
+FILTER(StoryModeWeekFilter);
+
+// Of the whole catalogue: the present list may be that of a mode which lacks the song.
+static SongRef FindSong(const std::function<bool(const Song&)>& fits) {
+    const SongList& songs = LevelController::ins->listAllSong;
+    auto found = std::ranges::find_if(songs, [&fits](auto& song) { return fits(*song); });
+    return found == songs.end() ? SongRef() : *found;
+}
+
+// ---- one song
+SongRef SongFilter::GetSong() const {
+    if (targetSpecificSong) return FindSong([this](const Song& song) { return song.id == songId; });
+    const SongList& songs = LevelController::ins->listAllSong;
+    if (songs.empty()) return {};
+    if (songIndex >= 0 && songIndex < int(songs.size())) return songs[std::size_t(songIndex)];
+    LogError("Song filter ", achievementId, " has index is out of range", songIndex);
+    return songs.back();
+}
+bool SongFilter::Fits(const MatchRecord& record) const {
+    SongRef song = GetSong();
+    return song && record.SongId == song->id;
+}
+std::string SongFilter::Description() const {
+    SongRef song = GetSong();
+    return TextUtility::FillIn(Translated("Play {0} song"), {song ? song->songName : songId});
+}
+std::string SongFilter::ReplaceKeywords(std::string text) const {
+    SongRef song = GetSong();
+    if (!song) return text;
+    text = ReplaceKeyword(ReplaceKeyword(std::move(text), "~songName~", song->songName), "~singer~", song->singer);
+    return ReplaceKeyword(std::move(text), "~week~", Join(song->week));
+}
+Asset<Sprite> SongFilter::Icon() const {
+    SongRef song = GetSong();
+    return song ? song->opCharacterIcon.sprite : nullptr;
+}
+
+// ---- one week
+SongRef WeekFilter::GetFirstSong() const {
+    return FindSong([this](const Song& song) { return useWeekId ? song.weekId == weekId : song.week == week; });
+}
+int WeekFilter::Week() const {
+    SongRef song = useWeekId ? GetFirstSong() : SongRef();
+    return song ? song->week : week;
+}
+bool WeekFilter::Fits(const MatchRecord& record) const {
+    return (useWeekId ? record.WeekId == weekId : record.Week == week) && GetFirstSong();
+}
+std::string WeekFilter::Description() const {
+    SongRef song = GetFirstSong();
+    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH; // 3rd
+    std::string name = useWeekId   ? song ? song->singer : weekId          // as the player knows it
+                       : isCounted ? TextUtility::GetOrdinalText(week)
+                                   : Join(week);
+    return TextUtility::FillIn(Translated("Play at {0} week"), {name});
+}
+std::string WeekFilter::ReplaceKeywords(std::string text) const {
+    SongRef song = GetFirstSong();
+    if (!song) return text;
+    return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", song->singer), "~week~", Join(song->week));
+}
+Asset<Sprite> WeekFilter::Icon() const {
+    SongRef song = GetFirstSong();
+    return song ? song->opCharacterIcon.sprite : nullptr;
+}
+
+// ---- one week of the story
+bool StoryModeWeekFilter::Fits(const MatchRecord& record) const {
+    if (record.GetGameMode() != GameMode::StoryMode || record.IsTryWeek || !weekFilter.Fits(record)) return false;
+    if (missFilter.target == MissFilter::UNLIMITED) return record.IsClearWeek;
+    AchievementStorage& storage = StorageCenter::GetAchievementStorage();
+    if (!missFilter.Fits(record)) return storage.RemoveNoMissSong(record.Week, record.SongId), false;
+    std::vector<std::string> songs = storage.AddNoMissSong(record.Week, record.SongId);
+    return record.IsClearWeek && std::ranges::all_of(LevelController::ins->GetWeekSong(record.Week), [&songs](auto& song) {
+               return song->id == Song::TutorialId || std::ranges::count(songs, song->id) > 0;
+           });
+}
+std::string StoryModeWeekFilter::Description() const {
+    return TextUtility::FillIn(Translated("{0} and unlock it in the Story Mode"), {weekFilter.Description()});
+}
