@@ -10,6 +10,7 @@
 #include "engine/draw/AnimatorController.h"
 #include "engine/draw/Texture.h"
 #include "engine/video/VideoPictures.h"
+#include "import/Beatmap.h"
 #include "menus/story/DialogScript.h"
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
@@ -62,6 +63,12 @@ static void ReadDialogue(std::string_view text) {
     DialogScript script;
     if (DialogScript::Parse(text, script) && script.dialogue.empty()) __builtin_trap();
 }
+static void ImportBeatmap(std::string_view text) {
+    Beatmap beatmap;
+    if (!ReadBeatmap(text, beatmap)) return;
+    for (auto& note : beatmap.notes)
+        if (note.lane < 0 || note.lane > 3 || !(note.time >= 0) || !(note.length >= 0)) __builtin_trap();
+}
 
 static void ReadVideo(std::string_view bytes) {
     std::string error;
@@ -107,9 +114,10 @@ static void ReadPicture(std::string_view bytes) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"animation", ReadAnimation},      {"bundle", ReadBundle},     {"chart-v1", PlayChart},  {"chart-v2", PlayChart},
-    {"chart-values", ReadValues},      {"dialogue", ReadDialogue}, {"picture", ReadPicture}, {"song-data", ReadCatalogue},
-    {"stage-events", ReadStageEvents}, {"template", ReadTemplate}, {"video", ReadVideo},
+    {"animation", ReadAnimation},      {"bundle", ReadBundle},       {"chart-v1", PlayChart},
+    {"chart-v2", PlayChart},           {"chart-values", ReadValues}, {"beatmap", ImportBeatmap},
+    {"dialogue", ReadDialogue},        {"picture", ReadPicture},     {"song-data", ReadCatalogue},
+    {"stage-events", ReadStageEvents}, {"template", ReadTemplate},   {"video", ReadVideo},
 };
 
 // The first argument names the target.

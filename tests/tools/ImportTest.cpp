@@ -1,0 +1,112 @@
+#include "import/Import.h"
+#include "TestFolder.h"
+#include "bake/score/SoundFile.h"
+#include "songs/SongData.h"
+#include "songs/chart/Chart.h"
+#include <fstream>
+#include <gtest/gtest.h>
+
+static std::string ReadFile(const std::filesystem::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+static Beatmap Example(const char* name) {
+    Beatmap beatmap;
+    Result read = ReadBeatmap(ReadFile(std::string("tests/fuzz/beatmap/") + name), beatmap);
+    EXPECT_TRUE(read) << read.error;
+    return beatmap;
+}
+
+TEST(BeatmapTest, ColumnsAreLanesAndTheRestFollowsItsPlace) {
+    Chart chart;
+    ASSERT_TRUE(ReadChart(import::ChartOf(Example("columns.osu"), true), chart));
+    ASSERT_EQ(chart.notes.size(), 4u);
+    for (int lane = 0; lane < 4; lane++) {
+        const BoxBaseData& note = chart.notes[std::size_t(lane)];
+        EXPECT_EQ(note.note_id, lane);
+        EXPECT_FLOAT_EQ(note.start_time, 1 + 0.5f * float(lane));
+        EXPECT_FLOAT_EQ(note.length, lane == 2 ? 1 : 0);
+        EXPECT_TRUE(note.mustHitSection);
+    }
+    EXPECT_EQ(chart.tempo.BpmByTime(0), 120);
+
+    Beatmap circles = Example("circles.osu");
+    ASSERT_EQ(circles.notes.size(), 3u);
+    EXPECT_EQ(circles.notes[0].lane, (3 + 3) % 4);
+    EXPECT_EQ(circles.notes[1].length, 250); // twice as fast as usual
+    EXPECT_EQ(circles.notes[2].length, 2000);
+}
+
+TEST(BeatmapTest, WhatIsNoneIsNamed) {
+    struct {
+        const char *text, *error;
+    } const cases[] = {{"", "no beatmap"},
+                       {"RIFF\x01\x02", "no beatmap"},
+                       {"osu file format v14\n[HitObjects]\n1,1,1,1,0", "no tempo"},
+                       {"osu file format v14\n[TimingPoints]\n0,1E+300,4\n[HitObjects]\n1,1,1,1,0", "no tempo"},
+                       {"osu file format v14\n[TimingPoints]\n0,500\n[HitObjects]\n1,1", "no notes"}};
+    for (auto& [text, error] : cases) {
+        Beatmap beatmap;
+        EXPECT_NE(ReadBeatmap(text, beatmap).error.find(error), std::string::npos) << text;
+    }
+}
+
+// A beatmap with its music, and a catalogue of one song.
+class ImportTest : public testing::Test {
+protected:
+    ImportTest() {
+        Write("assets/songs/SongData.json",
+              "{ \"listSong\": [\n    { \"id\": \"own\", \"songName\": \"A ] B\" }\n  ],\n  \"listHotSongsID\": [] }\n");
+        Write("map/song.osu", ReadFile("tests/fuzz/beatmap/columns.osu"));
+        score::WriteSound(score::Stereo(4 * score::RATE), folder / "map/audio.wav");
+        Change("audio.ogg", "audio.wav");
+    }
+    void Write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(folder / name).parent_path());
+        std::ofstream(folder / name) << text;
+    }
+    void Change(const std::string& from, const std::string& to) {
+        std::string text = ReadFile(folder / "map/song.osu");
+        Write("map/song.osu", text.replace(text.find(from), from.size(), to));
+    }
+    std::string Import() { // its id, or what was wrong
+        try {
+            return import::Import(folder / "map/song.osu", folder / "assets");
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+    }
+    bool Has(const std::string& name) const { return std::filesystem::exists(folder / "assets" + ("/" + name)); }
+
+    TestFolder folder;
+};
+
+TEST_F(ImportTest, ASongComesOutThatTheGameCanRead) {
+    score::Stereo clap(score::RATE / 10);
+    for (std::size_t i = 0; i < clap.Frames(); i++) clap.left[i] = clap.right[i] = i % 2 ? 0.5f : -0.5f;
+    score::WriteSound(clap, folder / "map/soft-hitclap.wav");
+    EXPECT_EQ(Import(), "re-tin-cup");
+    for (const char* file : {"songs/Level/re-tin-cup.json", "songs/MusicData/re-tin-cup_Inst.mp3",
+                             "songs/MusicData/re-tin-cup_Voices.mp3", "stage/maps/re-tin-cup.json"})
+        EXPECT_TRUE(Has(file)) << file;
+    std::string text = ReadFile(folder / "assets/songs/SongData.json"), error;
+    EXPECT_TRUE(text.ends_with("\n  ],\n  \"listHotSongsID\": [] }\n")); // the rest is as it was
+    Asset<SongData> catalogue = SongData::Parse(text, error);
+    ASSERT_TRUE(catalogue) << error;
+    ASSERT_EQ(catalogue->listSong.size(), 2u);
+    EXPECT_EQ(catalogue->listSong[1]->songName, "Re: Tin Cup");
+    EXPECT_NE(Import().find("already"), std::string::npos);
+}
+
+TEST_F(ImportTest, WithoutItsMusicNothingIsAdded) {
+    std::string before = ReadFile(folder / "assets/songs/SongData.json");
+    std::string is = "audio.wav";
+    for (auto& [other, error] :
+         {std::pair("../audio.wav", "beside"), {"/etc/passwd", "beside"}, {"gone.ogg", "missing"}, {"song.osu", "song.osu"}}) {
+        Change(is, other);
+        EXPECT_NE(Import().find(error), std::string::npos) << other;
+        is = other;
+    }
+    EXPECT_EQ(ReadFile(folder / "assets/songs/SongData.json"), before);
+    EXPECT_FALSE(Has("stage"));
+}

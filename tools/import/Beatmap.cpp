@@ -1,0 +1,144 @@
+#include "import/Beatmap.h"
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace {
+using Text = std::string_view;
+
+constexpr Text FIRST_LINE = "osu file format v";
+constexpr double LONGEST = 24 * 3600e3; // ms: nothing later is meant
+constexpr int MANIA = 3;                // the mode whose notes stand in columns
+constexpr double WIDTH = 512;           // of its field
+
+Text Trimmed(Text text) {
+    std::size_t from = text.find_first_not_of(" \t\r\n\xEF\xBB\xBF"), to = text.find_last_not_of(" \t\r\n");
+    return from == text.npos ? Text() : text.substr(from, to - from + 1);
+}
+std::vector<Text> Split(Text text, char at) {
+    std::vector<Text> parts;
+    for (std::size_t end = 0; end != text.npos; text.remove_prefix(end == text.npos ? 0 : end + 1)) {
+        end = text.find(at);
+        parts.push_back(Trimmed(text.substr(0, end)));
+    }
+    return parts;
+}
+std::string Lower(Text text) {
+    std::string low(text);
+    std::ranges::transform(low, low.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return low;
+}
+double Number(Text text) { // 0 where there is none, or a senseless one
+    double number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return std::isfinite(number) && std::abs(number) <= LONGEST ? number : 0;
+}
+int Whole(Text text) { return int(Number(text)); }
+
+class Reader {
+public:
+    explicit Reader(Beatmap& beatmap) : map(beatmap) {}
+
+    void Read(Text line) {
+        if (line.starts_with("["))
+            section = Lower(line);
+        else if (section == "[general]" || section == "[metadata]" || section == "[difficulty]")
+            ReadValue(line);
+        else if (section == "[timingpoints]")
+            ReadTimingPoint(Split(line, ','));
+        else if (section == "[hitobjects]")
+            ReadObject(Split(line, ','));
+    }
+    void Finish() {
+        for (Object& object : objects) map.notes.push_back({object.time, LengthOf(object), LaneOf(object), object.sound});
+        std::ranges::sort(map.notes, {}, [](auto& note) { return std::pair(note.time, note.lane); });
+    }
+
+private:
+    enum Kind : int { CIRCLE = 1, SLIDER = 2, SPINNER = 8, HOLD = 128 }; // bits
+    struct Object {
+        double x = 0, y = 0, time = 0, end = 0, way = 0;
+        int kind = 0, sound = 0;
+    };
+
+    void ReadValue(Text line) {
+        std::size_t colon = line.find(':');
+        if (colon == line.npos) return;
+        std::string key = Lower(Trimmed(line.substr(0, colon)));
+        Text value = Trimmed(line.substr(colon + 1));
+        if (key == "audiofilename") map.audioFile = value;
+        if (key == "title") map.title = value;
+        if (key == "artist") map.artist = value;
+        if (key == "mode") mode = Whole(value);
+        if (key == "circlesize") columns = Whole(value);
+        if (key == "overalldifficulty") map.difficulty = Number(value);
+        if (key == "slidermultiplier" && Number(value) > 0) sliderMultiplier = Number(value);
+    }
+    void ReadTimingPoint(const std::vector<Text>& fields) {
+        if (fields.size() < 2) return;
+        double beat = Number(fields[1]);
+        bool setsTempo = fields.size() > 6 ? fields[6] == "1" || Lower(fields[6]) == "true" : beat > 0;
+        if (map.timing.empty() && fields.size() > 4) {
+            map.soundSet = Whole(fields[3]);
+            map.soundIndex = Whole(fields[4]);
+        }
+        map.timing.push_back({Number(fields[0]), beat, setsTempo && beat > 0});
+    }
+    void ReadObject(const std::vector<Text>& fields) {
+        if (fields.size() < 5) return;
+        Object object{.x = Number(fields[0]), .y = Number(fields[1]), .time = Number(fields[2])};
+        int type = Whole(fields[3]);
+        for (int kind : {CIRCLE, SLIDER, SPINNER, HOLD})
+            if (!object.kind && (type & kind)) object.kind = kind;
+        if (!object.kind || object.time < 0) return;
+        object.sound = Whole(fields[4]);
+        if (fields.size() > 5) object.end = Number(fields[5].substr(0, fields[5].find(':')));
+        if (object.kind == SLIDER && fields.size() > 7) object.way = Number(fields[7]) * Whole(fields[6]);
+        maxX = std::max(maxX, object.x);
+        objects.push_back(object);
+    }
+
+    const Beatmap::TimingPoint* LastPoint(double time, bool setsTempo) const { // none: nothing of this kind has come as yet
+        const Beatmap::TimingPoint* last = nullptr;
+        for (auto& point : map.timing)
+            if (point.time <= time && point.setsTempo == setsTempo) last = &point;
+        return last;
+    }
+    double LengthOf(const Object& object) const {
+        if (object.kind == CIRCLE) return 0;
+        if (object.kind != SLIDER) return std::max(object.end - object.time, 0.);
+        auto *tempo = LastPoint(object.time, true), *speed = LastPoint(object.time, false);
+        double beat = tempo ? tempo->beatLength : map.BeatLength();
+        double velocity = speed && speed->beatLength < 0 ? -100 / speed->beatLength : 1;
+        return std::min(std::trunc(std::abs(object.way / (sliderMultiplier * 100 * velocity) * beat)), LONGEST);
+    }
+    int LaneOf(const Object& object) const {
+        if (mode == MANIA && columns == 4) return std::clamp(int(object.x * 4 / WIDTH), 0, 3);
+        double unit = std::max(maxX, 1.) / 16;
+        return int(std::abs(std::floor(object.x / unit) + std::floor(object.y / unit))) & 3;
+    }
+
+    Beatmap& map;
+    std::string section;
+    std::vector<Object> objects;
+    int mode = 0, columns = 0;
+    double sliderMultiplier = 1, maxX = 0;
+};
+} // namespace
+
+double Beatmap::BeatLength() const {
+    auto first = std::ranges::find(timing, true, &TimingPoint::setsTempo);
+    return first == timing.end() ? 0 : first->beatLength;
+}
+
+Result ReadBeatmap(Text text, Beatmap& beatmap) {
+    beatmap = {};
+    std::vector<Text> lines = Split(text, '\n');
+    if (!Lower(lines[0]).starts_with(FIRST_LINE))
+        return Result::Failed("it is no beatmap; expected a first line like \"" + std::string(FIRST_LINE) + "14\"");
+    Reader reader(beatmap);
+    for (Text line : lines) reader.Read(line);
+    if (beatmap.BeatLength() <= 0) return Result::Failed("it has no tempo; expected one in [TimingPoints]");
+    reader.Finish();
+    return beatmap.notes.empty() ? Result::Failed("it has no notes; expected some in [HitObjects]") : Result();
+}

@@ -1,0 +1,111 @@
+#include "import/Import.h"
+#include "bake/Work.h"
+#include "import/Sounds.h"
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+
+static std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
+// One section for each note, as other tools for this format expect it; the first two are empty.
+std::string import::ChartOf(const Beatmap& beatmap, bool hasVoices) {
+    constexpr double USUAL_SPEED = 0.6; // times a difficulty of 3
+    Json section{{"lengthInSteps", 16}, {"bpm", std::lrint(60000 / beatmap.BeatLength())},
+                 {"changeBPM", true},   {"mustHitSection", true},
+                 {"typeOfSection", 0},  {"sectionNotes", Json::array()}};
+    Json sections{section, section};
+    for (const Beatmap::Note& note : beatmap.notes) {
+        sections.push_back(section);
+        sections.back()["sectionNotes"].push_back({std::int64_t(note.time), note.lane, std::int64_t(note.length)});
+    }
+    Json song{{"song", beatmap.title},
+              {"player1", "bf"},
+              {"player2", "gf"},
+              {"needsVoices", hasVoices},
+              {"sectionLengths", Json::array()},
+              {"sections", sections.size() - 1},
+              {"notes", sections},
+              {"bpm", section["bpm"]},
+              {"speed", USUAL_SPEED * std::clamp(beatmap.difficulty / 3, 1., 3.)}};
+    std::string text = Dump({{"song", song}, {"notes", sections}});
+    std::erase_if(text, [](char c) { return c == ' '; });
+    return text;
+}
+
+std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
+    for (const std::string& name : {beatmap.title, file.stem().string()}) {
+        std::string id;
+        for (unsigned char c : name)
+            if (std::isalnum(c))
+                id += char(std::tolower(c));
+            else if (!id.empty() && id.back() != '-')
+                id += '-';
+        while (id.ends_with('-')) id.pop_back();
+        if (!id.empty()) return id;
+    }
+    throw std::runtime_error("neither its title nor its file's name has a letter or a digit; rename the file");
+}
+
+// Behind the last song of the list. The rest of the text stays as people have written it.
+static std::string WithSong(const std::string& catalogue, const Json& song) {
+    std::size_t at = catalogue.find('[', catalogue.find("\"listSong\""));
+    if (at == catalogue.npos) throw std::runtime_error("the catalogue has no listSong");
+    int depth = 0;
+    bool isText = false;
+    std::size_t last = at;
+    for (; at < catalogue.size(); at++) {
+        char c = catalogue[at];
+        if (c == '\\')
+            at++;
+        else if (c == '"')
+            isText = !isText;
+        else if (!isText && (c == '[' || c == '{'))
+            depth++;
+        else if (!isText && (c == ']' || c == '}') && --depth == 0)
+            break;
+        else if (c == '}')
+            last = at;
+    }
+    if (at == catalogue.size()) throw std::runtime_error("the catalogue's listSong has no end");
+    return catalogue.substr(0, last + 1) + ",\n\n    " + Dump(song) + catalogue.substr(last + 1);
+}
+
+static std::string Today() {
+    std::time_t now = std::time(nullptr);
+    char day[11];
+    std::strftime(day, sizeof day, "%Y-%m-%d", std::localtime(&now));
+    return day;
+}
+
+std::string import::Import(const fs::path& file, const fs::path& assets) {
+    Beatmap beatmap;
+    if (Result read = ReadBeatmap(bake::ReadText(file), beatmap); !read) throw std::runtime_error(read.error);
+    std::string id = IdOf(beatmap, file);
+    fs::path catalogue = assets / "songs/SongData.json", music = assets / "songs/MusicData";
+    std::string songs = bake::ReadText(catalogue);
+    Json before = Json::parse(songs);
+    for (auto& song : before["listSong"])
+        if (song["id"] == id) throw std::runtime_error("there is a song \"" + id + "\" already");
+
+    bool hasVoices = WriteMusic(beatmap, file.parent_path(), music / id);
+    Json song{{"id", id},
+              {"songName", beatmap.title.empty() ? id : beatmap.title},
+              {"singer", beatmap.artist.empty() ? "?" : beatmap.artist},
+              {"weekId", "beatmaps"},
+              {"createdDate", Today()},
+              {"myCharacterIcon", "icons/fox/Normal"},
+              {"opCharacterIcon", "icons/badger/Normal"},
+              {"isFreePlayOnly", true},
+              {"unlock", true},
+              {"hasVocal", hasVoices}};
+    bake::WriteText(assets / "songs/Level" / (id + ".json"), ChartOf(beatmap, hasVoices));
+    bake::WriteText(assets / "stage/maps" / (id + ".json"),
+                    "{ \"use\": \"maps/roofs/Guests\", \"MapData\": { \"noteDatas\": [\"Level/" + id + "\"] } }\n");
+    bake::WriteText(catalogue, WithSong(songs, song));
+    return id;
+}
