@@ -190,18 +190,21 @@ static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the orde
 // He looks and moves just as he does elsewhere, whoever was there before him, and what the stage has hung on that one stays.
 TEST_F(CharacterTest, AnySingerCanTakeThePlaceOfAnyOther) {
     Resources::Open(CONTENT_FOLDER);
-    constexpr const char* CAST[] = {"chars/fox", "chars/badger", "chars/heron", "chars/owl"};
+    constexpr const char* CAST[] = {"chars/fox", "chars/badger", "chars/heron", "chars/owl", "chars/raccoon"};
+    constexpr std::size_t COUNT = std::size(CAST);
     auto spawn = [](const char* who) {
         SceneObject* made = Resources::Spawn(who);
         made->at = {1, 2};
         made->scale = {0.5f, 0.5f};
         return made->Get<Character>();
     };
-    for (int change = 0; change < 64; change++) {
-        const char *first = CAST[change / 16], *second = CAST[change / 4 % 4], *third = CAST[change % 4];
+    for (std::size_t change = 0; change < COUNT * COUNT; change++) { // everybody after everybody else
+        std::size_t before = change / COUNT, last = change % COUNT;
+        const char *first = CAST[(before + last) % COUNT], *second = CAST[before], *third = CAST[last];
         SCOPED_TRACE(Join(first, " ", second, " ", third));
         singer = spawn(first);
         singer->tag = "solo";
+        bool isPlayers = singer->isBoyfriendTemplate;
         Ref<Animator> animator = singer->animator;
         Ref<SceneObject> medal = Resources::Spawn("ui/Button", singer->object->Find("Hips/Chest"));
         for (const char* next : {second, third}) {
@@ -209,7 +212,7 @@ TEST_F(CharacterTest, AnySingerCanTakeThePlaceOfAnyOther) {
             singer->TakeLook(*Resources::Template(next)->Get<Character>());
         }
         Character* model = spawn(third);
-        if (model->isBoyfriendTemplate != (change / 16 == 0)) model->object->scale.x *= -1;
+        if (model->isBoyfriendTemplate != isPlayers) model->object->scale.x *= -1;
         for (Character* who : {singer, model}) who->Sing(2);
         Step(2);
 

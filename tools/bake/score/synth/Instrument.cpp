@@ -127,6 +127,16 @@ static const Throat OWL{.size = 1,
                         .whistle = 1,
                         .glide = 0.09f};
 
+// A barker: brash, from the nose, and through a megaphone.
+static const Throat RACCOON{.size = 0.9f,
+                            .breath = 0.08f,
+                            .growl = 0.22f,
+                            .vibrato = 0.25f,
+                            .vibratoSpeed = 5.6f,
+                            .scoop = 3,
+                            .edge = 0.4f,
+                            .apart = 0.16f};
+
 // The player of a sound that is described by values.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
     return [sound, play](const Note& note, Stereo& out) { play(sound, note, out); };
@@ -155,6 +165,7 @@ static const std::vector<Instrument>& Instruments() {
         {SINGER, "badger", 52, With(BADGER, Sing), {{'b', 'o', 'o'}, {'g', 'a', 'a'}, {'b', 'u', 'u'}, {'d', 'o', 'o'}}},
         {SINGER, "heron", 60, With(HERON, Sing), {{'n', 'e', 'e'}, {'k', 'i', 'i'}, {'n', 'a', 'a'}, {'t', 'e', 'e'}}},
         {SINGER, "owl", 57, With(OWL, Sing), {{'h', 'u', 'u'}, {'d', 'u', 'u'}, {'w', 'o', 'o'}, {'h', 'u', 'u'}}},
+        {SINGER, "raccoon", 58, With(RACCOON, Sing), {{'r', 'a', 'a'}, {'y', 'a', 'a'}, {'w', 'o', 'o'}, {'b', 'a', 'i'}}},
     };
     return ALL;
 }
