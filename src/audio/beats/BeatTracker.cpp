@@ -1,0 +1,240 @@
+#include "audio/beats/BeatTracker.h"
+#include "audio/beats/Spectrum.h"
+#include "engine/sound/Recording.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numeric>
+
+// What begins to sound is gathered into one curve. Its echoes in itself give the tempo of each moment, and of all rows of beats
+// at that tempo the one counts that meets the most beginnings. Last, between the beats and the places in their middle, which can
+// be as loud, chords decide: they change on a beat.
+
+namespace {
+constexpr int WINDOW = 1024, HOP = 256;        // samples of a stretch, and from one to the next
+constexpr int SLOWEST = 90, FASTEST = 180;     // beats a minute
+constexpr int CHORD_STEP = 8, CHORD_HOP = 128; // chords are heard at an eighth of the rate
+constexpr float LATE = 0.028f;                 // seconds: a sound is noticed when it has come some way into the window
+
+using Curve = std::vector<float>;
+
+float Mean(const Curve& values) {
+    return values.empty() ? 0 : std::accumulate(values.begin(), values.end(), 0.f) / float(values.size());
+}
+// The highest of some places around this one.
+float PeakAt(const Curve& curve, int place, int around) {
+    float peak = 0;
+    for (int i = std::max(place - around, 0); i <= place + around && i < int(curve.size()); i++)
+        peak = std::max(peak, curve[std::size_t(i)]);
+    return peak;
+}
+
+class Tracker {
+public:
+    Tracker(Curve sound, int rate) : sound(std::move(sound)), rate(rate), placesPerSecond(float(rate) / HOP) {}
+
+    std::vector<float> Find() {
+        ListenForOnsets();
+        if (int(onsets.size()) < Places(4)) return {};
+        FindTempos();
+        FollowBeats();
+        if (beats.size() < 4) return {};
+        ChooseHalf();
+        CutSilence();
+        std::vector<float> times;
+        for (float beat : beats) times.push_back(beat / placesPerSecond + LATE);
+        return times;
+    }
+
+private:
+    int Places(float seconds) const { return int(seconds * placesPerSecond); }
+
+    void ListenForOnsets() {
+        Spectrum spectrum(WINDOW);
+        std::vector<std::size_t> bands{0, 1, 3, 5, 7}; // where each begins: narrow where the drums and the bass are
+        for (double hz = 420; hz < 16000; hz *= std::pow(16000 / 420., 1 / 15.))
+            bands.push_back(std::size_t(hz * WINDOW / rate) + 1);
+        std::vector<Curve> last;
+        for (std::size_t at = 0; at + WINDOW <= sound.size(); at += HOP) {
+            const Curve& tones = spectrum.Of(&sound[at]);
+            Curve loudness;
+            for (std::size_t i = 0; i + 1 < bands.size(); i++) {
+                std::size_t end = std::min(bands[i + 1], tones.size());
+                float sum = std::accumulate(tones.begin() + long(std::min(bands[i], end)), tones.begin() + long(end), 0.f);
+                loudness.push_back(std::log1p(2 * sum));
+            }
+            last.push_back(std::move(loudness));
+            if (last.size() < 3) continue;
+            float rise = 0;
+            for (std::size_t i = 0; i < last[2].size(); i++) rise += std::max(last[2][i] - last[0][i], 0.f);
+            onsets.push_back(rise);
+            last.erase(last.begin());
+        }
+        TakeOffTheUsual();
+    }
+    void TakeOffTheUsual() { // and measure the rest by how much it changes
+        constexpr int AROUND = 20;
+        Curve sums(onsets.size() + 1);
+        std::partial_sum(onsets.begin(), onsets.end(), sums.begin() + 1);
+        double squares = 0;
+        for (std::size_t i = 0; i < onsets.size(); i++) {
+            std::size_t from = i < AROUND ? 0 : i - AROUND, to = std::min(i + AROUND + 1, onsets.size());
+            onsets[i] = std::max(onsets[i] - (sums[to] - sums[from]) / (2 * AROUND + 1), 0.f);
+            squares += double(onsets[i]) * onsets[i];
+        }
+        float mean = Mean(onsets),
+              spread = float(
+                  std::sqrt(std::max(squares / double(std::max<std::size_t>(onsets.size(), 1)) - double(mean) * mean, 1e-9)));
+        for (float& onset : onsets) onset /= spread;
+    }
+
+    // ---- the tempo, second by second
+    using Scores = std::array<float, FASTEST - SLOWEST>;
+    Scores ScoreTempos(std::size_t from, std::size_t count) const {
+        std::size_t most = count * 4 / 5;
+        Curve echo(most + 2);
+        for (std::size_t lag = 0; lag < echo.size(); lag++) {
+            for (std::size_t i = from; i + lag < from + count; i++) echo[lag] += onsets[i] * onsets[i + lag];
+            echo[lag] /= float(count - lag);
+        }
+        Scores scores{};
+        for (std::size_t tempo = 0; tempo < scores.size(); tempo++) {
+            float period = 60 * placesPerSecond / float(SLOWEST + int(tempo)), sum = 0;
+            int counted = 0;
+            for (int beat = 1; beat <= 8 && float(beat) * period < float(most); beat++, counted++)
+                sum += PeakAt(echo, int(std::lround(float(beat) * period)), 1);
+            scores[tempo] = counted && echo[0] > 0 ? sum / float(counted) / echo[0] : 0;
+        }
+        return scores;
+    }
+    void FindTempos() {
+        std::size_t stretch = std::min(std::size_t(Places(6)), onsets.size()), second = std::size_t(Places(1));
+        std::vector<Scores> all;
+        for (std::size_t from = 0; from + stretch <= onsets.size(); from += second) all.push_back(ScoreTempos(from, stretch));
+        float best = 1e-6f;
+        for (Scores& scores : all) best = std::max(best, *std::ranges::max_element(scores));
+
+        // A change costs, so that a lonely bar doesn't make one.
+        constexpr float COST = 0.3f;
+        std::vector<std::array<int, FASTEST - SLOWEST>> from(all.size());
+        Scores sum{};
+        for (std::size_t moment = 0; moment < all.size(); moment++) {
+            Scores next{};
+            for (std::size_t to = 0; to < next.size(); to++) {
+                float most = -1e9f;
+                for (std::size_t before = 0; before < sum.size(); before++) {
+                    float change = std::abs(std::log2(float(SLOWEST + int(to)) / float(SLOWEST + int(before))));
+                    float value = sum[before] - std::min(4 * COST * change, COST);
+                    if (value > most) most = value, from[moment][to] = int(before);
+                }
+                next[to] = most + all[moment][to] / best;
+            }
+            sum = next;
+        }
+        std::vector<int> tempos(all.size());
+        int tempo = int(std::ranges::max_element(sum) - sum.begin());
+        for (std::size_t moment = all.size(); moment-- > 0; tempo = from[moment][std::size_t(tempo)])
+            tempos[moment] = SLOWEST + tempo;
+
+        for (std::size_t i = 0; i < onsets.size(); i++) {
+            float moment = std::clamp((float(i) - float(stretch) / 2) / float(second), 0.f, float(tempos.size() - 1));
+            auto low = std::size_t(moment), high = std::min(low + 1, tempos.size() - 1);
+            float part = moment - float(low);
+            periods.push_back(60 * placesPerSecond / (float(tempos[low]) * (1 - part) + float(tempos[high]) * part));
+        }
+    }
+
+    // ---- the beats
+    void FollowBeats() {
+        constexpr float STRICT = 600; // against steps that aren't as long as the tempo wants
+        Curve sum(onsets);
+        std::vector<int> before(onsets.size(), -1);
+        for (int i = 0; i < int(onsets.size()); i++) {
+            float period = periods[std::size_t(i)], most = 0;
+            for (int j = std::max(int(float(i) - 1.4f * period), 0); j < int(float(i) - 0.65f * period); j++) {
+                float stretched = std::log(float(i - j) / period), value = sum[std::size_t(j)] - STRICT * stretched * stretched;
+                if (value > most) most = value, before[std::size_t(i)] = j;
+            }
+            sum[std::size_t(i)] += most;
+        }
+        auto lastBeat = long(std::min(1.5f * periods.back(), float(sum.size())));
+        for (int i = int(std::max_element(sum.end() - lastBeat, sum.end()) - sum.begin()); i >= 0; i = before[std::size_t(i)])
+            beats.push_back(float(i));
+        std::ranges::reverse(beats);
+    }
+
+    void ListenForChords() {
+        Curve low;
+        for (std::size_t at = 0; at + CHORD_STEP <= sound.size(); at += CHORD_STEP)
+            low.push_back(std::accumulate(&sound[at], &sound[at] + CHORD_STEP, 0.f) / CHORD_STEP);
+        Spectrum spectrum(WINDOW);
+        for (std::size_t at = 0; at + WINDOW <= low.size(); at += CHORD_HOP) {
+            const Curve& tones = spectrum.Of(&low[at]);
+            Chord& chord = chords.emplace_back();
+            for (std::size_t i = 1; i < tones.size(); i++) {
+                double hz = double(i) * rate / CHORD_STEP / WINDOW;
+                if (hz > 55 && hz < 2000) chord[std::size_t(std::lround(12 * std::log2(hz / 55)) % 12)] += tones[i];
+            }
+        }
+    }
+    using Chord = std::array<float, 12>;
+    Chord Sounding(int from, int to) const {
+        Chord all{};
+        for (int i = from; i < to; i++)
+            for (std::size_t tone = 0; tone < all.size(); tone++) all[tone] += chords[std::size_t(i)][tone];
+        return all;
+    }
+    float ChangeAt(float beat, int length) const { // 0: the same sounds on; below 0: it can't be known
+        float perSecond = float(rate) / CHORD_STEP / CHORD_HOP, lag = WINDOW / 2.f * CHORD_STEP / float(rate);
+        int at = int((beat / placesPerSecond + LATE - lag) * perSecond);
+        if (at < length || at + length >= int(chords.size())) return -1;
+        Chord before = Sounding(at - length, at), after = Sounding(at, at + length);
+        auto times = [](const Chord& a, const Chord& b) { return std::inner_product(a.begin(), a.end(), b.begin(), 0.f); };
+        return 1 - times(before, after) / (std::sqrt(times(before, before) * times(after, after)) + 1e-9f);
+    }
+    float Conviction(const std::vector<float>& row) const { // that these are the beats
+        float perSecond = float(rate) / CHORD_STEP / CHORD_HOP;
+        int length = std::max(int((row.back() - row[0]) / float(row.size() - 1) / placesPerSecond * perSecond), 1);
+        Curve peaks, changes;
+        for (float beat : row) {
+            peaks.push_back(PeakAt(onsets, int(beat), 2));
+            if (float change = ChangeAt(beat, length); change >= 0) changes.push_back(change);
+        }
+        std::ranges::sort(changes, std::greater());
+        changes.resize((changes.size() + 3) / 4); // most beats have none
+        return std::log(Mean(peaks) + 1e-3f) + std::log(Mean(changes) + 1e-3f);
+    }
+    void ChooseHalf() {
+        ListenForChords();
+        std::vector<float> between;
+        for (std::size_t i = 1; i < beats.size(); i++) between.push_back((beats[i - 1] + beats[i]) / 2);
+        if (Conviction(between) > Conviction(beats)) beats = between;
+    }
+    void CutSilence() { // before the song and after it
+        Curve peaks;
+        for (float beat : beats) peaks.push_back(PeakAt(onsets, int(beat), 4));
+        Curve sorted = peaks;
+        std::ranges::nth_element(sorted, sorted.begin() + long(sorted.size() / 2));
+        float quiet = sorted[sorted.size() / 2] * 0.2f;
+        auto isHeard = [quiet](float peak) { return peak > quiet; };
+        auto first = std::ranges::find_if(peaks, isHeard) - peaks.begin();
+        auto last = std::find_if(peaks.rbegin(), peaks.rend(), isHeard).base() - peaks.begin();
+        beats = first < last ? std::vector(beats.begin() + first, beats.begin() + last) : std::vector<float>();
+    }
+
+    const Curve sound;
+    const int rate;
+    const float placesPerSecond; // of the curves below
+    Curve onsets, periods;       // how much begins at each place, and how far the next beat is from there
+    std::vector<Chord> chords;
+    std::vector<float> beats; // places
+};
+} // namespace
+
+std::vector<float> FindBeats(const Recording& song) {
+    Curve sound(std::size_t(song.Frames()));
+    for (std::size_t i = 0; i < sound.size(); i++)
+        for (std::size_t channel = 0; channel < std::size_t(song.channels); channel++)
+            sound[i] += song.samples[i * std::size_t(song.channels) + channel] / 32768.f / float(song.channels);
+    return Tracker(std::move(sound), song.rate).Find();
+}
