@@ -15,6 +15,7 @@
 #include "songs/SongData.h"
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
+#include "stage/atlas/AtlasAnimation.h"
 #include "stage/events/LuaScriptEventConverter.h"
 #include <cstdint>
 #include <cstdio>
@@ -69,6 +70,13 @@ static void ImportBeatmap(std::string_view text) {
     for (auto& note : beatmap.notes)
         if (note.lane < 0 || note.lane > 3 || !(note.time >= 0) || !(note.length >= 0)) __builtin_trap();
 }
+static void PlayAtlas(std::string_view text) {
+    AtlasAnimation animation;
+    if (!ReadAtlasAnimation(text, animation)) return;
+    for (int frame : {0, 1, 7, 1000000})
+        for (auto& shown : animation.At(frame))
+            if (shown.sprite == nullptr) __builtin_trap();
+}
 
 static void ReadVideo(std::string_view bytes) {
     std::string error;
@@ -114,10 +122,10 @@ static void ReadPicture(std::string_view bytes) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"animation", ReadAnimation},      {"bundle", ReadBundle},       {"chart-v1", PlayChart},
-    {"chart-v2", PlayChart},           {"chart-values", ReadValues}, {"beatmap", ImportBeatmap},
-    {"dialogue", ReadDialogue},        {"picture", ReadPicture},     {"song-data", ReadCatalogue},
-    {"stage-events", ReadStageEvents}, {"template", ReadTemplate},   {"video", ReadVideo},
+    {"animation", ReadAnimation}, {"bundle", ReadBundle},       {"chart-v1", PlayChart},           {"chart-v2", PlayChart},
+    {"chart-values", ReadValues}, {"atlas", PlayAtlas},         {"beatmap", ImportBeatmap},        {"dialogue", ReadDialogue},
+    {"picture", ReadPicture},     {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents}, {"template", ReadTemplate},
+    {"video", ReadVideo},
 };
 
 // The first argument names the target.

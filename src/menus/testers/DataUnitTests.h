@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Component.h"
+
+// These look through the content when they start, and log what is missing in it.
+
+class CharacterDataUnitTest : public Component {
+public:
+    std::vector<Ref<SceneObject>> listCharacters; // templates
+
+    void Describe(Fields& fields) override { fields(FIELD(listCharacters)); }
+    void Start() override;
+    static void CheckCharacter(const SceneObject& character);
+};
+
+class SongDataUnitTest : public Component { // that each song has its stage and its chart
+public:
+    void Start() override;
+};
+
+class MapDataUnitTest : public Component { // that each stage has the music of its song
+public:
+    void Start() override;
+};

@@ -1,0 +1,40 @@
+#include "menus/testers/DebugMusicTimebar.h"
+#include "battle/GameController.h"
+#include "battle/MusicController.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Slider.h"
+#include <cmath>
+
+COMPONENT(DebugMusicTimebar, Component);
+
+void DebugMusicTimebar::Describe(Fields& fields) { fields(FIELD(sliderTime))(FIELD(txtTime))(FIELD(txtTimeLeft)); }
+void DebugMusicTimebar::Start() {
+    sliderTime->onChanged.Add(this, &DebugMusicTimebar::ShowTime);
+    sliderTime->onReleased.Add(this, &DebugMusicTimebar::Seek);
+}
+static double LengthOf(const MusicController& music) { return music.EndTime() - music.currentSong.startTime; }
+
+void DebugMusicTimebar::OnEnabled() { // where the song is now
+    auto battle = GameController::THIS;
+    double length = battle ? LengthOf(*battle->musicController) : 0;
+    if (length <= 0) return;
+    const MusicController& music = *battle->musicController;
+    sliderTime->value = lastPart = float((music.GetCurrentTimePlay() - music.currentSong.startTime) / length);
+    ShowTime(lastPart);
+}
+void DebugMusicTimebar::ShowTime(float part) {
+    auto battle = GameController::THIS;
+    if (!battle) return;
+    double length = LengthOf(*battle->musicController), time = length * part;
+    txtTime->text = Join(std::floor(time * 10) / 10);
+    txtTimeLeft->text = TextUtility::FormatDuration(int(std::ceil(length - time)));
+}
+void DebugMusicTimebar::Seek(float part) {
+    auto battle = GameController::THIS;
+    if (!battle || part == lastPart) return;
+    LogInfo("sliderTime value changed from ", lastPart, " to ", part);
+    lastPart = part;
+    const MusicController& music = *battle->musicController;
+    battle->SeekToTime(music.currentSong.startTime + LengthOf(music) * part);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Component.h"
+
+class Slider;
+class Text;
+
+// The song's time bar for testers: the battle goes on where they let it go.
+class DebugMusicTimebar : public Component {
+public:
+    Ref<Slider> sliderTime;
+    Ref<Text> txtTime, txtTimeLeft;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void OnEnabled() override;
+
+private:
+    void ShowTime(float part);
+    void Seek(float part);
+    float lastPart = 0; // 0 to 1, to which it was sought
+};

@@ -1,0 +1,23 @@
+#include "menus/testers/TestMap.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/InUseSlot.h"
+#include "flow/SongLaunch.h"
+#include "songs/SongData.h"
+
+COMPONENT(TestMap, SceneController);
+
+void TestMap::Describe(Fields& fields) {
+    SceneController::Describe(fields);
+    fields(FIELD(testSong))(FIELD(mapData));
+}
+void TestMap::Start() {
+    SceneController::Start();
+    SongRef song = testSong.empty() ? LevelController::ins->GetCurrentSong() : LevelController::ins->GetSong(testSong);
+    song ? Test(song) : LogError("there is no song \"", testSong, "\" to test");
+}
+void TestMap::Test(SongRef song) {
+    GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as old
+    if (auto& catalogue = LevelController::ins->songData) catalogue->ClearExpiredSongAssets();
+    if (!mapData.empty()) Settings::SetText(InUseSlot::MAP.Key(), mapData);
+    Run(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));
+}

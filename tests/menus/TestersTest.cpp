@@ -1,0 +1,35 @@
+#include "battle/SongTest.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+
+class TestersTest : public SongTest {
+protected:
+    static SceneObject& Panel() { return *Scenes::Root()->Find("Testers"); }
+    static void Wait(double seconds) {
+        for (double end = Time::real + seconds; Time::real < end;) Engine::Step(1. / 60);
+    }
+};
+
+TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
+    Open(Bot());
+    EXPECT_FALSE(Panel().IsActive());
+    PlayerDataKeys::isDebugMode = true;
+    Open(Bot());
+    ASSERT_TRUE(Panel().IsActive());
+    Play(24);
+    Panel().Find("Door")->Get<Button>()->Click();
+    Wait(0.5);
+    SceneObject& sheet = *Panel().Find("Sheet/Panel");
+    EXPECT_TRUE(sheet.Find("Buttons/NoteUp")->IsActive());
+    EXPECT_FALSE(sheet.Find("Buttons/Shooting")->IsActive()); // there is no such scene
+    auto* bar = sheet.Find("Time/Bar")->Get<Slider>();
+    EXPECT_NEAR(bar->value, 0.25, 0.1);
+    bar->SetValue(0.75f);
+    bar->onReleased.Raise(bar->value);
+    EXPECT_NEAR(GameController::THIS->musicController->GetCurrentTimePlay(), 32, 0.1);
+    sheet.Find("Buttons/End")->Get<Button>()->Click();
+    Wait(1);
+    EXPECT_TRUE(SongRun::IsOver());
+}
