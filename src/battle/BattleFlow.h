@@ -42,6 +42,7 @@ public:
     void GoToResultScreen(GameResult result);
     bool IsDone() const { return isResultShown; }
     bool IsLeft() const { return isLeft; } // by one of the ways out
+    bool IsOn() const;                     // the song runs, or is about to
 
     // ---- ways out, at any time. The first one counts.
     void ReplayLevel();
@@ -60,7 +61,6 @@ private:
     Routine StartCountdownRoutine();
     void HoldStage();
     void ResumeStageMedia();
-    bool IsOn() const; // it runs, or is about to
 
     void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
     bool PassFirstSong();                                    // false: this was another one

@@ -9,6 +9,8 @@
 #include "battle/display/SongFinale.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
+#include "battle/touch/BotTouches.h"
+#include "battle/touch/FingerTouches.h"
 #include "core/GameLog.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Resources.h"
@@ -32,7 +34,7 @@ void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
         FIELD(tTapArea2))(FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(
         FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(
-        FIELD(bottom1Transform))(FIELD(mapData))(FIELD(rules));
+        FIELD(bottom1Transform))(FIELD(mapData))(FIELD(rules))(FIELD(skillContainer));
     fields.Command("SkipAnimation", &GameController::SkipAnimation)
         .Command("SkipAnimationOld", &GameController::SkipAnimationOld)
         .Command("SetSlowMotionInTime", &GameController::SetSlowMotionInTime)
@@ -65,7 +67,7 @@ void GameController::PlaySong(SongRef next) {
     AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
     gameState = PREPARING;
     canTouchedNote = true;
-    isLevelLoaded = isStageReady = false;
+    isLevelLoaded = isStageReady = isAutoPlaying = false;
     undyingEndTime = NEVER;
     for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
     flow.Begin();
@@ -89,6 +91,12 @@ Routine GameController::ShowResultRoutine() {
     if (result->isDropped || flow.IsLeft()) co_return;
     if (finale) finale->TakeStageAlong();
     result->mayActivate = true;
+}
+void GameController::TakeTouches() {
+    if (LevelController::ins->isBotPlay)
+        touchSource = std::make_unique<BotTouches>();
+    else
+        touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
 }
 bool GameController::IsTutorial() const {
     return song->id == Song::TutorialId && (LevelController::ins->IsStoryMode() || PlayerDataKeys::isPlayingTutorial);

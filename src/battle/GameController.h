@@ -21,6 +21,7 @@ class ComboTextEffect;
 class HealthBar;
 class MapData;
 class MusicController;
+class SkillContainerController;
 class StageCamera;
 class TextScoreBonusEffect;
 
@@ -61,6 +62,7 @@ public:
     Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
     Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // all words that judge a hit come where this one stands
     Ref<ComboTextEffect> comboTextEffectEachTurn;
+    Ref<SkillContainerController> skillContainer;    // of the player's singer; may be missing
     Ref<SceneObject> topTransform, bottom1Transform; // between these two a note is on screen; past the second it leaves play
     BattleRules rules;
 
@@ -137,6 +139,10 @@ public:
     Ref<SceneObject> Background() const override { return background; }
     Ref<SceneObject> Receptor(int lane) const override;
     float ShownHealth() const override;
+    void RefillHealth(int percent) override;
+    void AutoPlay() override { isAutoPlaying = true; }
+    void StopAutoPlay() override { isAutoPlaying = false; }
+    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // by a skill, or for testers
 
     // ---- for the scene's buttons and clips
     void SetSlowMotionInTime(int seconds) { flow.SetSlowMotionInTime(seconds); }
@@ -145,8 +151,6 @@ public:
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
-    void AutoPlay(); // until the scene ends
-    void StopAutoPlay();
 
     // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...
     virtual Routine LoadSongMap() { return stage.LoadSongMap(); }
@@ -173,6 +177,7 @@ public:
     virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
     virtual int CalculateCoinBonus() const;                               // of a won song
     virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own
+    virtual int GetCoinMultiplier() const;                                // by a skill of the player's singer
     virtual void ShowResult();
 
     Judgement PlayBoxTouchedEffectText(BoxBase& note); // judges a touch
@@ -200,4 +205,5 @@ private:
     static constexpr double NEVER = -1000;
     RoutineHandle loading;
     std::vector<BattleTouch> touches;
+    bool isAutoPlaying = false;
 };

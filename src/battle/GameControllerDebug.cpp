@@ -2,8 +2,6 @@
 #include "battle/MusicController.h"
 #include "battle/display/HealthBar.h"
 #include "battle/ground/StageVideos.h"
-#include "battle/touch/BotTouches.h"
-#include "battle/touch/FingerTouches.h"
 #include "core/GameLog.h"
 #include "core/config/TestGameConfig.h"
 #include "core/storage/ProfileStorage.h"
@@ -76,26 +74,10 @@ void GameController::AddDebugCommands() {
     Console::Add("DebugShootingGame", "Play it by shooting", [] { PlayIn(GameMode::FreePlayShottingGame); });
     Console::Add("DebugTwoBopsterGame", "Play it with two players", [] { PlayIn(GameMode::TwoBopster); });
     Console::Add("DebugLandscapeGame", "Play it in landscape", [] { PlayIn(GameMode::FreePlayLandscape); });
-    Console::Add("AutoPlay", "Let the song play itself", [] { THIS->AutoPlay(); });
-    Console::Add("StopAutoPlay", "Play it yourself again", [] { THIS->StopAutoPlay(); });
+    Console::Add("AutoPlay", "Let the song play itself", [] { GameConfig::AUTO_PLAY = true; });
+    Console::Add("StopAutoPlay", "Play it yourself again", [] { GameConfig::AUTO_PLAY = false; });
 }
 void GameController::SkipTime(float seconds) {
     SeekToTime(musicController->GetCurrentTimePlay() + seconds);
     if (mapData) StageVideos::Move(*mapData, seconds);
-}
-
-void GameController::AutoPlay() {
-    GameLog::Log("AUTO PLAY");
-    GameConfig::AUTO_PLAY = true;
-    TakeTouches();
-}
-void GameController::StopAutoPlay() {
-    GameConfig::AUTO_PLAY = false;
-    TakeTouches();
-}
-void GameController::TakeTouches() {
-    if (GameConfig::AUTO_PLAY || LevelController::ins->isBotPlay)
-        touchSource = std::make_unique<BotTouches>();
-    else
-        touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
 }

@@ -76,6 +76,8 @@ void GameController::DecreaseHP(float amount, int floor) {
     if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
+void GameController::RefillHealth(int percent) { healthBar->RefillHealth(percent); }
+
 // ---- what the stage hears of it
 float GameController::GetHealth() const { return healthBar->Part(); }
 template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {

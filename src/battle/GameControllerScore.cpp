@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CharacterResource.h"
 
 // What the player's touches are worth, and the whole song.
 
@@ -47,6 +49,10 @@ int GameController::CalculateCoinBonus() const {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode;
     int own = song->GetCoinBonus(difficulty);
     return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
+}
+int GameController::GetCoinMultiplier() const {
+    const Ref<Character>& singer = mapData->myPlayer;
+    return singer && singer->characterResource ? singer->characterResource->GetCoinMultiplier() : 1;
 }
 int GameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
     switch (difficulty) {

@@ -94,7 +94,7 @@ void ResultHandOver::GrantCoinBonus(bool isWin) {
     DataTransaction& last = *DataTransaction::Instance();
     last.coinBonus = 0;
     if (!LevelController::ins->IsPlayCounted()) return;
-    last.xCoinTimes = GetCoinMultiplier ? GetCoinMultiplier() : 1;
+    last.xCoinTimes = battle.GetCoinMultiplier();
     if (isWin) last.coinBonus = battle.CalculateCoinBonus() * last.xCoinTimes;
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
     GrantGachaItems(isWin);

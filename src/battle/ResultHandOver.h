@@ -23,9 +23,8 @@ public:
     void LogSongScoreEvent() const; // it was won, and the player goes on to the next one
     void LogSongFailEvent() const;
 
-    // What a won song earns beside its coins. Whoever has characters with skills, or gachas, puts these in place.
-    inline static std::function<int()> GetCoinMultiplier;                              // of the player's character on the stage
-    inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems; // a ticket of each gacha that is open
+    // What a won song earns beside its coins: a ticket of each gacha that is open. Whoever has gachas puts it in place.
+    inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems;
 
 private:
     void FillMatchRecord(bool isWin);

@@ -18,4 +18,9 @@ public:
     virtual Ref<SceneObject> Background() const { return {}; } // on which the stage stands; moves with the view
     virtual Ref<SceneObject> Receptor(int lane) const { return (void)lane, nullptr; }
     virtual float ShownHealth() const { return -1; } // 0 to 1, as the health bar shows it; -1: there is none
+
+    // ---- for the skills of a singer
+    virtual void RefillHealth(int percent) { (void)percent; } // of the bar
+    virtual void AutoPlay() {}                                // the player's notes play themselves ...
+    virtual void StopAutoPlay() {}                            // ... until here
 };

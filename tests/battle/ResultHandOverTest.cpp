@@ -1,5 +1,6 @@
 #include "battle/ResultHandOver.h"
 #include "battle/ShortSongTest.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -22,7 +23,6 @@ protected:
         Analytics::progressService = nullptr;
         PlayerPPSystem::PostPlayerPP = nullptr;
         PlayerPPSystem::PostTotalPP = nullptr;
-        ResultHandOver::GetCoinMultiplier = nullptr;
         ResultHandOver::GetActiveGachaItems = nullptr;
     }
     const DataTransaction& last = *DataTransaction::Instance();
@@ -30,7 +30,11 @@ protected:
 };
 
 TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
-    ResultHandOver::GetCoinMultiplier = [] { return 2; };
+    GameConfig::ENABLE_CHARACTER_SKILL = 1;
+    AddContent(
+        "characters/collections/boyfriends.json",
+        R"({ "characterResources": [{ "id": "heron", "templateFolder": "cast", "skills": ["skills/Healing", "skills/CoinBonus"] }] })");
+    Settings::SetText(InUseSlot::BOYFRIEND.Key(), "heron");
     auto ticket = [](const char* id) { return std::make_shared<const ItemMaster>(ItemMaster{id, nullptr}); };
     ResultHandOver::GetActiveGachaItems = [=] { return std::vector<Asset<ItemMaster>>{ticket("star"), ticket("moon")}; };
     GameConfig::GACHA_SYSTEM_ENABLE = 1;

@@ -91,7 +91,7 @@ void GameUI::Update() {
     bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && battle.IsTutorial());
-    ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, GameConfig::AUTO_PLAY};
+    ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying()};
     if (now == shownScore) return;
     shownScore = now;
     UpdateScoreInfo();
@@ -106,7 +106,7 @@ void GameUI::UpdateScoreInfo() {
     if (!textInfo || !battle.song) return;
     const PlayScore& score = battle.Score();
     const char* format = battle.rules.infoLine.c_str();
-    textInfo->text = GameConfig::AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
+    textInfo->text = battle.IsAutoPlaying() ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
     if (!level.IsPlayCounted()) {
         format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
         textInfo->text.clear();

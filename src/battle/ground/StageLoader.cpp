@@ -7,6 +7,7 @@
 #include "battle/ground/StageCamera.h"
 #include "battle/ground/StageVideos.h"
 #include "battle/notes/TapAreaController.h"
+#include "battle/skills/SkillContainerController.h"
 #include "core/GameLog.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
@@ -25,6 +26,7 @@
 #include "stage/cosmetics/IntroData.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/EventHandler.h"
+#include "stage/skills/IActiveSkill.h"
 
 static constexpr CharacterRole ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent};
 
@@ -69,6 +71,7 @@ Routine StageLoader::LoadSongMap() {
     if (!isMapUsed) SetUpMapLayers(*game.mapData);
     ApplyDifficultyConfig();
     game.healthBar->Reset(game.damage.maxHealth);
+    ShowSkills();
     game.OnUpdateAccuracy();
     game.clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
     LoadNoteTimeDelayConfig();
@@ -85,6 +88,7 @@ void StageLoader::Clear() {
     game.notes.Clear();
     game.touchEffects.Clear();
     game.musicController->Dispose();
+    if (game.skillContainer) game.skillContainer->Clear();
     std::tie(game.boxSquarePrefab, game.boxSquareLongPrefab, game.touchEffectPrefab) = usualNotes;
     if (!placedMap) return;
     if (EventHandler::ins) EventHandler::ins->Clear();
@@ -226,6 +230,16 @@ void StageLoader::LoadMusic(SongRef song) {
         game.mapData->AddTick(*game.musicController);
         game.healthBar->UpdateBar();
     });
+}
+
+// Those that the player can set off. They belong to the singer whom he has chosen, not to who takes that place on the stage.
+void StageLoader::ShowSkills() {
+    if (!game.skillContainer) return;
+    const Ref<Character>& singer = game.mapData->myPlayer;
+    std::vector<Asset<BaseSkill>> skills;
+    if (singer && singer->characterResource) skills = singer->characterResource->Skills();
+    std::erase_if(skills, [](auto& skill) { return !dynamic_cast<const IActiveSkill*>(skill.get()); });
+    game.skillContainer->Show(skills, true);
 }
 
 // ---- how it is seen

@@ -41,6 +41,7 @@ private:
     Routine LoadChosenSinger(CharacterRole role);
     void SetSingers(const Ref<MapData>& own);
     void LoadMusic(SongRef song);
+    void ShowSkills();
     void SetUpMapLayers(MapData& map);
     void ApplyDifficultyConfig();
 

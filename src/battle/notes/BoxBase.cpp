@@ -33,7 +33,7 @@ void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide
     isShowNote = isShown;
     lengthNote = length > 0 ? std::max(length, GameConfig::DEFAULT_BOX_SIZE / battle.clock.boxSpeed) : 0;
     heldLength = lastHoldEffectLength = 0;
-    isTouched = isTouchEnded = isTriggerPerfect = isTriggerMissed = isExited = false;
+    isTouched = isTouchEnded = isTriggerPerfect = isTriggerMissed = isExited = playsItself = false;
     touchJudgement = Judgement::BAD;
     touchEffect = nullptr;
     ApplyLaneSprite();
@@ -48,16 +48,19 @@ void BoxBase::Step(const BoxBase* before) {
     GameController& game = *gameController;
     ahead = game.clock.Ahead(boxBaseData->start_time);
     sizeY = IsLongNote() ? lengthNote * game.clock.boxSpeed : GameConfig::DEFAULT_BOX_SIZE;
+    playsItself |= !isOpponent && game.IsAutoPlaying() &&
+                   IsNearNote(0, ahead, sizeY, game.clock.TouchAreaScale(), game.rules.isNoteReachedUntilPassed);
     if (!isTriggerMissed && HasPassed(ahead, sizeY, game.clock.TouchAreaScale())) TriggerMissNote();
     if (!isTriggerPerfect && isMustTouch && ahead <= 0) {
         isTriggerPerfect = true;
+        if (playsItself) ahead = 0; // also where the frame was long
         // Nobody sings what nobody plays. One late touch is no reason yet to fall silent.
         if (!isTouched && before && !before->isTouched) game.musicController->musicPlayer->SetVolume(true, 0);
         onPerfectLine.Raise();
         game.stageCamera->CheckFocusCharacterChange(*this);
-        if (isOpponent) touchedBox();
     }
-    if (IsHeld() && isOpponent) longTouchedBox(-ahead);
+    if (isTriggerPerfect && (isOpponent || playsItself)) touchedBox();
+    if (IsHeld() && (isOpponent || playsItself)) longTouchedBox(-ahead);
     if (IsHeld() && ahead + sizeY <= 0) {
         if (!isOpponent) longTouchedBox(sizeY);
         touchEnd();

@@ -33,7 +33,7 @@ public:
     // there.
     void Step(const BoxBase* before);
     void Place(const NoteSide& side);
-    void ApplyLaneColor(); // anew: a missed one has lost it
+    void ApplyLaneColor();  // anew: a missed one has lost it
     void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
 
     bool touchedBox(); // false: it had been touched
@@ -55,6 +55,7 @@ public:
     float heldLength = 0;           // units of it that have been held
     float lastHoldEffectLength = 0; // of them, at the last splash
     bool isTouched = false, isTouchEnded = false, isTriggerPerfect = false, isTriggerMissed = false, isExited = false;
+    bool playsItself = false; // to its end: fingers had reached it while the player's notes did so
     Judgement touchJudgement = Judgement::BAD;
     Ref<TouchEffect> touchEffect; // that goes on while it is held
 

@@ -3,6 +3,7 @@
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
+#include "engine/ui/Control.h"
 #include <algorithm>
 
 FingerTouches::~FingerTouches() { Input::fingerKeys.clear(); }
@@ -18,7 +19,7 @@ static void PlaceKeys(const GameController& battle) {
 
 void FingerTouches::Wait() {
     for (const Touch& touch : Input::Touches())
-        if (touch.phase == Touch::BEGAN && touch.finger < FINGERS)
+        if (touch.phase == Touch::BEGAN && touch.finger < FINGERS && !Control::IsTaken(touch.finger))
             early[std::size_t(touch.finger)] = {Time::real - double(touch.age), touch.at};
 }
 // Whoever comes down for a note just before the song goes on means it, even if the finger has gone again.
@@ -40,7 +41,7 @@ void FingerTouches::Read(const GameController& battle, double until, std::vector
     if (wasAway) PressEarly(battle, until, touches);
     std::array<bool, FINGERS> gone = std::exchange(isDown, {});
     for (const Touch& touch : Input::Touches()) {
-        if (touch.finger >= FINGERS) continue;
+        if (touch.finger >= FINGERS || Control::IsTaken(touch.finger)) continue; // a button's finger plays no notes
         std::size_t finger = std::size_t(touch.finger);
         isDown[finger] = touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
         gone[finger] = false;

@@ -33,7 +33,7 @@ void TouchReader::Hold() {
     for (Finger& finger : fingers)
         if (finger.isDown) HoldNotes(finger);
     for (BoxBase* note : heldBefore) {
-        if (std::find(held.begin(), held.end(), note) != held.end()) continue;
+        if (note->playsItself || std::find(held.begin(), held.end(), note) != held.end()) continue;
         float reach = BodyReach(note->sizeY); // where it ends for a finger; frames seldom fall just there
         if (-note->ahead > reach) note->longTouchedBox(reach);
         note->touchEnd();
@@ -52,7 +52,8 @@ Vec TouchReader::PlaceOn(int on, int lane) const {
 
 // Exactly under the finger, or else close to it.
 bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
-    return wanted == UNTOUCHED ? !note.isTouched : wanted == HELD ? note.IsHeld() : note.isTouched && note.IsLongNote();
+    if (wanted == UNTOUCHED) return !note.isTouched;
+    return wanted == HELD ? note.IsHeld() && !note.playsItself : note.isTouched && (note.IsLongNote() || note.playsItself);
 }
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
     int on = SideAt(at);
@@ -76,7 +77,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     FindNotes(finger.at, UNTOUCHED);
     auto first =
         std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
-    if (first != reached.end()) {
+    if (first != reached.end() && !(*first)->playsItself) {
         lastHit = battle.clock.songTime;
         battle.matchRecord->AddPressedLane((*first)->lane);
         (*first)->touchedBox();
@@ -93,11 +94,11 @@ bool TouchReader::CatchItem(const Finger& finger) {
 }
 
 // It counts only where the player could have meant a note, and not beside a note that is hit or held, nor on what is left of one
-// that has been let go.
+// that has been let go or has played itself.
 void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
     int lane = finger.lane, side = SideAt(finger.at);
-    if (lane < 0 || !held.empty() || battle.clock.songTime - lastHit < TOGETHER) return;
+    if (lane < 0 || !held.empty() || battle.IsAutoPlaying() || battle.clock.songTime - lastHit < TOGETHER) return;
     FindNotes(finger.at, LET_GO);
     if (!reached.empty()) return;
     bool isWrong = battle.notes.HasPlayerNoteOnScreen(side) && !isSlide;

@@ -4,7 +4,7 @@
 COMPONENT(Button, Control);
 
 void Button::Describe(Fields& fields) {
-    fields(FIELD(onClick))(FIELD(graphic))(FIELD(isInteractable))(FIELD(normalColour))(FIELD(pressedColour))(
+    fields(FIELD(onClick))(FIELD(graphic))(FIELD(isInteractable))(FIELD(isQuick))(FIELD(normalColour))(FIELD(pressedColour))(
         FIELD(disabledColour));
 }
 
@@ -26,10 +26,13 @@ void Button::LateUpdate() {
 void Button::Click() {
     if (isInteractable) onClick.Raise();
 }
-void Button::OnPress(const Finger&) { isPressed = true; }
+void Button::OnPress(const Finger&) {
+    isPressed = true;
+    if (isQuick) Click();
+}
 void Button::OnDrag(const Finger& finger) { isPressed = finger.isInside; }
 void Button::OnRelease(const Finger& finger) {
     isPressed = false;
-    if (finger.isInside) Click();
+    if (finger.isInside && !isQuick) Click();
 }
 void Button::OnCancel() { isPressed = false; }

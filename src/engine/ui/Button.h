@@ -3,12 +3,13 @@
 
 class Graphic;
 
-// Calls `onClick` when a finger is lifted from it that also came down on it.
+// Calls `onClick` when a finger is lifted from it that also came down on it, or else as soon as it comes down.
 class Button : public Control {
 public:
     Event<> onClick;
     Ref<Graphic> graphic; // what shows its state; else the object's own
     bool isInteractable = true;
+    bool isQuick = false; // doesn't wait until the finger is lifted: for the middle of a game
     Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f}; // multiply the graphic's own
 
     void Describe(Fields& fields) override;

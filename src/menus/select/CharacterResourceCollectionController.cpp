@@ -1,7 +1,10 @@
 #include "menus/select/CharacterResourceCollectionController.h"
+#include "battle/skills/SkillContainerController.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/skills/BaseSkill.h"
 #include <algorithm>
 
 COMPONENT(CharacterResourceCollectionController, CharacterSelect);
@@ -30,6 +33,15 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
                            {.coins = price, .canUnlockByAds = singer.canUnlockByAds}});
     }
     return singers;
+}
+
+static void ShowSkillInfo(const BaseSkill& skill) {
+    CommonPopup::ins()->ShowWithIcon(skill.Name(), skill.Information(), skill.icon,
+                                     {{Translated("OK"), [] { CommonPopup::ins()->Hide(); }}}, true);
+}
+void CharacterResourceCollectionController::OnChosen(const SelectItem& item) {
+    CharacterSelect::OnChosen(item);
+    if (auto* skills = object->GetBelow<SkillContainerController>()) skills->Show(item.resource->Skills(), false, ShowSkillInfo);
 }
 
 bool CharacterResourceCollectionController::IsPreviewed(const SelectItem& item) const {

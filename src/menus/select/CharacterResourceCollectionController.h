@@ -8,6 +8,7 @@ public:
     CharacterRole role = CharacterRole::Boyfriend; // the place; selectId is its own
 
     void Describe(Fields& fields) override;
+    void OnChosen(const SelectItem& item) override; // also shows what he can do, on a SkillContainerController below
 
     static int PriceAt(int index); // in the list; 0: it has none
 

@@ -11,14 +11,18 @@
 COMPONENT(CoinRewardInfo, Component);
 
 void CoinRewardInfo::Describe(Fields& fields) {
-    fields(FIELD(coinText))(FIELD(boostCoinText))(FIELD(boostCoinText2))(FIELD(boostCoinButton))(FIELD(boostCoinSlider))(
-        FIELD(OnBoostCoinCallback))(FIELD(listItemReward))(FIELD(listItemRewardIcon))(FIELD(listItemRewardNum))(FIELD(buttonGacha));
+    fields(FIELD(coinText))(FIELD(timesText))(FIELD(boostCoinText))(FIELD(boostCoinText2))(FIELD(boostCoinButton))(
+        FIELD(boostCoinSlider))(FIELD(OnBoostCoinCallback))(FIELD(listItemReward))(FIELD(listItemRewardIcon))(
+        FIELD(listItemRewardNum))(FIELD(buttonGacha));
     fields.Command("OnBoostCoin", &CoinRewardInfo::OnBoostCoin);
 }
 
-void CoinRewardInfo::SetInfo(int earned, int) {
+void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
+    SetShown(timesText, xCoinTimes > 1);
+    if (timesText) timesText->text = Join("x", xCoinTimes);
     Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * float(earned))) : earned);
-    bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
+    bool canBoost =
+        !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
     SetShown(boostCoinButton, canBoost);
     if (canBoost) StartSwing();
 }

@@ -11,6 +11,7 @@ class Text;
 class CoinRewardInfo : public Component {
 public:
     Ref<Text> coinText;
+    Ref<Text> timesText;                     // shown where a skill has multiplied them
     Ref<Text> boostCoinText, boostCoinText2; // what the bar stands at; the second one may be missing
     Ref<SceneObject> boostCoinButton;
     Ref<Slider> boostCoinSlider; // 0 to 1

@@ -4,10 +4,12 @@
 #include "engine/draw/Sprite.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"
+#include "stage/skills/IncreaseCoinSkill.h"
+#include <algorithm>
 
 void CharacterResource::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(Name))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(cloudAssetUrl))(
-        FIELD(canUnlockByAds));
+        FIELD(canUnlockByAds))(FIELD(skills));
 }
 
 static RemoteBundleSource OnServer(const CharacterResource& resource) {
@@ -34,6 +36,18 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
 }
 void CharacterResource::DeleteDownloadedFiles() const {
     if (!cloudAssetUrl.empty()) FileDownloaderClient::DeleteFile(cloudAssetUrl);
+}
+
+std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {
+    std::vector<Asset<BaseSkill>> own;
+    if (GameConfig::ENABLE_CHARACTER_SKILL >= 1)
+        std::ranges::copy_if(skills, std::back_inserter(own), [](auto& skill) { return skill != nullptr; }); // it could be read
+    return own;
+}
+int CharacterResource::GetCoinMultiplier() const {
+    for (auto& skill : Skills())
+        if (auto* coins = dynamic_cast<const IncreaseCoinSkill*>(skill.get())) return coins->xTimes;
+    return 1;
 }
 
 static std::string VoiceKey(const std::string& id) { return "CharacterVoice" + id; }

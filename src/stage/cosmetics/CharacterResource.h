@@ -2,6 +2,7 @@
 #include "engine/Fields.h"
 #include "songs/delivery/ResourceLoaders.h"
 
+class BaseSkill;
 struct Sprite;
 
 // Something that the player can choose for the stage: a singer, a look of the notes, a health bar. It is built in, or lies on the
@@ -15,6 +16,7 @@ public:
     std::string assetBundleFilePath;      // below "streaming/" in the content, to try out in debug mode what is to be downloaded
     std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
     bool canUnlockByAds = true;           // else it is only won
+    std::vector<Asset<BaseSkill>> skills; // of a singer
 
     virtual ~CharacterResource() = default;
     void Describe(Fields& fields);
@@ -22,6 +24,9 @@ public:
     virtual bool IsResourceAvailable() const;                          // without a download
     virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // its template; none: it couldn't be had
     void DeleteDownloadedFiles() const;
+
+    std::vector<Asset<BaseSkill>> Skills() const; // none while the game has none
+    int GetCoinMultiplier() const;                // of what a won song pays, by the first skill of that kind
 
     bool IsVoiceEnabled() const; // the player wants to hear it
     void SetVoiceEnabled(bool isOn) const;
