@@ -190,7 +190,8 @@ static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the orde
 // He looks and moves just as he does elsewhere, whoever was there before him, and what the stage has hung on that one stays.
 TEST_F(CharacterTest, AnySingerCanTakeThePlaceOfAnyOther) {
     Resources::Open(CONTENT_FOLDER);
-    constexpr const char* CAST[] = {"chars/fox", "chars/badger", "chars/heron", "chars/owl", "chars/raccoon"};
+    constexpr const char* CAST[] = {"chars/fox",     "chars/badger",   "chars/heron", "chars/owl",
+                                    "chars/raccoon", "chars/hedgehog", "chars/otter", "chars/hare"};
     constexpr std::size_t COUNT = std::size(CAST);
     auto spawn = [](const char* who) {
         SceneObject* made = Resources::Spawn(who);

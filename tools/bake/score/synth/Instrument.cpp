@@ -137,6 +137,33 @@ static const Throat RACCOON{.size = 0.9f,
                             .edge = 0.4f,
                             .apart = 0.16f};
 
+// Next to nothing but breath, and never quite steady.
+static const Throat HEDGEHOG{
+    .size = 0.7f, .breath = 0.3f, .growl = 0, .vibrato = 0.2f, .vibratoSpeed = 7, .scoop = 0.8f, .edge = 0.1f, .whistle = 0.25f};
+
+// A crooner, who lets each note bloom.
+static const Throat OTTER{.size = 1.02f,
+                          .breath = 0.12f,
+                          .growl = 0,
+                          .vibrato = 0.38f,
+                          .vibratoSpeed = 5.2f,
+                          .scoop = 2,
+                          .edge = 0.16f,
+                          .glide = 0.08f,
+                          .apart = 0.07f};
+
+// In his sleep: one long yawn that slides up to each note.
+static const Throat HARE{.size = 0.86f,
+                         .breath = 0.22f,
+                         .growl = 0,
+                         .vibrato = 0.3f,
+                         .vibratoSpeed = 3.4f,
+                         .scoop = 4,
+                         .edge = 0.14f,
+                         .whistle = 0.4f,
+                         .glide = 0.1f,
+                         .apart = 0.18f};
+
 // The player of a sound that is described by values.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
     return [sound, play](const Note& note, Stereo& out) { play(sound, note, out); };
@@ -166,6 +193,9 @@ static const std::vector<Instrument>& Instruments() {
         {SINGER, "heron", 60, With(HERON, Sing), {{'n', 'e', 'e'}, {'k', 'i', 'i'}, {'n', 'a', 'a'}, {'t', 'e', 'e'}}},
         {SINGER, "owl", 57, With(OWL, Sing), {{'h', 'u', 'u'}, {'d', 'u', 'u'}, {'w', 'o', 'o'}, {'h', 'u', 'u'}}},
         {SINGER, "raccoon", 58, With(RACCOON, Sing), {{'r', 'a', 'a'}, {'y', 'a', 'a'}, {'w', 'o', 'o'}, {'b', 'a', 'i'}}},
+        {SINGER, "hedgehog", 67, With(HEDGEHOG, Sing), {{'m', 'i', 'i'}, {'n', 'u', 'u'}, {'h', 'i', 'i'}, {'m', 'e', 'e'}}},
+        {SINGER, "otter", 55, With(OTTER, Sing), {{'l', 'o', 'o'}, {'m', 'a', 'a'}, {'d', 'u', 'u'}, {'l', 'a', 'a'}}},
+        {SINGER, "hare", 62, With(HARE, Sing), {{'w', 'a', 'u'}, {'y', 'a', 'a'}, {'n', 'o', 'u'}, {'l', 'a', 'a'}}},
     };
     return ALL;
 }
