@@ -32,13 +32,18 @@ protected:
 };
 
 TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
-    Choose(InUseSlot::BOYFRIEND, "heron");
-    Choose(InUseSlot::OPPONENT, "fox");
-    Choose(InUseSlot::GIRLFRIEND, "badger");
+    constexpr const char* CAST[] = {"heron", "badger", "raccoon", "hedgehog", "otter", "hare"};
+    std::size_t first = 0; // others for each song
     for (const SongRef& song : LevelController::ins->listAllSong) {
         SCOPED_TRACE(song->id);
+        auto next = [&](std::size_t place) { return CAST[(first + place) % std::size(CAST)]; };
+        Choose(InUseSlot::BOYFRIEND, next(0));
+        Choose(InUseSlot::OPPONENT, next(1));
+        Choose(InUseSlot::GIRLFRIEND, next(2));
         Open(Bot(), "normal", 10, 40, song->id);
-        const std::string cast = GameController::THIS->mapData->girlFriendPlayer ? "heron fox badger" : "heron fox";
+        std::string cast = Join(next(0), " ", next(1));
+        if (GameController::THIS->mapData->girlFriendPlayer) cast += Join(" ", next(2));
+        first++;
         EXPECT_EQ(Cast(), cast);
         double lastSung = 0;
         while (GameController::THIS->clock.songTime < 39 && !SongRun::IsOver()) {
