@@ -237,11 +237,18 @@ void BattleFlow::gameOver() {
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
 }
+void BattleFlow::BreakOff() {
+    if (battle.gameState != State::PLAYING) return;
+    battle.gameState = State::PRE_GAME_OVER;
+    battle.musicController->PauseMusic();
+    battle.stageCamera->FocusCharacter({});
+    GoToResultScreen(GameResult::CHALLENGE_BROKEN);
+}
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
     if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
     if (std::exchange(isResultShown, true)) return;
-    if (result == GameResult::LOSE) battle.PrepareGameResult(result);
+    if (result != GameResult::WIN) battle.PrepareGameResult(result);
     battle.onSongEnded.Raise();
     battle.ShowResult();
 }

@@ -39,6 +39,7 @@ public:
     void CheckAndShowRevivalPopup();
     void Revival(bool isFreeRevival); // a free one gives half of the health
     void gameOver();
+    void BreakOff(); // a song that is played: neither won nor lost
     void GoToResultScreen(GameResult result);
     bool IsDone() const { return isResultShown; }
     bool IsLeft() const { return isLeft; } // by one of the ways out

@@ -7,6 +7,7 @@ struct BattleRules {
     bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
     bool hasRevival = true;                // a lost song can go on
     bool isCameraFollowing = true;         // whoever sings
+    bool isRated = true;                   // among the player's best plays of the song
     // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
     std::string infoBreak = "\n"; // in it, between the song and how it goes
@@ -14,6 +15,6 @@ struct BattleRules {
 
     void Describe(Fields& fields) {
         fields(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(isCameraFollowing))(
-            FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
+            FIELD(isRated))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }
 };

@@ -58,7 +58,8 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     GrantCoinBonus(isWin);
     ClearWeek(isWin);
     last.playerPP = SubmitPlayPP(isWin);
-    isWin ? RecordFinishedGame() : RecordLostGame();
+    if (isWin) RecordFinishedGame();
+    if (result == GameResult::LOSE) RecordLostGame();
 }
 
 void ResultHandOver::FillMatchRecord(bool isWin) {
@@ -79,6 +80,7 @@ void ResultHandOver::SaveRating(bool isWin) {
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
     last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
+    if (!battle.rules.isRated) return;
     int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.gameMode);
     if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.gameMode)) return;
     if (last.hasCustomSong) return;
@@ -160,6 +162,10 @@ void ResultHandOver::RecordFinishedGame() {
 void ResultHandOver::RecordLostGame() {
     FillMatchRecord(false);
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
+}
+void ResultHandOver::RecordProgress() {
+    FillMatchRecord(true);
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<MatchProgressActivity>(battle.matchRecord));
 }
 
 static std::string NameInEvents() {

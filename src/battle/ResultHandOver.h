@@ -17,6 +17,8 @@ public:
     // Completes the record, and tells achievements and challenges of it.
     void RecordFinishedGame(); // won
     void RecordLostGame();
+    void RecordProgress(); // of a play that goes on
+    void FillMatchRecord(bool isWin);
 
     // For the makers of the game.
     void LogSongStartEvent() const;
@@ -27,7 +29,6 @@ public:
     inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems;
 
 private:
-    void FillMatchRecord(bool isWin);
     void SaveRating(bool isWin);
     void GrantCoinBonus(bool isWin);
     void GrantGachaItems(bool isWin);

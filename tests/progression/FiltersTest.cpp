@@ -94,6 +94,7 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
     play.MissCount = 2;
     play.Score = 100;
     play.Accuracy = 87.5;
+    play.PressedLanes = {3, 0, 1};
     struct {
         const char* condition;
         bool isBroken;
@@ -105,7 +106,8 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
         {R"({"MissFilter": {"totalMiss": 1, "compareModes": "EQUALS"}})", true, "<color=#FF0000>Miss = 1: 2</color>"},
         {R"({"ScoreFilter": {"score": 500, "compareModes": "MORE_THAN"}})", false, "<color=#FF0000>Score > 500: 100</color>"},
         {R"({"AccuracyFilter": {"accuracy": 80}})", false, "<color=#FF0000>Accuracy < 80%: 87.5%</color>"},
-        {R"({"CombinedFilter": {"filters": [{"LimitLaneFilter": {}}, {"MissFilter": {"totalMiss": 2}}]}})", true,
+        {R"({"LimitLaneFilter": {"limitLane": 2}})", true, "<color=#FF0000>Only press on 2 lanes: 3</color>"},
+        {R"({"CombinedFilter": {"filters": [{"DifficultyModeFilter": {}}, {"MissFilter": {"totalMiss": 2}}]}})", true,
          "<color=#FF0000>Miss < 2: 2</color>"},
         {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {}]}})", false,
          "<color=#FF0000>Miss < 2: 2</color>\n"},

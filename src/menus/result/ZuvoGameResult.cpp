@@ -26,8 +26,6 @@
 COMPONENT(ZuvoGameResult, Component);
 COMPONENT(ResultLine, Component);
 
-static constexpr float STEP = 0.535f; // seconds from one line to the next
-
 void ZuvoGameResult::Describe(Fields& fields) {
     fields(FIELD(txtSongName))(FIELD(txtScore))(FIELD(gameResultText))(FIELD(accuracyNumberRunning))(FIELD(groupWin))(
         FIELD(groupLose))(FIELD(groupPerfect))(FIELD(groupExcellent))(FIELD(groupGreat))(FIELD(groupGood))(FIELD(groupShit))(

@@ -44,12 +44,14 @@ public:
 protected:
     virtual void SetupResult(); // which ways on there are
     virtual Routine ShowResultRoutine();
+    void WriteScore();
+    void ShowOutcome(); // won or lost, and how well
+    Routine ShowCoins();
     void AddLine(const std::string& label, const std::string& value, const char* colour);
 
+    static constexpr float STEP = 0.535f; // seconds from one line to the next
+
 private:
-    void WriteScore();
     Routine CountUp();
-    void ShowOutcome();
     Routine ShowFigures();
-    Routine ShowCoins();
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "progression/achievements/filters/IChallengeCondition.h"
 #include "progression/achievements/filters/MatchFilter.h"
 
 // How, when and with what the song was played.
@@ -23,12 +24,15 @@ public:
     void Describe(Fields& fields) { fields(FIELD(difficultMode)); }
 };
 
-class LimitLaneFilter : public MatchFilter {
+class LimitLaneFilter : public MatchFilter, public IChallengeCondition {
 public:
     int limitLane = 0; // so many lanes were pressed at all
 
     bool Fits(const MatchRecord& record) const override { return record.CountPressedLanes() == limitLane; }
     std::string Description() const override;
+    bool IsBrokenBy(const MatchRecord& record) const override { return record.CountPressedLanes() > limitLane; }
+    std::string GetLiveText(const MatchRecord& record) const override;
+    std::string GetResultText(const MatchRecord& record) const override { return GetLiveText(record); }
     void Describe(Fields& fields) { fields(FIELD(limitLane)); }
 };
 

@@ -1,0 +1,76 @@
+#include "menus/challenges/ChallengeAchievementDetail.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/TabController.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "flow/RewardedAd.h"
+#include "flow/SceneController.h"
+#include "flow/SongLaunch.h"
+#include "online/analytics/AnalyticsEventHub.h"
+#include <algorithm>
+
+COMPONENT(ChallengeAchievementDetail, Component);
+
+using Events = AnalyticsEventHub::ChallengeEvents;
+
+void ChallengeAchievementDetail::Describe(Fields& fields) {
+    fields(FIELD(txtTitle))(FIELD(txtContent))(FIELD(txtSong))(FIELD(txtDescription))(FIELD(txtCoins))(FIELD(rewardIcon))(
+        FIELD(imgIcon))(FIELD(adsIcon))(FIELD(btnPlay))(FIELD(modes))(FIELD(difficulties));
+    fields.Command("SelectMode", &ChallengeAchievementDetail::SelectMode);
+    fields.Command("OnPlayButtonClicked", &ChallengeAchievementDetail::OnPlayButtonClicked);
+}
+
+void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const ChallengeAchievement& itsAchievement) {
+    challenge = shown;
+    achievement = &itsAchievement;
+    SongRef song = achievement->GetSong();
+    txtTitle->text = achievement->Title();
+    txtContent->text = achievement->Content();
+    txtDescription->text = achievement->Description();
+    txtSong->text = song ? song->songName : achievement->songFilter.songId;
+    imgIcon->sprite = song ? song->opCharacterIcon.sprite : nullptr;
+    txtCoins->text = Join("+", achievement->GetCoins());
+    bool isWon = achievement->IsGotOverIn(challenge->id) && !achievement->IsGotOverByAdsIn(challenge->id);
+    SetShown(rewardIcon, !achievement->rewards.empty() && !isWon);
+    SetShown(adsIcon, achievement->IsGotOverByAdsIn(challenge->id));
+    SetShown(btnPlay, bool(song)); // else the catalogue has lost it
+    for (std::size_t i = 0; i < difficulties.size(); i++)
+        SetShown(difficulties[i], DifficultMode(i) == achievement->difficultMode);
+
+    object->GetAbove<Sheet>()->Open();
+    for (auto& mode : modes) SetShown(mode.tab, std::ranges::count(achievement->gameModes, mode.gameMode) > 0);
+    auto first = std::ranges::find(modes, achievement->gameModes.at(0), &ChallengeModeTab::gameMode);
+    if (first != modes.end()) SelectMode(int(first - modes.begin()));
+}
+void ChallengeAchievementDetail::SelectMode(int place) {
+    const ChallengeModeTab& mode = modes.at(std::size_t(place));
+    LevelController::ins->gameModeChallenge = mode.gameMode;
+    mode.tab->setActive(true);
+}
+
+void ChallengeAchievementDetail::OnPlayButtonClicked() {
+    if (!achievement->IsGotOverByAdsIn(challenge->id)) return Play();
+    RewardedAd::Earn([panel = Ref<ChallengeAchievementDetail>(this)] {
+        if (panel) panel->Play();
+    });
+    Events::OnWatchAdsToPlay(challenge->id, achievement->id);
+}
+void ChallengeAchievementDetail::Play() {
+    LevelController& level = *LevelController::ins;
+    level.isSwapCharacter = false;
+    level.timeStartLoadGame = Time::real;
+    auto begin = [challenge = challenge, achievement = achievement] {
+        BaseChallenge::SetAsPlaying(challenge, *achievement);
+        Events::OnStartedChallenge(challenge->id, achievement->id);
+    };
+    auto* scene = Scenes::Find<SceneController>();
+    scene->Run(scene->LoadSongGameScene({.song = achievement->GetSong(),
+                                         .gameMode = GameMode::Challenge,
+                                         .difficulty = achievement->difficultMode,
+                                         .onLoadedSceneCb = begin,
+                                         .isShowChangeScreenAds = !achievement->IsGotOverByAdsIn(challenge->id),
+                                         .isShowPercentage = true}));
+}

@@ -1,0 +1,202 @@
+#include "menus/challenges/ChallengeController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Sheet.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/ScrollView.h"
+#include "flow/SongExits.h"
+#include "menus/challenges/ChallengeAchievementDetail.h"
+#include "menus/challenges/ChallengeItemController.h"
+#include "menus/challenges/ChallengeRoad.h"
+#include "menus/challenges/MapFigure.h"
+#include "menus/home/BeatDancers.h"
+#include "menus/hub/ModeSelectController.h"
+#include "progression/challenges/RoadLayout.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include <algorithm>
+
+COMPONENT(ChallengeController, Component);
+
+// Units: from row to row and from the middle to the edge, and what lies before the first stop and behind the last one.
+static constexpr float ROW = 250, ASIDE = 200, BEFORE = 330, BEHIND = 620;
+static constexpr Vec BESIDE{-92, -30}; // from a stop to the player who stands there
+
+void ChallengeController::Describe(Fields& fields) {
+    fields(FIELD(challengeRoadMap))(FIELD(scrollContainer))(FIELD(rootContainer))(FIELD(ground))(FIELD(roads))(FIELD(stops))(
+        FIELD(terraceTemplate))(FIELD(lowest))(FIELD(highest))(FIELD(roadTemplate))(FIELD(singleChallengeTemplate))(
+        FIELD(player))(FIELD(dancers))(FIELD(challengeAchievementDetail))(FIELD(txtPassed));
+    fields.Command("OnBack", &ChallengeController::OnBack);
+}
+void ChallengeController::Update() {
+    if (std::exchange(isBuilt, true)) return;
+    const auto& challenges = challengeRoadMap->challenges;
+    if (standsAt.empty()) // the first look of this run
+        for (auto& challenge : challenges)
+            if (challenge->IsGotOver()) seenPassed.insert(challenge->id);
+    auto passed = std::ranges::count_if(challenges, [](auto& challenge) { return challenge->IsGotOver(); });
+    txtPassed->text = Join(passed, " / ", challenges.size());
+    Clear();
+    Build();
+    Run(ShowPlayer());
+}
+
+// ---- what there is
+bool ChallengeController::IsNew(const BaseChallenge& challenge) const {
+    return challenge.IsGotOver() && !seenPassed.contains(challenge.id);
+}
+std::size_t ChallengeController::StopOf(const std::string& id) const {
+    auto found = std::ranges::find(allStops, id, [](auto& stop) { return stop.challenge->id; });
+    return std::size_t(found - allStops.begin()); // past the last one: there is no such
+}
+
+void ChallengeController::Clear() {
+    dancers->dancers.clear();
+    for (auto& part : {ground, roads, stops})
+        while (!part->Children().empty()) part->Children().back()->DestroyNow();
+    allStops.clear();
+    allRoads.clear();
+}
+void ChallengeController::Build() {
+    for (auto& challenge : challengeRoadMap->challenges) allStops.push_back({challenge, {}, {}});
+    std::vector<std::vector<int>> next;
+    for (auto& stop : allStops) {
+        next.emplace_back();
+        for (auto& id : stop.challenge->nextChallenges) next.back().push_back(int(StopOf(id)));
+    }
+    RoadLayout layout(next);
+    auto inUnits = [](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + BEFORE}; };
+    rootContainer->size.y = inUnits({0, float(layout.rows - 1)}).y + BEHIND;
+    BuildGround(layout.rows);
+    for (auto& road : layout.roads) {
+        std::vector<Vec> points;
+        std::ranges::transform(road.points, std::back_inserter(points), inUnits);
+        AddRoad(std::size_t(road.from), std::size_t(road.to), points);
+    }
+    for (std::size_t i = allStops.size(); i-- > 0;) { // the lower ones stand before the others
+        allStops[i].at = inUnits(layout.stops[i]);
+        AddStop(allStops[i]);
+    }
+}
+static Colour Mixed(Colour a, Colour b, float part) {
+    return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
+}
+void ChallengeController::BuildGround(int rows) {
+    constexpr float HEIGHT = 1.5f * ROW;
+    int count = int((float(rows) * ROW + BEFORE) / HEIGHT);
+    for (int i = count; i >= 0; i--) { // likewise
+        SceneObject* terrace = terraceTemplate->Clone(ground.Get());
+        terrace->at = {i % 2 ? 150.f : -90.f, float(i) * HEIGHT};
+        Colour colour = Mixed(lowest, highest, float(i) / float(std::max(1, count)));
+        terrace->Find("Hill")->graphic->colour = colour;
+        terrace->Find("Skyline/Houses")->graphic->colour = Mixed(colour, lowest, 0.4f);
+    }
+}
+void ChallengeController::AddRoad(std::size_t from, std::size_t to, const std::vector<Vec>& points) {
+    auto* road = roadTemplate->object->Clone(roads.Get())->Get<ChallengeRoad>();
+    road->Lead(points);
+    road->lit = allStops[from].challenge->IsGotOver() && !IsNew(*allStops[from].challenge) ? 1 : 0;
+    allRoads.push_back({from, to, road});
+}
+void ChallengeController::AddStop(Stop& stop) {
+    const BaseChallenge& challenge = *stop.challenge;
+    auto isLitTo = [&](const Road& road) { return allStops[road.to].challenge == stop.challenge && road.road->lit > 0; };
+    stop.isOpening = &stop != &allStops[0] && !challenge.IsGotOver() && challengeRoadMap->CanPlay(challenge) &&
+                     std::ranges::none_of(allRoads, isLitTo);
+    stop.item = singleChallengeTemplate->object->Clone(stops.Get())->Get<ChallengeItemController>();
+    stop.item->object->at = stop.at;
+    stop.item->Show(challenge, stop.isOpening || challengeRoadMap->IsLocked(challenge));
+    stop.item->OnChallengeItemClickedEvent.Add(
+        this, [this, i = std::size_t(&stop - allStops.data())](auto& achievement) { Select(i, achievement); });
+}
+
+// ---- the player
+// Where he has lost, else where his last victory leads to, else as far up as he may go.
+std::size_t ChallengeController::StopOfPlayer() const {
+    auto isWaiting = [this](const BaseChallenge& challenge) {
+        return !challenge.IsGotOver() && challengeRoadMap->CanPlay(challenge);
+    };
+    if (auto& played = BaseChallenge::PlayingChallenge) {
+        if (isWaiting(*played)) return StopOf(played->id);
+        for (auto& id : played->nextChallenges)
+            if (std::size_t stop = StopOf(id); isWaiting(*allStops[stop].challenge)) return stop;
+    }
+    for (std::size_t i = allStops.size(); i-- > 0;)
+        if (isWaiting(*allStops[i].challenge)) return i;
+    return allStops.size() - 1;
+}
+Routine ChallengeController::ShowPlayer() {
+    std::size_t to = StopOfPlayer(), from = StopOf(standsAt);
+    bool isOnTheWay = std::ranges::any_of(allRoads, [&](auto& road) { return road.from == from && road.to == to; });
+    if (!isOnTheWay || allRoads.empty()) from = to;
+    standsAt = allStops[to].challenge->id;
+    player->object->at = allStops[from].at + BESIDE;
+    ScrollTo(allStops[from].at, 0);
+
+    auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
+    if (chosen) chosenSinger = co_await chosen->LoadResourceRoutine();
+    player->Be(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
+    co_await LightRoads(from, to);
+}
+Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
+    constexpr float WAY = 1.2f; // seconds
+    std::vector<Road> fresh;
+    for (auto& road : allRoads)
+        if (IsNew(*allStops[road.from].challenge)) fresh.push_back(road);
+    for (auto& stop : allStops)
+        if (stop.challenge->IsGotOver()) seenPassed.insert(stop.challenge->id);
+    if (fresh.empty()) co_return;
+    co_yield Seconds(0.5);
+    ScrollTo(allStops[to].at, WAY);
+    for (auto& road : fresh) {
+        bool isHis = road.from == from && road.to == to;
+        Tween(
+            road.road,
+            [this, road, isHis](float part) {
+                road.road->lit = part;
+                if (isHis) player->object->at = road.road->PlaceAt(part) + BESIDE;
+            },
+            0, 1, WAY)
+            .With(Ease::IN_OUT_SINE);
+    }
+    co_yield Seconds(WAY);
+    for (auto& road : fresh) {
+        Stop& stop = allStops[road.to];
+        if (std::exchange(stop.isOpening, false)) stop.item->Open(*stop.challenge);
+    }
+    SoundEffects::Play("badge");
+    player->Play("Hey");
+}
+void ChallengeController::ScrollTo(Vec place, float seconds) {
+    constexpr float SEEN_AT = 0.6f; // of the screen, from above
+    float view = scrollContainer->object->RectSize().y;
+    scrollContainer->ScrollTo({0, rootContainer->size.y - place.y - SEEN_AT * view}, seconds);
+}
+void ChallengeController::LateUpdate() {
+    constexpr float LARGEST = 320; // units that a stop reaches up or down
+    if (!isBuilt) return;
+    float top = rootContainer->size.y - scrollContainer->Offset().y, bottom = top - scrollContainer->object->RectSize().y;
+    auto isSeen = [&](float y) { return y < top + LARGEST && y > bottom - LARGEST; };
+    for (auto& stop : allStops) stop.item->SetInSight(isSeen(stop.at.y), *dancers);
+    player->SetInSight(isSeen(player->object->at.y), *dancers);
+}
+
+// ---- the ways on
+void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& achievement) {
+    standsAt = allStops[stop].challenge->id;
+    MoveTo(player->object, allStops[stop].at + BESIDE, 0.3f);
+    challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
+}
+// The hub has it as a sub-screen. After a song it leads there.
+void ChallengeController::OnBack() {
+    SceneController& scene = *Scenes::Find<SceneController>();
+    if (ModeSelectController::ins) {
+        scene.OnCloseSubScreen();
+        return object->GetAbove<Sheet>()->Close();
+    }
+    PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "");
+    SongExits::OpenMenu(scene);
+}

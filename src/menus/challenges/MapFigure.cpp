@@ -1,0 +1,50 @@
+#include "menus/challenges/MapFigure.h"
+#include "engine/Resources.h"
+#include "engine/draw/Animator.h"
+#include "engine/ui/Image.h"
+#include "menus/home/BeatDancers.h"
+#include "songs/Song.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(MapFigure, Component);
+
+// The singer's name stands in the path of his picture: "icons/badger/Normal".
+static std::string NameOfFace(const std::string& icon) {
+    std::size_t start = icon.find('/') + 1;
+    return icon.substr(start, icon.find('/', start) - start);
+}
+void MapFigure::BeOpponentOf(const Song& song) {
+    id = "chars/" + NameOfFace(song.opCharacterIcon.name);
+    bool hasPuppet = Resources::Exists(id + ".json");
+    if (!hasPuppet) id.clear();
+    SetShown(face, !hasPuppet);
+    if (face) face->sprite = song.opCharacterIcon;
+}
+void MapFigure::Be(Ref<SceneObject> other) { singer = other; }
+
+void MapFigure::Light(bool isOn) {
+    isLit = isOn;
+    Show();
+}
+void MapFigure::Show() {
+    constexpr Colour DARK{0.26f, 0.2f, 0.42f, 1};
+    Colour light = isLit ? Colour() : DARK;
+    if (face) face->colour = light;
+    if (!puppet) return;
+    puppet->Get<Character>()->SetColor({light.r, light.g, light.b, 1, 0});
+    puppet->Get<Animator>()->speed = isLit ? 1 : 0;
+}
+void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
+    if (isSeen && !puppet && (singer || !id.empty())) {
+        SceneObject* original = singer ? singer.Get() : Resources::Template(id);
+        puppet = original->Clone(object);
+        puppet->at = {};
+        puppet->SetActive(true);
+        dancers.dancers.push_back(puppet->Get<Animator>());
+        Show();
+    }
+    SetShown(puppet, isSeen);
+}
+void MapFigure::Play(const std::string& animation) {
+    if (puppet) puppet->Get<Animator>()->SetTrigger(animation);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "battle/GameController.h"
+#include "match/DataTransaction.h"
+#include "match/GameActivityCenter.h"
+#include "progression/challenges/BaseChallenge.h"
+#include "songs/LevelController.h"
+
+// Any battle as a challenge: it ends at once when the challenge is broken, and pays only for one that is won.
+template <class Battle> class ChallengeBattle : public Battle {
+public:
+    void Start() override {
+        Battle::Start();
+        GameActivityCenter::Instance()->Register(this, &ChallengeBattle::Handle);
+    }
+    void Update() override {
+        Battle::Update();
+        if (this->gameState != GameController::PLAYING || !BaseChallenge::PlayingChallenge) return;
+        Figures now = FiguresOf(*this->matchRecord);
+        if (std::exchange(told, now) != now) this->flow.handOver.RecordProgress();
+    }
+
+    // The song is won or lost. The verdict falls once, before it is paid for, and holds for all that follows.
+    void PrepareGameResult(GameResult result) override {
+        DataTransaction& last = *DataTransaction::Instance();
+        bool isSongWon = result == GameResult::WIN;
+        this->flow.handOver.FillMatchRecord(isSongWon);
+        last.onFinishedSongActivity = std::make_shared<FinishedSongActivity>(this->matchRecord);
+        auto& challenge = BaseChallenge::PlayingChallenge;
+        isWon = isSongWon && challenge && LevelController::ins->IsPlayCounted() &&
+                challenge->IsSatisfiedBy(*last.onFinishedSongActivity);
+        Battle::PrepareGameResult(result);
+        if (isSongWon && !isWon) last.gameResult = GameResult::LOSE;
+    }
+    int CalculateCoinBonus() const override { return isWon ? Battle::CalculateCoinBonus() : 0; }
+    int GetCoinMultiplier() const override { return 1; }
+    int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
+        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty);
+    }
+
+private:
+    using Figures = std::array<int, 6>; // of the record, by which a challenge can break
+    static Figures FiguresOf(const MatchRecord& r) {
+        return {r.Score, r.PerfectCount, r.GoodCount, r.CoolCount, r.MissCount, r.CountPressedLanes()};
+    }
+    void Handle(const BrokeChallengeActivity& activity) {
+        auto& broken = std::get<BrokeChallengeActivityData>(activity.GetActivityContext());
+        if (broken.Record != this->matchRecord) return; // it comes from a play that was left
+        told = {-1};                                    // a song that stands still is told of again when it goes on
+        DataTransaction::Instance()->onBrokeChallengeContext = broken;
+        this->flow.BreakOff();
+    }
+
+    Figures told{}; // for which the challenge has been looked at
+    bool isWon = false;
+};

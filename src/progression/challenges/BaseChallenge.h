@@ -1,0 +1,25 @@
+#pragma once
+#include "progression/challenges/ChallengeAchievement.h"
+
+// A stop of the road map. Whoever has passed it, in any one of its ways, may go on to those that follow.
+class BaseChallenge : public IChallenge {
+public:
+    std::string id;
+    std::vector<ChallengeAchievement> challengeAchievements;
+    std::vector<std::string> nextChallenges; // ids
+    bool isGate = false;                     // a hard one, which is seen from afar
+
+    void Describe(Fields& fields);
+    bool IsGotOver() const;
+
+    // Of the play in progress, or the last one; none before the first.
+    inline static std::shared_ptr<BaseChallenge> PlayingChallenge;
+    inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement;
+    inline static ChallengeVerdict verdict; // on it, once the song has ended
+    static void SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement);
+
+    // Both judge what is being played.
+    bool IsBrokenBy(const MatchRecord& record) override;
+    bool IsSatisfiedBy(const GameActivity& activity) override; // then it is passed. To be asked once a play
+};
+using ChallengeRef = std::shared_ptr<BaseChallenge>;

@@ -1,0 +1,113 @@
+#include "progression/challenges/ChallengeAchievement.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/ChallengeStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
+#include "engine/Log.h"
+#include "progression/achievements/filters/IChallengeCondition.h"
+#include <algorithm>
+
+void ChallengeAchievement::Describe(Fields& fields) {
+    fields(FIELD(id))(FIELD(title))(FIELD(content))(FIELD(filters))(FIELD(rewards))(FIELD(songFilter))(FIELD(difficultMode))(
+        FIELD(gameModes));
+}
+
+// ---- texts
+std::string ChallengeAchievement::Title() const { return songFilter.ReplaceKeywords(Translated(title)); }
+std::string ChallengeAchievement::Content() const { return songFilter.ReplaceKeywords(Translated(content)); }
+std::string ChallengeAchievement::Description() const {
+    std::string all;
+    for (auto& filter : filters) all += Join(all.empty() ? "" : "\n", filter->Description());
+    return all;
+}
+
+// ---- what it brings
+int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty) {
+    switch (difficulty) {
+    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
+    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
+    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL;
+    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
+    }
+}
+int ChallengeAchievement::GetCoins() const {
+    SongRef song = GetSong();
+    int own = song ? song->GetCoinBonus(difficultMode) : -1;
+    return own != -1 ? own : GetCoinBonusByDifficulty(difficultMode);
+}
+
+// ---- judgement
+// The state has a colour of its own wherever it is shown.
+static std::string WithoutColours(std::string text) {
+    for (std::size_t start; (start = std::min(text.find("<color="), text.find("</color>"))) != text.npos;)
+        text.erase(start, text.find('>', start) + 1 - start);
+    return text;
+}
+static const IChallengeCondition* AsCondition(const FilterRef& filter) {
+    return dynamic_cast<const IChallengeCondition*>(filter.get());
+}
+ChallengeVerdict ChallengeAchievement::Judge(const GameActivity& activity) const {
+    if (!dynamic_cast<const FinishedSongActivity*>(&activity)) return {};
+    ChallengeVerdict verdict{true, {}};
+    const ActivityContext& song = activity.GetActivityContext();
+    for (auto& filter : filters) {
+        filter->achievementId = id;
+        bool isMet = filter->IsSatisfiedBy(song);
+        auto* condition = AsCondition(filter);
+        verdict.isWon &= isMet;
+        verdict.conditions.push_back(
+            {isMet ? ConditionStatus::MET : ConditionStatus::BROKEN,
+             WithoutColours(condition ? condition->GetResultText(*std::get<SongEndActivityData>(song).Record)
+                                      : filter->Description())});
+    }
+    return verdict;
+}
+bool ChallengeAchievement::IsBrokenBy(const MatchRecord& record) const {
+    return std::ranges::any_of(filters, [&record](auto& filter) {
+        auto* condition = AsCondition(filter);
+        return condition && condition->IsBrokenBy(record);
+    });
+}
+
+// ---- how it stands
+static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchRecord& record) {
+    return std::ranges::any_of(std::array{&MatchRecord::MissCount, &MatchRecord::CoolCount, &MatchRecord::GoodCount},
+                               [&](int MatchRecord::*figure) {
+                                   MatchRecord next = record;
+                                   (next.*figure)++;
+                                   return condition.IsBrokenBy(next);
+                               });
+}
+// Whatever comes, short of what breaks it. Percentages can still fall.
+static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
+    auto worst = std::make_shared<MatchRecord>(record);
+    worst->Accuracy = 0;
+    worst->TopPercent = 99;
+    return filter->IsSatisfiedBy(SongEndActivityData{worst});
+}
+static ConditionStatus::State StateOf(const FilterRef& filter, const IChallengeCondition& condition, const MatchRecord& record) {
+    if (condition.IsBrokenBy(record)) return ConditionStatus::BROKEN;
+    bool allowsMistakes = !IsLastMistakeMade(condition, {});
+    if (allowsMistakes && IsLastMistakeMade(condition, record)) return ConditionStatus::NEARLY_BROKEN;
+    return IsHolding(filter, record) ? ConditionStatus::MET : ConditionStatus::AT_END;
+}
+std::vector<ConditionStatus> ChallengeAchievement::GetConditions(const MatchRecord& record) const {
+    std::vector<ConditionStatus> all;
+    for (auto& filter : filters)
+        if (auto* condition = AsCondition(filter))
+            all.push_back({StateOf(filter, *condition, record), WithoutColours(condition->GetLiveText(record))});
+    return all;
+}
+
+// ---- marks
+static ChallengeStorage& Marks() { return StorageCenter::GetChallengeStorage(); }
+bool ChallengeAchievement::IsGotOverIn(const std::string& challenge) const { return Marks().IsPassed(challenge, id); }
+bool ChallengeAchievement::IsGotOverByAdsIn(const std::string& challenge) const { return Marks().IsPassedByAds(challenge, id); }
+void ChallengeAchievement::MarkGotOver(const std::string& challenge) const {
+    Marks().MarkPassed(challenge, id);
+    Marks().ClearPassedByAds(challenge, id);
+}
+void ChallengeAchievement::MarkGotOverByAds(const std::string& challenge) const {
+    Marks().MarkPassed(challenge, id);
+    Marks().MarkPassedByAds(challenge, id);
+}

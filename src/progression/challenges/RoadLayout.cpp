@@ -1,0 +1,59 @@
+#include "progression/challenges/RoadLayout.h"
+#include <algorithm>
+#include <cmath>
+
+namespace {
+struct Place {                       // of a stop, or of a road that passes
+    std::vector<std::size_t> before; // places in the row before
+    float wanted = 0;                // where these lie, on average
+    int order = 0;                   // among those that come from the same one
+    Vec at;
+};
+} // namespace
+
+// One alone lies now to the left, now to the right: the way winds.
+static float Across(std::size_t place, std::size_t count, int row) {
+    if (count == 1) return row == 0 ? 0 : 0.5f * std::sin(float(row) * 1.9f);
+    float edge = count == 2 ? 0.6f : 1;
+    return edge * (2 * float(place) / float(count - 1) - 1);
+}
+
+RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
+    std::vector<int> rowOf(next.size());
+    for (std::size_t from = 0; from < next.size(); from++)
+        for (int to : next[from]) rowOf[std::size_t(to)] = std::max(rowOf[std::size_t(to)], rowOf[from] + 1);
+
+    std::vector<Place> places(next.size());       // first those of the stops
+    std::vector<std::vector<std::size_t>> passed; // by each road
+    for (std::size_t from = 0; from < next.size(); from++)
+        for (std::size_t i = 0; i < next[from].size(); i++) {
+            auto to = std::size_t(next[from][i]);
+            std::vector<std::size_t> way{from};
+            for (int row = rowOf[from] + 1; row < rowOf[to]; row++) {
+                way.push_back(places.size());
+                places.emplace_back();
+                rowOf.push_back(row);
+            }
+            way.push_back(to);
+            for (std::size_t step = 1; step < way.size(); step++) places[way[step]].before.push_back(way[step - 1]);
+            places[way[1]].order = int(i);
+            roads.push_back({int(from), int(to), {}});
+            passed.push_back(way);
+        }
+
+    rows = rowOf.empty() ? 0 : *std::ranges::max_element(rowOf) + 1;
+    for (int row = 0; row < rows; row++) {
+        std::vector<std::size_t> here;
+        for (std::size_t i = 0; i < places.size(); i++)
+            if (rowOf[i] == row) here.push_back(i);
+        for (std::size_t i : here) {
+            Place& place = places[i];
+            for (std::size_t from : place.before) place.wanted += places[from].at.x / float(place.before.size());
+        }
+        std::ranges::stable_sort(here, {}, [&places](std::size_t i) { return std::pair(places[i].wanted, places[i].order); });
+        for (std::size_t i = 0; i < here.size(); i++) places[here[i]].at = {Across(i, here.size(), row), float(row)};
+    }
+    for (std::size_t i = 0; i < next.size(); i++) stops.push_back(places[i].at);
+    for (std::size_t i = 0; i < roads.size(); i++)
+        for (std::size_t place : passed[i]) roads[i].points.push_back(places[place].at);
+}

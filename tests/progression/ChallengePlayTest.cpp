@@ -1,0 +1,98 @@
+#include "progression/ChallengePlayTest.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "match/GameActivityCenter.h"
+
+namespace {
+struct SongCounter : Component {
+    int won = 0, lost = 0;
+    void OnWon(const FinishedSongActivity&) { won++; }
+    void OnLost(const LostSongActivity&) { lost++; }
+};
+COMPONENT(SongCounter, Component);
+} // namespace
+
+static std::string Challenge(const std::string& filters, const std::string& more = "") {
+    return Join(R"({ "id": "c", "challengeAchievements": [{ "id": "a", "difficultMode": "easy",
+                     "songFilter": { "songId": "rooftop-relay" }, "filters": [)",
+                filters, "]", more, "}] }");
+}
+static std::string States(const std::vector<ConditionStatus>& conditions) {
+    std::string all;
+    for (auto& condition : conditions) all += Join(all.empty() ? "" : " ", NameOf(condition.state));
+    return all;
+}
+static std::string SceneAfter() {
+    for (int frame = 0; frame < 600 && Scenes::ActiveName() != SceneNames::SCENE_CHALLENGE_GAME_RESULT; frame++)
+        Engine::Step(1. / 60, false);
+    for (int frame = 0; frame < 60; frame++) Engine::Step(1. / 60, false);
+    return Scenes::ActiveName();
+}
+
+TEST_F(ChallengePlayTest, ABrokenOneEndsTheSongAtOnce) {
+    auto* counter = (new SceneObject("Counter", Scenes::KeptRoot()))->Add<SongCounter>();
+    GameActivityCenter::Instance()->Register(counter, &SongCounter::OnLost);
+    ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 3 } },
+                                               { "AccuracyFilter": { "accuracy": 50, "compareModes": "MORE_THAN" } })"));
+    const ChallengeAchievement& asked = challenge->challengeAchievements[0];
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    for (int play = 0; play < 2; play++) { // the second one hears nothing of the first
+        Open(challenge, Nobody);
+        const GameController& game = *GameController::THIS;
+        std::string seen;
+        for (int misses = -1; !SongRun::IsOver(); Engine::Step(1. / 60, false))
+            if (std::exchange(misses, game.matchRecord->MissCount) != misses)
+                seen += States(asked.GetConditions(*game.matchRecord)) + ", ";
+        EXPECT_EQ(seen, "MET AT_END, MET AT_END, NEARLY_BROKEN AT_END, BROKEN AT_END, ");
+        EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
+        EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResult::CHALLENGE_BROKEN);
+        EXPECT_EQ(DataTransaction::Instance()->onBrokeChallengeContext.Challenge, challenge);
+        EXPECT_EQ(SceneAfter(), SceneNames::SCENE_CHALLENGE_GAME_RESULT);
+    }
+    EXPECT_FALSE(challenge->IsGotOver());
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+    EXPECT_EQ(counter->lost, 0);
+}
+
+// Behind the last note all is granted, whatever the player does then, and nothing is counted again by those who show it.
+TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
+    auto* counter = (new SceneObject("Counter", Scenes::KeptRoot()))->Add<SongCounter>();
+    GameActivityCenter::Instance()->Register(counter, &SongCounter::OnWon);
+    ChallengeRef challenge = Read(Challenge(
+        R"({ "VolatineCountableFilter": { "count": 3, "compareModes": "LESS_THAN", "targets": [{ "MissFilter": { "totalMiss": 1 } }] } })",
+        R"(, "rewards": [{ "rewardType": "GET_COIN", "num": 7 }])"));
+    const ChallengeAchievement& asked = challenge->challengeAchievements[0];
+    struct {
+        const char* what;
+        int coins, count;
+        bool isWon;
+    } const plays[] = {{"the first time", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY + 7, 1, true},
+                       {"once more", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY, 2, true},
+                       {"the song is won, the challenge isn't", 0, 3, false}};
+    for (auto& play : plays) {
+        SCOPED_TRACE(play.what);
+        int coins = PlayerDataKeys::GetPlayerCoin();
+        Open(challenge, Bot());
+        while (!SongRun::IsOver()) Engine::Step(1. / 30, false);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + play.coins);
+        EXPECT_EQ(asked.filters[0]->Progress().Current, play.count);
+        EXPECT_TRUE(challenge->IsGotOver());
+        EXPECT_EQ(SceneAfter(), SceneNames::SCENE_CHALLENGE_GAME_RESULT);
+        EXPECT_EQ(DataTransaction::Instance()->IsWin(), play.isWon);
+        EXPECT_EQ(asked.filters[0]->Progress().Current, play.count);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + play.coins);
+    }
+    EXPECT_EQ(counter->won, 3) << "each counts for achievements";
+}
+
+TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
+    ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
+    Open(challenge, Bot());
+    auto left = std::make_shared<MatchRecord>();
+    left->MissCount = 5;
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<MatchProgressActivity>(left));
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<BrokeChallengeActivity>(challenge, left));
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(left));
+    Play(12);
+    EXPECT_EQ(GameController::THIS->gameState, GameController::PLAYING);
+    EXPECT_FALSE(challenge->IsGotOver());
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "battle/SongTest.h"
+#include "match/DataTransaction.h"
+#include "progression/challenges/ChallengeRoadMap.h"
+
+// Plays challenges to their end, by fingers that follow a rule.
+class ChallengePlayTest : public SongTest {
+protected:
+    using Fingers = std::function<std::unique_ptr<TouchSource>()>;
+
+    ~ChallengePlayTest() override {
+        BaseChallenge::PlayingChallenge = nullptr, BaseChallenge::PlayingChallengeAchievement = nullptr;
+    }
+
+    static ChallengeRef Read(const std::string& challenges) {
+        std::vector<std::string> mistakes;
+        auto map = ChallengeRoadMap::Parse(Join(R"({ "challenges": [)", challenges, "] }"), mistakes);
+        for (auto& mistake : mistakes) ADD_FAILURE() << mistake;
+        return map->StartChallenge();
+    }
+    static void Open(const ChallengeRef& challenge, const Fingers& fingers, GameMode mode = GameMode::FreePlay, int place = 0) {
+        const ChallengeAchievement& achievement = challenge->challengeAchievements.at(std::size_t(place));
+        LevelController& level = *LevelController::ins;
+        GameController::makeTouchSource = fingers;
+        level.gameModeChallenge = mode;
+        level.ChooseDifficulty(achievement.difficultMode);
+        level.StartGame(GameMode::Challenge, achievement.GetSong()->id);
+        BaseChallenge::SetAsPlaying(challenge, achievement);
+        Scenes::Load(level.GetSceneGameName());
+        Engine::Step(0.01, false);
+        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01, false);
+        LoseAtOnce();
+    }
+    static void PlayToEnd() {
+        while (!SongRun::IsOver()) Engine::Step(1. / 30, false);
+        for (int frame = 0; frame < 5; frame++) Engine::Step(1. / 30, false); // a defeat takes some frames
+    }
+};

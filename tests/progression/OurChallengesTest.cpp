@@ -1,0 +1,75 @@
+#include "engine/Document.h"
+#include "progression/ChallengePlayTest.h"
+#include <set>
+
+namespace {
+// Perfect ones that leave some lanes alone.
+class FewLanes : public BotTouches {
+public:
+    explicit FewLanes(int lanes) : lanes(lanes) {}
+    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+        BotTouches::Read(battle, until, touches);
+        float last = battle.touchReader->PlaceOn(0, lanes - 1).x;
+        std::erase_if(touches, [last](auto& touch) { return touch.at.x > last + 0.1f; });
+    }
+
+private:
+    int lanes;
+};
+struct Way {
+    std::string challenge;
+    int achievement;
+    GameMode mode;
+};
+} // namespace
+
+static Asset<ChallengeRoadMap> OurMap() {
+    Resources::Open(CONTENT_FOLDER);
+    return Resources::Load<ChallengeRoadMap>("challenges/RoadMap");
+}
+static std::vector<Way> AllWays() {
+    std::vector<Way> ways;
+    auto map = OurMap();
+    for (auto& challenge : map->challenges)
+        for (std::size_t i = 0; i < challenge->challengeAchievements.size(); i++)
+            for (GameMode mode : challenge->challengeAchievements[i].gameModes) ways.push_back({challenge->id, int(i), mode});
+    return ways;
+}
+
+TEST(OurChallenges, AreManyAndSpeakEveryLanguage) {
+    auto map = OurMap();
+    EXPECT_GE(map->challenges.size(), 30u);
+    std::string error;
+    Document texts = Document::Parse(Resources::ReadText("TextTranslator.json"), error);
+    std::set<std::string> ids;
+    for (auto& challenge : map->challenges)
+        for (auto& achievement : challenge->challengeAchievements) {
+            EXPECT_TRUE(ids.insert(achievement.id).second) << achievement.id;
+            for (auto& text : {achievement.title, achievement.content}) EXPECT_TRUE(texts.Root()[text.c_str()]) << text;
+        }
+}
+
+class OurChallengePlays : public ChallengePlayTest, public testing::WithParamInterface<int> {};
+static constexpr int PARTS = 8; // which can run side by side
+
+TEST_P(OurChallengePlays, CanBeWon) {
+    const Fingers ALL[] = {Bot(), Bot(0.1), [] { return std::make_unique<FewLanes>(3); },
+                           [] { return std::make_unique<FewLanes>(2); }};
+    std::vector<Way> ways = AllWays();
+    for (std::size_t i = std::size_t(GetParam()); i < ways.size(); i += PARTS) {
+        SCOPED_TRACE(Join(ways[i].challenge, ", ", NameOf(ways[i].mode)));
+        auto challenge = std::make_shared<BaseChallenge>(*OurMap()->Find(ways[i].challenge));
+        for (auto& one : challenge->challengeAchievements) one.rewards.clear();
+        const ChallengeAchievement& achievement = challenge->challengeAchievements[std::size_t(ways[i].achievement)];
+        Settings::DeleteAll();
+        std::string tried;
+        for (const Fingers& fingers : ALL) {
+            if (achievement.IsGotOverIn(challenge->id)) break;
+            Open(challenge, fingers, ways[i].mode, ways[i].achievement);
+            PlayToEnd();
+            tried += GameController::THIS->matchRecord->ToString() + "\n";
+        }
+        EXPECT_TRUE(achievement.IsGotOverIn(challenge->id)) << tried;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Part, OurChallengePlays, testing::Range(0, PARTS));
