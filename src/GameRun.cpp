@@ -15,6 +15,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/platform/Analytics.h"
+#include "progression/achievements/AchievementEventHandler.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 
@@ -49,6 +50,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
     (new SceneObject("SongDataLoader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
     (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
+    (new SceneObject("AchievementJudge", Scenes::KeptRoot()))->Add<AchievementEventHandler>();
     SimulateServices(options);
     SettingController::ApplySetting();
     Engine::Step(0, false); // the configuration has arrived

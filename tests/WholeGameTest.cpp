@@ -9,6 +9,7 @@
 #include "core/StartOptions.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
+#include "core/storage/AchievementStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -26,6 +27,7 @@
 #include "match/GameActivityCenter.h"
 #include "menus/hub/ModeSelectController.h"
 #include "menus/songs/ListSongController.h"
+#include "progression/achievements/AchievementCollection.h"
 #include "songs/LevelController.h"
 #include <gtest/gtest.h>
 
@@ -46,9 +48,17 @@ std::vector<int> Possessions() {
     return all;
 }
 
+int CoinsOfAchievements() {
+    int coins = 0;
+    for (auto& achievement : Resources::Load<AchievementCollection>(AchievementCollection::PATH)->allAchievements)
+        for (const RewardData& reward : achievement->rewards) coins += achievement->Collected() ? reward.num : 0;
+    return coins;
+}
+
 struct WinCounter : Component {
     inline static int payments; // what is due for them; the last song of a week pays for the week too
     void OnWon(const FinishedSongActivity&) { payments += LevelController::ins->IsClearWeek() ? 2 : 1; }
+    void OnAchievement() { payments++; }
 };
 COMPONENT(WinCounter, Component);
 
@@ -127,7 +137,7 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
     EXPECT_NE(played->id, level.listSong[0]->id) << "the list had been moved";
     EXPECT_EQ(level.gameDifficultMode, DifficultMode::hard);
     EXPECT_GT(score, 0);
-    EXPECT_EQ(coins, GameConfig::DEFAULT_PLAYER_COIN + DataTransaction::Instance()->coinBonus);
+    EXPECT_EQ(coins, GameConfig::DEFAULT_PLAYER_COIN + DataTransaction::Instance()->coinBonus + CoinsOfAchievements());
     Follow(R"(
         tap Result/Next
         tap Pause
@@ -214,8 +224,9 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
         co_return outcome;
     });
     for (int day = 0; day < 4 && !HasFailure(); day++) {
-        GameActivityCenter::Instance()->Register((new SceneObject("Wins", Scenes::KeptRoot()))->Add<WinCounter>(),
-                                                 &WinCounter::OnWon);
+        WinCounter* wins = (new SceneObject("Wins", Scenes::KeptRoot()))->Add<WinCounter>();
+        GameActivityCenter::Instance()->Register(wins, &WinCounter::OnWon);
+        AchievementStorage::onCollected.Add(wins, &WinCounter::OnAchievement);
         GameController::makeTouchSource = [&player]() -> std::unique_ptr<TouchSource> {
             if (player.Below(2)) return std::make_unique<BotTouches>();
             return std::make_unique<FingerTouches>(); // and loses

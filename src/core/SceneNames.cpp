@@ -15,6 +15,9 @@ bool SceneNames::IsOfPlay(const std::string& scene) {
         if (scene == ofPlay) return true;
     return false;
 }
+// The scenes of a song and of its result are called after it, menus are not.
+bool SceneNames::IsMenu(const std::string& scene) { return scene.find("Game") == std::string::npos; }
+
 const std::string& SceneNames::SCENE_MODE_SELECT() {
     static const std::string name = Variant("ModeSelect", GameConfig::MODE_SELECT_3, "ModeSelect5");
     return name;

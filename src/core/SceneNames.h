@@ -17,6 +17,8 @@ struct SceneNames {
 
     static bool IsOfPlay(const std::string& scene); // one of these, apart from pages of the web
 
+    static bool IsMenu(const std::string& scene); // neither a song nor its result
+
     // ---- its result
     static constexpr char SCENE_CHALLENGE_GAME_RESULT[] = "ChallengeGameResult",
                           SCENE_TWO_BOPSTER_GAME_RESULT[] = "TwoBopsterGameResult", SCENE_FOOD_GAME_RESULT[] = "GameResultFood";

@@ -2,6 +2,7 @@
 #include "audio/SettingController.h"
 #include "core/GameLog.h"
 #include "core/GameStatic.h"
+#include "core/SceneNames.h"
 #include "core/config/ObjectEnableConditions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/FileStorage.h"
@@ -28,9 +29,8 @@ static SongRef Find(const SongList& songs, const std::string& id) {
     return At(songs, PlaceOf(songs, [&id](const Song& song) { return song.id == id; }));
 }
 
-// The scenes of a song and of its result are called after it, menus are not. While one of them is open, lists stay as they are:
-// the score has to find the song that was played.
-static bool IsOfPlay(const std::string& scene) { return scene.find("Game") != std::string::npos; }
+// While a song or its result is open, lists stay as they are: the score has to find the song that was played.
+static bool IsInMenu() { return SceneNames::IsMenu(Scenes::ActiveName()); }
 
 static DifficultMode DefaultDifficulty() { return DifficultMode(std::clamp(GameConfig::DEFAULT_GAME_DIFFICULT_MODE, 0, 3)); }
 
@@ -95,7 +95,7 @@ void LevelController::PrepareListSong(const Asset<SongData>& catalogue) {
     PrepareListSong();
 }
 void LevelController::PrepareListSong() {
-    needUpdateListSong = IsOfPlay(Scenes::ActiveName());
+    needUpdateListSong = !IsInMenu();
     if (needUpdateListSong || !songData) return;
     listAllSong = SongLists::SortByMods(songData->listSong, GameConfig::LIST_MOD_ID_SORTED);
     SongLists::SetPrices(listAllSong);
@@ -120,7 +120,7 @@ void LevelController::SetGameMode(GameMode mode) {
 }
 void LevelController::UpdateListSong() {
     bool isOutdated = needUpdateListSong || eventWeeks != eventService.GetActiveEventWeekIds();
-    isOutdated && !IsOfPlay(Scenes::ActiveName()) ? PrepareListSong() : MakeListSong();
+    isOutdated&& IsInMenu() ? PrepareListSong() : MakeListSong();
 }
 void LevelController::MakeListSong() {
     SongRef selected = GetCurrentSong();
@@ -133,7 +133,9 @@ void LevelController::MakeListSong() {
     currentSongId = 0;
     if (selected) Select(selected->id, selected->week);
 }
-bool LevelController::CanUpdateListSongInScene(const std::string& scene) const { return needUpdateListSong && !IsOfPlay(scene); }
+bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
+    return needUpdateListSong && SceneNames::IsMenu(scene);
+}
 
 void LevelController::ChangeListSongWeek(const std::string& songs) {
     std::size_t colon = songs.find(':');

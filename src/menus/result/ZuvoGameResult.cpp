@@ -20,6 +20,7 @@
 #include "online/PlayerPPSystem.h"
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
+#include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -75,6 +76,8 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SetShown(btnMoreSongs, GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && level.CanShowListSongRecommend());
     isResultShown = true;
+    co_yield Seconds(1.6f); // the coins have arrived
+    RewardSystem::Instance()->ShowReceived();
 }
 
 void ZuvoGameResult::WriteScore() {

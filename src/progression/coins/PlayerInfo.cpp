@@ -8,6 +8,8 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
+#include "progression/rewards/RewardSystem.h"
+#include <algorithm>
 
 COMPONENT(PlayerInfo, Component);
 
@@ -31,7 +33,8 @@ void PlayerInfo::Start() {
     UpdateButton();
 }
 void PlayerInfo::Update() {
-    int due = PlayerDataKeys::GetPlayerCoin() - coinsOnTheWay;
+    int unseen = coinsOnTheWay + RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN);
+    int due = std::max(0, PlayerDataKeys::GetPlayerCoin() - unseen);
     if (!shown) return Show(due);
     int left = due - *shown;
     if (left == 0) return;
@@ -61,7 +64,8 @@ void PlayerInfo::OnAddMoreCoin() {
     };
     CommonPopup* popup = CommonPopup::ins();
     std::string offer = translated("text_3010", "Get free {0} coins more by watch ads. \n Thank you for support us.");
-    popup->Show(translated("text_3011", "Get More Coins"), TextUtility::FillIn(offer, {Join(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
+    popup->Show(translated("text_3011", "Get More Coins"),
+                TextUtility::FillIn(offer, {Join(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
                 {{translated("text_3012", "Yes"), [give] { RewardedAd::Earn(give); }},
                  {translated("text_3013", "No"), popup, &CommonPopup::Hide}},
                 true);

@@ -24,15 +24,18 @@ enum class RewardType : int {
     UNLOCK_HEALTH_BAR,
     UNLOCK_WEEK
 };
+std::string NameForPlayer(RewardType type); // "A new singer"
 
 // What an achievement, a day, a week of an event or a wheel gives.
 struct RewardData {
     std::string id; // within its list
     RewardType rewardType = RewardType::GET_COIN;
     int num = 1;                    // coins, tickets, or things drawn from those that are still locked
-    std::string title, description; // in English
+    std::string title, description; // in English; the second one only where there is more to say than the type does
     std::string specialRewardId;    // this very thing, or this ticket; empty: drawn, or by `id`
-    Asset<Sprite> icon;
+    Asset<Sprite> icon;             // none: a coin, or a parcel
+
+    Asset<Sprite> Icon() const;
 
     void Describe(Fields& fields) {
         fields(FIELD(id))(FIELD(rewardType))(FIELD(num))(FIELD(title))(FIELD(description))(FIELD(specialRewardId))(FIELD(icon));

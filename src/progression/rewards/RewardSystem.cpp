@@ -1,11 +1,17 @@
 #include "progression/rewards/RewardSystem.h"
 #include "core/GameLog.h"
+#include "core/SceneNames.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/util/KeptTemplate.h"
+#include "core/util/TextUtility.h"
 #include "engine/Random.h"
-#include "engine/Resources.h"
+#include "engine/Time.h"
 #include "engine/draw/Sprite.h"
+#include "flow/loading/SceneLoading.h"
+#include "flow/loading/SceneLoadingIcon.h"
+#include "progression/rewards/RewardReceivedPopup.h"
 #include "songs/LevelController.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -39,7 +45,7 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
 static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
-        prizes.push_back(Unlockable(slot.prefix, item.id, Translated(item.Name), item.Icon, item.canUnlockByAds));
+        prizes.push_back(Unlockable(slot.prefix, item.id, item.Name, item.Icon, item.canUnlockByAds));
     return prizes;
 }
 static Prizes Singers(CharacterRole role) {
@@ -54,16 +60,20 @@ static Prizes OfSongs(bool isStage) {
     if (offered == GameConfig::CUSTOM_MAP_ENABLE) isStage = true;
     if (offered == GameConfig::CUSTOM_SONG_ENABLE) isStage = false;
     if (offered == GameConfig::DISABLE_ALL) return {};
+    std::string message =
+        Translated(isStage ? "You are unlocked the background of song: {0}" : "You are unlocked the custom music of song: {0}");
     Prizes prizes;
     for (auto& song : LevelController::ins->listAllSong)
         if (song->isSelectBackground)
-            prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, song->songName, song->disc, true));
+            prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, TextUtility::FillIn(message, {song->songName}),
+                                        song->disc, true));
     return prizes;
 }
 static Prizes Weeks() {
     Prizes prizes;
     for (auto& week : LevelController::ins->weeksInfo)
-        prizes.push_back({week.weekId, week.weekName, week.iconOP, true,
+        prizes.push_back({week.weekId, TextUtility::FillIn(Translated("You are unlocked the week {0}"), {week.weekName}),
+                          week.iconOP, true,
                           [number = week.week] { return LevelController::ins->IsWeekUnlocked(GameMode::StoryMode, number); },
                           [id = week.weekId] { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryMode, id, true); }});
     return prizes;
@@ -93,28 +103,87 @@ static Prizes Choose(const RewardData& reward) {
     return Random::TakeRandom(std::move(prizes), std::max(reward.num, 0));
 }
 
+std::string RewardSystem::FindMistake(const RewardData& reward) {
+    if (reward.rewardType < RewardType::UNLOCK_CHARACTER_BF) return Join(NameOf(reward.rewardType), " gives nothing");
+    if (reward.num < 1 && reward.specialRewardId.empty()) return "it gives 0 of it";
+    if (reward.rewardType == RewardType::GET_COIN) return "";
+    if (reward.rewardType == RewardType::GET_ITEM)
+        return reward.id.empty() && reward.specialRewardId.empty() ? "no ticket is named" : "";
+    if (reward.specialRewardId.empty()) return "";
+    Prizes prizes = PrizesOf(reward.rewardType);
+    bool isKnown = std::ranges::count(prizes, reward.specialRewardId, &Prize::id) > 0;
+    return isKnown ? "" : Join("there is no \"", reward.specialRewardId, "\", and any other would come in its place");
+}
+
 void RewardSystem::Grant(const std::vector<RewardData>& rewards) {
     for (auto& reward : rewards) Grant(reward);
 }
 void RewardSystem::Grant(const RewardData& reward) {
-    if (reward.rewardType < RewardType::UNLOCK_CHARACTER_BF)
-        return LogError("the reward \"", reward.id, "\" gives nothing: ", NameOf(reward.rewardType));
-    if (reward.rewardType == RewardType::GET_COIN) return GrantCoins(reward.num, reward.icon);
+    if (std::string mistake = FindMistake(reward); !mistake.empty()) LogError("the reward \"", reward.id, "\": ", mistake);
+    if (reward.rewardType < RewardType::UNLOCK_CHARACTER_BF) return;
+    if (reward.rewardType == RewardType::GET_COIN) return GrantCoins(reward.num, reward.Icon());
     if (reward.rewardType == RewardType::GET_ITEM) {
         const std::string& ticket = reward.specialRewardId.empty() ? reward.id : reward.specialRewardId;
         PlayerDataKeys::AddGachaItemCount(ticket, reward.num);
-        pendingRewards.push_back({reward.rewardType, ticket, reward.num, reward.icon, "", Translated(reward.description)});
+        pendingRewards.push_back({reward.rewardType, ticket, reward.num, reward.Icon(), "", Translated(reward.description)});
         return;
     }
     Prizes prizes = Choose(reward);
     for (auto& prize : prizes) {
         prize.unlock();
         GameLog::Log("REWARD ", NameOf(reward.rewardType), " :: ", prize.id);
-        pendingRewards.push_back({reward.rewardType, prize.id, 0, prize.icon, prize.name, ""});
+        pendingRewards.push_back({reward.rewardType, prize.id, 0, prize.icon, prize.name, NameForPlayer(reward.rewardType)});
     }
-    if (prizes.empty()) GrantCoins(COINS_INSTEAD, nullptr);
+    if (prizes.empty()) GrantCoins(COINS_INSTEAD, RewardData().Icon());
 }
 void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
     PlayerDataKeys::AddPlayerCoin(coins);
-    pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon ? icon : Resources::Load<Sprite>("ui/icons/Coin"), "", ""});
+    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) // several sums are shown as one
+        if (pendingRewards[i].rewardType == RewardType::GET_COIN) return void(pendingRewards[i].num += coins);
+    pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon, "", ""});
+}
+
+// ---- showing
+void RewardSystem::OnInstanceCreated() { Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded); }
+void RewardSystem::OnSceneLoaded(const std::string& scene) {
+    SetShown(popup, false);
+    isDue = SceneNames::IsMenu(scene);
+}
+void RewardSystem::ShowReceived() { isDue = true; }
+bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
+
+int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
+    int count = 0;
+    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++)
+        if (pendingRewards[i].rewardType == type && pendingRewards[i].id == id) count += pendingRewards[i].num;
+    return count;
+}
+
+void RewardSystem::Update() {
+    if (!isDue || pendingRewards.empty() || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
+    bool isCovered = Scenes::Find<SceneLoading>() || Scenes::Find<SceneLoadingIcon>();
+    rest = isCovered ? 0.4f : rest - Time::realDt;
+    if (rest > 0) return;
+    popup = KeptTemplate<RewardReceivedPopup>("rewards/RewardReceivedPopup");
+    popup->Show(pendingRewards[0]);
+}
+void RewardSystem::OnShown() {
+    pendingRewards.erase(pendingRewards.begin());
+    if (pendingRewards.empty())
+        popup->object->SetActive(false);
+    else
+        popup->Show(pendingRewards[0]);
+}
+
+// ---- what can be won
+Routine RewardSystem::CheckAndDownloadResources(Callback onDone) {
+    if (!std::exchange(resourcesChecked, true)) {
+        SceneLoading::Instance()->StartLoading();
+        SceneLoading::Instance()->ShowCustomLoadingText(Translated("Downloading data"));
+        co_yield NextFrame();
+        co_await SelectedCharacterResource::Instance()->DownloadResourceManagerCor();
+        co_await SelectedCosmetics::Instance()->DownloadCollectionCor();
+        SceneLoading::Instance()->EndLoading();
+    }
+    if (onDone) onDone();
 }

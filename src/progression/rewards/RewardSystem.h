@@ -1,6 +1,9 @@
 #pragma once
 #include "core/Singleton.h"
+#include "engine/Callback.h"
 #include "progression/rewards/RewardData.h"
+
+class RewardReceivedPopup;
 
 // One thing that the player has been given, as he is told of it.
 struct ReceivedRewardInfo {
@@ -15,9 +18,35 @@ struct ReceivedRewardInfo {
 class RewardSystem : public Singleton<RewardSystem> {
 public:
     void Grant(const std::vector<RewardData>& rewards); // at once; each joins those to be shown
-    std::vector<ReceivedRewardInfo> pendingRewards;
+    std::vector<ReceivedRewardInfo> pendingRewards;     // the first one may be on the screen
+
+    // Shows them one after another. Whoever leaves before he has seen them is shown them in the next menu, and nobody is while he
+    // sings.
+    void ShowReceived();
+    void OnShown(); // the first one
+
+    // Coins, or tickets of this id, that the player has and doesn't know of yet: counters leave them out.
+    int CountUnseen(RewardType type, const std::string& id = {}) const;
+
+    // Why a reward would not do what it says; empty when it does.
+    static std::string FindMistake(const RewardData& reward);
+
+    // Once a run it asks the content server, behind the loading screen, for newer collections of what can be won.
+    Routine CheckAndDownloadResources(Callback onDone);
+
+    void Update() override;
+
+protected:
+    void OnInstanceCreated() override;
 
 private:
     void Grant(const RewardData& reward);
     void GrantCoins(int coins, const Asset<Sprite>& icon);
+    void OnSceneLoaded(const std::string& scene);
+    bool IsShowing() const;
+
+    Ref<RewardReceivedPopup> popup;
+    bool isDue = false;
+    float rest = 0; // real seconds in which the player sees the menu first
+    bool resourcesChecked = false;
 };

@@ -1,0 +1,22 @@
+#include "progression/achievements/Achievement.h"
+#include "core/storage/AchievementStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "match/MatchRecord.h"
+#include "songs/Song.h"
+
+void Achievement::Describe(Fields& fields) {
+    BaseAchievement::Describe(fields);
+    fields(FIELD(kind))(FIELD(show));
+}
+
+bool Achievement::ListensTo(const GameActivity& activity) const {
+    if (kind == LostGameAchievement) return dynamic_cast<const LostSongActivity*>(&activity);
+    if (kind == GeneralAchievement && dynamic_cast<const AnimationActionActivity*>(&activity)) return true;
+    auto* ended = std::get_if<SongEndActivityData>(&activity.GetActivityContext());
+    return dynamic_cast<const FinishedSongActivity*>(&activity) && ended->Record && ended->Record->SongId != Song::TutorialId;
+}
+bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
+    if (!ListensTo(activity) || !AreFiltersSatisfiedBy(activity)) return false;
+    StorageCenter::GetAchievementStorage().MarkCollected(id);
+    return true;
+}

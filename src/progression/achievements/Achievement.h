@@ -1,0 +1,22 @@
+#pragma once
+#include "progression/achievements/BaseAchievement.h"
+
+// An achievement of the player's list.
+class Achievement : public BaseAchievement {
+public:
+    enum Kind : int {
+        GeneralAchievement,  // for won songs, and for what characters do
+        HiddenAchievement,   // for won songs; nobody hears of it before it is collected
+        LostGameAchievement, // for lost songs
+    };
+    Kind kind = GeneralAchievement;
+    bool show = true; // in the list
+
+    bool Show() const { return kind == HiddenAchievement ? Collected() : show; }
+    bool IsSatisfiedBy(const GameActivity& activity) const override; // then it is collected, for good
+    void Describe(Fields& fields);
+
+private:
+    bool ListensTo(const GameActivity& activity) const;
+};
+using AchievementRef = std::shared_ptr<const Achievement>;

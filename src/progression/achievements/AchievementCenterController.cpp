@@ -1,0 +1,67 @@
+#include "progression/achievements/AchievementCenterController.h"
+#include "core/ui/Sheet.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Text.h"
+#include "flow/SceneController.h"
+#include "online/analytics/AnalyticsEventHub.h"
+#include "progression/achievements/AchievementCollection.h"
+#include "progression/achievements/filters/CompositeFilter.h"
+#include "progression/achievements/filters/PlayFilters.h"
+#include "progression/achievements/filters/SongFilters.h"
+#include "songs/LevelController.h"
+
+COMPONENT(AchievementCenterController, CellList);
+
+void AchievementCenterController::Describe(Fields& fields) {
+    fields(FIELD(txtCount));
+    fields.Command("ShowAchievementList", &AchievementCenterController::ShowAchievementList);
+}
+void AchievementCenterController::ShowAchievementList() {
+    object->GetAbove<Sheet>()->Open();
+    AnalyticsEventHub::NavigationMenu::OnClick("Achievement");
+}
+void AchievementCenterController::OnEnabled() {
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    std::vector<AchievementRef> shown, open;
+    for (auto& achievement : collection->AllAchievements())
+        if (achievement->Show()) (achievement->Collected() ? shown : open).push_back(achievement);
+    auto collected = int(shown.size());
+    shown.insert(shown.end(), open.begin(), open.end());
+    txtCount->text = Join(collected, " / ", shown.size());
+    SetItems(std::move(shown));
+    scroller->JumpTo(collected - 1); // what comes next lies in sight
+}
+
+// ---- the way to one of them
+template <class F> static const F* FindFilter(const std::vector<FilterRef>& filters) { // also inside of those that count
+    for (auto& filter : filters) {
+        if (auto* found = dynamic_cast<const F*>(filter.get())) return found;
+        if (auto* composite = dynamic_cast<const CompositeFilter*>(filter.get()))
+            if (auto* found = FindFilter<F>(composite->targets)) return found;
+    }
+    return nullptr;
+}
+void AchievementCenterController::OnChosen(const AchievementRef& achievement) {
+    auto* scene = Scenes::Find<SceneController>();
+    if (achievement->Collected() || !scene) return;
+    auto* song = FindFilter<SongFilter>(achievement->filters);
+    auto* week = FindFilter<WeekFilter>(achievement->filters);
+    auto* story = FindFilter<StoryModeWeekFilter>(achievement->filters);
+    auto* played = FindFilter<GameModeFilter>(achievement->filters);
+    GameMode mode = story ? GameMode::StoryMode : GameMode::FreePlay;
+    if (played) mode = played->playedInMode ? played->gameMode : GameMode::FreePlay;
+    if (mode != GameMode::StoryMode && mode != GameMode::FreePlay) return;
+
+    LevelController& level = *LevelController::ins;
+    object->GetAbove<Sheet>()->Close();
+    level.SetGameMode(mode);
+    if (mode == GameMode::StoryMode) {
+        if (story) week = &story->weekFilter;
+        if (week) level.currentWeek = week->Week();
+        return scene->OpenSubScreen("StoryMode");
+    }
+    SongRef named = song ? song->GetSong() : SongRef();
+    scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
+}

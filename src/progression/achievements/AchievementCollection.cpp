@@ -1,0 +1,93 @@
+#include "progression/achievements/AchievementCollection.h"
+#include "core/config/GameConfig.h"
+#include "engine/Document.h"
+#include "engine/Log.h"
+#include "engine/Palette.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/data/Json.h"
+#include "progression/achievements/filters/SongFilters.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+#include <set>
+
+// ---- reading
+AchievementCollection AchievementCollection::Parse(Value list) {
+    AchievementCollection collection;
+    std::set<std::string> ids;
+    for (std::size_t i = 0; i < list.Size(); i++) {
+        auto achievement = std::make_shared<Achievement>();
+        Result read = FromJson(list[i], *achievement);
+        if (read && achievement->id.empty()) read = Result::Failed("expected an id");
+        if (read && !ids.insert(achievement->id).second) read = Result::Failed("there is another one of this id");
+        if (read)
+            collection.allAchievements.push_back(achievement);
+        else
+            collection.mistakes.push_back(Join(list[i].Source(), " is left out: ", read.error));
+    }
+    return collection;
+}
+static std::shared_ptr<const void> ReadCollection(const std::string& path, std::string& error) {
+    std::string text = Resources::ReadText(path + ".json", &error);
+    Document document = error.empty() ? Document::Parse(text, error) : Document();
+    if (!document) return nullptr;
+    auto collection = std::make_shared<AchievementCollection>(AchievementCollection::Parse(document.Root()));
+    for (auto& mistake : collection->mistakes) LogError(path, ".json: ", mistake);
+    return collection;
+}
+ASSET(AchievementCollection, ReadCollection);
+
+// ---- notices
+namespace {
+struct ModeNotice {
+    const char* id;
+    std::string title, content;
+    GameMode mode;
+    int unlockWeek;
+};
+} // namespace
+static std::vector<ModeNotice> ModeNotices() {
+    return {{"TwoBopsterModeAchievement", "Two Bopster mode is unlocked", "You unlock Two Bopster mode! Let's enjoy!",
+             GameMode::TwoBopster, GameConfig::TWO_BOPSTER_MODE_UNLOCK_WEEK},
+            {"ShottingModeAchievement", "Shooting mode is unlocked", "You unlock Shooting mode! Let's enjoy!",
+             GameMode::FreePlayShottingGame, GameConfig::SHOTTING_GAME_MODE_UNLOCK_WEEK},
+            {"PebblehopModeAchievement", "Pebblehop mode is unlocked", "You unlock Pebblehop mode! Let's enjoy!",
+             GameMode::PebblehopFreePlay, GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK},
+            {"ChallengeAchievement", "Challenge mode is unlocked", "You unlock Challenge mode! Let's enjoy!", GameMode::Challenge,
+             GameConfig::CHALLENGE_UNLOCK_WEEK},
+            {"NodeUpModeAchievement", "Note Up mode is unlocked", "You unlock Note Up mode! Let's enjoy!",
+             GameMode::FreePlayNoteUp, GameConfig::NODE_UP_MODE_UNLOCK_WEEk}};
+}
+static AchievementRef MakeNotice(const ModeNotice& notice) {
+    auto cleared = std::make_shared<StoryModeWeekFilter>();
+    cleared->weekFilter.week = std::min(notice.unlockWeek, LevelController::ins->GetMaxWeek());
+    auto made = std::make_shared<Achievement>();
+    made->id = notice.id;
+    made->title = notice.title;
+    made->content = notice.content;
+    made->icon = Resources::Load<Sprite>("achievements/unlock_mode_icon");
+    made->colour = Palette::Get("amber");
+    made->show = false;
+    made->filters = {cleared};
+    return made;
+}
+
+// ---- asking
+static bool IsOfMissingWeek(const Achievement& achievement) {
+    for (auto& filter : achievement.filters)
+        if (auto* story = dynamic_cast<const StoryModeWeekFilter*>(filter.get())) return !story->weekFilter.GetFirstSong();
+    return false;
+}
+std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
+    std::vector<AchievementRef> all;
+    for (const ModeNotice& notice : ModeNotices())
+        if (Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode))) all.push_back(MakeNotice(notice));
+    all.insert(all.end(), allAchievements.begin(), allAchievements.end());
+    std::erase_if(all, [](auto& achievement) { return IsOfMissingWeek(*achievement); });
+    return all;
+}
+std::vector<AchievementRef> AchievementCollection::GetSatisfiedAchievements(const GameActivity& activity) const {
+    std::vector<AchievementRef> satisfied = AllAchievements();
+    std::erase_if(satisfied, [&activity](auto& each) { return each->Collected() || !each->IsSatisfiedBy(activity); });
+    return satisfied;
+}

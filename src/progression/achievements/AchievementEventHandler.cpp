@@ -1,0 +1,33 @@
+#include "progression/achievements/AchievementEventHandler.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/AchievementStorage.h"
+#include "core/util/KeptTemplate.h"
+#include "engine/data/Settings.h"
+#include "match/GameActivityCenter.h"
+#include "online/analytics/AnalyticsEventHub.h"
+#include "progression/achievements/AchievementCollection.h"
+#include "progression/achievements/AchievementNotificationController.h"
+#include "progression/rewards/RewardSystem.h"
+#include "songs/LevelController.h"
+
+COMPONENT(AchievementEventHandler, Component);
+
+void AchievementEventHandler::Start() {
+    achievementCollection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    GameActivityCenter& center = *GameActivityCenter::Instance();
+    center.Register(this, &AchievementEventHandler::OnActivity<FinishedSongActivity>);
+    center.Register(this, &AchievementEventHandler::OnActivity<LostSongActivity>);
+    center.Register(this, &AchievementEventHandler::OnActivity<AnimationActionActivity>);
+    AchievementStorage::onCollected.Add(this, AnalyticsEventHub::CustomGameEvents::OnCollectedAchievement);
+}
+
+void AchievementEventHandler::Handle(const GameActivity& activity) {
+    const LevelController& level = *LevelController::ins;
+    if (!level.IsPlayCounted() || level.startTimeCustom > 0 || level.endTimeCustom > 0) return;
+    std::vector<AchievementRef> satisfied = achievementCollection->GetSatisfiedAchievements(activity);
+    Settings::SaveSoon(); // what was counted, too
+    if (satisfied.empty()) return;
+    if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0)
+        for (auto& achievement : satisfied) RewardSystem::Instance()->Grant(achievement->rewards);
+    KeptTemplate<AchievementNotificationController>("achievements/Notifications")->Show(satisfied);
+}

@@ -1,0 +1,38 @@
+#include "progression/achievements/AchievementItemController.h"
+#include "core/config/GameConfig.h"
+#include "engine/Log.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "progression/achievements/AchievementView.h"
+#include <algorithm>
+
+COMPONENT(AchievementItemController, CellView);
+
+void AchievementItemController::Describe(Fields& fields) {
+    fields(FIELD(view))(FIELD(locked))(FIELD(done))(FIELD(progressContainer))(FIELD(progress))(FIELD(txtProgressDetail))(
+        FIELD(rewardIcons))(FIELD(rewardNums));
+}
+void AchievementItemController::Show() {
+    bool isCollected = item->Collected();
+    view->Show(*item);
+    SetShown(locked, !isCollected);
+    SetShown(done, isCollected);
+    FilterProgress reached = item->Progress();
+    bool isCounted = !isCollected && reached.Target > 0;
+    SetShown(progressContainer, isCounted);
+    if (isCounted) {
+        progress->fillAmount = std::clamp(float(reached.Current) / float(reached.Target), 0.f, 1.f);
+        txtProgressDetail->text = Join(reached.Current, " / ", reached.Target);
+    }
+    ShowRewards();
+}
+void AchievementItemController::ShowRewards() {
+    std::size_t count = GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0 ? item->rewards.size() : 0;
+    for (std::size_t i = 0; i < rewardIcons.size(); i++) {
+        SetShown(rewardIcons[i], i < count);
+        if (i >= count) continue;
+        const RewardData& reward = item->rewards[i];
+        rewardIcons[i]->sprite = reward.Icon();
+        rewardNums.at(i)->text = reward.num > 1 ? Join(reward.num) : "";
+    }
+}

@@ -1,0 +1,42 @@
+#include "progression/achievements/AchievementNotificationController.h"
+#include "core/SceneNames.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "progression/achievements/AchievementView.h"
+
+COMPONENT(AchievementNotificationController, Component);
+
+void AchievementNotificationController::Wake() { Scenes::onLoaded.Add(this, &AchievementNotificationController::OnSceneLoaded); }
+void AchievementNotificationController::Show(const std::vector<AchievementRef>& achievements) {
+    waiting.insert(waiting.end(), achievements.begin(), achievements.end());
+}
+
+void AchievementNotificationController::Update() {
+    if (!waiting.empty() && int(cards.size()) < places) {
+        Add(*waiting[0]);
+        waiting.erase(waiting.begin());
+    }
+    double stay = waiting.empty() ? 6 : 2; // seconds
+    if (cards.empty() || Time::real - cards[0].since < stay) return;
+    SceneObject* leaving = cards[0].object.Get();
+    cards.erase(cards.begin());
+    ScaleTo(leaving, {0, 0}, 0.3f).With(Ease::IN_BACK).InRealTime().OnEnd([leaving = Ref<SceneObject>(leaving)] {
+        if (leaving) leaving->Destroy();
+    });
+}
+void AchievementNotificationController::Add(const Achievement& achievement) {
+    SceneObject* made = card->object->Clone(card->object->Parent());
+    made->Get<AchievementView>()->Show(achievement);
+    made->SetActive(true);
+    made->scale = {0, 0};
+    ScaleTo(made, {1, 1}, 0.3f).With(Ease::OUT_BACK).InRealTime();
+    cards.push_back({made, Time::real});
+    SoundEffects::Play("achievement");
+}
+void AchievementNotificationController::OnSceneLoaded(const std::string& scene) {
+    if (!SceneNames::IsOfPlay(scene)) return;
+    waiting.clear();
+    for (const Card& shown : std::exchange(cards, {})) shown.object->Destroy();
+}

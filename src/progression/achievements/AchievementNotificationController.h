@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/Component.h"
+#include "progression/achievements/Achievement.h"
+
+class AchievementView;
+
+// Tells of achievements in the moment in which they are collected, whatever is on the screen. Nobody has to answer: each card
+// leaves by itself, sooner when others wait, and all of them when the next song begins.
+class AchievementNotificationController : public Component {
+public:
+    Ref<AchievementView> card; // a template, which stands where they come
+    int places = 2;            // at a time
+
+    void Show(const std::vector<AchievementRef>& achievements);
+
+    void Describe(Fields& fields) override { fields(FIELD(card))(FIELD(places)); }
+    void Wake() override;
+    void Update() override;
+
+private:
+    struct Card {
+        Ref<SceneObject> object;
+        double since; // in real time
+    };
+    void Add(const Achievement& achievement);
+    void OnSceneLoaded(const std::string& scene);
+
+    std::vector<AchievementRef> waiting;
+    std::vector<Card> cards;
+};

@@ -1,0 +1,26 @@
+#include "progression/rewards/RewardData.h"
+#include "core/text/TextTranslator.h"
+#include "engine/Resources.h"
+#include "engine/draw/Sprite.h"
+
+std::string NameForPlayer(RewardType type) {
+    switch (type) {
+    case RewardType::UNLOCK_CHARACTER_BF: return Translated("A new singer");
+    case RewardType::UNLOCK_CHARACTER_GF: return Translated("A new companion");
+    case RewardType::UNLOCK_CHARACTER_OP: return Translated("A new opponent");
+    case RewardType::UNLOCK_NOTE: return Translated("A new look for the notes");
+    case RewardType::UNLOCK_BACKGROUND: return Translated("A stage for any song");
+    case RewardType::UNLOCK_MUSIC_SONG: return Translated("A song for any stage");
+    case RewardType::GET_COIN: return Translated("Coins");
+    case RewardType::GET_ITEM: return Translated("Tickets");
+    case RewardType::UNLOCK_TOUCH_EFFECT: return Translated("New sparks for your hits");
+    case RewardType::UNLOCK_COMBO_TEXT: return Translated("New words for your hits");
+    case RewardType::UNLOCK_HEALTH_BAR: return Translated("A new health bar");
+    case RewardType::UNLOCK_WEEK: return Translated("A week of the story");
+    default: return "";
+    }
+}
+
+Asset<Sprite> RewardData::Icon() const {
+    return icon ? icon : Resources::Load<Sprite>(rewardType == RewardType::GET_COIN ? "ui/icons/Coin" : "rewards/Parcel");
+}

@@ -1,0 +1,30 @@
+#include "progression/rewards/RewardReceivedPopup.h"
+#include "core/util/SoundEffects.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "progression/rewards/RewardSystem.h"
+
+COMPONENT(RewardReceivedPopup, BackKey);
+
+void RewardReceivedPopup::Describe(Fields& fields) {
+    fields(FIELD(rewardIcon))(FIELD(rewardText))(FIELD(numText))(FIELD(guideText))(FIELD(arrival));
+    fields.Command("GoBack", &RewardReceivedPopup::GoBack);
+}
+
+void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
+    rewardIcon->sprite = reward.icon;
+    rewardText->text = reward.name;
+    numText->text = reward.num > 0 ? Join("x", reward.num) : "";
+    guideText->text = reward.guideText;
+    object->SetActive(true);
+    arrival->Play("Arrive");
+    SoundEffects::Play("reward");
+}
+void RewardReceivedPopup::GoBack() {
+    constexpr float IS_THERE = 0.6f; // of the arrival
+    if (arrival->StateTime() < IS_THERE)
+        arrival->Play("Arrive", 1);
+    else
+        RewardSystem::Instance()->OnShown();
+}

@@ -1,0 +1,121 @@
+#pragma once
+#include "GameRun.h"
+#include "TestFolder.h"
+#include "core/StartOptions.h"
+#include "core/config/RemoteConfig.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/Worker.h"
+#include "engine/platform/Screen.h"
+#include "progression/rewards/RewardReceivedPopup.h"
+#include "progression/rewards/RewardSystem.h"
+#include <fstream>
+#include <gtest/gtest.h>
+#include <random>
+
+// What a player has earned, as the test itself counts it.
+struct Account {
+    int coins = 0, things = 0;          // things: of whatever the test lets him unlock
+    std::map<std::string, int> tickets; // by their ids
+
+    bool operator==(const Account&) const = default;
+    friend void PrintTo(const Account& account, std::ostream* out) {
+        *out << account.coins << " coins, " << account.things << " things";
+        for (auto& [id, count] : account.tickets) *out << ", " << count << " " << id;
+    }
+};
+
+// The whole game, with what a test writes over its content, played for many runs: a random deed follows the other, and after each
+// the player has what the test's own account says. A test adds its `deeds`, each of which does something and books it.
+class EarningTest : public testing::Test {
+protected:
+    EarningTest() {
+        std::string error;
+        for (auto& entry : std::filesystem::directory_iterator(std::filesystem::absolute(CONTENT_FOLDER)))
+            std::filesystem::create_symlink(entry.path(), content / entry.path().filename());
+        for (const char* scene : {"Menu", "Game", "GameResult"}) Write(Join("scenes/", scene, ".json"), "{}");
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Log::Listen([this](Log::Level level, std::string_view text) {
+            if (level == Log::ERROR) errors += Join(text, "\n");
+        });
+    }
+    ~EarningTest() override {
+        GameRun::End();
+        Log::Listen(nullptr);
+        Settings::Open("");
+        RemoteConfig::service = nullptr;
+        GameConfig::Reset();
+        Screen::Close();
+    }
+    void Write(const std::string& file, const std::string& text) { // in place of the game's own
+        std::filesystem::path path = content / file, folder = path.parent_path();
+        if (std::filesystem::is_symlink(folder)) {
+            auto own = std::filesystem::read_symlink(folder);
+            std::filesystem::remove(folder);
+            std::filesystem::create_directory(folder);
+            for (auto& entry : std::filesystem::directory_iterator(own))
+                std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
+        }
+        std::filesystem::remove(path);
+        std::ofstream(path) << text;
+    }
+
+    // ---- runs
+    void Start() {
+        Resources::Open(content.path);
+        GameRun::Start({}, data.path, true);
+        Open("Menu");
+    }
+    void Open(const char* scene) {
+        Scenes::Load(scene);
+        Step(2);
+    }
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1. / 60, false);
+    }
+    void Exit() {
+        GameRun::End();
+        Start();
+    }
+    void Kill() { // what isn't on the disk is gone
+        Worker::Finish();
+        Settings::Open(data / "settings");
+        Engine::Stop();
+        Start();
+    }
+    // Some of the popups, or all.
+    void LookAtRewards() {
+        Open(chance() % 3 ? "Menu" : "GameResult");
+        for (int touch = int(chance() % 20); touch > 0; touch--) {
+            Step(30);
+            if (auto* popup = Scenes::Find<RewardReceivedPopup>()) popup->GoBack();
+        }
+    }
+
+    virtual Account Possessions() = 0; // of the player, as the game has them
+
+    void PlayFor(int runs) {
+        Start();
+        account = Possessions();
+        deeds.push_back([this] { LookAtRewards(); });
+        for (int run = 0; run < runs && !HasFailure(); run++) {
+            for (int deed = 0; deed < 12 && !HasFailure(); deed++) {
+                SCOPED_TRACE(Join("run ", run, ", deed ", deed));
+                deeds[chance() % deeds.size()]();
+                EXPECT_EQ(Possessions(), account);
+            }
+            chance() % 2 ? Exit() : Kill();
+            EXPECT_EQ(Possessions(), account) << "after run " << run;
+        }
+        EXPECT_EQ(errors, "");
+    }
+
+    Account account;
+    std::vector<std::function<void()>> deeds;
+    std::mt19937 chance{unsigned(testing::UnitTest::GetInstance()->random_seed())};
+    TestFolder content, data;
+    std::string errors;
+};
