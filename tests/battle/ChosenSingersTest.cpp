@@ -2,10 +2,13 @@
 #include "audio/PianoSoundController.h"
 #include "battle/SongTest.h"
 #include "core/storage/InUseSlot.h"
+#include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/cosmetics/CustomCharacters.h"
+#include <set>
 
 class ChosenSingersTest : public SongTest {
 protected:
@@ -55,6 +58,34 @@ TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
         EXPECT_EQ(GameController::THIS->musicController->musicPlayer->voiceSource->clip, nullptr)
             << "what is recorded isn't needed";
     }
+}
+
+TEST_F(ChosenSingersTest, TwoMadeOfGifsSingAndLookDifferent) {
+    CharacterGifData snail{.id = "snail", .animations = {{"Idle", "gifs/Snail/Idle.gif"}, {"Sing0", "gifs/Snail/Left.gif"}}};
+    CharacterGifData worm{.id = "worm", .animations = {{"Idle", "gifs/Snail/Hey.gif"}, {"Sing0", "gifs/Snail/Up.gif"}}};
+    for (auto& data : {snail, worm}) {
+        ASSERT_TRUE(data.Save());
+        OwnCharacters::AddNewCharacter(data.id);
+    }
+    Choose(InUseSlot::BOYFRIEND, "snail");
+    Choose(InUseSlot::OPPONENT, "worm");
+    Open(Bot(), "normal", 10, 30);
+    std::set<std::string> poses[2];
+    std::set<const Sprite*> pictures[2];
+    while (!SongRun::IsOver()) {
+        MapData& map = *GameController::THIS->mapData;
+        Character* const singers[] = {map.myPlayer.Get(), map.opPlayer.Get()};
+        for (int i = 0; i < 2; i++) {
+            poses[i].insert(singers[i]->animator->State());
+            pictures[i].insert(singers[i]->object->Find("Look/Picture")->Get<SpriteRenderer>()->sprite.get());
+        }
+        Play(GameController::THIS->clock.songTime + 0.05);
+    }
+    for (int i = 0; i < 2; i++) {
+        EXPECT_TRUE(poses[i].contains("Sing0") && poses[i].contains("Idle")) << i;
+        EXPECT_GT(pictures[i].size(), 8u);
+    }
+    for (auto* picture : pictures[0]) EXPECT_FALSE(pictures[1].contains(picture));
 }
 
 // The stage's own singers keep the voices that were recorded of them.

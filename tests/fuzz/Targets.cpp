@@ -5,10 +5,12 @@
 #include "engine/Resources.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
+#include "engine/data/Json.h"
 #include "engine/data/Zip.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/AnimatorController.h"
 #include "engine/draw/Texture.h"
+#include "engine/video/GifClip.h"
 #include "engine/video/VideoPictures.h"
 #include "import/Beatmap.h"
 #include "menus/story/DialogScript.h"
@@ -16,6 +18,7 @@
 #include "songs/chart/ChartValue.h"
 #include "songs/chart/LevelData.h"
 #include "stage/atlas/AtlasAnimation.h"
+#include "stage/cosmetics/CustomCharacters.h"
 #include "stage/events/LuaScriptEventConverter.h"
 #include <cstdint>
 #include <cstdio>
@@ -91,14 +94,34 @@ static void ReadVideo(std::string_view bytes) {
         }
 }
 
-// A download's template, or its animation on a puppet, as it would be shown.
-static void Show(const ZipFiles& files) {
+static void ReadGif(std::string_view bytes) {
+    constexpr std::size_t MOST = 1 << 20;
+    GifClip::Problem problem;
+    Asset<GifClip> clip = GifClip::Decode(
+        bytes, [](Vec size) { return 200 / size.y; }, MOST, problem);
+    if (bool(clip) != (problem == GifClip::NONE)) __builtin_trap();
+    if (clip && (clip->pictures.empty() || clip->bytes > 2 * MOST || !(clip->length > clip->pictures.back().begin)))
+        __builtin_trap();
+}
+static void StartEngine() {
     [[maybe_unused]] static bool isStarted = [] {
         Log::Listen([](Log::Level, std::string_view) {});
         Resources::Open("/dev/null"); // nothing is built in
         Engine::Start(Engine::SIMULATED);
         return true;
     }();
+}
+static void ReadCharacters(std::string_view text) {
+    StartEngine();
+    for (auto& character : CustomCharacters::Read(text)) {
+        CharacterGifData again;
+        if (!CharacterGifData::IsId(character->id) || !FromJson(character->gifCharacterData.ToJson(), again)) __builtin_trap();
+    }
+}
+
+// A download's template, or its animation on a puppet, as it would be shown.
+static void Show(const ZipFiles& files) {
+    StartEngine();
     Bundle bundle("download", std::make_shared<const ZipFiles>(files));
     if (SceneObject* shown = Resources::Spawn(bundle.At("Shown"))) {
         Engine::Step(0.1);
@@ -122,9 +145,20 @@ static void ReadPicture(std::string_view bytes) {
 }
 
 static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS = {
-    {"animation", ReadAnimation}, {"bundle", ReadBundle},       {"chart-v1", PlayChart},           {"chart-v2", PlayChart},
-    {"chart-values", ReadValues}, {"atlas", PlayAtlas},         {"beatmap", ImportBeatmap},        {"dialogue", ReadDialogue},
-    {"picture", ReadPicture},     {"song-data", ReadCatalogue}, {"stage-events", ReadStageEvents}, {"template", ReadTemplate},
+    {"animation", ReadAnimation},
+    {"bundle", ReadBundle},
+    {"chart-v1", PlayChart},
+    {"chart-v2", PlayChart},
+    {"chart-values", ReadValues},
+    {"atlas", PlayAtlas},
+    {"beatmap", ImportBeatmap},
+    {"dialogue", ReadDialogue},
+    {"picture", ReadPicture},
+    {"song-data", ReadCatalogue},
+    {"stage-events", ReadStageEvents},
+    {"template", ReadTemplate},
+    {"characters", ReadCharacters},
+    {"gif", ReadGif},
     {"video", ReadVideo},
 };
 

@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Image.h"
+#include "engine/video/GifClip.h"
 #include "engine/video/VideoPictures.h"
 #include <SDL2/SDL.h>
 #include <librsvg/rsvg.h>
@@ -110,6 +111,24 @@ TEST_F(BakerTest, PartsCanBeThePicturesOfAVideo) {
             EXPECT_NEAR(pixel[0], side == picture ? 255 : 0, 12) << picture << " " << side;
             EXPECT_NEAR(pixel[2], side == picture ? 0 : 255, 12) << picture << " " << side;
         }
+    }
+}
+
+TEST_F(BakerTest, PartsCanBeGifsAndThoseWithinThemTheirPictures) {
+    Write("assets/stage/gifs/Flag.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-gif="5" data-density="1">
+        <path d="M0,0H4V20H0Z" fill="#00f"/>
+        <g id="Wave"><g id="Wave1"><path d="M4,0H20V20H4Z"/></g><g id="Wave2"><path d="M4,0H40V20H4Z"/></g></g>
+        <g id="Rest"><g id="Rest1"><path d="M4,0H10V20H4Z"/></g></g></svg>)");
+    BakeForEngine();
+    for (auto& [name, widths] : {std::pair("Wave", std::vector{20.f, 40.f}), {"Rest", {10.f}}}) {
+        GifClip::Problem problem;
+        auto gif = GifClip::Decode(
+            Read(Join("gifs/Flag/", name, ".gif")), [](Vec) { return 1.f; }, 1 << 20, problem);
+        ASSERT_TRUE(gif) << name;
+        std::vector<float> seen;
+        for (auto& picture : gif->pictures) seen.push_back(picture.sprite->size.x);
+        EXPECT_EQ(seen, widths);
     }
 }
 

@@ -147,27 +147,35 @@ public:
         Json puppet = Read(whole, *whole.joint);
         if (pictures.empty()) throw std::runtime_error("there is nothing to be seen in it");
         puppet["name"] = name.substr(name.rfind('/') + 1);
-        return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : "", ""};
+        return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : "", {}};
     }
 
-    // Each part is a picture, on what lies outside of all parts.
-    Drawing ReadVideo() {
+    // Each of the shown parts is a picture, on what lies outside of all that are one.
+    std::string MakeFilm(const std::vector<std::size_t>& shown, const std::vector<std::size_t>& all) {
         std::vector<Surface> drawn;
         std::vector<const std::uint32_t*> pixels;
-        for (std::size_t shown : structure.parts[0].inner) {
+        for (std::size_t part : shown) {
             Part picture = structure.parts[0];
-            std::erase(picture.inner, shown);
+            picture.inner = all;
+            std::erase(picture.inner, part);
             drawn.push_back(canvas.Draw(picture));
             pixels.push_back(reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(drawn.back().get())));
         }
-        if (drawn.empty()) throw std::runtime_error("data-video: there are no parts, which would be its pictures");
-        cairo_surface_t* first = drawn[0].get();
-        return {{},
-                "",
-                MakeVideo(pixels, cairo_image_surface_get_width(first), cairo_image_surface_get_height(first),
-                          structure.pictureRate)};
+        if (drawn.empty()) throw std::runtime_error("there are no parts, which would be its pictures");
+        int width = cairo_image_surface_get_width(drawn[0].get()), height = cairo_image_surface_get_height(drawn[0].get());
+        return (structure.hasGifs ? MakeGif : MakeVideo)(pixels, width, height, structure.pictureRate);
     }
-    bool IsVideo() const { return structure.pictureRate > 0; }
+    Drawing ReadFilms() {
+        const std::vector<std::size_t>& parts = structure.parts[0].inner;
+        if (!structure.hasGifs) return {{}, "", {{".webm", MakeFilm(parts, parts)}}};
+        std::vector<std::size_t> all;
+        for (std::size_t gif : parts) all.insert(all.end(), structure.parts[gif].inner.begin(), structure.parts[gif].inner.end());
+        Drawing films;
+        for (std::size_t gif : parts)
+            films.films["/" + structure.parts[gif].id + ".gif"] = MakeFilm(structure.parts[gif].inner, all);
+        return films;
+    }
+    bool IsFilm() const { return structure.pictureRate > 0; }
 
 private:
     Point MiddleOf(const Picture& picture) const {
@@ -184,7 +192,7 @@ private:
 
 Drawing Drawing::Read(const std::string& svg, const std::string& name) {
     Reader reader(svg, name);
-    return reader.IsVideo() ? reader.ReadVideo() : reader.ReadAll();
+    return reader.IsFilm() ? reader.ReadFilms() : reader.ReadAll();
 }
 
 } // namespace bake

@@ -1,6 +1,7 @@
 #pragma once
 #include "bake/Parts.h"
 #include <cstdint>
+#include <map>
 
 namespace bake {
 
@@ -22,7 +23,8 @@ struct Picture {
 struct Drawing {
     std::vector<Picture> pictures;
     std::string puppet; // the template that puts the parts together; none where there are no parts
-    std::string video;  // the file, where the drawing is one; it has no pictures then
+    std::map<std::string, std::string>
+        films; // where the drawing is a video or GIFs: by what follows its path. It has no pictures then
 
     static Drawing Read(const std::string& svg, const std::string& name); // throws what is wrong with it
 };

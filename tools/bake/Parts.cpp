@@ -114,6 +114,10 @@ private:
         structure.size = {(*box)[2], (*box)[3]};
         if (auto density = Numbers(attributes, "data-density", 1, "pixels a unit")) structure.density = (*density)[0];
         if (auto rate = Numbers(attributes, "data-video", 1, "pictures a second")) structure.pictureRate = int((*rate)[0]);
+        if (auto rate = Numbers(attributes, "data-gif", 1, "pictures a second")) {
+            structure.pictureRate = int((*rate)[0]);
+            structure.hasGifs = true;
+        }
         if (auto b = Numbers(attributes, "data-border", 4, "\"left bottom right top\""))
             structure.border = {(*b)[0], (*b)[1], (*b)[2], (*b)[3]};
         Group whole{{1, 0, 0, 1, -(*box)[0], -(*box)[1]}, 0};

@@ -29,6 +29,7 @@ struct Structure {
     double density = 2; // pixels a unit
     std::optional<Edges> border;
     int pictureRate = 0;     // above 0: its parts are the pictures of a video, so many a second
+    bool hasGifs = false;    // they are GIFs instead, and the parts within them their pictures
     std::vector<Part> parts; // outer ones first; the first is the drawing as a whole
 
     static Structure Read(const std::string& svg); // throws what is wrong, with the line

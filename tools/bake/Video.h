@@ -5,7 +5,8 @@
 
 namespace bake {
 
-// A WebM file. The pictures have pixels like those of Picture, row by row; rate: so many a second.
+// A WebM file, and a GIF. The pictures have pixels like those of Picture, row by row; rate: so many a second.
 std::string MakeVideo(const std::vector<const std::uint32_t*>& pictures, int width, int height, int rate);
+std::string MakeGif(const std::vector<const std::uint32_t*>& pictures, int width, int height, int rate);
 
 } // namespace bake

@@ -76,8 +76,8 @@ struct Atlas {
             tasks.Add(work, file, [this, i, path, file] {
                 drawings[i] = Drawing::Read(ReadText(file), fs::path(path).replace_extension().string());
                 if (!drawings[i].puppet.empty()) WriteText(work->folder / (path.string() + ".json"), drawings[i].puppet);
-                if (!drawings[i].video.empty())
-                    WriteText(work->folder / fs::path(path).replace_extension(".webm"), drawings[i].video);
+                for (auto& [name, film] : drawings[i].films)
+                    WriteText(work->folder / (fs::path(path).replace_extension().string() + name), film);
             });
         }
     }

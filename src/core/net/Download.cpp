@@ -43,7 +43,7 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
 static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source) {
     double start = Time::real;
     bool canChange = source == Downloaded::SERVER && !what.backup.empty() && what.isTooSlow;
-    HttpRequest request = HttpRequest::Get(source == Downloaded::SERVER ? what.address : what.backup);
+    HttpRequest request = HttpRequest::Get(source == Downloaded::SERVER ? what.address : what.backup, {.longest = what.longest});
     while (!request.IsDone()) {
         if (canChange && what.isTooSlow()) co_return Downloaded{source, {}, "the server was too slow"};
         if (what.onProgress) what.onProgress(request.Progress());

@@ -19,6 +19,8 @@ struct Download {
     // is stored.
     int hours = 0;
 
+    std::size_t longest = 1 << 30; // bytes; more are refused
+
     // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them
     // is kept so.
     std::function<Result(std::string& bytes)> check = {};

@@ -112,7 +112,8 @@ void Animator::MoveTo(float seconds) {
 }
 
 void Animator::Step(float dt) {
-    if (next >= 0) Enter(std::exchange(next, -1));
+    if (int asked = std::exchange(next, -1); asked >= 0 && !(asked == state && controller->states[std::size_t(asked)].goesOn))
+        Enter(asked);
     if (std::exchange(isFresh, false)) dt = 0;
     sinceEntry += dt;
     for (;;) {

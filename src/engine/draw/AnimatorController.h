@@ -52,6 +52,7 @@ struct AnimatorController {
         std::string name;
         int then = -1; // the state that follows; none: it stays at its end
         bool loops = false;
+        bool goesOn = false; // set off anew while it plays, it doesn't begin again; only code makes such states
         float length = 1, speed = 1, from = 0;
         float fade = 0.06f; // seconds in which the pose before it passes into this one
         std::string speedFloat;

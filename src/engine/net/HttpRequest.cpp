@@ -6,8 +6,7 @@
 #include <cmath>
 #include <curl/curl.h>
 
-static constexpr std::size_t LONGEST_ANSWER = 1 << 30; // one without an end must not take all memory
-static constexpr double LONGEST_STEP = 0.002;          // seconds of a frame that may go into reading what has come
+static constexpr double LONGEST_STEP = 0.002; // seconds of a frame that may go into reading what has come
 
 static CURLM* Connections() {
     static CURLM* all = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK ? curl_multi_init() : nullptr;
@@ -18,6 +17,7 @@ static int openCount = 0;
 struct HttpRequest::Exchange : Job {
     std::string address, sent, received, error;
     std::string file;
+    std::size_t longest = 0;
     std::shared_ptr<Files::FileJob> writing;
     CURL* curl = curl_easy_init(); // while it is open
     curl_slist* headers = nullptr;
@@ -77,9 +77,9 @@ std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::
     auto& self = *static_cast<Exchange*>(exchange);
     if (self.received.empty()) {
         curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &self.length);
-        self.received.reserve(std::clamp(std::size_t(std::max<curl_off_t>(self.length, 0)), count, LONGEST_ANSWER));
+        self.received.reserve(std::min(std::max(std::size_t(std::max<curl_off_t>(self.length, 0)), count), self.longest));
     }
-    if (self.received.size() + count > LONGEST_ANSWER) return 0;
+    if (self.received.size() + count > self.longest) return 0;
     self.received.append(bytes, count);
     return count;
 }
@@ -111,6 +111,7 @@ HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std
     made.exchange->address = address;
     made.exchange->sent = std::move(body);
     made.exchange->file = options.file;
+    made.exchange->longest = options.longest;
     made.exchange->Open(method, options);
     return made;
 }

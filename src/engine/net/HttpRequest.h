@@ -6,9 +6,10 @@
 // What a request can have beside its address and body.
 struct HttpOptions {
     std::vector<std::pair<std::string, std::string>> headers = {}; // names and values, sent in this order
-    std::string file = {};    // of the data folder; it takes a good answer in place of Body(), whole or not at all
-    double connectLimit = 10; // seconds until the server must have been reached
-    double idleLimit = 60;    // seconds that may pass without a byte, of which only whole ones count
+    std::string file = {};         // of the data folder; it takes a good answer in place of Body(), whole or not at all
+    double connectLimit = 10;      // seconds until the server must have been reached
+    std::size_t longest = 1 << 30; // bytes of the answer; one without an end must not take all memory
+    double idleLimit = 60;         // seconds that may pass without a byte, of which only whole ones count
 };
 
 // A question to a web server, and its answer, which comes while the game goes on:

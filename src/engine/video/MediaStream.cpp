@@ -6,9 +6,9 @@ extern "C" {
 #include <libavformat/avformat.h>
 }
 
-static constexpr char FORMATS[] = "mp4,webm";
-static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264, AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,   AV_CODEC_ID_AAC,
-                                       AV_CODEC_ID_MP3,  AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS};
+static constexpr char FORMATS[] = "mp4,webm", GIF_FORMAT[] = "gif";
+static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264, AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,    AV_CODEC_ID_AAC,
+                                       AV_CODEC_ID_MP3,  AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS, AV_CODEC_ID_GIF};
 static constexpr std::int64_t MOST_PIXELS = 4096 * 4096;
 static constexpr int MOST_PACKETS = 1 << 20;
 
@@ -50,7 +50,8 @@ struct MediaStream::State {
     }
     static int RefuseToOpen(AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); }
 
-    bool Open(AVMediaType type) {
+    bool Open(Kind kind) {
+        AVMediaType type = kind == SOUND ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
         constexpr int BUFFER = 1 << 15;
         av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
         io = avio_alloc_context(static_cast<unsigned char*>(av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, SeekTo);
@@ -58,7 +59,7 @@ struct MediaStream::State {
         format->pb = io;
         format->io_open = RefuseToOpen;
         AVDictionary* options = nullptr;
-        av_dict_set(&options, "format_whitelist", FORMATS, 0);
+        av_dict_set(&options, "format_whitelist", kind == GIF ? GIF_FORMAT : FORMATS, 0);
         int opened = avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
         av_dict_free(&options);
         const AVCodec* decoder = nullptr;
@@ -74,7 +75,7 @@ struct MediaStream::State {
 
 MediaStream::MediaStream(std::string_view video, Kind kind) : state(std::make_unique<State>()) {
     state->video = video;
-    if (!state->Open(kind == PICTURES ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO)) state = nullptr;
+    if (!state->Open(kind)) state = nullptr;
 }
 MediaStream::~MediaStream() = default;
 MediaStream::operator bool() const { return state != nullptr; }

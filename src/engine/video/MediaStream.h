@@ -8,7 +8,7 @@ struct AVFrame;
 // formats are read, and nothing that one of them names is ever opened.
 class MediaStream {
 public:
-    enum Kind : int { PICTURES, SOUND };
+    enum Kind : int { PICTURES, SOUND, GIF }; // GIF: the pictures of such a file, which is no video
 
     MediaStream(std::string_view video, Kind kind); // the video must outlive it
     ~MediaStream();

@@ -1,11 +1,11 @@
 #pragma once
 #include "songs/delivery/AssetBundleCenter.h"
 
-// A template that a loader has found; reads as false when it has found none. The template of a bundle stays as long as somebody
+// A template that a loader has found; reads as false when it has found none. One that isn't built in stays as long as somebody
 // holds this.
 struct LoadedObjectResult {
     Ref<SceneObject> object;
-    BundleRef bundle; // that it lies in; none: it is built in
+    std::shared_ptr<const void> held; // the bundle that it lies in, or itself; none: it is built in
 
     explicit operator bool() const { return bool(object); }
 };

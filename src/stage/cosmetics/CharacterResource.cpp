@@ -1,24 +1,31 @@
 #include "stage/cosmetics/CharacterResource.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/draw/Sprite.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"
+#include "stage/cast/CharacterGif.h"
 #include "stage/skills/IncreaseCoinSkill.h"
 #include <algorithm>
 
 void CharacterResource::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(Name))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(cloudAssetUrl))(
-        FIELD(canUnlockByAds))(FIELD(skills));
+        FIELD(gifCharacterData))(FIELD(canUnlockByAds))(FIELD(skills));
 }
 
 static RemoteBundleSource OnServer(const CharacterResource& resource) {
     return {resource.cloudAssetUrl, resource.id, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA};
 }
 bool CharacterResource::IsResourceAvailable() const {
+    if (IsGifCharacter()) return gifCharacterData.IsResourceAvailable();
     return cloudAssetUrl.empty() ? Resources::Exists(TemplatePath() + ".json") : OnServer(*this).IsCached();
 }
 RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
+    if (IsGifCharacter()) {
+        CharacterGif::Loaded made = co_await CharacterGif::LoadCharacterResource(gifCharacterData);
+        co_return made.singer;
+    }
     if (!cloudAssetUrl.empty()) {
         RemoteBundleSource source = OnServer(*this);
         co_return co_await source.LoadObject();
@@ -35,6 +42,7 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     co_return co_await loaders.LoadObject();
 }
 void CharacterResource::DeleteDownloadedFiles() const {
+    gifCharacterData.DeleteDownloadedFiles();
     if (!cloudAssetUrl.empty()) FileDownloaderClient::DeleteFile(cloudAssetUrl);
 }
 
@@ -48,6 +56,18 @@ int CharacterResource::GetCoinMultiplier() const {
     for (auto& skill : Skills())
         if (auto* coins = dynamic_cast<const IncreaseCoinSkill*>(skill.get())) return coins->xTimes;
     return 1;
+}
+
+std::shared_ptr<CharacterResource> CharacterResource::FromGifData(CharacterGifData data, bool isOnlyCompanion) {
+    if (isOnlyCompanion)
+        std::erase_if(data.animations, [](const GifAnimation& animation) {
+            return TextUtility::Contains(animation.name, "sing") || TextUtility::Contains(animation.name, "miss");
+        });
+    auto made = std::make_shared<CharacterResource>();
+    made->id = data.id;
+    made->Name = TextUtility::UpperCase(data.id.substr(0, 1)) + data.id.substr(std::min<std::size_t>(1, data.id.size()));
+    made->gifCharacterData = std::move(data);
+    return made;
 }
 
 static std::string VoiceKey(const std::string& id) { return "CharacterVoice" + id; }

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/Fields.h"
 #include "songs/delivery/ResourceLoaders.h"
+#include "stage/cast/CharacterGifData.h"
 
 class BaseSkill;
 struct Sprite;
 
-// Something that the player can choose for the stage: a singer, a look of the notes, a health bar. It is built in, or lies on the
-// content server.
+// Something that the player can choose for the stage: a singer, a look of the notes, a health bar. It is built in, lies on the
+// content server, or is a singer made of GIFs.
 class CharacterResource {
 public:
     std::string id;   // also the name of its template
@@ -15,6 +16,7 @@ public:
     std::string templateFolder = "chars"; // in the content
     std::string assetBundleFilePath;      // below "streaming/" in the content, to try out in debug mode what is to be downloaded
     std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
+    CharacterGifData gifCharacterData;    // with an id: all of the singer, and nothing above is asked
     bool canUnlockByAds = true;           // else it is only won
     std::vector<Asset<BaseSkill>> skills; // of a singer
 
@@ -27,6 +29,10 @@ public:
 
     std::vector<Asset<BaseSkill>> Skills() const; // none while the game has none
     int GetCoinMultiplier() const;                // of what a won song pays, by the first skill of that kind
+
+    bool IsGifCharacter() const { return !gifCharacterData.id.empty(); }
+    // Companions have no need to sing, nor to miss.
+    static std::shared_ptr<CharacterResource> FromGifData(CharacterGifData data, bool isOnlyCompanion = false);
 
     bool IsVoiceEnabled() const; // the player wants to hear it
     void SetVoiceEnabled(bool isOn) const;

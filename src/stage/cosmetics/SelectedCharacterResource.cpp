@@ -1,6 +1,10 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "core/GameLog.h"
+#include "engine/data/Files.h"
+#include "songs/delivery/AssetClient.h"
 #include "stage/cast/Character.h"
+#include "stage/cosmetics/CustomCharacters.h"
+#include <algorithm>
 
 COMPONENT(SelectedCharacterResource, Component);
 
@@ -25,6 +29,7 @@ Asset<CharacterResource> SelectedCharacterResource::Find(CharacterRole role, con
         auto collection = CollectionOf(*manager, role);
         if (const CharacterResource* found = collection->Find(id)) return {collection, found};
     }
+    if (auto custom = FindCustom(id)) return custom;
     GameLog::Log("The chosen singer \"", id, "\" is in no collection; the stage's own one stays");
     return nullptr;
 }
@@ -47,13 +52,52 @@ static Asset<ResourceManager> Nobody() {
 }
 void SelectedCharacterResource::OnInstanceCreated() {
     resourceManager.LoadBuiltIn("characters/ResourceManager", Nobody());
-    loading = Run(resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL));
+    loading = Run(LoadKept());
+}
+Routine SelectedCharacterResource::LoadKept() {
+    co_await resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
+    if (Files::Exists(FileDownloaderClient::GetLocalPath(GameConfig::CUSTOM_CHARACTER_CLOUD_URL)))
+        co_await LoadCustomCharacters(Download::FOREVER);
 }
 Routine SelectedCharacterResource::DownloadResourceManagerCor() {
     co_await resourceManager.Download(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
 }
+
+// ---- singers made of GIFs
+std::vector<std::shared_ptr<CharacterResource>> SelectedCharacterResource::LoadOwnCharacters() {
+    std::vector<std::shared_ptr<CharacterResource>> own;
+    for (auto& id : OwnCharacters::Ids())
+        if (auto data = CharacterGifData::Load(id)) own.push_back(CharacterResource::FromGifData(std::move(*data)));
+    return own;
+}
+Asset<CharacterResource> SelectedCharacterResource::FindCustom(const std::string& id) const {
+    for (auto& all : {LoadOwnCharacters(), customCharacters}) // what the player has built himself goes first
+        for (auto& character : all)
+            if (character->id == id) return character;
+    return nullptr;
+}
+int SelectedCharacterResource::GetSelectedCharacterType(const std::string& id) {
+    const InUseSlot* const slots[] = {&InUseSlot::BOYFRIEND, &InUseSlot::GIRLFRIEND, &InUseSlot::OPPONENT};
+    auto found = std::ranges::find_if(slots, [&id](auto* slot) { return slot->InUse() == id; });
+    return found == std::end(slots) ? -1 : int(found - slots);
+}
+Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
+    std::string address = GameConfig::CUSTOM_CHARACTER_CLOUD_URL;
+    if (address.empty()) co_return;
+    Downloaded list = co_await AssetClient::Download({.address = address,
+                                                      .file = FileDownloaderClient::GetLocalPath(address),
+                                                      .hours = hours,
+                                                      .check = CustomCharacters::Check});
+    if (list) customCharacters = CustomCharacters::Read(list.bytes);
+}
+Routine SelectedCharacterResource::DownloadCustomCharacterCor() {
+    co_await LoadCustomCharacters(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
+}
+
 void SelectedCharacterResource::DeleteAllDownloadedAssetFiles() {
     for (CharacterRole role : ROLES)
         for (auto& character : GetCollection(role)->characterResources) character.DeleteDownloadedFiles();
+    for (auto& all : {LoadOwnCharacters(), customCharacters})
+        for (auto& character : all) character->DeleteDownloadedFiles();
     FileDownloaderClient::DeleteFile(GameConfig::CHARACTER_CLOUD_URL);
 }

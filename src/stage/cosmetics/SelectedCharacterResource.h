@@ -13,8 +13,15 @@ public:
 
     RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // none: whoever the stage brings
     Asset<CharacterResourceCollection> GetCollection(CharacterRole role) const;
+    // Singers made of GIFs: those that the player has built, the newest first, and those that others have and all can choose.
+    static std::vector<std::shared_ptr<CharacterResource>> LoadOwnCharacters();
+    std::vector<std::shared_ptr<CharacterResource>> customCharacters;
+    Asset<CharacterResource> FindCustom(const std::string& id) const; // none: it is neither
+    static int
+    GetSelectedCharacterType(const std::string& id); // who is in use: 0 for the player, 1 beside him, 2 against him; else -1
 
     Routine DownloadResourceManagerCor(); // when the content server has newer ones
+    Routine DownloadCustomCharacterCor();
     void DeleteAllDownloadedAssetFiles();
     void SelectCharacters(int index); // for all places those who stand there in their collections, counted over and over
 
@@ -22,6 +29,8 @@ protected:
     void OnInstanceCreated() override;
 
 private:
+    Routine LoadKept();
+    Routine LoadCustomCharacters(int hours);
     Asset<CharacterResource> Find(CharacterRole role, const std::string& id) const;
 
     ServedRecord<ResourceManager> resourceManager;

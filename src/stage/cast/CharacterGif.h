@@ -1,0 +1,16 @@
+#pragma once
+#include "songs/delivery/ResourceLoaders.h"
+#include "stage/cast/CharacterGifData.h"
+#include <map>
+
+// Makes singers out of GIF animations: downloads them and turns them into the clips of an ordinary Character, who can then take
+// any place on a stage. An address is read once, however many animations name it.
+namespace CharacterGif {
+constexpr std::size_t MOST_BYTES = 64 << 20; // that the pictures of one singer may take in memory
+
+struct Loaded {
+    LoadedObjectResult singer;                   // a template of his own; none: he has no picture at all
+    std::map<std::string, std::string> problems; // by address, in the player's language: why there is nothing from there
+};
+RoutineOf<Loaded> LoadCharacterResource(CharacterGifData data);
+} // namespace CharacterGif

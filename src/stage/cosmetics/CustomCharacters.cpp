@@ -1,0 +1,57 @@
+#include "stage/cosmetics/CustomCharacters.h"
+#include "core/GameLog.h"
+#include "core/storage/IdList.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/Document.h"
+#include "engine/data/Json.h"
+#include <algorithm>
+
+Result CustomCharacters::Check(std::string& text) {
+    std::string error;
+    if (Document::Parse(text, error).Root()["data"].IsList()) return {};
+    return Result::Failed(Join("expected a list of characters, { \"data\": [ ... ] }", error.empty() ? "" : ": ", error));
+}
+
+static std::shared_ptr<CharacterResource> ReadOne(Value record, std::string& error) {
+    CharacterGifData data;
+    Result read = FromJson(record["Data"].Text(), data);
+    data.id = record["ID"].Text();
+    if (read && !CharacterGifData::IsId(data.id)) read = Result::Failed("its ID can't be the name of a singer");
+    if (!read) return error = read.error, nullptr;
+    auto made = CharacterResource::FromGifData(std::move(data), record["GF Only"].Text() == "1");
+    made->Name = Join(record["Name"].Text(), "\n", TextUtility::FillIn(Translated("by {0}"), {record["Creator"].Text()}));
+    return made;
+}
+std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::string_view text) {
+    std::string error;
+    Document document = Document::Parse(text, error);
+    std::vector<std::shared_ptr<CharacterResource>> all;
+    for (std::size_t i = 0; i < document.Root()["data"].Size(); i++) {
+        Value record = document.Root()["data"][i];
+        if (auto made = ReadOne(record, error))
+            all.push_back(std::move(made));
+        else
+            LogError("custom character ", i + 1, ", \"", record["ID"].Text(), "\", is left out: ", error);
+    }
+    return all;
+}
+
+// ---- the player's own
+constexpr const char* OWN = "GifBoyfriends";
+
+std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(Settings::GetText(OWN)); }
+void OwnCharacters::AddNewCharacter(const std::string& id) {
+    GameLog::Log("AddNewCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
+    std::vector<std::string> ids = Ids();
+    if (std::ranges::find(ids, id) != ids.end()) return;
+    ids.insert(ids.begin(), id);
+    PlayerDataKeys::Store(OWN, IdList::Join(ids));
+}
+void OwnCharacters::RemoveCharacter(const std::string& id) {
+    GameLog::Log("RemoveCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
+    std::vector<std::string> ids = Ids();
+    std::erase(ids, id);
+    PlayerDataKeys::Store(OWN, IdList::Join(ids));
+}

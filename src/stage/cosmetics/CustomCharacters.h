@@ -1,0 +1,15 @@
+#pragma once
+#include "stage/cosmetics/CharacterResource.h"
+
+// The list of singers made of GIFs that the content server has for everybody.
+namespace CustomCharacters {
+Result Check(std::string& text);                                             // it is such a list
+std::vector<std::shared_ptr<CharacterResource>> Read(std::string_view text); // what is wrong in it is left out and told
+} // namespace CustomCharacters
+
+// The ids of those that the player has built himself, the newest first.
+namespace OwnCharacters {
+std::vector<std::string> Ids();
+void AddNewCharacter(const std::string& id);
+void RemoveCharacter(const std::string& id);
+} // namespace OwnCharacters
