@@ -164,6 +164,29 @@ static const Throat HARE{.size = 0.86f,
                          .glide = 0.1f,
                          .apart = 0.18f};
 
+// A croak from the depth of a throat, and air that bubbles in it.
+static const Throat FROG{
+    .size = 1.2f, .breath = 0.12f, .growl = 0.7f, .vibrato = 0.1f, .vibratoSpeed = 4, .scoop = 4, .edge = 0.3f, .glide = 0.07f};
+// A whisper that trembles like her wings.
+static const Throat MOTH{.size = 0.72f,
+                         .breath = 0.3f,
+                         .growl = 0,
+                         .vibrato = 0.4f,
+                         .vibratoSpeed = 8.5f,
+                         .scoop = 0.5f,
+                         .edge = 0.1f,
+                         .whistle = 0.6f};
+// He hums as his accordion does: two reeds that are never quite the same.
+static const Throat MOLE{.size = 1.16f,
+                         .breath = 0.02f,
+                         .growl = 0,
+                         .vibrato = 0.1f,
+                         .vibratoSpeed = 4.5f,
+                         .scoop = 1,
+                         .edge = 0.35f,
+                         .apart = 0.2f,
+                         .cords = Wave::Square};
+
 // The player of a sound that is described by values.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
     return [sound, play](const Note& note, Stereo& out) { play(sound, note, out); };
@@ -192,6 +215,9 @@ static const std::vector<Instrument>& Instruments() {
         {SINGER, "badger", 52, With(BADGER, Sing), {{'b', 'o', 'o'}, {'g', 'a', 'a'}, {'b', 'u', 'u'}, {'d', 'o', 'o'}}},
         {SINGER, "heron", 60, With(HERON, Sing), {{'n', 'e', 'e'}, {'k', 'i', 'i'}, {'n', 'a', 'a'}, {'t', 'e', 'e'}}},
         {SINGER, "owl", 57, With(OWL, Sing), {{'h', 'u', 'u'}, {'d', 'u', 'u'}, {'w', 'o', 'o'}, {'h', 'u', 'u'}}},
+        {SINGER, "frog", 48, With(FROG, Sing), {{'w', 'o', 'o'}, {'b', 'u', 'u'}, {'r', 'i', 'i'}, {'b', 'o', 'o'}}},
+        {SINGER, "moth", 67, With(MOTH, Sing), {{'l', 'i', 'i'}, {'l', 'u', 'u'}, {'l', 'a', 'a'}, {'l', 'i', 'i'}}},
+        {SINGER, "mole", 50, With(MOLE, Sing), {{'m', 'o', 'o'}, {'n', 'o', 'o'}, {'m', 'u', 'u'}, {'d', 'o', 'o'}}},
         {SINGER, "raccoon", 58, With(RACCOON, Sing), {{'r', 'a', 'a'}, {'y', 'a', 'a'}, {'w', 'o', 'o'}, {'b', 'a', 'i'}}},
         {SINGER, "hedgehog", 67, With(HEDGEHOG, Sing), {{'m', 'i', 'i'}, {'n', 'u', 'u'}, {'h', 'i', 'i'}, {'m', 'e', 'e'}}},
         {SINGER, "otter", 55, With(OTTER, Sing), {{'l', 'o', 'o'}, {'m', 'a', 'a'}, {'d', 'u', 'u'}, {'l', 'a', 'a'}}},
