@@ -2,6 +2,7 @@
 #include "engine/EngineTest.h"
 #include "engine/draw/Texture.h"
 #include "stage/atlas/MainAnimation.h"
+#include "stage/atlas/ZuvoSpriteConverter.h"
 
 // A symbol of four frames, each with a sprite of its own, shown by the main timeline.
 static std::string Example(const std::string& keyFrames, const std::string& colour = "{}") {
@@ -114,4 +115,23 @@ TEST_F(MainAnimationTest, PlaysFromLabelToLabelAndCutsItsPicture) {
         Engine::Step(0.1001);
     }
     EXPECT_EQ(frames, "34343");
+}
+
+class ZuvoSpriteConverterTest : public EngineTest {};
+
+TEST_F(ZuvoSpriteConverterTest, ShowsThePicturesOfAnAtlasOnce) {
+    auto picture = std::make_shared<Texture>(100, 50, Texture::Pixels(100 * 50 * 4, 255));
+    auto sprites = ZuvoSpriteConverter::Convert(picture, R"(<?xml version="1.0"?><TextureAtlas imagePath="a.png">
+        <!-- <SubTexture name="old" x="1" y="1" width="9" height="9"/> -->
+        <SubTexture name="a" x="10.7" y="20.2" width="40" height="20"/> <SubTexture name="twin" x="10.2" y="20.9" width="5" height="5"/>
+        <SubTexture name="b" width='10' height='10'></SubTexture>
+        <SubTexture name="far" x="90" y="0" width="20" height="10"/> <SubTexture name="empty" x="3"/></TextureAtlas>)");
+    ASSERT_EQ(sprites.size(), 2u);
+    EXPECT_EQ(sprites[0]->size, (Vec{40, 20}));
+    EXPECT_EQ(sprites[0]->pivot, (Vec{20, 0}));
+    EXPECT_NEAR(sprites[0]->cut.low.y, 20.2 / 50, 1e-6);
+    EXPECT_EQ(sprites[1]->cut, (Rect{{0, 0}, {0.1f, 0.2f}}));
+    EXPECT_NE(errors.find("name=\"far\""), std::string::npos) << errors;
+    for (const char* broken : {"", "<SubTexture", "<!--", "<SubTexture x=\"nan\" width=\"inf\" height=\"1\">"})
+        EXPECT_TRUE(ZuvoSpriteConverter::Convert(picture, broken).empty()) << broken;
 }

@@ -33,6 +33,9 @@ void SkillItemController::SetOff() {
     active->Activate(*GameController::THIS);
     isSkillRunning = isWorking = true;
     setOffAt = reached;
+    Ref<SceneObject> burst = icon->object->Clone(object); // it leaps at whoever looks elsewhere
+    ScaleTo(burst, {2.4f, 2.4f}, 0.4f);
+    Fade(burst->Get<Image>(), 0, 0.4f).OnEnd([burst] { burst->Destroy(); });
     ShowState();
 }
 void SkillItemController::Update() {

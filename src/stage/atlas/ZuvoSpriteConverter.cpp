@@ -1,0 +1,60 @@
+#include "stage/atlas/ZuvoSpriteConverter.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/data/Number.h"
+#include "engine/draw/SpriteRenderer.h"
+#include <cmath>
+#include <regex>
+#include <set>
+
+COMPONENT(ZuvoSpriteConverter, Component);
+
+void ZuvoSpriteConverter::Describe(Fields& fields) {
+    fields(FIELD(spriteRenderer))(FIELD(texture))(FIELD(textAsset))(FIELD(animTime));
+}
+void ZuvoSpriteConverter::Start() {
+    if (auto picture = Resources::Load<Texture>(texture)) Run(Play(Convert(picture, Resources::ReadText(textAsset))));
+}
+Routine ZuvoSpriteConverter::Play(std::vector<Asset<Sprite>> frames) {
+    for (auto& frame : frames) {
+        spriteRenderer->sprite = frame;
+        co_yield Seconds(animTime);
+    }
+}
+
+// ---- the text
+static std::string WithoutComments(std::string_view xml) {
+    std::string text(xml);
+    for (std::size_t start; (start = text.find("<!--")) != text.npos;)
+        text.erase(start, std::max(text.find("-->", start), start + 1) - start);
+    return text;
+}
+static float NumberOf(const std::string& tag, const char* attribute) { // 0 where there is none
+    std::smatch found;
+    bool isThere = std::regex_search(tag, found, std::regex(Join("\\s", attribute, "\\s*=\\s*[\"']([^\"']*)[\"']")));
+    float number = isThere ? ParseNumber<float>(found[1].str()).value_or(0) : 0;
+    return std::isfinite(number) ? number : 0;
+}
+
+std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& texture, std::string_view xml) {
+    std::vector<Asset<Sprite>> sprites;
+    std::set<std::pair<int, int>> known;
+    const Vec picture{float(texture->Width()), float(texture->Height())};
+    const std::string text = WithoutComments(xml);
+    for (std::size_t start = 0; (start = text.find("<SubTexture", start)) != text.npos; start++) {
+        std::string tag = text.substr(start, text.find('>', start) - start);
+        Vec at{NumberOf(tag, "x"), NumberOf(tag, "y")}, size{NumberOf(tag, "width"), NumberOf(tag, "height")}, end = at + size;
+        if (at.x < 0 || at.y < 0 || size.x <= 0 || size.y <= 0 || end.x > picture.x || end.y > picture.y) {
+            LogError(tag, "> doesn't lie in the picture of ", picture.x, " by ", picture.y);
+            continue;
+        }
+        if (!known.insert({int(at.x), int(at.y)}).second) continue;
+        auto sprite = std::make_shared<Sprite>();
+        sprite->texture = texture;
+        sprite->cut = {{at.x / picture.x, at.y / picture.y}, {end.x / picture.x, end.y / picture.y}};
+        sprite->size = size;
+        sprite->pivot = {size.x / 2, 0};
+        sprites.push_back(sprite);
+    }
+    return sprites;
+}
