@@ -11,6 +11,7 @@
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 
 struct TestDialog : Component, IStageDialog {
     std::string path;
@@ -299,7 +300,9 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
     EXPECT_TRUE(LevelController::ins->isSwapCharacter);
     Ref<GameController> first = &game;
     Settings::SetText("GF-InUseCharacter", "heron");
-    for (const char* chosen : {"fox", ""}) { // singers by chance, and the stage's own again
+    auto companions = SelectedCharacterResource::Instance()->GetCollection(CharacterRole::Girlfriend);
+    for (const std::string& chosen :
+         {companions->characterResources.at(1).id, std::string()}) { // by chance, and the stage's own again
         Console::Run("DebugChangeCharacter");
         EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), chosen);
         for (int frame = 0; first && frame < 300; frame++) Engine::Step(1. / 60);
