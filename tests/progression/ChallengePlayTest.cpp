@@ -1,6 +1,7 @@
 #include "progression/ChallengePlayTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "match/GameActivityCenter.h"
+#include <random>
 
 namespace {
 struct SongCounter : Component {
@@ -95,4 +96,44 @@ TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
     Play(12);
     EXPECT_EQ(GameController::THIS->gameState, GameController::PLAYING);
     EXPECT_FALSE(challenge->IsGotOver());
+}
+
+// By the way out, by another try, or by a pause at any moment.
+TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
+    unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
+    std::mt19937 chance(seed);
+    ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
+    LevelController::ins->startTimeCustom = 20;
+    LevelController::ins->endTimeCustom = 25;
+    bool isPassed = false;
+    auto playFor = [&](int frames) {
+        auto game = GameController::THIS;
+        while (frames-- > 0 && !SongRun::IsOver()) Engine::Step(1. / 30, false);
+        isPassed |= SongRun::IsOver() && game->gameState == GameController::PRE_GAME_OVER && game->Score().missCount == 0;
+    };
+    for (int play = 0; play < 30 && !HasFailure(); play++) {
+        SCOPED_TRACE(Join("seed ", seed, ", play ", play));
+        if (play % 6 == 0) Settings::DeleteAll(), isPassed = false; // another player
+        Open(challenge, chance() % 3 ? Fingers(Nobody) : Fingers(Bot()));
+        playFor(int(chance() % 250));
+        Ref<GameController> game = GameController::THIS;
+        switch (chance() % 3) {
+        case 0:
+            game->flow.GoToHome();
+            for (int frame = 0; frame < 600 && game; frame++) Engine::Step(1. / 30, false);
+            break;
+        case 1:
+            game->flow.ReplayLevel();
+            while (game || !GameController::THIS || !GameController::THIS->isLevelLoaded) Engine::Step(1. / 30, false);
+            LoseAtOnce();
+            playFor(1000);
+            break;
+        default:
+            game->PauseGame();
+            Engine::Step(1. / 30, false);
+            game->ResumeGame();
+            playFor(1000);
+        }
+        EXPECT_EQ(challenge->IsGotOver(), isPassed);
+    }
 }

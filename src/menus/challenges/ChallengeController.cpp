@@ -21,9 +21,9 @@
 
 COMPONENT(ChallengeController, Component);
 
-// Units: from row to row and from the middle to the edge, and what lies before the first stop and behind the last one.
-static constexpr float ROW = 250, ASIDE = 200, BEFORE = 330, BEHIND = 620;
-static constexpr Vec BESIDE{-92, -30}; // from a stop to the player who stands there
+// Units: from row to row and from the middle to the edge, what lies before the first stop and behind the last one, and behind a
+// gate.
+static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE = 110;
 
 void ChallengeController::Describe(Fields& fields) {
     fields(FIELD(challengeRoadMap))(FIELD(scrollContainer))(FIELD(rootContainer))(FIELD(ground))(FIELD(roads))(FIELD(stops))(
@@ -39,6 +39,7 @@ void ChallengeController::Update() {
             if (challenge->IsGotOver()) seenPassed.insert(challenge->id);
     auto passed = std::ranges::count_if(challenges, [](auto& challenge) { return challenge->IsGotOver(); });
     txtPassed->text = Join(passed, " / ", challenges.size());
+    if (ModeSelectController::ins) ChallengeAchievementDetail::GiveBackDifficulty();
     Clear();
     Build();
     Run(ShowPlayer());
@@ -68,9 +69,13 @@ void ChallengeController::Build() {
         for (auto& id : stop.challenge->nextChallenges) next.back().push_back(int(StopOf(id)));
     }
     RoadLayout layout(next);
-    auto inUnits = [](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + BEFORE}; };
+    std::vector<float> heights(std::size_t(layout.rows), BEFORE); // of the rows; behind a gate there is more room
+    for (std::size_t i = 0; i < allStops.size(); i++)
+        for (auto row = std::size_t(layout.stops[i].y) + 1; row < heights.size(); row++)
+            heights[row] += allStops[i].challenge->isGate ? GATE : 0;
+    auto inUnits = [&heights](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + heights[std::size_t(place.y)]}; };
     rootContainer->size.y = inUnits({0, float(layout.rows - 1)}).y + BEHIND;
-    BuildGround(layout.rows);
+    BuildGround();
     for (auto& road : layout.roads) {
         std::vector<Vec> points;
         std::ranges::transform(road.points, std::back_inserter(points), inUnits);
@@ -84,15 +89,16 @@ void ChallengeController::Build() {
 static Colour Mixed(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
-void ChallengeController::BuildGround(int rows) {
+void ChallengeController::BuildGround() {
     constexpr float HEIGHT = 1.5f * ROW;
-    int count = int((float(rows) * ROW + BEFORE) / HEIGHT);
+    int count = int((rootContainer->size.y - BEHIND + ROW) / HEIGHT);
     for (int i = count; i >= 0; i--) { // likewise
         SceneObject* terrace = terraceTemplate->Clone(ground.Get());
         terrace->at = {i % 2 ? 150.f : -90.f, float(i) * HEIGHT};
         Colour colour = Mixed(lowest, highest, float(i) / float(std::max(1, count)));
         terrace->Find("Hill")->graphic->colour = colour;
-        terrace->Find("Skyline/Houses")->graphic->colour = Mixed(colour, lowest, 0.4f);
+        for (auto& part : terrace->Children())
+            if (SceneObject* houses = part->Find("Houses")) houses->graphic->colour = Mixed(colour, lowest, 0.4f);
     }
 }
 void ChallengeController::AddRoad(std::size_t from, std::size_t to, const std::vector<Vec>& points) {
@@ -114,6 +120,11 @@ void ChallengeController::AddStop(Stop& stop) {
 }
 
 // ---- the player
+// Beside all who wait at the stop, and on the screen.
+Vec ChallengeController::Beside(const Stop& stop) {
+    constexpr float EDGE = -264;
+    return {std::max(EDGE, stop.at.x - 92 - 96 * float(stop.challenge->challengeAchievements.size() - 1)), stop.at.y - 30};
+}
 // Where he has lost, else where his last victory leads to, else as far up as he may go.
 std::size_t ChallengeController::StopOfPlayer() const {
     auto isWaiting = [this](const BaseChallenge& challenge) {
@@ -133,7 +144,7 @@ Routine ChallengeController::ShowPlayer() {
     bool isOnTheWay = std::ranges::any_of(allRoads, [&](auto& road) { return road.from == from && road.to == to; });
     if (!isOnTheWay || allRoads.empty()) from = to;
     standsAt = allStops[to].challenge->id;
-    player->object->at = allStops[from].at + BESIDE;
+    player->object->at = Beside(allStops[from]);
     ScrollTo(allStops[from].at, 0);
 
     auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
@@ -151,13 +162,14 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     if (fresh.empty()) co_return;
     co_yield Seconds(0.5);
     ScrollTo(allStops[to].at, WAY);
+    Vec start = Beside(allStops[from]) - allStops[from].at, end = Beside(allStops[to]) - allStops[to].at; // from the road
     for (auto& road : fresh) {
         bool isHis = road.from == from && road.to == to;
         Tween(
             road.road,
-            [this, road, isHis](float part) {
+            [this, road, isHis, start, end](float part) {
                 road.road->lit = part;
-                if (isHis) player->object->at = road.road->PlaceAt(part) + BESIDE;
+                if (isHis) player->object->at = road.road->PlaceAt(part) + start + (end - start) * part;
             },
             0, 1, WAY)
             .With(Ease::IN_OUT_SINE);
@@ -187,7 +199,7 @@ void ChallengeController::LateUpdate() {
 // ---- the ways on
 void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& achievement) {
     standsAt = allStops[stop].challenge->id;
-    MoveTo(player->object, allStops[stop].at + BESIDE, 0.3f);
+    MoveTo(player->object, Beside(allStops[stop]), 0.3f);
     challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
 }
 // The hub has it as a sub-screen. After a song it leads there.
@@ -197,6 +209,7 @@ void ChallengeController::OnBack() {
         scene.OnCloseSubScreen();
         return object->GetAbove<Sheet>()->Close();
     }
+    ChallengeAchievementDetail::GiveBackDifficulty();
     PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "");
     SongExits::OpenMenu(scene);
 }

@@ -50,12 +50,13 @@ private:
     };
     void Clear();
     void Build();
-    void BuildGround(int rows);
+    void BuildGround();
     void AddStop(Stop& stop);
     void AddRoad(std::size_t from, std::size_t to, const std::vector<Vec>& points);
     bool IsNew(const BaseChallenge& challenge) const; // passed since the map was last seen
     std::size_t StopOf(const std::string& id) const;
     std::size_t StopOfPlayer() const;
+    static Vec Beside(const Stop& stop); // where he stands there
     Routine ShowPlayer();
     Routine LightRoads(std::size_t from, std::size_t to);
     void ScrollTo(Vec place, float seconds);

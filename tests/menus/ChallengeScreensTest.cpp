@@ -1,0 +1,99 @@
+#include "flow/RewardedAd.h"
+#include "match/DataTransaction.h"
+#include "menus/HomeTest.h"
+#include "menus/hub/ModeSelectController.h"
+#include "progression/challenges/ChallengeRoadMap.h"
+
+// The first two stops of the road map are "Warm-up" and "Mind the mic".
+class ChallengeScreensTest : public HomeTest {
+protected:
+    ChallengeScreensTest() : map(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")) {
+        level->UnlockWeek(2, GameMode::StoryMode);
+    }
+    ~ChallengeScreensTest() override {
+        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
+        BaseChallenge::PlayingChallenge = nullptr;
+    }
+    const ChallengeRef& First() const { return map->challenges[0]; }
+    const ChallengeAchievement& Asked() const { return First()->challengeAchievements[0]; }
+
+    void OpenMap() {
+        Open(SceneNames::SCENE_MODE_SELECT().c_str());
+        ModeSelectController::ins->OpenSubScreen("Challenge");
+        Step(60);
+    }
+    void OpenResult(GameResult result) {
+        BaseChallenge::SetAsPlaying(First(), Asked());
+        DataTransaction::Instance()->InitDataForTestCase();
+        DataTransaction::Instance()->gameResult = result;
+        DataTransaction::Instance()->matchRecorder->IsWin = result == GameResult::WIN;
+        Open(SceneNames::SCENE_CHALLENGE_GAME_RESULT);
+        Step(200);
+    }
+    static bool IsShown(const char* object) {
+        SceneObject* found = Scenes::FindObject(object);
+        return found && found->IsActiveInScene();
+    }
+    static std::string WaitForScene(const std::string& from) {
+        for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);
+        return Scenes::ActiveName();
+    }
+    Asset<ChallengeRoadMap> map;
+};
+
+TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
+    DifficultMode own = level->gameDifficultMode;
+    OpenMap();
+    Follow(R"(tap "Mind the mic")");
+    EXPECT_FALSE(IsShown("Detail")) << "it is locked";
+    Follow(R"(tap "Warm-up"
+              tap "Rising notes"
+              tap Detail/Play)");
+    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP);
+    EXPECT_EQ(level->gameMode, GameMode::Challenge);
+    EXPECT_EQ(level->gameDifficultMode, Asked().difficultMode);
+    EXPECT_EQ(level->GetCurrentSong(), Asked().GetSong());
+    EXPECT_EQ(BaseChallenge::PlayingChallenge, First());
+    OpenMap();
+    EXPECT_EQ(level->gameDifficultMode, own) << "it is asked for one song only";
+}
+
+TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {
+    OpenMap();
+    Asked().MarkGotOver(First()->id);
+    OpenResult(GameResult::WIN);
+    EXPECT_FALSE(IsShown("NextForAd") || IsShown("ReplayFirst"));
+    Follow(R"(tap Result/Next
+              +3 tap "Mind the mic"
+              tap Detail/Play)");
+    EXPECT_EQ(WaitForScene(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
+    EXPECT_EQ(BaseChallenge::PlayingChallenge, map->challenges[1]);
+}
+
+TEST_F(ChallengeScreensTest, WhoHasLostCanPassForAnAdAndThenPlaysForOne) {
+    RewardedAd::Outcome outcome = RewardedAd::FAILED;
+    int asked = 0;
+    RewardedAd::Show = [&]() -> RoutineOf<RewardedAd::Outcome> {
+        asked++;
+        co_return outcome;
+    };
+    OpenResult(GameResult::LOSE);
+    EXPECT_FALSE(IsShown("Next"));
+    Follow("tap Result/NextForAd");
+    EXPECT_FALSE(First()->IsGotOver());
+    outcome = RewardedAd::EARNED;
+    Follow(R"(tap Result/NextForAd
+              wait "Mind the mic")");
+    EXPECT_TRUE(First()->IsGotOver());
+    EXPECT_EQ(asked, 2);
+
+    outcome = RewardedAd::SKIPPED;
+    Follow(R"(+3 tap "Warm-up"
+              tap Detail/Play
+              +2 wait Detail/Play)");
+    EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_CHALLENGE_GAME_RESULT);
+    outcome = RewardedAd::EARNED;
+    Follow("tap Detail/Play");
+    EXPECT_EQ(WaitForScene(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
+    EXPECT_EQ(asked, 4);
+}
