@@ -39,6 +39,7 @@ Routine ChallengeGameResult::ShowResultRoutine() {
     }
     co_await ShowCoins();
     isResultShown = true;
+    co_await ShowRewards();
 }
 
 // ---- the ways on
@@ -49,6 +50,7 @@ void ChallengeGameResult::SetupResult() {
     SetShown(btnNext, isWon);
     SetShown(btnReplayFirst, !isWon);
     SetShown(btnUnlockAndNext, challenge && !challenge->IsGotOver() && !challenge->nextChallenges.empty());
+    txtNumAdsRemainNextSong->text = "x1";
     for (auto& button : {btnReplay, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice}) SetShown(button, false);
 }
 void ChallengeGameResult::OnClickBtnNext() { challengeController->Open(); }

@@ -76,6 +76,9 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SetShown(btnMoreSongs, GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && level.CanShowListSongRecommend());
     isResultShown = true;
+    co_await ShowRewards();
+}
+Routine ZuvoGameResult::ShowRewards() {
     co_yield Seconds(1.6f); // the coins have arrived
     RewardSystem::Instance()->ShowReceived();
 }

@@ -47,6 +47,7 @@ protected:
     void WriteScore();
     void ShowOutcome(); // won or lost, and how well
     Routine ShowCoins();
+    Routine ShowRewards(); // that have come with it
     void AddLine(const std::string& label, const std::string& value, const char* colour);
 
     static constexpr float STEP = 0.535f; // seconds from one line to the next

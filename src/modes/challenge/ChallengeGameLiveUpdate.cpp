@@ -8,7 +8,9 @@ COMPONENT(ChallengeGameLiveUpdate, Component);
 
 void ChallengeGameLiveUpdate::Start() {
     GameActivityCenter::Instance()->Register(this, &ChallengeGameLiveUpdate::Handle);
-    if (BaseChallenge::PlayingChallenge) Show({});
+    MatchRecord start;
+    start.Accuracy = PlayCounts().GetAccuracy();
+    if (BaseChallenge::PlayingChallenge) Show(start);
     GameController::THIS->onSongEnded.Add(this, [this] { object->SetActive(false); });
 }
 void ChallengeGameLiveUpdate::Handle(const MatchProgressActivity& activity) {

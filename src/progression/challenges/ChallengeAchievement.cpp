@@ -2,19 +2,19 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/StorageCenter.h"
-#include "core/text/TextTranslator.h"
 #include "engine/Log.h"
 #include "progression/achievements/filters/IChallengeCondition.h"
 #include <algorithm>
 
 void ChallengeAchievement::Describe(Fields& fields) {
-    fields(FIELD(id))(FIELD(title))(FIELD(content))(FIELD(filters))(FIELD(rewards))(FIELD(songFilter))(FIELD(difficultMode))(
-        FIELD(gameModes));
+    BaseAchievement::Describe(fields);
+    fields(FIELD(songFilter))(FIELD(difficultMode))(FIELD(gameModes));
 }
 
 // ---- texts
-std::string ChallengeAchievement::Title() const { return songFilter.ReplaceKeywords(Translated(title)); }
-std::string ChallengeAchievement::Content() const { return songFilter.ReplaceKeywords(Translated(content)); }
+std::string ChallengeAchievement::ReplaceKeywords(std::string text) const {
+    return songFilter.ReplaceKeywords(BaseAchievement::ReplaceKeywords(std::move(text)));
+}
 std::string ChallengeAchievement::Description() const {
     std::string all;
     for (auto& filter : filters) all += Join(all.empty() ? "" : "\n", filter->Description());

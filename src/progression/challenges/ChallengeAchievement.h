@@ -1,6 +1,6 @@
 #pragma once
+#include "progression/achievements/BaseAchievement.h"
 #include "progression/achievements/filters/SongFilters.h"
-#include "progression/rewards/RewardData.h"
 
 // How one condition of a challenge stands.
 struct ConditionStatus {
@@ -22,13 +22,9 @@ struct ChallengeVerdict {
     std::vector<ConditionStatus> conditions; // met, or broken
 };
 
-// One way to pass a challenge: a song, at a difficulty, under conditions.
-class ChallengeAchievement {
+// One way to pass a challenge: a song, at a difficulty, under conditions. Its rewards are for the first victory.
+class ChallengeAchievement : public BaseAchievement {
 public:
-    std::string id;
-    std::string title, content; // in English; the second one says it with a smile
-    std::vector<FilterRef> filters;
-    std::vector<RewardData> rewards; // for the first time that it is won
     SongFilter songFilter;
     DifficultMode difficultMode = DifficultMode::normal;
     std::vector<GameMode> gameModes{GameMode::FreePlay}; // the first one is offered first
@@ -39,12 +35,11 @@ public:
     SongRef GetSong() const { return songFilter.GetSong(); }       // none: the catalogue has lost it
     int GetCoins() const;                                          // that a victory brings
     static int GetCoinBonusByDifficulty(DifficultMode difficulty); // for songs without a bonus of their own
-    std::string Title() const;
-    std::string Content() const;
-    std::string Description() const; // what is asked, line by line
+    std::string Description() const;                               // what is asked, line by line
 
     // At the end of a song. Asks every filter, and once a play: some keep count of what they are asked.
     ChallengeVerdict Judge(const GameActivity& activity) const;
+    bool IsSatisfiedBy(const GameActivity& activity) const override { return Judge(activity).isWon; }
     bool IsBrokenBy(const MatchRecord& record) const;
     std::vector<ConditionStatus> GetConditions(const MatchRecord& record) const; // those that can be told during the song
 
@@ -53,4 +48,7 @@ public:
     bool IsGotOverByAdsIn(const std::string& challenge) const; // and not won since
     void MarkGotOver(const std::string& challenge) const;
     void MarkGotOverByAds(const std::string& challenge) const;
+
+protected:
+    std::string ReplaceKeywords(std::string text) const override;
 };
