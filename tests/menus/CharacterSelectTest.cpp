@@ -20,7 +20,7 @@ protected:
     ~CharacterSelectTest() override { RewardedAd::Show = noAds; }
 
     void Reopen() {
-        Scenes::Root()->Find("Canvas/Select/Panel")->Get<CharacterSelect>()->Open();
+        Scenes::Root()->Find("Canvas/Select/Panel/List")->Get<CharacterSelect>()->Open();
         Step(50);
         list = Scenes::Root()->GetBelow<CharacterSelect>();
     }
@@ -128,7 +128,7 @@ TEST_F(CharacterSelectTest, IsSearchedAndComesBackAsItWasLeft) {
     EXPECT_EQ(list->items.size(), 2u);
     list->searchInputField->SetValue("");
     Choose("owl");
-    Tap(*list->object->Find("Close"));
+    Tap(*list->object->Find("../Close"));
     EXPECT_FALSE(list->IsActive());
     EXPECT_EQ(Preview(), "");
     Reopen();

@@ -99,12 +99,16 @@ static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref
     else if (moving->spriteList != frames)
         moving->UpdateSpriteList(frames);
 }
+void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
+    player = mine;
+    opponent = theirs;
+}
 void HealthBar::UpdateIcons() {
-    auto battle = GameController::THIS;
-    if (!battle || !battle->mapData) return;
+    if (auto battle = GameController::THIS; battle && battle->mapData)
+        ShowSingers(battle->mapData->CurrentMyPlayer(), battle->mapData->CurrentOpPlayer());
     const Face *mine = &USUAL, *theirs = mine;
     if (Part() <= 0.25f) mine = &LOSING, theirs = &WINNING;
     if (Part() >= 0.75f) mine = &WINNING, theirs = &LOSING;
-    ShowSinger(battle->mapData->CurrentMyPlayer(), *mine, myIcon, myHealthImage);
-    ShowSinger(battle->mapData->CurrentOpPlayer(), *theirs, opIcon, opHealthImage);
+    ShowSinger(player, *mine, myIcon, myHealthImage);
+    ShowSinger(opponent, *theirs, opIcon, opHealthImage);
 }

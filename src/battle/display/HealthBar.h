@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
+class Character;
 class Image;
 class Slider;
 class Text;
@@ -22,7 +23,10 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
 
-    void Init();           // for a bar without a battle
+    // For a bar without a battle.
+    void Init();
+    void ShowSingers(Ref<Character> mine, Ref<Character> theirs);
+
     void Reset(float max); // a battle begins, at half of it
     void SetMaxHealth(float max);
     void SetPlayerHealth(float health);
@@ -44,6 +48,7 @@ private:
     void Slide(float part);
     void UpdateIcons();
 
+    Ref<Character> player, opponent; // where there is no battle
     float healthGainPerHit = 1;
     float shown = 0.5f; // part of the bar, on its way to the present one
 };

@@ -22,11 +22,6 @@ void TextScoreBonusEffect::PlayEffectByState(Judgement judgement, int combo, con
     SetShown(mainText, SettingController::IsShowHUD());
     mainText->text = timing;
 }
-void TextScoreBonusEffect::Preview() {
-    ShowLine(Judgement::PERFECT, true, "0123456789");
-    SetShown(mainText, false);
-    animator->SetEnabled(false);
-}
 
 void TextScoreBonusEffect::ShowLine(Judgement judgement, bool isRated, std::string_view digits) {
     float left = 100, right = -100;

@@ -21,7 +21,6 @@ public:
     void Describe(Fields& fields) override;
     void PlayEffectByState(Judgement judgement, int combo, const std::string& timing);
     void Release();
-    void Preview(); // stands still, for lists in which the player chooses one
 
 private:
     void ShowLine(Judgement judgement, bool isRated, std::string_view digits);

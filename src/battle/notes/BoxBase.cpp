@@ -81,8 +81,7 @@ bool BoxBase::touchedBox() {
     if (isTouched) return false;
     GameController& game = *gameController;
     isTouched = true;
-    if (icon) icon->object->SetActive(false);
-    if (line) line->order = 99, lineEnd->order = 100; // behind the receptor
+    HideInReceptor();
     game.TruePressButton(isOpponent);
     if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
         game.HandleTouchSuccessNote(*this);

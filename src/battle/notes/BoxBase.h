@@ -36,6 +36,10 @@ public:
     void ApplyLaneColor();  // anew: a missed one has lost it
     void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
 
+    // In a menu, where nobody plays it: a note of the player's in this lane, and one that has been hit and is held.
+    void ShowBesideBattle(SceneObject& madeFrom, int inLane);
+    void HideInReceptor();
+
     bool touchedBox(); // false: it had been touched
     void longTouchedBox(float distance);
     void touchEnd();

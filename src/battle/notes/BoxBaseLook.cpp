@@ -81,3 +81,18 @@ void BoxBase::Place(const NoteSide& on) {
     lineEnd->object->at.y = unit * std::max(held, sizeY);
     lineEnd->object->scale.y = -away;
 }
+void BoxBase::HideInReceptor() {
+    if (icon) icon->object->SetActive(false);
+    if (line) line->order = 99, lineEnd->order = 100; // behind it
+}
+
+void BoxBase::ShowBesideBattle(SceneObject& madeFrom, int inLane) {
+    original = &madeFrom;
+    lane = inLane;
+    isOpponent = false;
+    ApplyLaneSprite();
+    ApplyLaneColor();
+    if (icon) icon->order = iconBaseSortingOrder;
+    if (line) line->order = lineBaseSortingOrder;
+    if (lineEnd) lineEnd->order = lineEndBaseSortingOrder;
+}

@@ -16,6 +16,7 @@ public:
     void Open();
     void Close(); // it is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
+    bool IsAtRest() const { return panel->at.y == rest; }
     void GoBack() override;
     void OnTouchedAround();
 

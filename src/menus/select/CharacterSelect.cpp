@@ -13,7 +13,7 @@
 #include "flow/Interstitial.h"
 #include "flow/loading/SmallLoadingUI.h"
 #include "menus/select/CharacterVoiceButton.h"
-#include "menus/select/PreviewObject.h"
+#include "menus/select/preview/PreviewObject.h"
 #include <algorithm>
 
 COMPONENT(CharacterSelect, CellList);
@@ -43,17 +43,18 @@ void CharacterSelect::Start() {
     }
     for (auto& id : listSpriteDefault) PlayerDataKeys::SetCharacterUnlocked(selectId, id, true);
     selectedId = InUse();
+    LoadList();
+}
+void CharacterSelect::LoadAnew() {
+    if (!allItems.empty()) LoadList(); // else it will anyway
+}
+void CharacterSelect::LoadList() {
     allItems = LoadItems();
     SetItems(allItems);
     JumpToSelected();
-    if (const SelectItem* item = Selected()) OnChosen(*item);
+    if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
 void CharacterSelect::OnEnabled() {
-    if (!allItems.empty()) Run(RestorePreviewRoutine());
-}
-Routine CharacterSelect::RestorePreviewRoutine() {
-    JumpToSelected();
-    co_yield RealSeconds(0.6);
     if (const SelectItem* item = Selected()) OnChosen(*item);
 }
 void CharacterSelect::OnDisabled() {
@@ -72,6 +73,7 @@ void CharacterSelect::OpenWith(std::function<void()> next) {
     Open();
 }
 void CharacterSelect::Close() {
+    ClearPreview();
     OwnSheet()->Close();
     Interstitial::Offer(true); // the list is gone before the ad
     for (auto& thing : listDisable) SetShown(thing, true);
@@ -117,7 +119,11 @@ void CharacterSelect::OnChosen(const SelectItem& item) {
     if (tDescription) tDescription->text = item.characterDescription;
     SetShown(gButtonVoice, false);
     ClearPreview();
-    selectRoutine = Run(ShowPreviewRoutine(item));
+    selectRoutine = Run(ShowRoutine(item));
+}
+Routine CharacterSelect::ShowRoutine(SelectItem item) {
+    if (Ref<Sheet> sheet = OwnSheet(); !sheet->IsAtRest()) co_yield Until([sheet] { return sheet->IsAtRest(); });
+    co_await ShowPreviewRoutine(item);
 }
 const char* CharacterSelect::GuideFor(const SelectItem& item) const {
     if (item.Id() == InUse()) return "In use";
@@ -162,7 +168,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
         SetShown(gButtonVoice, true);
     }
     OnPreviewObjectCreated(*made, item);
-    co_await PreviewObject::Play(made);
+    co_await PreviewObject::Play(made, item.Id());
 }
 
 // ---- using
@@ -175,12 +181,14 @@ void CharacterSelect::StartUse(const SelectItem& item) {
     useRoutine = Run(UseRoutine(item));
 }
 Routine CharacterSelect::UseRoutine(SelectItem item) {
-    co_yield Until([resource = item.resource] { return resource->IsResourceAvailable(); });
+    co_await MakeReady(item);
     if (InUse() != item.Id()) onCharacterChange.Raise();
     PlayerDataKeys::Store(Slot().Key(), item.Id());
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
-    OnUsed(item);
+}
+Routine CharacterSelect::MakeReady(SelectItem item) {
+    co_yield Until([resource = item.resource] { return resource->IsResourceAvailable(); });
 }
 void CharacterSelect::Reset() {
     Settings::Delete(Slot().Key());

@@ -43,6 +43,7 @@ public:
     void OpenWith(std::function<void()> next);
     void Close();
     void OnChosen(const SelectItem& item) override; // shows it, with the buttons that fit
+    void LoadAnew();                                // there may be others by now
     void OnPreviewUse();
     void OnPreviewUnlock();
     void Reset();       // back to the default
@@ -59,10 +60,10 @@ protected:
     virtual bool IsPreviewed(const SelectItem&) const { return true; } // else its picture is shown
     virtual Routine ShowPreviewRoutine(SelectItem item);
     virtual void OnPreviewObjectCreated(SceneObject&, const SelectItem&) {}
-    virtual void OnUsed(const SelectItem&) {} // it has been stored
+    virtual void ClearPreview();
+    virtual Routine MakeReady(SelectItem item); // the battle can have it from then on
 
     void ShowAvatar(const SelectItem& item);
-    void ClearPreview();
     std::string InUse() const;
 
 private:
@@ -73,7 +74,8 @@ private:
     void JumpToSelected(float seconds = 0);
     void StartUse(const SelectItem& item);
     void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
-    Routine RestorePreviewRoutine();
+    void LoadList();
+    Routine ShowRoutine(SelectItem item);
     Routine UseRoutine(SelectItem item);
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them

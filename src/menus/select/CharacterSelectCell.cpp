@@ -4,6 +4,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "menus/select/CharacterSelect.h"
+#include "songs/delivery/DownloadManager.h"
 
 COMPONENT(CharacterSelectCell, CellView);
 
@@ -11,12 +12,13 @@ void CharacterSelectCell::Describe(Fields& fields) {
     fields(FIELD(image))(FIELD(txtName))(FIELD(gLock))(FIELD(gSelect))(FIELD(gInUse))(FIELD(downloadButton))(FIELD(iconLoading));
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
+static std::string NameOf(const CharacterResource& resource) { return Join(resource.templateFolder, "/", resource.id); }
 void CharacterSelectCell::Show() {
     const CharacterResource& resource = *item.resource;
     if (image && resource.Icon) image->sprite = resource.Icon;
     if (txtName) txtName->text = resource.Name;
     SetShown(downloadButton, GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !resource.IsResourceAvailable());
-    SetShown(iconLoading, false);
+    SetShown(iconLoading, DownloadManager::Instance()->IsDownloading(NameOf(resource)));
     Ref<CharacterSelect>(object->GetAbove<CharacterSelect>())->UpdateStateCell(*this);
 }
 void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isInUse) {
@@ -25,13 +27,12 @@ void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isIn
     SetShown(gInUse, isInUse);
 }
 
+static RoutineOf<bool> Load(Asset<CharacterResource> resource) { co_return bool(co_await resource->LoadResourceRoutine()); }
 void CharacterSelectCell::OnClickDownloadButton() {
-    if (!iconLoading || !iconLoading->IsActive()) Run(Download(item.resource));
-}
-Routine CharacterSelectCell::Download(Asset<CharacterResource> resource) {
+    auto show = [cell = Ref<CharacterSelectCell>(this)](bool) {
+        if (cell) cell->Show();
+    };
+    DownloadManager::Instance()->Download(
+        NameOf(*item.resource), [resource = item.resource] { return Load(resource); }, show);
     SetShown(iconLoading, true);
-    bool isThere = bool(co_await resource->LoadResourceRoutine());
-    if (item.resource != resource) co_return; // the cell shows another one by now
-    SetShown(iconLoading, false);
-    if (isThere) SetShown(downloadButton, false);
 }

@@ -27,7 +27,4 @@ public:
     void Show() override;
     void UpdateStatus(bool isLocked, bool isSelected, bool isInUse);
     void OnClickDownloadButton();
-
-private:
-    Routine Download(Asset<CharacterResource> resource);
 };

@@ -2,27 +2,22 @@
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
-#include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
-#include <set>
-
-static std::set<std::string> coming; // ids
+#include "songs/delivery/DownloadManager.h"
 
 bool SongDownload::IsOffered(const Song& song) {
     return GameConfig::ENABLE_DOWNLOAD_SONG_BUTTON >= 1 && song.NeedToDownloadAsset() && !song.HasCachedAsset();
 }
-bool SongDownload::IsDownloadingSong(const Song& song) { return coming.contains(song.id); }
+bool SongDownload::IsDownloadingSong(const Song& song) { return DownloadManager::Instance()->IsDownloading(song.id); }
 
-static Routine Download(SongRef song) {
-    coming.insert(song->id);
-    SongDownload::onChanged.Raise();
-    bool isHere = co_await AssetDeliveryDownload::Instance()->DownloadMap(song);
-    coming.erase(song->id);
-    ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
+static void Download(const SongRef& song) {
+    DownloadManager::Instance()->Download(
+        song->id, [song] { return AssetDeliveryDownload::Instance()->DownloadMap(song); },
+        [](bool) { SongDownload::onChanged.Raise(); });
     SongDownload::onChanged.Raise();
 }
 static void AskForAd(std::function<void()> download) {
@@ -38,16 +33,15 @@ static void AskForAd(std::function<void()> download) {
 }
 void SongDownload::Ask(const SongRef& song) {
     if (IsDownloadingSong(*song)) return;
-    AskForAd([song] {
-        if (!IsDownloadingSong(*song)) AssetDeliveryDownload::Instance()->Run(Download(song));
-    });
+    AskForAd([song] { Download(song); });
 }
 
 static Routine DownloadWeek(SongList songs) {
     SceneLoading::Instance()->StartLoading();
     for (const SongRef& song : songs) {
         if (song != songs[0]) co_await Interstitial::ShowAdsAndLoading(true);
-        if (!song->IsOnDevice()) co_await Download(song);
+        if (!song->IsOnDevice()) Download(song);
+        co_yield Until([song] { return !SongDownload::IsDownloadingSong(*song); });
         if (song->IsOnDevice()) continue;
         LogError("Download song ", song->id, " failure");
         break;

@@ -31,7 +31,3 @@ Routine IntroData::Count(float seconds) {
     }
     SetShown(goSprite, false);
 }
-void IntroData::Preview() {
-    preview.Stop();
-    preview = Run(Count(0.5f));
-}

@@ -16,8 +16,4 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override { originScale = object->scale; }
     Routine Count(float seconds); // of each step; nothing is left of it at the end
-    void Preview();
-
-private:
-    RoutineHandle preview;
 };

@@ -59,6 +59,9 @@ Routine SelectedCharacterResource::LoadKept() {
     if (Files::Exists(FileDownloaderClient::GetLocalPath(GameConfig::CUSTOM_CHARACTER_CLOUD_URL)))
         co_await LoadCustomCharacters(Download::FOREVER);
 }
+bool SelectedCharacterResource::IsServed() {
+    return !GameConfig::CHARACTER_CLOUD_URL.empty() || !GameConfig::CUSTOM_CHARACTER_CLOUD_URL.empty();
+}
 Routine SelectedCharacterResource::DownloadResourceManagerCor() {
     co_await resourceManager.Download(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
 }

@@ -20,6 +20,7 @@ public:
     static int
     GetSelectedCharacterType(const std::string& id); // who is in use: 0 for the player, 1 beside him, 2 against him; else -1
 
+    static bool IsServed(); // there is an address to ask
     Routine DownloadResourceManagerCor(); // when the content server has newer ones
     Routine DownloadCustomCharacterCor();
     void DeleteAllDownloadedAssetFiles();

@@ -2,6 +2,7 @@
 #include "core/GameLog.h"
 #include "core/storage/InUseSlot.h"
 #include "stage/cosmetics/NoteThemeData.h"
+#include <algorithm>
 
 COMPONENT(NoteThemeData, Component);
 COMPONENT(SelectedCosmetics, Component);
@@ -38,6 +39,9 @@ void SelectedCosmetics::OnInstanceCreated() {
 }
 Routine SelectedCosmetics::LoadKept() {
     for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, Of(kind).address);
+}
+bool SelectedCosmetics::IsServed() {
+    return std::ranges::any_of(COSMETIC_KINDS, [](CosmeticKind kind) { return !Of(kind).address.empty(); });
 }
 Routine SelectedCosmetics::DownloadCollectionCor() {
     for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, Of(kind).address);

@@ -20,6 +20,7 @@ public:
     Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[std::size_t(kind)].current; }
     RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // its template; none: the battle and its stage have theirs
 
+    static bool IsServed();          // there is an address to ask
     Routine DownloadCollectionCor(); // of every kind of which the content server has newer ones
     void DeleteAllDownloadedAssetFiles();
 

@@ -13,3 +13,8 @@ void StageKeys::SetNoteColor(Text note, Colour colour) {
     Settings::SetFloat(green, colour.g);
     Settings::SetFloat(blue, colour.b);
 }
+std::vector<Colour> StageKeys::GetNoteColors(Text theme) {
+    std::vector<Colour> lanes;
+    for (int lane = 0; lane < 4; lane++) lanes.push_back(GetNoteColor(MakeNoteKey(theme, lane)));
+    return lanes;
+}

@@ -15,5 +15,7 @@ public:
     // clang-format on
     static Colour GetNoteColor(Text note); // white until it is set
     static void SetNoteColor(Text note, Colour colour);
+    static std::string MakeNoteKey(Text theme, int lane) { return Join(theme, "_", lane); }
+    static std::vector<Colour> GetNoteColors(Text theme);          // by lane
     static std::array<std::string, 3> GetNoteColorKeys(Text note); // of red, green and blue
 };

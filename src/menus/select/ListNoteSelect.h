@@ -1,0 +1,20 @@
+#pragma once
+#include "menus/select/CosmeticListController.h"
+
+class ColorPicker;
+
+// The themes of the notes. Beside one of them the player can give each lane a colour of his own; the notes show it at once.
+class ListNoteSelect : public CosmeticListController {
+public:
+    Ref<ColorPicker> colorPicker;
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+
+protected:
+    void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
+    void ClearPreview() override;
+
+private:
+    void ShowColours();
+};

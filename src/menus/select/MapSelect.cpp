@@ -1,0 +1,118 @@
+#include "menus/select/MapSelect.h"
+#include "audio/MusicPlayer.h"
+#include "battle/ground/StageLoader.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/util/TextUtility.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/ui/Image.h"
+#include "flow/loading/SmallLoadingUI.h"
+#include "menus/player/MusicPlayerScreen.h"
+#include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include <algorithm>
+
+COMPONENT(MapSelect, CharacterSelect);
+
+void MapSelect::Describe(Fields& fields) { fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(record)); }
+
+// ---- what there is
+static bool IsOffered(const Song& song, bool isSong) {
+    return song.songType == SongType::NORMAL && song.id != Song::TutorialId && (isSong || song.isSelectBackground);
+}
+std::vector<SelectItem> MapSelect::LoadItems() {
+    std::vector<SelectItem> items;
+    auto add = [&](const std::string& id, const Song& song, const std::string& name, const char* description) {
+        auto resource = std::make_shared<CharacterResource>();
+        resource->id = id;
+        resource->Name = name;
+        resource->Icon = song.disc.sprite ? song.disc.sprite : song.opCharacterIcon.sprite;
+        items.push_back(
+            {resource, TextUtility::FillIn(Translated(description), {song.songName}), {.coins = items.size() % 2 ? 0 : coins}});
+    };
+    for (const SongRef& song : LevelController::ins->listSong) {
+        if (!IsOffered(*song, isSong)) continue;
+        if (items.empty())
+            add(listSpriteDefault.at(0), *song, Translated(defaultName),
+                isSong ? "Use default song!" : "Each song on its own stage");
+        add(song->id, *song, song->songName,
+            isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
+                   : "The next song is played on the stage of <color=#FF9800>{0}</color>");
+    }
+    return items;
+}
+SongRef MapSelect::SongOf(const std::string& id) const {
+    for (const SongRef& song : LevelController::ins->listSong)
+        if (song->id == id || (id == listSpriteDefault.at(0) && IsOffered(*song, isSong))) return song;
+    return {};
+}
+bool MapSelect::Matches(const SelectItem& item, const std::string& search) const {
+    SongRef song = SongOf(item.Id());
+    return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->singer, search));
+}
+
+Routine MapSelect::MakeReady(SelectItem item) {
+    SongRef song = SongOf(item.Id());
+    if (!song || song->IsOnDevice()) co_return;
+    SmallLoadingUI::Instance()->ShowLoading(false);
+    co_await AssetDeliveryDownload::Instance()->DownloadMap(song);
+    SmallLoadingUI::Instance()->HideLoading();
+}
+
+// ---- the chosen one
+Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
+    SongRef song = SongOf(item.Id());
+    if (!song || !song->IsOnDevice())
+        ShowAvatar(item);
+    else if (isSong)
+        co_await PlaySong(song);
+    else
+        co_await ShowStage(song);
+}
+Routine MapSelect::ShowStage(SongRef song) {
+    auto* delivery = AssetDeliveryDownload::Instance();
+    SmallLoadingUI::Instance()->ShowLoading(false);
+    co_await delivery->CheckAndDownloadMap(song);
+    SmallLoadingUI::Instance()->HideLoading();
+    SceneObject* map = delivery->GetMap(*song);
+    if (!map) co_return;
+    if (!theatre) theatre = Resources::Spawn("select/Theatre", Scenes::Root());
+    theatre->SetActive(true);
+    MapData* stage = MapData::Place(*map, *theatre->Find("Place"));
+    for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
+    StageLoader::SetLayerExceptSkipped(*stage->object, "Theatre");
+    ShowScreen(false);
+    delivery->UnloadAllCurrentAssets(song.get());
+}
+Routine MapSelect::PlaySong(SongRef song) {
+    constexpr double THEME = 0.3; // of a song: there it is in full swing
+    SceneObject* disc = record->Clone(tCharacterShow.Get());
+    disc->Find("Disc")->Get<Image>()->sprite = song->disc.sprite;
+    disc->Find("Face")->Get<Image>()->sprite = song->opCharacterIcon.sprite;
+    Ref<MusicPlayerScreen> player = MusicPlayerScreen::ins;
+    if (!player) co_return;
+    isHeard = true;
+    player->Play(song);
+    co_yield Until([player] { return !player || player->IsPlaying(); });
+    if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
+}
+// What lies below the view would hide the stage.
+void MapSelect::ShowScreen(bool isShown) {
+    SceneObject* view = object->GetAbove<Sheet>()->object;
+    for (auto& other : view->Parent()->Children())
+        if (!isShown && other.get() != view && other->IsActive()) hidden.push_back(other.get());
+    for (auto& other : hidden) SetShown(other, isShown);
+    if (isShown) hidden.clear();
+}
+void MapSelect::ClearPreview() {
+    CharacterSelect::ClearPreview();
+    ShowScreen(true);
+    if (theatre) {
+        theatre->SetActive(false);
+        for (auto& stage : theatre->Find("Place")->Children()) stage->Destroy();
+    }
+    if (std::exchange(isHeard, false) && MusicPlayerScreen::ins) MusicPlayerScreen::ins->Hide();
+}

@@ -1,0 +1,81 @@
+#include "menus/select/SelectCharacterViewUI.h"
+#include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/TabController.h"
+#include "engine/ui/ScrollView.h"
+#include "flow/SceneController.h"
+#include "flow/loading/SceneLoading.h"
+#include "menus/select/CharacterSelect.h"
+#include "songs/LevelController.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
+#include <algorithm>
+
+COMPONENT(SelectCharacterViewUI, Component);
+
+void SelectCharacterViewUI::Describe(Fields& fields) {
+    fields(FIELD(lists))(FIELD(container))(FIELD(tabs));
+    fields.Command("Close", &SelectCharacterViewUI::Close);
+}
+
+// ---- coming and going
+void SelectCharacterViewUI::OnEnabled() {
+    std::string screenName = std::exchange(LevelController::ins->screenName, "");
+    LogInfo("Customisation view: ", screenName);
+    auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
+    Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
+    bool isAsked =
+        GameConfig::IS_CALL_API_REQUEST > 0 && (SelectedCharacterResource::IsServed() || SelectedCosmetics::IsServed());
+    if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);
+    container->SetActive(false);
+    SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // it goes on when the player has left
+}
+void SelectCharacterViewUI::Open(Ref<CharacterSelect> list) {
+    container->SetActive(true);
+    list->Open();
+    ScrollToTab(*list);
+}
+void SelectCharacterViewUI::ScrollToTab(const CharacterSelect& list) {
+    const SceneObject& tab = *list.tabCharacter->object;
+    float middle = tab.LocalAt().x - tabs->content->LocalRect().low.x;
+    tabs->ScrollTo({std::clamp(middle - tabs->object->RectSize().x / 2, 0.f, tabs->Range().x), 0}, 0);
+}
+void SelectCharacterViewUI::Close() {
+    lists.at(0).list->Close();
+    if (Ref<SceneObject> before = std::exchange(openedFrom, nullptr))
+        before->SetActive(true);
+    else if (auto* scene = Scenes::Find<SceneController>())
+        scene->OnCloseSubScreen();
+}
+
+// ---- what the content server has
+Routine SelectCharacterViewUI::DownloadDataRoutine(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list) {
+    SceneLoading* loading = SceneLoading::Instance();
+    loading->StartLoading();
+    auto question = std::make_shared<CommonPopup::Ticket>();
+    loading->ShowCustomLoadingTextWithSkipButton(
+        Translated("Downloading data"), [=] { *question = AskToSkip(view, list); }, false);
+    co_yield EndOfFrame();
+    co_await SelectedCharacterResource::Instance()->DownloadResourceManagerCor();
+    co_await SelectedCosmetics::Instance()->DownloadCollectionCor();
+    co_await SelectedCharacterResource::Instance()->DownloadCustomCharacterCor();
+    if (!view) co_return;
+    for (Entry& entry : view->lists) entry.list->LoadAnew();
+    CommonPopup::ins()->Hide(*question);
+    view->EndDownload(list);
+}
+CommonPopup::Ticket SelectCharacterViewUI::AskToSkip(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list) {
+    CommonPopup* popup = CommonPopup::ins();
+    auto skip = [popup, view, list] {
+        popup->Hide();
+        if (view) view->EndDownload(list);
+    };
+    popup->SetIcon(nullptr);
+    return popup->Show("", Translated("Skip download data will be missing latest song or character data, are you sure?"),
+                       {{Translated("Yes"), skip}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void SelectCharacterViewUI::EndDownload(const Ref<CharacterSelect>& list) {
+    if (container->IsActive()) return; // the player has gone on before
+    Open(list);
+    SceneLoading::Instance()->EndLoading();
+}

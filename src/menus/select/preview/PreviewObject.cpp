@@ -1,0 +1,61 @@
+#include "menus/select/preview/PreviewObject.h"
+#include "battle/display/HealthBar.h"
+#include "menus/select/preview/MenuClock.h"
+#include "menus/select/preview/NotePlay.h"
+#include "menus/select/preview/PreviewPlace.h"
+#include "menus/select/preview/SingAlong.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/IntroData.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+
+bool PreviewObject::HasVoice(const SceneObject& object) {
+    auto* character = object.Get<Character>();
+    return character && character->SoundFontClip;
+}
+
+static void Dance(Character& character) {
+    character.object->scale = character.object->scale * character.characterSelectionScale;
+    character.object->Add<MenuClock>()->Add(character.object);
+    character.object->Add<SingAlong>();
+}
+
+// The singers of the battle, as far as the player has chosen any, push one another along.
+static RoutineOf<LoadedObjectResult> LoadSinger(CharacterRole role) {
+    auto* selected = SelectedCharacterResource::Instance();
+    Asset<CharacterResource> inUse = co_await selected->InUseRoutine(role);
+    co_return co_await (inUse ? *inUse : selected->GetCollection(role)->characterResources.at(0)).LoadResourceRoutine();
+}
+static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& stage, float x) {
+    SceneObject* made = singer.object->Clone(&stage);
+    auto* character = made->Get<Character>();
+    character->SetPosition(stage.World() * Vec{x, 0});
+    made->Add<MenuClock>()->Add(made);
+    return character;
+}
+static Routine Fight(Ref<HealthBar> bar) {
+    LoadedObjectResult mine = co_await LoadSinger(CharacterRole::Boyfriend), other = co_await LoadSinger(CharacterRole::Opponent);
+    if (!bar || !mine || !other) co_return;
+    auto* stage = new SceneObject("Singers", bar->object->Parent());
+    stage->anchorLow = stage->anchorHigh = {0.5f, 0.08f};
+    stage->Add<PreviewPlace>()->shows = {6.4f, 7};
+    Ref<Character> player = PutOnStage(mine, *stage, 1.5f), opponent = PutOnStage(other, *stage, -1.5f);
+    bar->ShowSingers(player, opponent);
+    bar->Init();
+    for (int turn = 0;; turn++) {
+        constexpr float PARTS[] = {0.6f, 0.72f, 0.86f, 1, 0.7f, 0.5f, 0.36f, 0.2f, 0.08f, 0.3f};
+        co_yield Seconds(0.6);
+        float before = bar->currentHealth;
+        bar->SetPlayerHealth(PARTS[std::size_t(turn) % std::size(PARTS)] * bar->MAX_HEALTH);
+        (bar->currentHealth > before ? player : opponent)->Sing(turn & 3);
+    }
+}
+
+Routine PreviewObject::Play(Ref<SceneObject> object, std::string id) {
+    if (auto* character = object->Get<Character>()) Dance(*character);
+    if (NotePlay::Shows(*object)) co_await NotePlay::Begin(object, id);
+    if (Ref<HealthBar> bar = object->Get<HealthBar>()) co_await Fight(bar);
+    while (object && object->Get<IntroData>()) {
+        co_await object->Get<IntroData>()->Count(0.6f);
+        co_yield Seconds(1.2);
+    }
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Component.h"
+#include "songs/chart/LevelData.h"
+
+class Character;
+class MenuClock;
+
+// Lets a singer sing along with the menus' music in his own voice: two bars, then he listens for two.
+class SingAlong : public Component {
+public:
+    void Start() override;
+    void Update() override;
+
+private:
+    Ref<Character> singer;
+    Ref<MenuClock> clock;
+    LevelData melody;
+    double begin = 0, heard = 0; // seconds of the music
+};

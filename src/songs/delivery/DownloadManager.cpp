@@ -1,0 +1,27 @@
+#include "songs/delivery/DownloadManager.h"
+#include "core/GameLog.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include <algorithm>
+
+COMPONENT(DownloadManager, Component);
+
+bool DownloadManager::IsDownloading(const std::string& name) const {
+    return std::ranges::find(listItemDownloads, name, &ItemDownloadInfo::name) != listItemDownloads.end();
+}
+void DownloadManager::Download(const std::string& name, Work work, std::function<void(bool)> onEnd) {
+    if (IsDownloading(name)) return;
+    listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
+    if (listItemDownloads.size() == 1) Run(DownloadAll());
+}
+Routine DownloadManager::DownloadAll() {
+    while (!listItemDownloads.empty()) {
+        GameLog::Log("START DOWNLOAD :: ", listItemDownloads.front().name);
+        bool isHere = co_await listItemDownloads.front().work();
+        ItemDownloadInfo ended = std::move(listItemDownloads.front());
+        listItemDownloads.pop_front();
+        ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
+        if (ended.onEnd) ended.onEnd(isHere);
+        if (!listItemDownloads.empty()) co_yield NextFrame();
+    }
+}
