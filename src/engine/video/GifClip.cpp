@@ -34,14 +34,16 @@ static Area VisibleArea(const AVFrame& picture) {
     return area;
 }
 
+static int Share(int length, int parts, int ofAll) { return int(std::int64_t(length) * parts / ofAll); }
+
 // Each pixel is the mean of those that it stands for. A GIF's are visible or not, so this also softens its edges.
 static Texture::Pixels Shrunk(const AVFrame& picture, const Area& area, int width, int height) {
     Texture::Pixels pixels;
     pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
     for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++) {
-            int top = area.top + y * area.Height() / height, bottom = area.top + (y + 1) * area.Height() / height;
-            int left = area.left + x * area.Width() / width, right = area.left + (x + 1) * area.Width() / width;
+            int top = area.top + Share(area.Height(), y, height), bottom = area.top + Share(area.Height(), y + 1, height);
+            int left = area.left + Share(area.Width(), x, width), right = area.left + Share(area.Width(), x + 1, width);
             std::uint64_t red = 0, green = 0, blue = 0, visible = 0,
                           all = std::uint64_t(bottom - top) * std::uint64_t(right - left);
             for (int from = top; from < bottom; from++)
