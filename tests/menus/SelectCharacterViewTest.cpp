@@ -40,6 +40,7 @@ TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {
         Step(60);
         ASSERT_EQ(Shown(), entry.list.Get());
         const CharacterSelect& list = *entry.list;
+        if (list.listSpriteDefault.empty()) continue; // the player's own singers: he has none yet
         EXPECT_EQ(list.selectedId, list.listSpriteDefault.at(0)) << entry.screenName;
         EXPECT_EQ(list.items.at(0).Id(), list.selectedId) << entry.screenName;
         EXPECT_TRUE(list.items[0].resource->Icon) << entry.screenName;

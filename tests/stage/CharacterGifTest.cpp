@@ -94,6 +94,13 @@ TEST_F(CharacterGifTest, TakesWhatItsRecordSays) {
     EXPECT_EQ(singer->icon->texture, Resources::Load<Sprite>("icons/fox/Normal")->texture);
     EXPECT_TRUE(singer->isBoyfriendTemplate);
     EXPECT_EQ(singer->characterSelectionScale, 0.5f);
+
+    Ref<Character> fox = Resources::Spawn("chars/fox")->Get<Character>();
+    auto height = [](Character& who) { return who.GetTopPosition().y - who.GetBottomPosition().y; };
+    fox->TakeLook(*singer);
+    EXPECT_NEAR(height(*fox), height(*singer) / 2, 0.01f);
+    fox->ResetScale(false); // as for his picture on another screen
+    EXPECT_NEAR(height(*fox), height(*singer) / 2, 0.01f);
 }
 
 TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {

@@ -1,4 +1,5 @@
 #include "engine/platform/Device.h"
+#include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_locale.h>
 #include <SDL2/SDL_stdinc.h>
 #include <fstream>
@@ -18,3 +19,11 @@ std::string Device::Language() {
     SDL_free(preferred);
     return language;
 }
+
+std::string Device::Clipboard() {
+    char* copied = SDL_GetClipboardText();
+    std::string text = copied ? copied : "";
+    SDL_free(copied);
+    return text;
+}
+void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -5,4 +5,7 @@
 namespace Device {
 const std::string& Model(); // the name under which it is sold; "unknown" where it doesn't tell
 std::string Language();     // in which its owner reads: "en", "zh". Empty where it doesn't tell
+
+std::string Clipboard(); // the text that was copied last, in whatever application
+void SetClipboard(const std::string& text);
 } // namespace Device

@@ -1,6 +1,7 @@
 #include "engine/platform/Input.h"
 #include "engine/Engine.h"
 #include "engine/debug/Console.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -128,6 +129,8 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
 
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     if (event.repeat && !SDL_IsTextInputActive()) return;
+    if (event.state == SDL_PRESSED && event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI))
+        Input::PutText(Device::Clipboard());
     for (auto [code, key] : KEYS)
         if (code == event.keysym.scancode) Input::PutKey(key, event.state == SDL_PRESSED, age);
 }

@@ -27,7 +27,7 @@ void CharacterSelect::Describe(Fields& fields) {
     fields(FIELD(onCharacterChange));
     fields.Command("Open", &CharacterSelect::Open).Command("Close", &CharacterSelect::Close);
     fields.Command("OnPreviewUse", &CharacterSelect::OnPreviewUse).Command("OnPreviewUnlock", &CharacterSelect::OnPreviewUnlock);
-    fields.Command("Reset", &CharacterSelect::Reset);
+    fields.Command("Reset", &CharacterSelect::Reset).Command("LoadAnew", &CharacterSelect::LoadAnew);
 }
 
 // ---- opening
@@ -46,9 +46,10 @@ void CharacterSelect::Start() {
     LoadList();
 }
 void CharacterSelect::LoadAnew() {
-    if (!allItems.empty()) LoadList(); // else it will anyway
+    if (isLoaded) LoadList(); // else it will anyway
 }
 void CharacterSelect::LoadList() {
+    isLoaded = true;
     allItems = LoadItems();
     SetItems(allItems);
     JumpToSelected();
@@ -132,7 +133,7 @@ const char* CharacterSelect::GuideFor(const SelectItem& item) const {
 void CharacterSelect::ShowButtons(const SelectItem& item) {
     bool isLocked = !IsItemUnlocked(item.Id());
     Unlock::Way way = isLocked ? item.unlock.TheWay() : Unlock::NONE;
-    SetShown(gButtonUse, !isLocked && item.Id() != InUse());
+    SetShown(gButtonUse, !isLocked && item.Id() != InUse() && CanUse(item));
     SetShown(gButtonUnlockCoin, way == Unlock::COINS);
     SetShown(gButtonUnlockAds, way == Unlock::AD || way == Unlock::EVENT);
     const char* guide = GuideFor(item);
@@ -157,6 +158,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
     LoadedObjectResult from;
     if (IsPreviewed(item)) from = co_await item.resource->LoadResourceRoutine();
+    if (!from && IsPreviewed(item) && guideText) guideText->text = Translated("Download failed");
     if (!from) co_return ShowAvatar(item);
     SceneObject* made = from.object->Clone(tCharacterShow.Get());
     made->SetActive(true);
@@ -178,7 +180,7 @@ void CharacterSelect::OnPreviewUse() {
 }
 void CharacterSelect::StartUse(const SelectItem& item) {
     useRoutine.Stop();
-    useRoutine = Run(UseRoutine(item));
+    if (CanUse(item)) useRoutine = Run(UseRoutine(item));
 }
 Routine CharacterSelect::UseRoutine(SelectItem item) {
     co_await MakeReady(item);

@@ -57,6 +57,7 @@ protected:
     virtual bool IsItemUnlocked(const std::string& id) const;
     virtual bool Matches(const SelectItem& item, const std::string& search) const;
     virtual const char* GuideFor(const SelectItem& item) const;        // in place of a button; in English
+    virtual bool CanUse(const SelectItem&) const { return true; }      // once it is unlocked
     virtual bool IsPreviewed(const SelectItem&) const { return true; } // else its picture is shown
     virtual Routine ShowPreviewRoutine(SelectItem item);
     virtual void OnPreviewObjectCreated(SceneObject&, const SelectItem&) {}
@@ -79,5 +80,6 @@ private:
     Routine UseRoutine(SelectItem item);
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them
+    bool isLoaded = false;
     RoutineHandle selectRoutine, useRoutine;
 };

@@ -25,6 +25,6 @@ public:
 
     void Describe(Fields& fields) override;
     void Show() override;
-    void UpdateStatus(bool isLocked, bool isSelected, bool isInUse);
+    virtual void UpdateStatus(bool isLocked, bool isSelected, bool isInUse);
     void OnClickDownloadButton();
 };

@@ -54,7 +54,7 @@ void Character::LoadSpriteRenderer() {
     for (SpriteRenderer* sprite : object->GetAllBelow<SpriteRenderer>(true)) {
         parts.push_back({sprite, sprite->colour});
         if (GameConfig::IS_SHOW_CHARACTER <= 0) sprite->SetEnabled(false);
-        if (!sprite->object->IsActive()) continue;
+        if (!sprite->object->IsActive() || !sprite->sprite) continue;
         Rect seen = sprite->WorldBounds();
         for (Vec corner : {toBody * seen.low, toBody * seen.high}) {
             if (std::exchange(isFirst, false)) body = {corner, corner};

@@ -18,7 +18,7 @@
 
 static constexpr Vec USUAL_SIZE{230, 320};                        // of the game's own singers, in units of a drawing
 static constexpr float SHORTEST_POSE = 0.4f, LONGEST_POSE = 0.8f; // seconds that a note is sung
-static constexpr std::size_t MOST_FILES = 40, LONGEST_FILE = 16 << 20;
+static constexpr std::size_t MOST_ANIMATIONS = 100, MOST_FILES = 40, LONGEST_FILE = 16 << 20;
 
 static float FitToOthers(Vec size) {
     return std::min(USUAL_SIZE.x / std::max(1.f, size.x), USUAL_SIZE.y / std::max(1.f, size.y));
@@ -93,10 +93,11 @@ public:
     ClipMaker(const CharacterGifData& data, const Sources& sources) {
         made->file = data.id;
         made->tracks = {{"Picture", Controller::SPRITE}};
-        for (auto& animation : data.animations)
-            if (auto source = sources.find(animation.url);
-                source != sources.end() && source->second->clip && !Has(animation.name))
-                Add(animation, *source->second->clip, Positive(data.speed, 1));
+        for (auto& animation : data.animations) {
+            auto source = sources.find(animation.url);
+            if (source == sources.end() || !source->second->clip || Has(animation.name)) continue;
+            if (made->states.size() < MOST_ANIMATIONS) Add(animation, *source->second->clip, Positive(data.speed, 1));
+        }
         if (made->states.empty()) return;
         isDancer = Has("danceLeft") && Has("danceRight");
         made->start = std::max(0, made->Find(isDancer ? "danceLeft" : "Idle"));
@@ -173,8 +174,9 @@ static Asset<Sprite> Part(const Asset<Sprite>& picture, int number, int count) {
     part->pivot = part->size * 0.5f;
     return part;
 }
+static int FacesIn(const Asset<Sprite>& picture) { return std::clamp(int(picture->size.x / picture->size.y), 1, 3); }
 static void SetIcons(Character& singer, const Asset<Sprite>& picture) {
-    int count = std::clamp(int(picture->size.x / picture->size.y), 1, 3);
+    int count = FacesIn(picture);
     singer.icon = Part(picture, 0, count);
     if (count > 1) singer.iconDie = Part(picture, 1, count);
     singer.iconFull = count > 2 ? Part(picture, 2, count) : singer.icon;
@@ -218,16 +220,15 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
     singer.idleSpeedScale = (beats - 0.15f) / beats; // one round lasts exactly as long
 }
 
-static RoutineOf<Asset<Sprite>> LoadIcon(std::string address, CharacterGif::Loaded* loaded) {
-    Asset<Sprite> icon;
+static RoutineOf<Asset<Sprite>> LoadPicture(std::string address) {
     if (address.empty()) co_return nullptr;
-    if (GifAddress::IsOnWeb(address))
-        icon = co_await ImageDownloader::DownloadImageCor(address, GifAddress::FileOf(address),
-                                                          GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
-    else
-        icon = Resources::Load<Sprite>(address);
-    if (!icon) loaded->problems[address] = Translated("There is no PNG or JPEG picture at this address");
-    co_return icon;
+    if (!GifAddress::IsOnWeb(address)) co_return Resources::Load<Sprite>(address);
+    co_return co_await ImageDownloader::DownloadImageCor(address, GifAddress::FileOf(address),
+                                                         GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+}
+RoutineOf<Asset<Sprite>> CharacterGif::LoadIcon(CharacterGifData data) {
+    Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url);
+    co_return faces ? Part(faces, 0, FacesIn(faces)) : nullptr;
 }
 
 RoutineOf<CharacterGif::Loaded> CharacterGif::LoadCharacterResource(CharacterGifData data) {
@@ -255,8 +256,11 @@ RoutineOf<CharacterGif::Loaded> CharacterGif::LoadCharacterResource(CharacterGif
     std::shared_ptr<SceneObject> made(new SceneObject(data.id), [](SceneObject* object) { object->DestroyNow(); });
     Dress(*made, data, clips);
     Character& singer = *made->Get<Character>();
-    if (auto icon = co_await LoadIcon(data.health_icon_url, &loaded)) SetIcons(singer, icon);
-    if (auto icon = co_await LoadIcon(data.health_icon_die_url, &loaded)) singer.iconDie = icon;
+    Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url), losing = co_await LoadPicture(data.health_icon_die_url);
+    if (faces) SetIcons(singer, faces);
+    if (losing) singer.iconDie = losing;
+    for (auto& [address, icon] : {std::pair(data.health_icon_url, faces), {data.health_icon_die_url, losing}})
+        if (!address.empty() && !icon) loaded.problems[address] = Translated("There is no PNG or JPEG picture at this address");
     GameLog::Log("Load gif character: ", data.id);
     loaded.singer = {made.get(), made};
     co_return loaded;

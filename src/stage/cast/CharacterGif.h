@@ -3,6 +3,8 @@
 #include "stage/cast/CharacterGifData.h"
 #include <map>
 
+struct Sprite;
+
 // Makes singers out of GIF animations: downloads them and turns them into the clips of an ordinary Character, who can then take
 // any place on a stage. An address is read once, however many animations name it.
 namespace CharacterGif {
@@ -13,4 +15,5 @@ struct Loaded {
     std::map<std::string, std::string> problems; // by address, in the player's language: why there is nothing from there
 };
 RoutineOf<Loaded> LoadCharacterResource(CharacterGifData data);
+RoutineOf<Asset<Sprite>> LoadIcon(CharacterGifData data); // his usual face, without all else; none: his record names none
 } // namespace CharacterGif

@@ -120,10 +120,12 @@ private:
         std::vector<std::string> tags = singer.tags;
         ZuvoColor color = singer.color;
         Ref<SceneObject> focus = singer.focusCameraTranform;
+        float scale = singer.characterSelectionScale; // that of the other one is in his look
         CopyFields(other, singer);
         singer.tag = tag;
         singer.tags = tags;
         singer.color = color;
+        singer.characterSelectionScale = scale;
         if (focus) singer.focusCameraTranform = focus;
         if (mine) singer.animator = mine;
         if (mine && theirs) theirs->object->Remove(theirs.Get());
@@ -169,10 +171,9 @@ void Character::TakeOffLook() {
 void Character::TakeLook(const Character& other) {
     const Vec foot = GetFootPosition();
     const int order = GetSortingOrder();
-    Vec size = brought.empty() ? Vec{1, 1} : brought[0]->scale;
-    if (float ratio = other.characterSelectionScale / characterSelectionScale; ratio > 0 && std::isfinite(ratio))
-        size = size * ratio;
-    if (other.isBoyfriendTemplate != isBoyfriendTemplate) size.x = -size.x;
+    float ratio = other.characterSelectionScale / characterSelectionScale;
+    Vec size = ratio > 0 && std::isfinite(ratio) ? Vec{ratio, ratio} : Vec{1, 1};
+    if ((!brought.empty() && brought[0]->scale.x < 0) != (other.isBoyfriendTemplate != isBoyfriendTemplate)) size.x = -size.x;
     TakeOffLook();
     Costume(*this, other, size);
 

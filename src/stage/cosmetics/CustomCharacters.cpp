@@ -1,6 +1,7 @@
 #include "stage/cosmetics/CustomCharacters.h"
 #include "core/GameLog.h"
 #include "core/storage/IdList.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
@@ -47,6 +48,8 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
     std::vector<std::string> ids = Ids();
     if (std::ranges::find(ids, id) != ids.end()) return;
     ids.insert(ids.begin(), id);
+    for (const InUseSlot& slot : {InUseSlot::BOYFRIEND, InUseSlot::GIRLFRIEND, InUseSlot::OPPONENT})
+        PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true); // what he has built is his
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
 }
 void OwnCharacters::RemoveCharacter(const std::string& id) {

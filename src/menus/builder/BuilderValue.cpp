@@ -1,0 +1,70 @@
+#include "menus/builder/BuilderValue.h"
+#include "engine/Log.h"
+#include "engine/data/Number.h"
+#include "stage/cast/Character.h"
+#include "stage/cast/CharacterGifData.h"
+#include <cmath>
+
+static BuilderValue Text(const char* label, std::string& text) {
+    return {BuilderValue::TEXT, label, [&text] { return text; }, [&text](auto& wanted) { text = wanted; }};
+}
+static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, label, {}, {}}; }
+
+static std::string Rounded(float number) { return Join(std::round(number * 100) / 100 + 0.f); }
+template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0 leaves it open
+    return {BuilderValue::NUMBER, label, [&number, usual] { return Rounded(number != 0 ? float(number) : usual); },
+            [&number](auto& wanted) { number = N(ParseNumber<float>(wanted).value_or(float(number))); }, step};
+}
+// One of a list that is there as a whole or not at all.
+template <class N>
+static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i, std::vector<N> usual, float step) {
+    auto now = [&list, usual] { return list.size() == usual.size() ? list : usual; };
+    return {BuilderValue::NUMBER, label, [now, i] { return Rounded(float(now()[i])); },
+            [&list, now, i](auto& wanted) {
+                auto number = ParseNumber<float>(wanted);
+                if (!number) return;
+                list = now();
+                list[i] = N(*number);
+            },
+            step};
+}
+static std::vector<BuilderValue> Place(std::vector<float>& place, Vec usual) {
+    std::vector<float> both{usual.x, usual.y};
+    return {Entry("X", place, 0, both, 0.1f), Entry("Y", place, 1, both, 0.1f)};
+}
+static std::vector<BuilderValue> Colours(std::vector<int>& colour, Colour usual) {
+    auto part = [](float share) { return int(std::lround(share * 255)); };
+    std::vector<int> all{part(usual.r), part(usual.g), part(usual.b)};
+    return {Entry("Red", colour, 0, all, 15), Entry("Green", colour, 1, all, 15), Entry("Blue", colour, 2, all, 15)};
+}
+
+BuilderRows RowsOf(GifAnimation& a) {
+    return {{Text("Address of the GIF", a.url)},
+            {Number("Scale", a.scale, 1, 0.1f), Number("Speed", a.speed, 1, 0.1f)},
+            {Number("X Offset", a.xOffset, 0, 0.1f), Number("Y Offset", a.yOffset, 0, 0.1f)}};
+}
+BuilderRows RowsOf(CharacterGifData& data, const Character* shown) {
+    Vec foot, focus;
+    Colour miss;
+    if (shown) {
+        foot = shown->footTranform->LocalAt();
+        focus = shown->object->World().Inverse() * shown->GetCenterPosition();
+        miss = shown->colorChangeWhenMiss;
+    }
+    BuilderValue isBoyfriend{BuilderValue::SWITCH, "Is Boyfriend", [&data] { return data.is_boyfriend ? "on" : ""; },
+                             [&data](auto& wanted) { data.is_boyfriend = !wanted.empty(); }};
+    return {{Text("Id", data.id)},
+            {Number("Scale", data.scale, shown ? shown->characterSelectionScale : 1, 0.1f), Number("Speed", data.speed, 1, 0.1f)},
+            {Number("Sing Duration", data.sing_duration, 4, 1), Number("Dance Every Num Beats", data.danceEveryNumBeats, 2, 1)},
+            {isBoyfriend},
+            {Text("Health Icon", data.health_icon_url)},
+            {Text("Health Die Icon", data.health_icon_die_url)},
+            {Heading("Health Bar Colors")},
+            Colours(data.healthbar_colors, {1, 1, 1, 1}),
+            {Heading("Miss Colors")},
+            Colours(data.miss_colors, miss),
+            {Heading("Foot Position")},
+            Place(data.footPosition, foot),
+            {Heading("Camera Position")},
+            Place(data.camera_position, focus)};
+}

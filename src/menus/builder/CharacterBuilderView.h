@@ -1,0 +1,85 @@
+#pragma once
+#include "stage/BPMTick.h"
+#include "stage/cast/CharacterGifData.h"
+#include <map>
+
+class BuilderField;
+class Character;
+class Image;
+class InputField;
+class ScrollView;
+class Text;
+struct BuilderValue;
+struct Sprite;
+
+// The screen on which players build singers out of GIFs. The singer dances above; below stands what he is made of, as fields or
+// as the text that players send one another.
+class CharacterBuilderView : public BPMTick {
+public:
+    enum Page : int { ANIMATION, SINGER, TEXT }; // what is seen below: the shown animation, all else, or the text of both
+
+    std::string sampleData; // a record of the content, to begin with
+    Ref<Text> statusText;   // which animation is shown
+    Ref<Image> imgLane;     // points to where it is sung
+    Ref<SceneObject> tFloor;
+    Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // as the health bar will have them
+    std::vector<Asset<Sprite>> spritesIcon;                         // of the places on a stage, as in SINGER_PLACES
+    Ref<Image> imgIconType;                                         // the place that he is built for
+    Ref<Text> txtIconType;
+
+    Ref<ScrollView> fields;
+    Ref<SceneObject> transformInputFieldHolder, labelTemplate, rowTemplate, actionsTemplate;
+    Ref<BuilderField> inputFieldTemplate, inlineInputFieldTemplate, toggleTemplate;
+    Ref<SceneObject> textPage;
+    Ref<InputField> inputFieldData;
+    Ref<Text> problemText; // what is wrong with the text
+    Event<> onSaved;       // or removed: the player has other singers now
+
+    void Describe(Fields& fields) override;
+    void Start() override;
+    void OnEnabled() override;
+    void Update() override;
+    void LateUpdate() override;
+
+    void Open(const std::string& id); // with this singer of the player's; another id: the sample
+    void ShowPage(int page);
+    void OnLeftButtonClick() { Step(-1); }
+    void OnRightButtonClick() { Step(1); }
+    void OnUpdateButtonClick(); // takes over what the text says
+    void OnSaveButtonClick() { Save(); }
+    void OnLoadButtonClick();
+    void OnRemoveButtonClick();
+    void OnSwitchCharacterType();
+    void UseThisCharacter();
+    void ResetCharacter(); // whoever the stage brings sings again
+    void CopyText();
+    void PasteText();
+
+private:
+    void SetData(CharacterGifData wanted);
+    CharacterGifData Built() const; // the data without its empty animations
+    bool TakeText();
+    bool Save();
+    bool IsNamed();
+    std::string ProblemWith(const BuilderValue& value) const;
+
+    void Step(int by);
+    void ShowAnimation();
+    void RefreshCharacter();
+    Routine RefreshRoutine(double delay);
+    void ShowCharacter(SceneObject* singer);
+    void CharacterDataToJson();
+    void LoadListCharacterDataIntoTextField();
+    void ShowFields();
+    void ShowSlot();
+
+    CharacterGifData data; // with an animation, if an empty one, for all that singers usually do
+    std::string savedText;
+    std::string idProblem;
+    std::map<std::string, std::string> problems; // by address
+    Ref<Character> character;
+    std::vector<Ref<BuilderField>> shownFields;
+    RoutineHandle refreshing;
+    Page page = ANIMATION;
+    int animationIndex = 0, slotType = 0, shownBeat = 0;
+};

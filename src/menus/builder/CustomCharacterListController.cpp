@@ -1,0 +1,89 @@
+#include "menus/builder/CustomCharacterListController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "menus/builder/CharacterBuilderView.h"
+#include "menus/builder/SingerPlaces.h"
+#include "stage/cast/CharacterGif.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include <algorithm>
+
+COMPONENT(CustomCharacterListController, CharacterResourceCollectionController);
+
+void CustomCharacterListController::Describe(Fields& fields) {
+    CharacterResourceCollectionController::Describe(fields);
+    fields(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType))(FIELD(builder));
+    fields.Command("OnSwitchCharacterType", &CustomCharacterListController::OnSwitchCharacterType);
+    fields.Command("OpenBuilder", &CustomCharacterListController::OpenBuilder);
+}
+
+// ---- who is in it
+std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std::string& id) const {
+    auto found = std::ranges::find(shownCharacters, id, &CharacterResource::id);
+    return found == shownCharacters.end() ? nullptr : *found;
+}
+std::vector<SelectItem> CustomCharacterListController::LoadItems() {
+    std::vector<std::shared_ptr<CharacterResource>> before = std::move(shownCharacters);
+    shownCharacters.clear();
+    for (auto& all : {SelectedCharacterResource::LoadOwnCharacters(), SelectedCharacterResource::Instance()->customCharacters})
+        for (auto& singer : all)
+            if (!Find(singer->id)) shownCharacters.push_back(singer);
+    std::vector<SelectItem> singers;
+    for (auto& singer : shownCharacters) {
+        auto known = std::ranges::find(before, singer->id, &CharacterResource::id);
+        if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new one has come
+        singers.push_back({singer, "", {.coins = PriceAt(int(singers.size()))}});
+    }
+    if (!singers.empty() && !Find(selectedId)) selectedId = singers[0].Id();
+    if (singers.empty()) {
+        tName->text = Translated("Build a singer");
+        tDescription->text = Translated("Give it GIFs that dance and sing, and it takes the stage");
+    }
+    Run(LoadIcons());
+    return singers;
+}
+Routine CustomCharacterListController::LoadIcons() {
+    auto singers = shownCharacters;
+    for (auto& singer : singers) {
+        if (singer->Icon) continue;
+        singer->Icon = co_await CharacterGif::LoadIcon(singer->gifCharacterData);
+        if (singer->Icon) UpdateState();
+    }
+}
+void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
+    CharacterResourceCollectionController::OnPreviewObjectCreated(made, item);
+    auto singer = Find(item.Id());
+    if (!singer || singer->Icon) return;
+    singer->Icon = made.Get<Character>()->icon;
+    UpdateState();
+}
+
+// ---- the places
+void CustomCharacterListController::OnSwitchCharacterType() {
+    typeIndex = (typeIndex + 1) % int(std::size(SINGER_PLACES));
+    const SingerPlace& place = SINGER_PLACES[typeIndex];
+    imgIconType->sprite = spritesIcon.at(std::size_t(typeIndex));
+    txtIconType->text = Translated(place.name);
+    role = place.role;
+    selectId = place.slot.prefix;
+    UpdateState();
+    auto chosen = std::ranges::find(items, selectedId, &SelectItem::Id);
+    if (chosen != items.end()) OnChosen(SelectItem(*chosen));
+}
+bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const {
+    auto singer = Find(id);
+    if (!singer || !singer->gifCharacterData.isGFOnly()) return CharacterSelect::IsItemUnlocked(id);
+    return std::ranges::any_of(SINGER_PLACES, [&id](auto& place) { // there is one place for him, wherever he was unlocked
+        return PlayerDataKeys::IsCharacterUnlocked(place.slot.prefix, id);
+    });
+}
+bool CustomCharacterListController::CanUse(const SelectItem& item) const {
+    return role == CharacterRole::Girlfriend || !item.resource->gifCharacterData.isGFOnly();
+}
+const char* CustomCharacterListController::GuideFor(const SelectItem& item) const {
+    if (IsItemUnlocked(item.Id()) && !CanUse(item)) return "This character is GF only";
+    return CharacterResourceCollectionController::GuideFor(item);
+}
+
+void CustomCharacterListController::OpenBuilder() { builder->Open(selectedId); }

@@ -1,0 +1,32 @@
+#pragma once
+#include "menus/select/CharacterResourceCollectionController.h"
+
+class CharacterBuilderView;
+
+// The singers made of GIFs: the player's own, and after them those of others. One list for all places on a stage; a button
+// changes the place.
+class CustomCharacterListController : public CharacterResourceCollectionController {
+public:
+    std::vector<Asset<Sprite>> spritesIcon; // of the places: the player's, beside him, against him
+    Ref<Image> imgIconType;                 // the one for which a singer is chosen
+    Ref<Text> txtIconType;
+    Ref<CharacterBuilderView> builder;
+
+    void Describe(Fields& fields) override;
+    void OnSwitchCharacterType();
+    void OpenBuilder(); // with the chosen one, if he is the player's own
+
+protected:
+    std::vector<SelectItem> LoadItems() override;
+    bool IsItemUnlocked(const std::string& id) const override;
+    bool CanUse(const SelectItem& item) const override;
+    const char* GuideFor(const SelectItem& item) const override;
+    void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
+
+private:
+    std::shared_ptr<CharacterResource> Find(const std::string& id) const;
+    Routine LoadIcons();
+
+    std::vector<std::shared_ptr<CharacterResource>> shownCharacters;
+    int typeIndex = 0;
+};

@@ -1,0 +1,178 @@
+#include "core/storage/InUseSlot.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/Toast.h"
+#include "engine/draw/Animator.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "flow/SceneController.h"
+#include "menus/HomeTest.h"
+#include "menus/builder/BuilderField.h"
+#include "menus/builder/CharacterBuilderView.h"
+#include "menus/builder/CustomCharacterListController.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CustomCharacters.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+
+class CharacterBuilderTest : public HomeTest {
+protected:
+    CharacterBuilderTest() {
+        view = Resources::Spawn("builder/CharacterBuilder", Scenes::Root()->GetBelow<Canvas>()->object)
+                   ->GetBelow<CharacterBuilderView>(true);
+        view->Open("");
+        Step(40);
+    }
+    BuilderField* Field(const char* label) {
+        for (auto* field : view->fields->object->GetAllBelow<BuilderField>())
+            if (field->value.label == std::string(label)) return field;
+        return nullptr;
+    }
+    void Type(InputField& field, const std::string& text) {
+        field.Focus();
+        field.SetValue(text);
+        field.Blur();
+        Step(30);
+    }
+    void Type(const char* label, const std::string& text) { Type(*Field(label)->input, text); }
+    static std::string Told() {
+        std::string told;
+        for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
+        Step(160);
+        return told;
+    }
+    Character* Singer() { return view->tFloor->GetBelow<Character>(); }
+
+    Ref<CharacterBuilderView> view;
+};
+
+TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
+    ASSERT_TRUE(Singer());
+    EXPECT_EQ(view->statusText->text, "0.Idle");
+    view->OnRightButtonClick();
+    EXPECT_EQ(view->statusText->text, "1.Sing0");
+    Step(2);
+    EXPECT_EQ(Singer()->animator->State(), "Sing0");
+    for (int i = 0; i < 2; i++) view->OnLeftButtonClick();
+    EXPECT_EQ(view->statusText->text, "9.Hey");
+    view->OnRightButtonClick();
+    Field("Scale")->Change(1);
+    Type("X Offset", "0.5");
+    Type("Y Offset", "far");
+    view->ShowPage(CharacterBuilderView::SINGER);
+    Type("Id", "newt");
+    Field("Is Boyfriend")->Change(1);
+    Type("Red", "7");
+    view->UseThisCharacter();
+    EXPECT_EQ(Told(), "Character saved: newtCharacter changed to newt as bf");
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "newt");
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt");
+    auto saved = CharacterGifData::Load("newt");
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->animations.size(), 10u);
+    EXPECT_FLOAT_EQ(saved->animations[0].scale, 1.1f);
+    EXPECT_EQ(saved->animations[0].xOffset, 0.5f);
+    EXPECT_EQ(saved->animations[0].yOffset, 0);
+    EXPECT_FALSE(saved->is_boyfriend);
+    EXPECT_EQ(saved->healthbar_colors, (std::vector{7, 159, 178}));
+    view->OnRemoveButtonClick();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "");
+    view->ResetCharacter();
+    EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());
+}
+
+TEST_F(CharacterBuilderTest, WhatIsWrongIsSaidWhereItIs) {
+    auto problemOf = [this](const char* label) { return Field(label)->problem->text; };
+    Ref<Character> before = Singer();
+    Type("Address of the GIF", "gifs/Snail/None.gif");
+    EXPECT_EQ(problemOf("Address of the GIF"), "Nothing can be loaded from this address");
+    view->OnRightButtonClick();
+    EXPECT_EQ(problemOf("Address of the GIF"), "");
+    view->ShowPage(CharacterBuilderView::SINGER);
+    for (auto& [id, problem] : {std::pair("", "Please input character id"),
+                                {"a/b", "No singer can be called that"},
+                                {"badger", "Another singer is called that"}}) {
+        Type("Id", id);
+        view->OnSaveButtonClick();
+        EXPECT_EQ(Told(), problem);
+        EXPECT_EQ(problemOf("Id"), problem);
+        EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << id;
+    }
+    Type("Id", "newt");
+
+    view->ShowPage(CharacterBuilderView::TEXT);
+    std::string good = view->inputFieldData->value;
+    Type(*view->inputFieldData, good.substr(0, good.size() / 2));
+    EXPECT_TRUE(view->problemText->text.starts_with("This text can't be read: parse error at line ")) << view->problemText->text;
+    view->OnSaveButtonClick();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "half a text isn't saved";
+    Type(*view->inputFieldData, R"({ "id": "eft", "animations": [{ "name": "Idle", "url": "gifs/Snail/Up.gif" }] })");
+    EXPECT_EQ(view->problemText->text, "");
+    view->OnSaveButtonClick();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "eft");
+    view->UseThisCharacter();
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "") << "it can't sing";
+}
+
+// He changes whatever he sees, while it loads and while he types, and leaves at any moment.
+TEST_F(CharacterBuilderTest, NothingIsLostOrBreaksInAHurry) {
+    for (int i = 0; i < 40; i++) {
+        view->ShowPage(i % 3);
+        for (Ref<BuilderField> field : view->fields->object->GetAllBelow<BuilderField>()) {
+            if (i % 4 == 0 && field->input) field->input->Focus();
+            if (field->value.kind != BuilderValue::TEXT) field->Change(i % 2 ? 1 : -1);
+        }
+        if (i % 5 == 0) view->OnSwitchCharacterType();
+        if (i % 7 == 0) view->OnRightButtonClick();
+        if (i % 11 == 0) view->OnSaveButtonClick();
+        if (i % 13 == 0) view->OnLoadButtonClick();
+        if (i % 17 == 0) Ref<Sheet>(view->object->GetAbove<Sheet>())->Close();
+        Step(i % 3 * 10);
+        view->Open("snail");
+    }
+    Step(60);
+    EXPECT_TRUE(Singer());
+    EXPECT_EQ(view->tFloor->Children().size(), 1u);
+    Scenes::Load("Home");
+    Step(10);
+}
+
+TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
+    CharacterGifData newt{.id = "newt", .animations = {{"Idle", "gifs/Snail/Idle.gif"}}}, toad = newt;
+    toad.id = "toad";
+    toad.animations.push_back({"Sing0", "gifs/Snail/Up.gif"});
+    ASSERT_TRUE(newt.Save());
+    OwnCharacters::AddNewCharacter("newt");
+    SelectedCharacterResource::Instance()->customCharacters = {CharacterResource::FromGifData(toad),
+                                                               CharacterResource::FromGifData(newt)};
+    Open("ModeSelect5");
+    LevelController::ins->screenName = "Custom";
+    Scenes::Find<SceneController>()->OpenSubScreen("character");
+    Step(60);
+    Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();
+    ASSERT_TRUE(list);
+    ASSERT_EQ(list->items.size(), 2u);
+    auto choose = [&](std::size_t i) {
+        list->OnChosen(SelectItem(list->items[i]));
+        Step(30);
+        return Join(list->gButtonUse->IsActive() ? "use " : "", list->gButtonUnlockAds->IsActive() ? "ad " : "",
+                    list->guideText->text);
+    };
+    EXPECT_EQ(choose(0), "This character is GF only");
+    EXPECT_TRUE(list->items[0].resource->Icon) << "he has been seen by now";
+    EXPECT_EQ(choose(1), "ad ");
+    list->OnSwitchCharacterType();
+    EXPECT_EQ(choose(0), "use ");
+    list->OnPreviewUse();
+    Step(5);
+    EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), "newt");
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "");
+
+    list->OpenBuilder();
+    Step(60);
+    view = list->builder;
+    view->ShowPage(CharacterBuilderView::SINGER);
+    Type("Id", "eft");
+    view->OnSaveButtonClick();
+    Step(5);
+    EXPECT_EQ(list->items.size(), 3u);
+    EXPECT_EQ(list->items[0].Id(), "eft");
+}
