@@ -1,5 +1,6 @@
 #include "progression/ChallengePlayTest.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/Worker.h"
 #include "match/GameActivityCenter.h"
 #include <random>
 
@@ -98,13 +99,14 @@ TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
     EXPECT_FALSE(challenge->IsGotOver());
 }
 
-// By the way out, by another try, or by a pause at any moment.
+// By the way out, by another try, by a pause, or by the end of the game at any moment.
 TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
     unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
     std::mt19937 chance(seed);
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
     LevelController::ins->startTimeCustom = 20;
     LevelController::ins->endTimeCustom = 25;
+    Settings::Open(folder / "settings");
     bool isPassed = false;
     auto playFor = [&](int frames) {
         auto game = GameController::THIS;
@@ -134,6 +136,9 @@ TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
             game->ResumeGame();
             playFor(1000);
         }
+        Worker::Finish();
+        if (chance() % 2) Settings::Open(folder / "settings"); // what isn't on the disk is gone
         EXPECT_EQ(challenge->IsGotOver(), isPassed);
     }
+    Settings::Open("");
 }

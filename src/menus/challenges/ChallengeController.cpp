@@ -1,10 +1,13 @@
 #include "menus/challenges/ChallengeController.h"
+#include "core/storage/ChallengeStorage.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StorageCenter.h"
 #include "core/ui/Sheet.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Tween.h"
+#include "engine/debug/Console.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/ScrollView.h"
 #include "flow/SongExits.h"
@@ -28,8 +31,11 @@ static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE 
 void ChallengeController::Describe(Fields& fields) {
     fields(FIELD(challengeRoadMap))(FIELD(scrollContainer))(FIELD(rootContainer))(FIELD(ground))(FIELD(roads))(FIELD(stops))(
         FIELD(terraceTemplate))(FIELD(lowest))(FIELD(highest))(FIELD(roadTemplate))(FIELD(singleChallengeTemplate))(
-        FIELD(player))(FIELD(dancers))(FIELD(challengeAchievementDetail))(FIELD(txtPassed));
-    fields.Command("OnBack", &ChallengeController::OnBack);
+        FIELD(player))(FIELD(dancers))(FIELD(challengeAchievementDetail))(FIELD(txtPassed))(FIELD(gateAhead));
+    fields.Command("OnBack", &ChallengeController::OnBack).Command("ScrollToGate", &ChallengeController::ScrollToGate);
+}
+void ChallengeController::Wake() {
+    Console::Add("uac", "Unlock all Challenge", [] { StorageCenter::GetChallengeStorage().UnlockAllChallenges(); });
 }
 void ChallengeController::Update() {
     if (std::exchange(isBuilt, true)) return;
@@ -60,6 +66,7 @@ void ChallengeController::Clear() {
         while (!part->Children().empty()) part->Children().back()->DestroyNow();
     allStops.clear();
     allRoads.clear();
+    gate.reset();
 }
 void ChallengeController::Build() {
     for (auto& challenge : challengeRoadMap->challenges) allStops.push_back({challenge, {}, {}});
@@ -84,6 +91,7 @@ void ChallengeController::Build() {
     for (std::size_t i = allStops.size(); i-- > 0;) { // the lower ones stand before the others
         allStops[i].at = inUnits(layout.stops[i]);
         AddStop(allStops[i]);
+        if (allStops[i].challenge->isGate && !allStops[i].challenge->IsGotOver()) gate = allStops[i].at;
     }
 }
 static Colour Mixed(Colour a, Colour b, float part) {
@@ -194,6 +202,10 @@ void ChallengeController::LateUpdate() {
     auto isSeen = [&](float y) { return y < top + LARGEST && y > bottom - LARGEST; };
     for (auto& stop : allStops) stop.item->SetInSight(isSeen(stop.at.y), *dancers);
     player->SetInSight(isSeen(player->object->at.y), *dancers);
+    SetShown(gateAhead, gate && gate->y > top);
+}
+void ChallengeController::ScrollToGate() {
+    if (gate) ScrollTo(*gate, 0.8f);
 }
 
 // ---- the ways on

@@ -28,11 +28,14 @@ public:
     Ref<MapFigure> player;
     Ref<BeatDancers> dancers;
     Ref<ChallengeAchievementDetail> challengeAchievementDetail;
-    Ref<Text> txtPassed; // how many of how many
+    Ref<Text> txtPassed;        // how many of how many
+    Ref<SceneObject> gateAhead; // a button that leads to the next gate, while that is too far up to be seen
 
     void OnBack();
+    void ScrollToGate();
 
     void Describe(Fields& fields) override;
+    void Wake() override;
     void OnEnabled() override { isBuilt = false; } // much may have happened since
     void Update() override;
     void LateUpdate() override;
@@ -65,6 +68,7 @@ private:
     bool isBuilt = false;
     std::vector<Stop> allStops;
     std::vector<Road> allRoads;
+    std::optional<Vec> gate; // the next one that the player hasn't passed
     LoadedObjectResult chosenSinger;
 
     // What this run of the game remembers.
