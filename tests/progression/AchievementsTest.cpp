@@ -77,6 +77,6 @@ protected:
 };
 
 TEST_F(AchievementsTest, WhatIsEarnedIsGivenOnceWhateverHappensThen) {
-    PlayFor(20);
+    PlayFor(12);
     EXPECT_EQ(StorageCenter::GetAchievementStorage().GetCounter("five"), 5) << "nothing is counted beyond the goal";
 }

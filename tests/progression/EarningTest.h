@@ -95,7 +95,7 @@ protected:
         }
     }
 
-    virtual Account Possessions() = 0; // of the player, as the game has them
+    virtual Account Possessions() { return {}; } // of the player, as the game has them
 
     void PlayFor(int runs) {
         Start();

@@ -12,8 +12,9 @@ void Achievement::Describe(Fields& fields) {
 bool Achievement::ListensTo(const GameActivity& activity) const {
     if (kind == LostGameAchievement) return dynamic_cast<const LostSongActivity*>(&activity);
     if (kind == GeneralAchievement && dynamic_cast<const AnimationActionActivity*>(&activity)) return true;
-    auto* ended = std::get_if<SongEndActivityData>(&activity.GetActivityContext());
-    return dynamic_cast<const FinishedSongActivity*>(&activity) && ended->Record && ended->Record->SongId != Song::TutorialId;
+    auto* won = dynamic_cast<const FinishedSongActivity*>(&activity);
+    const MatchRecord* record = won ? std::get<SongEndActivityData>(won->GetActivityContext()).Record.get() : nullptr;
+    return record && record->IsWin && record->SongId != Song::TutorialId;
 }
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     if (!ListensTo(activity) || !AreFiltersSatisfiedBy(activity)) return false;

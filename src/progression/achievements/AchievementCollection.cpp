@@ -32,6 +32,7 @@ static std::shared_ptr<const void> ReadCollection(const std::string& path, std::
     Document document = error.empty() ? Document::Parse(text, error) : Document();
     if (!document) return nullptr;
     auto collection = std::make_shared<AchievementCollection>(AchievementCollection::Parse(document.Root()));
+    collection->noticeIcon = Resources::Load<Sprite>("achievements/unlock_mode_icon");
     for (auto& mistake : collection->mistakes) LogError(path, ".json: ", mistake);
     return collection;
 }
@@ -58,14 +59,14 @@ static std::vector<ModeNotice> ModeNotices() {
             {"NodeUpModeAchievement", "Note Up mode is unlocked", "You unlock Note Up mode! Let's enjoy!",
              GameMode::FreePlayNoteUp, GameConfig::NODE_UP_MODE_UNLOCK_WEEk}};
 }
-static AchievementRef MakeNotice(const ModeNotice& notice) {
+static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& icon) {
     auto cleared = std::make_shared<StoryModeWeekFilter>();
     cleared->weekFilter.week = std::min(notice.unlockWeek, LevelController::ins->GetMaxWeek());
     auto made = std::make_shared<Achievement>();
     made->id = notice.id;
     made->title = notice.title;
     made->content = notice.content;
-    made->icon = Resources::Load<Sprite>("achievements/unlock_mode_icon");
+    made->icon = icon;
     made->colour = Palette::Get("amber");
     made->show = false;
     made->filters = {cleared};
@@ -81,7 +82,7 @@ static bool IsOfMissingWeek(const Achievement& achievement) {
 std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::vector<AchievementRef> all;
     for (const ModeNotice& notice : ModeNotices())
-        if (Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode))) all.push_back(MakeNotice(notice));
+        if (Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode))) all.push_back(MakeNotice(notice, noticeIcon));
     all.insert(all.end(), allAchievements.begin(), allAchievements.end());
     std::erase_if(all, [](auto& achievement) { return IsOfMissingWeek(*achievement); });
     return all;

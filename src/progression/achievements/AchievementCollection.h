@@ -8,6 +8,7 @@ struct AchievementCollection {
 
     std::vector<AchievementRef> allAchievements; // of the content
     std::vector<std::string> mistakes;           // there. The achievement that has one is left out
+    Asset<Sprite> noticeIcon;
 
     std::vector<AchievementRef> AllAchievements() const; // without those of a week that isn't there
     std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const; // collects them

@@ -1,21 +1,26 @@
 #include "progression/achievements/AchievementNotificationController.h"
+#include "core/GameStatic.h"
 #include "core/SceneNames.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "progression/achievements/AchievementView.h"
+#include "stage/IStageBattle.h"
 
 COMPONENT(AchievementNotificationController, Component);
 
 void AchievementNotificationController::Wake() { Scenes::onLoaded.Add(this, &AchievementNotificationController::OnSceneLoaded); }
 void AchievementNotificationController::Show(const std::vector<AchievementRef>& achievements) {
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
+    auto battle = GameStatic::Battle<IStageBattle>();
+    if (!battle || !battle->IsPlaying()) isHeldBack = false; // the song is over
 }
 
 void AchievementNotificationController::Update() {
+    if (isHeldBack) return;
     if (!waiting.empty() && int(cards.size()) < places) {
-        Add(*waiting[0]);
+        Add(waiting[0]);
         waiting.erase(waiting.begin());
     }
     double stay = waiting.empty() ? 6 : 2; // seconds
@@ -26,17 +31,21 @@ void AchievementNotificationController::Update() {
         if (leaving) leaving->Destroy();
     });
 }
-void AchievementNotificationController::Add(const Achievement& achievement) {
+void AchievementNotificationController::Add(const AchievementRef& achievement) {
     SceneObject* made = card->object->Clone(card->object->Parent());
-    made->Get<AchievementView>()->Show(achievement);
+    made->Get<AchievementView>()->Show(*achievement);
     made->SetActive(true);
     made->scale = {0, 0};
     ScaleTo(made, {1, 1}, 0.3f).With(Ease::OUT_BACK).InRealTime();
-    cards.push_back({made, Time::real});
+    cards.push_back({achievement, made, Time::real});
     SoundEffects::Play("achievement");
 }
 void AchievementNotificationController::OnSceneLoaded(const std::string& scene) {
-    if (!SceneNames::IsOfPlay(scene)) return;
-    waiting.clear();
-    for (const Card& shown : std::exchange(cards, {})) shown.object->Destroy();
+    constexpr double IS_READ = 1.5; // seconds
+    isHeldBack = SceneNames::IsOfPlay(scene);
+    if (!isHeldBack) return;
+    for (const Card& shown : std::exchange(cards, {})) {
+        if (Time::real - shown.since < IS_READ) waiting.insert(waiting.begin(), shown.achievement);
+        shown.object->Destroy();
+    }
 }

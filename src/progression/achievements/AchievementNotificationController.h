@@ -4,8 +4,8 @@
 
 class AchievementView;
 
-// Tells of achievements in the moment in which they are collected, whatever is on the screen. Nobody has to answer: each card
-// leaves by itself, sooner when others wait, and all of them when the next song begins.
+// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song. Nobody has
+// to answer: each card leaves by itself, sooner when others wait.
 class AchievementNotificationController : public Component {
 public:
     Ref<AchievementView> card; // a template, which stands where they come
@@ -19,12 +19,14 @@ public:
 
 private:
     struct Card {
+        AchievementRef achievement;
         Ref<SceneObject> object;
         double since; // in real time
     };
-    void Add(const Achievement& achievement);
+    void Add(const AchievementRef& achievement);
     void OnSceneLoaded(const std::string& scene);
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
+    bool isHeldBack = false; // a song is on, or about to begin
 };

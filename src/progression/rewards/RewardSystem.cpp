@@ -147,7 +147,7 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
 void RewardSystem::OnInstanceCreated() { Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded); }
 void RewardSystem::OnSceneLoaded(const std::string& scene) {
     SetShown(popup, false);
-    isDue = SceneNames::IsMenu(scene);
+    isDue = SceneNames::IsMenu(scene) && !pendingRewards.empty();
 }
 void RewardSystem::ShowReceived() { isDue = true; }
 bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
@@ -169,7 +169,8 @@ void RewardSystem::Update() {
 }
 void RewardSystem::OnShown() {
     pendingRewards.erase(pendingRewards.begin());
-    if (pendingRewards.empty())
+    isDue = !pendingRewards.empty();
+    if (!isDue)
         popup->object->SetActive(false);
     else
         popup->Show(pendingRewards[0]);

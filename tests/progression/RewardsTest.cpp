@@ -1,0 +1,142 @@
+#include "core/text/TextTranslator.h"
+#include "engine/Document.h"
+#include "engine/data/Json.h"
+#include "match/MatchRecord.h"
+#include "menus/HomeTest.h"
+#include "progression/EarningTest.h"
+#include "progression/achievements/AchievementCollection.h"
+#include "progression/achievements/filters/CountableFilters.h"
+#include "progression/rewards/RewardSystem.h"
+#include <set>
+
+class RewardsTest : public HomeTest {
+protected:
+    // Of any list of the content: achievements, wheels, days.
+    static int CheckRewards(Value value, const std::string& file) {
+        int count = 0;
+        if (value["rewardType"]) {
+            RewardData reward;
+            Result read = FromJson(value, reward);
+            EXPECT_TRUE(read) << file << ": " << read.error;
+            EXPECT_EQ(RewardSystem::FindMistake(reward), "") << file << ": " << value.Source();
+            count++;
+        }
+        for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) count += CheckRewards(value[i], file);
+        value.Each([&](const std::string&, Value member) { count += CheckRewards(member, file); });
+        return count;
+    }
+};
+
+TEST_F(RewardsTest, TheContentGivesWhatItSays) {
+    int count = 0;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER))
+        if (std::string file = std::filesystem::relative(entry.path(), CONTENT_FOLDER); file.ends_with(".json"))
+            count += CheckRewards(Document::Read(file).Root(), file);
+    EXPECT_GT(count, 40);
+}
+
+TEST_F(RewardsTest, MistakesAreNamed) {
+    for (const char* wrong :
+         {R"({"rewardType": "UNLOCK_SONG_FREE_PLAY"})", R"({"rewardType": "UNLOCK_CHARACTER_BF", "specialRewardId": "nobody"})",
+          R"({"num": 0})", R"({"rewardType": "GET_ITEM"})"}) {
+        RewardData reward;
+        ASSERT_TRUE(FromJson(wrong, reward));
+        EXPECT_NE(RewardSystem::FindMistake(reward), "") << wrong;
+    }
+}
+
+// A count that goes on while another condition fails has run past its goal by the time both are met.
+TEST_F(RewardsTest, EachAchievementCanBeReachedAndToldFromTheOthers) {
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    ASSERT_TRUE(collection);
+    EXPECT_TRUE(collection->mistakes.empty());
+    std::set<std::string> titles;
+    std::set<std::pair<const Sprite*, float>> pictures;
+    for (auto& achievement : collection->allAchievements) {
+        SCOPED_TRACE(achievement->id);
+        EXPECT_TRUE(titles.insert(achievement->Title()).second);
+        EXPECT_TRUE(pictures.insert({achievement->icon.get(), achievement->colour.r}).second);
+        EXPECT_EQ(achievement->Content().find('~'), std::string::npos) << achievement->Content();
+        for (auto& filter : achievement->filters) {
+            auto* counted = dynamic_cast<const BaseCountableFilter*>(filter.get());
+            if (!counted) continue;
+            EXPECT_EQ(counted->compareModes, CompareMode::EQUALS);
+            EXPECT_EQ(achievement->filters.size(), 1u);
+        }
+        for (auto& language : GameConfig::LANGUAGES_CODE)
+            for (auto& text : {achievement->title, achievement->content})
+                EXPECT_NE(TextTranslator::Instance()->GetText(text, language), "") << text << " in " << language;
+    }
+}
+
+TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
+    GameConfig::CHALLENGE_UNLOCK_WEEK = GameConfig::NODE_UP_MODE_UNLOCK_WEEk = GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK = 1;
+    level->SetGameMode(GameMode::StoryMode);
+    auto play = std::make_shared<MatchRecord>();
+    play->AssignGameMode(GameMode::StoryMode);
+    play->SongId = "tin-roof-thunder";
+    play->WeekId = "badger";
+    play->Week = 1;
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    auto told = [&] {
+        std::string ids;
+        for (auto& achievement : collection->GetSatisfiedAchievements(FinishedSongActivity(play)))
+            if (!achievement->Show()) ids += achievement->id + " ";
+        return ids;
+    };
+    EXPECT_EQ(told(), "");
+    play->IsClearWeek = true;
+    EXPECT_EQ(told(), "ChallengeAchievement NodeUpModeAchievement ") << "there is no scene for the third";
+    EXPECT_EQ(told(), "");
+}
+
+class RewardPopupTest : public EarningTest {
+protected:
+    static RewardReceivedPopup* Popup() { return Scenes::Find<RewardReceivedPopup>(); }
+    static int Unseen(const char* ticket) { return RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket); }
+};
+
+TEST_F(RewardPopupTest, NobodyIsDisturbedWhileHeSingsAndNobodyMissesAnything) {
+    Start();
+    RewardSystem& rewards = *RewardSystem::Instance();
+    Ref<SceneObject> canvas = new SceneObject("Canvas", Scenes::KeptRoot());
+    Ref<Text> counter = Resources::Spawn("coins/CoinCounter", canvas.Get())->Find("Coins")->Get<Text>();
+    Step(1);
+    std::string before = counter->text;
+    RewardData coins, ticket;
+    coins.num = 50;
+    ticket.rewardType = RewardType::GET_ITEM;
+    ticket.id = "ticket";
+    rewards.Grant({coins, ticket, coins});
+    Step(100);
+    EXPECT_FALSE(Popup()) << "the wheel may still turn";
+    EXPECT_EQ(counter->text, before);
+    Open("GameResult");
+    Step(100);
+    EXPECT_FALSE(Popup()) << "the result says when";
+    rewards.ShowReceived();
+    Step(100);
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Popup()->numText->text, "x100");
+    EXPECT_EQ(counter->text, Join(PlayerDataKeys::GetPlayerCoin()));
+
+    Open("Game");
+    rewards.ShowReceived();
+    Step(100);
+    EXPECT_FALSE(Popup());
+    Open("Menu");
+    Step(100);
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Unseen("ticket"), 1);
+    Popup()->GoBack();
+    Step(10);
+    EXPECT_EQ(Unseen("ticket"), 0);
+    Popup()->GoBack();
+    ASSERT_TRUE(Popup()) << "the touch has hurried it";
+    Step(1);
+    Popup()->GoBack();
+    EXPECT_FALSE(Popup());
+    rewards.Grant(std::vector{coins});
+    Step(100);
+    EXPECT_FALSE(Popup());
+}
