@@ -107,11 +107,10 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     ContentServer server;
     server.Serve("/left.gif", {.body = Resources::ReadText(LEFT)});
     server.Serve("/page.gif", {.body = "<html>Sign in to see this</html>"});
-    server.Serve("/endless.gif", {.body = "GIF89a", .length = std::size_t(1) << 40});
+    server.Serve("/huge.gif", {.body = std::string(17 << 20, 'G')});
     CharacterGifData data{.id = "newt", .animations = {{"Idle", IDLE}}};
     for (const char* name : {"Sing0", "Sing1", "MissNote0"}) data.animations.push_back({name, server.Address("/left.gif")});
-    for (const char* place : {"/page.gif", "/none.gif", "/endless.gif"})
-        data.animations.push_back({place, server.Address(place)});
+    for (const char* place : {"/page.gif", "/none.gif", "/huge.gif"}) data.animations.push_back({place, server.Address(place)});
     data.animations.push_back({"Sing2", "../../settings"});
     data.health_icon_url = server.Address("/page.gif");
     EXPECT_TRUE(data.IsResourceAvailable());
@@ -119,6 +118,7 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     EXPECT_EQ(server.CountOf("/left.gif"), 1);
     EXPECT_EQ(loaded.problems.size(), 4u);
     EXPECT_EQ(loaded.problems[server.Address("/none.gif")], "Nothing can be loaded from this address");
+    EXPECT_TRUE(loaded.problems[server.Address("/huge.gif")].starts_with("Too large"));
     EXPECT_TRUE(Place(loaded)->HasAnimation("Sing1"));
     EXPECT_FALSE(Place(loaded)->HasAnimation("Sing2"));
 
@@ -130,6 +130,10 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     EXPECT_EQ(server.CountOf("/left.gif"), 2);
     EXPECT_FALSE(Load({.id = "newt", .animations = {{"Idle", server.Address("/none.gif")}}}).singer);
     EXPECT_FALSE(Load({.id = "newt"}).singer);
+    Ref<Character> singer = Place(Load({.id = "newt", .animations = {{"Sing0", UP}}}));
+    singer->Sing(0);
+    Step(20);
+    EXPECT_TRUE(singer->IsIdle()) << "without a GIF for that he stands still";
 }
 
 TEST_F(CharacterGifTest, RecordsAreFilesOfTheirName) {

@@ -49,7 +49,7 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
         if (what.onProgress) what.onProgress(request.Progress());
         co_yield NextFrame();
     }
-    if (!request) co_return Downloaded{source, {}, request.Error()};
+    if (!request) co_return Downloaded{source, {}, request.Error(), 0, request.IsTooLong()};
     double seconds = Time::real - start;
     auto keeping = InBackground(std::move(request.Body()), [file = what.file, check = what.check](std::string& bytes) {
         Result good = Test(check, bytes);

@@ -33,7 +33,8 @@ struct Download {
 struct Downloaded {
     enum Source : int { KEPT, SERVER, BACKUP } source = KEPT; // where it came from, or was looked for last
     std::string bytes = {}, error = {};
-    double seconds = 0; // that the server took
+    double seconds = 0;     // that the server took
+    bool isTooLong = false; // there is a file, but it is longer than it may be
 
     explicit operator bool() const { return error.empty(); }
 };

@@ -18,6 +18,7 @@ struct HttpRequest::Exchange : Job {
     std::string address, sent, received, error;
     std::string file;
     std::size_t longest = 0;
+    bool isTooLong = false;
     std::shared_ptr<Files::FileJob> writing;
     CURL* curl = curl_easy_init(); // while it is open
     curl_slist* headers = nullptr;
@@ -79,7 +80,8 @@ std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::
         curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &self.length);
         self.received.reserve(std::min(std::max(std::size_t(std::max<curl_off_t>(self.length, 0)), count), self.longest));
     }
-    if (self.received.size() + count > self.longest) return 0;
+    self.isTooLong = self.received.size() + count > self.longest;
+    if (self.isTooLong) return 0;
     self.received.append(bytes, count);
     return count;
 }
@@ -89,7 +91,9 @@ void HttpRequest::Exchange::End(CURLcode how) {
     long answer = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
     Close();
-    if (how != CURLE_OK)
+    if (isTooLong)
+        error = Join(place, " answers with more than ", longest, " bytes");
+    else if (how != CURLE_OK)
         error = Join("no answer from ", place, ": ", *reason ? reason : curl_easy_strerror(how));
     else if (status = int(answer); status / 100 != 2)
         error = Join(place, " answered with status ", status);
@@ -137,6 +141,7 @@ const std::string& HttpRequest::Body() const {
     static const std::string none;
     return exchange ? exchange->received : none;
 }
+bool HttpRequest::IsTooLong() const { return exchange && exchange->isTooLong; }
 std::string HttpRequest::Error() const {
     if (!exchange) return "nothing was asked for";
     bool hasWritten = exchange->writing && exchange->writing->IsDone();

@@ -34,6 +34,7 @@ public:
     explicit operator bool() const; // the whole answer has come, and is no error
     int Status() const; // such as 200 or 404; 0: no whole answer, since the server wasn't reached, wasn't trusted or fell silent
     const std::string& Body() const; // an error page's too
+    bool IsTooLong() const;          // the answer has more bytes than it may, and wasn't read to its end
     std::string Error() const;       // empty when all went well
     operator Wait() const;
 

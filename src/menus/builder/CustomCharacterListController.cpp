@@ -6,6 +6,7 @@
 #include "menus/builder/CharacterBuilderView.h"
 #include "menus/builder/SingerPlaces.h"
 #include "stage/cast/CharacterGif.h"
+#include "stage/cosmetics/CustomCharacters.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 
@@ -19,6 +20,10 @@ void CustomCharacterListController::Describe(Fields& fields) {
 }
 
 // ---- who is in it
+static std::string FirstLine(const std::string& text) {
+    return text.substr(0, text.find('\n'));
+} // the next one names who made him
+
 std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std::string& id) const {
     auto found = std::ranges::find(shownCharacters, id, &CharacterResource::id);
     return found == shownCharacters.end() ? nullptr : *found;
@@ -26,14 +31,15 @@ std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std
 std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     std::vector<std::shared_ptr<CharacterResource>> before = std::move(shownCharacters);
     shownCharacters.clear();
-    for (auto& all : {SelectedCharacterResource::LoadOwnCharacters(), SelectedCharacterResource::Instance()->customCharacters})
+    for (auto& all : {OwnCharacters::LoadCharacterList(), SelectedCharacterResource::Instance()->customCharacters})
         for (auto& singer : all)
             if (!Find(singer->id)) shownCharacters.push_back(singer);
     std::vector<SelectItem> singers;
     for (auto& singer : shownCharacters) {
         auto known = std::ranges::find(before, singer->id, &CharacterResource::id);
         if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new one has come
-        singers.push_back({singer, "", {.coins = PriceAt(int(singers.size()))}});
+        std::string name = FirstLine(singer->Name), maker = singer->Name.substr(std::min(name.size() + 1, singer->Name.size()));
+        singers.push_back({singer, maker, {.coins = PriceAt(int(singers.size()))}});
     }
     if (!singers.empty() && !Find(selectedId)) selectedId = singers[0].Id();
     if (singers.empty()) {
@@ -51,7 +57,16 @@ Routine CustomCharacterListController::LoadIcons() {
         if (singer->Icon) UpdateState();
     }
 }
+void CustomCharacterListController::OnChosen(const SelectItem& item) {
+    CharacterResourceCollectionController::OnChosen(item);
+    tName->text = FirstLine(item.resource->Name);
+}
+Routine CustomCharacterListController::ShowPreviewRoutine(SelectItem item) {
+    if (!item.resource->IsResourceAvailable()) tDescription->text = Translated("Loading...");
+    co_await CharacterResourceCollectionController::ShowPreviewRoutine(item);
+}
 void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
+    tDescription->text = item.characterDescription;
     CharacterResourceCollectionController::OnPreviewObjectCreated(made, item);
     auto singer = Find(item.Id());
     if (!singer || singer->Icon) return;

@@ -13,6 +13,7 @@ public:
     Ref<CharacterBuilderView> builder;
 
     void Describe(Fields& fields) override;
+    void OnChosen(const SelectItem& item) override;
     void OnSwitchCharacterType();
     void OpenBuilder(); // with the chosen one, if he is the player's own
 
@@ -21,6 +22,8 @@ protected:
     bool IsItemUnlocked(const std::string& id) const override;
     bool CanUse(const SelectItem& item) const override;
     const char* GuideFor(const SelectItem& item) const override;
+    bool IsPreviewed(const SelectItem&) const override { return true; } // a look costs no more than a download
+    Routine ShowPreviewRoutine(SelectItem item) override;
     void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
 
 private:

@@ -1,4 +1,5 @@
 #include "menus/builder/CustomCharacterSelectCell.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 
@@ -11,6 +12,7 @@ void CustomCharacterSelectCell::Describe(Fields& fields) {
 void CustomCharacterSelectCell::Show() {
     CharacterSelectCell::Show();
     SetShown(image, item.resource->Icon != nullptr);
+    txtName->text = txtName->text.substr(0, txtName->text.find('\n')); // without who made him
 }
 void CustomCharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool) {
     int type = SelectedCharacterResource::GetSelectedCharacterType(item.Id());

@@ -152,13 +152,13 @@ void CharacterSelect::ClearPreview() {
 }
 void CharacterSelect::ShowAvatar(const SelectItem& item) {
     if (imgCharacterAvatar) imgCharacterAvatar->sprite = item.resource->Icon;
-    SetShown(imgCharacterAvatar, true);
+    SetShown(imgCharacterAvatar, item.resource->Icon != nullptr);
 }
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
     LoadedObjectResult from;
     if (IsPreviewed(item)) from = co_await item.resource->LoadResourceRoutine();
-    if (!from && IsPreviewed(item) && guideText) guideText->text = Translated("Download failed");
+    if (!from && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
     if (!from) co_return ShowAvatar(item);
     SceneObject* made = from.object->Clone(tCharacterShow.Get());
     made->SetActive(true);

@@ -63,11 +63,12 @@ static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr
     };
     const GifAnimation& a = source->animation;
     if (GifAddress::IsOnWeb(a.url)) {
-        co_await AssetClient::Download({.address = a.url,
-                                        .file = GifAddress::FileOf(a.url),
-                                        .hours = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA,
-                                        .longest = LONGEST_FILE,
-                                        .check = decode});
+        Downloaded found = co_await AssetClient::Download({.address = a.url,
+                                                           .file = GifAddress::FileOf(a.url),
+                                                           .hours = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA,
+                                                           .longest = LONGEST_FILE,
+                                                           .check = decode});
+        if (found.isTooLong) source->problem = GifClip::TOO_LARGE;
     } else if (Resources::Exists(a.url)) {
         co_yield Worker::Run([decode, url = a.url] {
             std::string bytes = Resources::ReadText(url);
@@ -100,7 +101,8 @@ public:
         }
         if (made->states.empty()) return;
         isDancer = Has("danceLeft") && Has("danceRight");
-        made->start = std::max(0, made->Find(isDancer ? "danceLeft" : "Idle"));
+        if (!isDancer && !Has("Idle")) StandStill();
+        made->start = made->Find(isDancer ? "danceLeft" : "Idle");
         for (auto& state : made->states) SetEnd(state);
         for (int lane = 0; lane < 8; lane++) AddMissing(std::to_string(lane));
     }
@@ -129,6 +131,13 @@ private:
         return placed;
     }
 
+    void StandStill() { // with the first picture that there is
+        Controller::State still = made->states[0];
+        still.name = "Idle";
+        still.curves[0].keys.resize(1);
+        made->triggers[still.name] = int(made->states.size());
+        made->states.push_back(std::move(still));
+    }
     void SetEnd(Controller::State& state) {
         bool isHeld = state.name.starts_with("SingLongStart");
         if (state.name == "Idle" || state.name.starts_with("dance")) {

@@ -43,6 +43,12 @@ std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::stri
 constexpr const char* OWN = "GifBoyfriends";
 
 std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(Settings::GetText(OWN)); }
+std::vector<std::shared_ptr<CharacterResource>> OwnCharacters::LoadCharacterList() {
+    std::vector<std::shared_ptr<CharacterResource>> own;
+    for (auto& id : Ids())
+        if (auto data = CharacterGifData::Load(id)) own.push_back(CharacterResource::FromGifData(std::move(*data)));
+    return own;
+}
 void OwnCharacters::AddNewCharacter(const std::string& id) {
     GameLog::Log("AddNewCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
     std::vector<std::string> ids = Ids();

@@ -7,9 +7,10 @@ Result Check(std::string& text);                                             // 
 std::vector<std::shared_ptr<CharacterResource>> Read(std::string_view text); // what is wrong in it is left out and told
 } // namespace CustomCharacters
 
-// The ids of those that the player has built himself, the newest first.
+// Those that the player has built himself, the newest first.
 namespace OwnCharacters {
 std::vector<std::string> Ids();
+std::vector<std::shared_ptr<CharacterResource>> LoadCharacterList();
 void AddNewCharacter(const std::string& id);
 void RemoveCharacter(const std::string& id);
 } // namespace OwnCharacters

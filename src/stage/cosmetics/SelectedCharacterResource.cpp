@@ -67,14 +67,8 @@ Routine SelectedCharacterResource::DownloadResourceManagerCor() {
 }
 
 // ---- singers made of GIFs
-std::vector<std::shared_ptr<CharacterResource>> SelectedCharacterResource::LoadOwnCharacters() {
-    std::vector<std::shared_ptr<CharacterResource>> own;
-    for (auto& id : OwnCharacters::Ids())
-        if (auto data = CharacterGifData::Load(id)) own.push_back(CharacterResource::FromGifData(std::move(*data)));
-    return own;
-}
 Asset<CharacterResource> SelectedCharacterResource::FindCustom(const std::string& id) const {
-    for (auto& all : {LoadOwnCharacters(), customCharacters}) // what the player has built himself goes first
+    for (auto& all : {OwnCharacters::LoadCharacterList(), customCharacters}) // what the player has built himself goes first
         for (auto& character : all)
             if (character->id == id) return character;
     return nullptr;
@@ -100,7 +94,7 @@ Routine SelectedCharacterResource::DownloadCustomCharacterCor() {
 void SelectedCharacterResource::DeleteAllDownloadedAssetFiles() {
     for (CharacterRole role : ROLES)
         for (auto& character : GetCollection(role)->characterResources) character.DeleteDownloadedFiles();
-    for (auto& all : {LoadOwnCharacters(), customCharacters})
+    for (auto& all : {OwnCharacters::LoadCharacterList(), customCharacters})
         for (auto& character : all) character->DeleteDownloadedFiles();
     FileDownloaderClient::DeleteFile(GameConfig::CHARACTER_CLOUD_URL);
 }

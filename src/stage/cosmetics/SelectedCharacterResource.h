@@ -13,14 +13,13 @@ public:
 
     RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // none: whoever the stage brings
     Asset<CharacterResourceCollection> GetCollection(CharacterRole role) const;
-    // Singers made of GIFs: those that the player has built, the newest first, and those that others have and all can choose.
-    static std::vector<std::shared_ptr<CharacterResource>> LoadOwnCharacters();
-    std::vector<std::shared_ptr<CharacterResource>> customCharacters;
-    Asset<CharacterResource> FindCustom(const std::string& id) const; // none: it is neither
-    static int
-    GetSelectedCharacterType(const std::string& id); // who is in use: 0 for the player, 1 beside him, 2 against him; else -1
 
-    static bool IsServed(); // there is an address to ask
+    std::vector<std::shared_ptr<CharacterResource>> customCharacters; // made of GIFs by others; the content server has them
+    Asset<CharacterResource> FindCustom(const std::string& id) const; // one of these, or of the player's own; none: it is neither
+    // The place for which it is in use: 0 the player's, 1 beside him, 2 against him; -1: none.
+    static int GetSelectedCharacterType(const std::string& id);
+
+    static bool IsServed();               // there is an address to ask
     Routine DownloadResourceManagerCor(); // when the content server has newer ones
     Routine DownloadCustomCharacterCor();
     void DeleteAllDownloadedAssetFiles();
