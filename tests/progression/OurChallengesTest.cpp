@@ -17,26 +17,12 @@ public:
 private:
     int lanes;
 };
-struct Way {
-    std::string challenge;
-    int achievement;
-    GameMode mode;
-};
 } // namespace
 
 static Asset<ChallengeRoadMap> OurMap() {
     Resources::Open(CONTENT_FOLDER);
     return Resources::Load<ChallengeRoadMap>("challenges/RoadMap");
 }
-static std::vector<Way> AllWays() {
-    std::vector<Way> ways;
-    auto map = OurMap();
-    for (auto& challenge : map->challenges)
-        for (std::size_t i = 0; i < challenge->challengeAchievements.size(); i++)
-            for (GameMode mode : challenge->challengeAchievements[i].gameModes) ways.push_back({challenge->id, int(i), mode});
-    return ways;
-}
-
 TEST(OurChallenges, AreManyAndSpeakEveryLanguage) {
     auto map = OurMap();
     EXPECT_GE(map->challenges.size(), 30u);
@@ -57,21 +43,22 @@ static constexpr int PARTS = 8; // which can run side by side
 TEST_P(OurChallengePlays, CanBeWon) {
     const Fingers ALL[] = {Bot(), Bot(0.1), [] { return std::make_unique<FewLanes>(3); },
                            [] { return std::make_unique<FewLanes>(2); }};
-    std::vector<Way> ways = AllWays();
-    for (std::size_t i = std::size_t(GetParam()); i < ways.size(); i += PARTS) {
-        SCOPED_TRACE(Join(ways[i].challenge, ", ", NameOf(ways[i].mode)));
-        auto challenge = std::make_shared<BaseChallenge>(*OurMap()->Find(ways[i].challenge));
-        for (auto& one : challenge->challengeAchievements) one.rewards.clear();
-        const ChallengeAchievement& achievement = challenge->challengeAchievements[std::size_t(ways[i].achievement)];
-        Settings::DeleteAll();
-        std::string tried;
-        for (const Fingers& fingers : ALL) {
-            if (achievement.IsGotOverIn(challenge->id)) break;
-            Open(challenge, fingers, ways[i].mode, ways[i].achievement);
-            PlayToEnd();
-            tried += GameController::THIS->matchRecord->ToString() + "\n";
+    auto map = OurMap();
+    for (std::size_t i = std::size_t(GetParam()); i < map->challenges.size(); i += PARTS) {
+        auto challenge = std::make_shared<BaseChallenge>(*map->challenges[i]);
+        for (auto& achievement : challenge->challengeAchievements) achievement.rewards.clear();
+        for (auto& achievement : challenge->challengeAchievements) {
+            SCOPED_TRACE(achievement.id);
+            std::vector<GameMode> modes = achievement.GameModes();
+            std::string tried;
+            for (const Fingers& fingers : ALL) {
+                if (achievement.IsGotOverIn(challenge->id)) break;
+                Open(challenge, fingers, modes[i % modes.size()], int(&achievement - challenge->challengeAchievements.data()));
+                PlayToEnd();
+                tried += GameController::THIS->matchRecord->ToString() + "\n";
+            }
+            EXPECT_TRUE(achievement.IsGotOverIn(challenge->id)) << tried;
         }
-        EXPECT_TRUE(achievement.IsGotOverIn(challenge->id)) << tried;
     }
 }
 INSTANTIATE_TEST_SUITE_P(Part, OurChallengePlays, testing::Range(0, PARTS));

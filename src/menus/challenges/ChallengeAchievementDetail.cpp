@@ -41,9 +41,11 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
         SetShown(difficulties[i], DifficultMode(i) == achievement->difficultMode);
 
     object->GetAbove<Sheet>()->Open();
-    for (auto& mode : modes) SetShown(mode.tab, std::ranges::count(achievement->gameModes, mode.gameMode) > 0);
-    auto first = std::ranges::find(modes, achievement->gameModes.at(0), &ChallengeModeTab::gameMode);
-    if (first != modes.end()) SelectMode(int(first - modes.begin()));
+    std::vector<GameMode> asked = achievement->GameModes();
+    for (auto& mode : modes) SetShown(mode.tab, std::ranges::count(asked, mode.gameMode) > 0);
+    auto tabOf = [this](GameMode mode) { return std::ranges::find(modes, mode, &ChallengeModeTab::gameMode); };
+    auto first = std::ranges::find_if(asked, [&](GameMode mode) { return tabOf(mode) != modes.end(); });
+    if (first != asked.end()) SelectMode(int(tabOf(*first) - modes.begin()));
 }
 void ChallengeAchievementDetail::SelectMode(int place) {
     const ChallengeModeTab& mode = modes.at(std::size_t(place));

@@ -10,7 +10,6 @@
 #include "engine/debug/Console.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/ScrollView.h"
-#include "flow/SongExits.h"
 #include "menus/challenges/ChallengeAchievementDetail.h"
 #include "menus/challenges/ChallengeItemController.h"
 #include "menus/challenges/ChallengeRoad.h"
@@ -214,7 +213,7 @@ void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& a
     MoveTo(player->object, Beside(allStops[stop]), 0.3f);
     challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
 }
-// The hub has it as a sub-screen. After a song it leads there.
+// The hub has it as a sub-screen. After a song it leads there, and the hub opens without one.
 void ChallengeController::OnBack() {
     SceneController& scene = *Scenes::Find<SceneController>();
     if (ModeSelectController::ins) {
@@ -223,5 +222,5 @@ void ChallengeController::OnBack() {
     }
     ChallengeAchievementDetail::GiveBackDifficulty();
     PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "");
-    SongExits::OpenMenu(scene);
+    scene.GoBack();
 }

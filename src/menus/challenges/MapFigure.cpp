@@ -20,7 +20,10 @@ void MapFigure::BeOpponentOf(const Song& song) {
     SetShown(face, !hasPuppet);
     if (face) face->sprite = song.opCharacterIcon;
 }
-void MapFigure::Be(Ref<SceneObject> other) { singer = other; }
+void MapFigure::Be(Ref<SceneObject> other) {
+    singer = other;
+    if (puppet) puppet->DestroyNow();
+}
 
 void MapFigure::Light(bool isOn) {
     isLit = isOn;

@@ -12,12 +12,18 @@ void ChallengeAchievement::Describe(Fields& fields) {
 }
 
 // ---- texts
+// Whoever shows a condition has colours of his own for how it stands.
+static std::string WithoutColours(std::string text) {
+    for (std::size_t start; (start = std::min(text.find("<color="), text.find("</color>"))) != text.npos;)
+        text.erase(start, text.find('>', start) + 1 - start);
+    return text;
+}
 std::string ChallengeAchievement::ReplaceKeywords(std::string text) const {
     return songFilter.ReplaceKeywords(BaseAchievement::ReplaceKeywords(std::move(text)));
 }
 std::string ChallengeAchievement::Description() const {
     std::string all;
-    for (auto& filter : filters) all += Join(all.empty() ? "" : "\n", filter->Description());
+    for (auto& filter : filters) all += Join(all.empty() ? "" : "\n", WithoutColours(filter->Description()));
     return all;
 }
 
@@ -37,12 +43,6 @@ int ChallengeAchievement::GetCoins() const {
 }
 
 // ---- judgement
-// The state has a colour of its own wherever it is shown.
-static std::string WithoutColours(std::string text) {
-    for (std::size_t start; (start = std::min(text.find("<color="), text.find("</color>"))) != text.npos;)
-        text.erase(start, text.find('>', start) + 1 - start);
-    return text;
-}
 static const IChallengeCondition* AsCondition(const FilterRef& filter) {
     return dynamic_cast<const IChallengeCondition*>(filter.get());
 }

@@ -27,12 +27,13 @@ class ChallengeAchievement : public BaseAchievement {
 public:
     SongFilter songFilter;
     DifficultMode difficultMode = DifficultMode::normal;
-    std::vector<GameMode> gameModes{GameMode::FreePlay}; // the first one is offered first
+    std::vector<GameMode> gameModes; // the first one is offered first; none: free play
 
     ChallengeAchievement() { songFilter.targetSpecificSong = true; }
     void Describe(Fields& fields);
 
-    SongRef GetSong() const { return songFilter.GetSong(); }       // none: the catalogue has lost it
+    SongRef GetSong() const { return songFilter.GetSong(); } // none: the catalogue has lost it
+    std::vector<GameMode> GameModes() const { return gameModes.empty() ? std::vector{GameMode::FreePlay} : gameModes; }
     int GetCoins() const;                                          // that a victory brings
     static int GetCoinBonusByDifficulty(DifficultMode difficulty); // for songs without a bonus of their own
     std::string Description() const;                               // what is asked, line by line
