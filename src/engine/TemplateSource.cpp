@@ -71,6 +71,21 @@ static void Unfold(Json& object) {
     if (!children.empty()) MergeChildren(object["children"], children);
 }
 
+// A field's "notes/Arrow/{Left,Down}" is short for the list ["notes/Arrow/Left", "notes/Arrow/Down"].
+static void Expand(Json& value) {
+    if (value.is_structured())
+        for (auto& part : value) Expand(part);
+    if (!value.is_string()) return;
+    const std::string text = value;
+    std::size_t open = text.find('{'), comma = text.find(',', open), close = text.find('}', comma);
+    if (close == text.npos || text.find('/') > open || text.find(' ') != text.npos) return;
+    value = Json::array();
+    for (std::size_t at = open + 1, end; at <= close; at = end + 1) {
+        end = std::min(text.find(',', at), close);
+        value.push_back(text.substr(0, open) + text.substr(at, end - at) + text.substr(close + 1));
+    }
+}
+
 static int CountValues(const Json& node) {
     int count = 1;
     if (node.is_structured())
@@ -134,6 +149,7 @@ Document TemplateSource::Get(const std::string& wanted) {
     beingRead.push_back(path);
     int outerRoom = std::exchange(room, left);
     TakeOutMisfits(whole, path + ".json");
+    Expand(whole);
     document.tree = std::make_shared<const Json>(Resolved(whole));
     room = outerRoom;
     beingRead.pop_back();

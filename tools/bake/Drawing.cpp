@@ -147,6 +147,7 @@ public:
         Json puppet = Read(whole, *whole.joint);
         if (pictures.empty()) throw std::runtime_error("there is nothing to be seen in it");
         puppet["name"] = name.substr(name.rfind('/') + 1);
+        puppet.erase("at"); // where it is used
         return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : "", {}};
     }
 

@@ -1,5 +1,6 @@
 #include "battle/display/BattleLook.h"
 #include "battle/GameController.h"
+#include "battle/MusicController.h"
 #include "battle/display/ComboTextEffect.h"
 #include "battle/display/GameUI.h"
 #include "battle/display/HealthBar.h"
@@ -8,13 +9,14 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/ShowAnimation.h"
 #include "engine/Scenes.h"
+#include "engine/ui/Image.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/TouchEffect.h"
 #include "stage/events/GameValueChangeEventHandler.h"
 
 // What isn't what it should be is left out.
 static void Complain(const char* field, const SceneObject& own, const std::string& mistake) {
-    LogError("the stage's ", field, ", ", own.Path(), ": ", mistake);
+    LogError(field, ", ", own.Path(), ": ", mistake);
 }
 template <class T> static bool Is(const char* field, const Ref<SceneObject>& own) {
     if (own && !own->Get<T>()) Complain(field, *own, Join("expected a ", TypeName<T>()));
@@ -39,19 +41,23 @@ static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
 }
 
 // ---- notes and words
+static void PutInPlaceOf(const SceneObject& old, SceneObject& brought) {
+    brought.at = old.at;
+    brought.scale = old.scale;
+}
 template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& own) {
     if (!Is<T>(field, own)) return;
-    SceneObject* brought = Bring(own, used->object->Parent());
+    SceneObject *old = used->object, *brought = Bring(own, old->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
-    used->object->Destroy();
+    if (own->IsTemplate()) PutInPlaceOf(*old, *brought);
+    old->Destroy();
     used = brought->Get<T>();
 }
 
 void BattleLook::ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word) {
     SceneObject *old = battle.defaultTextScoreBonusEffect->object, *brought = Bring(word->object, old->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
-    brought->at = old->at;
-    brought->scale = old->scale;
+    PutInPlaceOf(*old, *brought);
     battle.defaultTextScoreBonusEffect = brought->Get<TextScoreBonusEffect>();
 }
 
@@ -95,32 +101,41 @@ static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
     time.SetActive(isShown);
 }
 
-void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
-    if (Is<TouchEffect>("tapEffect", map.tapEffect)) battle.touchEffectPrefab = map.tapEffect;
-    TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, map.textScoreBonusEffect);
+static void TakeHit(GameController& battle, const Ref<SceneObject>& splash, const Ref<SceneObject>& word) {
+    if (Is<TouchEffect>("tapEffect", splash)) battle.touchEffectPrefab = splash;
+    TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, word);
 }
-void BattleLook::TakeFromStage(GameController& battle) {
-    MapData& map = *battle.mapData;
-    if (IsRow("tapArea", map.tapArea)) {
-        battle.rows.ChangeTapArea(map.tapArea.Get());
+void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
+    TakeHit(battle, map.tapEffect, map.textScoreBonusEffect);
+}
+void BattleLook::Take(GameController& battle, const Things& things) {
+    if (IsRow("tapArea", things.tapArea)) {
+        battle.rows.ChangeTapArea(things.tapArea.Get());
         for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
-        if (!map.tapArea->IsTemplate()) map.tapArea->Destroy();
+        if (!things.tapArea->IsTemplate()) things.tapArea->Destroy();
     }
-    for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
-        for (auto* note : {&special.shortNote, &special.longNote})
-            if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
-    if (IsNote("shortNote", map.shortNote)) battle.boxSquarePrefab = map.shortNote;
-    if (IsNote("longNote", map.longNote)) battle.boxSquareLongPrefab = map.longNote;
-    TakeEffects(battle, map);
-    TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, map.comboTextEachTurnEffect);
+    if (IsNote("shortNote", things.shortNote)) battle.boxSquarePrefab = things.shortNote;
+    if (IsNote("longNote", things.longNote)) battle.boxSquareLongPrefab = things.longNote;
+    TakeHit(battle, things.tapEffect, things.textScoreBonusEffect);
+    TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, things.comboTextEachTurnEffect);
 
     auto* ui = Scenes::Find<GameUI>();
     if (!ui) return;
-    if (HealthBar* own = TakeBar<HealthBar>("healthBarCustom", *ui, map.healthBarCustom)) {
+    if (HealthBar* own = TakeBar<HealthBar>("healthBarCustom", *ui, things.healthBarCustom)) {
         battle.healthBar = own;
+        for (auto& icon : {own->myIcon, own->opIcon})
+            if (icon) battle.musicController->Add(icon->object);
         for (auto* handler : own->object->GetAllBelow<GameHealthChangeEventHandler>(true))
-            map.listGameHealthChangeHandlers.push_back(handler);
+            battle.mapData->listGameHealthChangeHandlers.push_back(handler);
     }
-    TakeBar<MusicTimeBar>("timeBarCustom", *ui, map.timeBarCustom);
+    TakeBar<MusicTimeBar>("timeBarCustom", *ui, things.timeBarCustom);
     PlaceTimeBar(*ui, *battle.healthBar);
+}
+void BattleLook::TakeFromStage(GameController& battle) {
+    MapData& map = *battle.mapData;
+    for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
+        for (auto* note : {&special.shortNote, &special.longNote})
+            if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
+    Take(battle, {map.tapArea, map.shortNote, map.longNote, map.tapEffect, map.textScoreBonusEffect, map.comboTextEachTurnEffect,
+                  map.healthBarCustom, map.timeBarCustom});
 }

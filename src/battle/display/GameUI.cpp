@@ -60,10 +60,10 @@ Routine GameUI::Count() {
         intro.object->scale = intro.originScale * (1 / battle.mapData->object->scale.x);
     }
     // The song's first beat follows the last one that is counted, or falls on it.
-    float beats = std::min(4.f, std::floor(COUNT_IN / beat + 0.01f));
+    float beats = std::min(intro.firstSprite ? 5.f : 4.f, std::floor(COUNT_IN / beat + 0.01f));
     if (float wait = COUNT_IN - beats * beat; wait > 0.01f) co_yield Seconds(wait);
     intro.object->SetActive(true);
-    co_await intro.Count(beat);
+    co_await intro.Count(beat, beats >= 4);
     intro.object->SetActive(false);
 }
 

@@ -3,6 +3,7 @@
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Tween.h"
+#include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -13,8 +14,8 @@
 COMPONENT(HealthBar, Component);
 
 void HealthBar::Describe(Fields& fields) {
-    fields(FIELD(fillImage))(FIELD(iconSlider))(FIELD(myIcon))(FIELD(opIcon))(FIELD(myHealthImage))(FIELD(opHealthImage))(
-        FIELD(txtHealth))(FIELD(timeBarTransformPosition))(FIELD(onDie));
+    fields(FIELD(fillImage))(FIELD(iconSlider))(FIELD(movement))(FIELD(myIcon))(FIELD(opIcon))(FIELD(myHealthImage))(
+        FIELD(opHealthImage))(FIELD(txtHealth))(FIELD(timeBarTransformPosition))(FIELD(onDie));
 }
 
 void HealthBar::Wake() {
@@ -76,6 +77,7 @@ void HealthBar::Slide(float part) {
     shown = part;
     if (fillImage) fillImage->fillAmount = 1 - part;
     if (iconSlider) iconSlider->value = part;
+    if (movement) movement->Play("Health", part);
 }
 
 namespace {

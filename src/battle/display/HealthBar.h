@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
+class Animator;
 class Character;
 class Image;
 class Slider;
@@ -13,6 +14,7 @@ public:
     Ref<Image> fillImage;                    // the opponent's part of the bar: shows what is missing
     Ref<Slider> iconSlider;                  // carries the icons
     Ref<Image> myIcon, opIcon;               // shown once they have a face
+    Ref<Animator> movement;                  // its state "Health" leads from an empty bar to a full one
     Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have their own
     Ref<Text> txtHealth;
     Ref<SceneObject> timeBarTransformPosition; // where the time bar goes; none: it stays

@@ -1,6 +1,11 @@
 #include "battle/ground/ChosenCosmetics.h"
+#include "battle/GameController.h"
+#include "battle/display/BattleLook.h"
 #include "battle/display/HealthBar.h"
 #include "battle/display/TextScoreBonusEffect.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/storage/InUseSlot.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 #include "stage/cosmetics/NoteThemeData.h"
@@ -9,20 +14,63 @@
 Routine ChosenCosmetics::Load() {
     for (CosmeticKind kind : COSMETIC_KINDS) chosen[std::size_t(kind)] = co_await SelectedCosmetics::Instance()->LoadInUse(kind);
 }
-
 template <class T> T* ChosenCosmetics::Chosen(CosmeticKind kind) const {
     const Ref<SceneObject>& thing = chosen[std::size_t(kind)].object;
     if (thing && !thing->Get<T>()) LogError(thing->Path(), ": expected a ", TypeName<T>());
     return thing ? thing->Get<T>() : nullptr;
 }
-void ChosenCosmetics::PutOn(MapData& map) const {
+
+static std::vector<Colour> LaneColours(const std::string& theme) {
+    std::vector<Colour> lanes;
+    for (int lane = 0; lane < 4; lane++) lanes.push_back(PlayerDataKeys::GetNoteColor(Join(theme, "_", lane)));
+    return lanes;
+}
+void ChosenCosmetics::PutOn(GameController& battle) {
+    if (copies) copies->Destroy(); // from the song before
+    copies = new SceneObject("Chosen", battle.object);
+    copies->SetActive(false);
+    BattleLook::Things things;
     if (auto* theme = Chosen<NoteThemeData>(CosmeticKind::NoteTheme)) {
-        map.tapArea = theme->tapArea;
-        map.shortNote = theme->shortNote;
-        map.longNote = theme->longNote;
+        things.tapArea = theme->tapArea;
+        things.shortNote = theme->shortNote;
+        things.longNote = theme->longNote;
     }
-    if (auto* splash = Chosen<TouchEffect>(CosmeticKind::TouchEffect)) map.tapEffect = splash->object;
-    if (auto* word = Chosen<TextScoreBonusEffect>(CosmeticKind::ComboText)) map.textScoreBonusEffect = word->object;
-    if (auto* bar = Chosen<HealthBar>(CosmeticKind::HealthBar)) map.healthBarCustom = bar->object;
-    if (auto* intro = Chosen<IntroData>(CosmeticKind::CountDown)) map.introAsset = intro;
+    things.tapEffect = chosen[std::size_t(CosmeticKind::TouchEffect)].object;
+    things.textScoreBonusEffect = chosen[std::size_t(CosmeticKind::ComboText)].object;
+    things.healthBarCustom = chosen[std::size_t(CosmeticKind::HealthBar)].object;
+    BattleLook::Take(battle, things);
+    CountInOn(*battle.mapData);
+
+    if (Has(CosmeticKind::TouchEffect)) // also where the stage's notes have one of their own
+        for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
+            *note = (*note)->Clone(copies.Get());
+            (*note)->Get<BoxBase>()->touchEffPrefab = nullptr;
+        }
+    const InUseSlot& notes = SelectedCosmetics::SlotOf(CosmeticKind::NoteTheme);
+    std::vector<Colour> lanes = LaneColours(notes.InUse());
+    if (notes.IsCustom() && std::ranges::count(lanes, Colour()) < 4) Paint(battle, lanes);
+}
+void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& lanes) {
+    for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
+        *note = (*note)->Clone(copies.Get());
+        (*note)->Get<BoxBase>()->customColors = lanes;
+    }
+    for (auto& row : battle.rows.All()) row->Paint(lanes);
+    if (!battle.touchEffectPrefab) return;
+    battle.touchEffectPrefab = battle.touchEffectPrefab->Clone(copies.Get());
+    auto& splashes = battle.touchEffectPrefab->Get<TouchEffect>()->colorLane;
+    for (std::size_t lane = 0; lane < splashes.size() && lane < lanes.size(); lane++)
+        if (lanes[lane] != Colour()) splashes[lane] = lanes[lane];
+}
+void ChosenCosmetics::CountInOn(MapData& map) {
+    auto* intro = Chosen<IntroData>(CosmeticKind::CountDown);
+    if (!intro) return;
+    if (countIn) countIn->object->DestroyNow(); // from the song before, on the same stage
+    countIn = map.introAsset = intro->object->Clone(map.object)->Get<IntroData>();
+    countIn->object->SetActive(false);
+    StageLoader::SetLayerExceptSkipped(*countIn->object, "Default");
+}
+void ChosenCosmetics::KeepFrom(MapData& next) const {
+    if (Has(CosmeticKind::TouchEffect)) next.tapEffect = nullptr;
+    if (Has(CosmeticKind::ComboText)) next.textScoreBonusEffect = nullptr;
 }

@@ -54,7 +54,6 @@ Routine StageLoader::LoadSongMap() {
         others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
     }
     co_await cosmetics.Load();
-    cosmetics.PutOn(*game.mapData);
     for (CharacterRole role : ROLES) co_await LoadChosenSinger(role);
     SetSingers(own);
     LogLoadTime("Load time character : ");
@@ -65,6 +64,7 @@ Routine StageLoader::LoadSongMap() {
     LoadMusic(song);
 
     BattleLook::TakeFromStage(game);
+    cosmetics.PutOn(game);
     game.healthBar->onDie.Remove(&game); // from the song before
     game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
     co_await StageVideos::PreloadStageVideos(game.mapData);
@@ -162,7 +162,7 @@ void StageLoader::UseMap() {
 }
 // In the middle of the song.
 void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
-    cosmetics.PutOn(map);
+    cosmetics.KeepFrom(map);
     SetUpMapLayers(map);
     if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes); // it has gone with the stage before
     BattleLook::TakeEffects(game, map);

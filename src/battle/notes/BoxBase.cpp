@@ -20,7 +20,7 @@ COMPONENT(BoxBase, Component);
 void BoxBase::Describe(Fields& fields) {
     fields(FIELD(icon))(FIELD(line))(FIELD(lineEnd))(FIELD(iconSpriteList))(FIELD(lineSpriteList))(FIELD(lineEndSpriteList))(
         FIELD(iconSpriteListOpponent))(FIELD(lineSpriteListOpponent))(FIELD(lineEndSpriteListOpponent))(FIELD(customColors))(
-        FIELD(priorityCheckTouch))(FIELD(isMustTouchExactly))(FIELD(isMustTouch))(FIELD(touchEffPrefab))(
+        FIELD(whiteNote))(FIELD(priorityCheckTouch))(FIELD(isMustTouchExactly))(FIELD(isMustTouch))(FIELD(touchEffPrefab))(
         FIELD(textScoreBonusEffectPrefab))(FIELD(onInit))(FIELD(onPerfectLine))(FIELD(onMiss))(FIELD(onTap));
 }
 

@@ -13,9 +13,10 @@ class BoxBase : public Component {
 public:
     // ---- What a template looks like. A long note also has a body, 1 unit long, that is stretched, and an end.
     Ref<SpriteRenderer> icon, line, lineEnd;
-    std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList;                         // by lane
+    std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList; // by lane; one alone is for all
     std::vector<Asset<Sprite>> iconSpriteListOpponent, lineSpriteListOpponent, lineEndSpriteListOpponent; // none: the same
-    std::vector<Colour> customColors;                     // by lane, the player's own choice; none: as drawn
+    std::vector<Colour> customColors;                     // by lane, the player's own choice; white, or none: as drawn
+    Ref<BoxBase> whiteNote;                               // the same without colours, for lanes that have one of the player's
     int priorityCheckTouch = 10;                          // of several notes under a finger the lowest is touched
     bool isMustTouchExactly = false;                      // a finger beside it doesn't do
     bool isMustTouch = true;                              // else it may pass: nobody has to play it
@@ -64,6 +65,7 @@ public:
     Ref<TouchEffect> touchEffect; // that goes on while it is held
 
 private:
+    const Colour* OwnColour() const; // of its lane; none: as drawn
     void ApplyLaneSprite();
     void ShowMissed();
     void ApplySortingOrder();

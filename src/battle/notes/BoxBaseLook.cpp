@@ -13,29 +13,36 @@ void BoxBase::Wake() {
     if (lineEnd) lineEndBaseSortingOrder = lineEnd->order;
 }
 
+const Colour* BoxBase::OwnColour() const {
+    if (customColors.empty()) return nullptr;
+    const Colour& own = customColors[std::size_t(lane) % customColors.size()];
+    return own == Colour() ? nullptr : &own;
+}
 void BoxBase::ApplyLaneSprite() {
     bool isLikePlayer = !isOpponent || gameController->IsOpNoteSameWithPlayer();
+    const BoxBase& look = OwnColour() && whiteNote ? *whiteNote : *this;
     const auto* frames = Get<NoteSpriteList>();
     std::size_t index = std::size_t(lane);
     using Sprites = std::vector<Asset<Sprite>>;
     using Frames = NoteSpriteList::Lanes NoteSpriteList::*;
-    auto show = [&](const Ref<SpriteRenderer>& part, const Sprites& player, const Sprites& opponent, Frames playerFrames,
+    auto show = [&](const Ref<SpriteRenderer>& part, Sprites BoxBase::*player, Sprites BoxBase::*opponent, Frames playerFrames,
                     Frames opponentFrames) {
         if (!part) return;
         part->object->SetActive(isShowNote);
         auto* moving = frames ? part->Get<ImageAnimate>() : nullptr;
         const auto* lanes = moving ? &(frames->*(isLikePlayer ? playerFrames : opponentFrames)) : nullptr;
-        const Sprites& sprites = isLikePlayer || opponent.empty() ? player : opponent;
+        const Sprites& sprites = look.*(isLikePlayer || (look.*opponent).empty() ? player : opponent);
         if (lanes && index < lanes->size()) {
             moving->spriteList = (*lanes)[index].sprites;
             moving->Play();
-        } else if (index < sprites.size())
-            part->sprite = sprites[index];
+        } else if (!sprites.empty())
+            part->sprite = sprites[std::min(index, sprites.size() - 1)];
     };
     using List = NoteSpriteList;
-    show(icon, iconSpriteList, iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
-    show(line, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
-    show(lineEnd, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList, &List::lineEndSpriteListOpponent);
+    show(icon, &BoxBase::iconSpriteList, &BoxBase::iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
+    show(line, &BoxBase::lineSpriteList, &BoxBase::lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
+    show(lineEnd, &BoxBase::lineEndSpriteList, &BoxBase::lineEndSpriteListOpponent, &List::lineEndSpriteList,
+         &List::lineEndSpriteListOpponent);
 }
 // Whose note it is shows at a glance: where the template has no pictures for the opponent, his are smaller and half transparent.
 void BoxBase::ApplyLaneColor() {
@@ -48,9 +55,7 @@ void BoxBase::ApplyLaneColor() {
         if (!(this->*part)) continue;
         Colour& shown = (this->*part)->colour = (made.*part)->colour;
         if (isFaint) shown.a *= 0.5f;
-        if (customColors.empty()) continue;
-        const Colour& own = customColors[std::size_t(lane) % customColors.size()];
-        shown = {own.r, own.g, own.b, shown.a};
+        if (const Colour* own = OwnColour()) shown = {own->r, own->g, own->b, shown.a};
     }
 }
 // It goes on its way as a shadow, and its lane says so.

@@ -13,6 +13,17 @@ void TapAreaController::Wake() {
 void TapAreaController::UpdateTransparent(float alpha) {
     for (auto& receptor : sNotesLayer1) receptor->colour.a = alpha;
 }
+void TapAreaController::Paint(const std::vector<Colour>& byLane) {
+    auto paint = [](SpriteRenderer& part, const Colour& own) { part.colour = {own.r, own.g, own.b, part.colour.a}; };
+    for (std::size_t i = 0; i < sNotesLayer1.size() && !byLane.empty(); i++) {
+        const Colour& own = byLane[i % byLane.size()];
+        if (own == Colour()) continue;
+        paint(*sNotesLayer1[i], own);
+        if (i >= lanes.size()) continue;
+        for (auto* part : lanes[i]->object->GetAllBelow<SpriteRenderer>(true))
+            if (part->colour.Faded(0) != Colour().Faded(0)) paint(*part, own);
+    }
+}
 
 void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {
     lanes.at(std::size_t(lane & 3))->SetTrigger(Join(noteUp ? "NoteUp" : "", name, lane & 3));

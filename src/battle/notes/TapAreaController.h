@@ -13,6 +13,7 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void UpdateTransparent(float alpha);
+    void Paint(const std::vector<Colour>& byLane); // where it isn't white: whatever has a colour already, and the receptors
     // Lanes from 4 on are the same four once more.
     virtual void PlayTouchAnim(int lane, bool noteUp);
     virtual void PlayMissAnim(int lane, bool noteUp);

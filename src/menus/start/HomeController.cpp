@@ -15,6 +15,7 @@
 #include "online/GeoCountry.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
+#include "stage/cosmetics/CustomObjectCacheManager.h"
 #include <algorithm>
 
 COMPONENT(HomeController, SceneController);
@@ -64,6 +65,7 @@ Routine HomeController::StartupRoutine() {
     for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
         co_yield NextFrame();
     if (!isReadyAtStart) co_await AwaitSongData();
+    CustomObjectCacheManager::Instance()->PreloadAll();
     isStartupDone = true;
     if (!PlayerDataKeys::IsAppVersionLogged()) Analytics::LogDesignEvent("Application:Version:" + GameConfig::GAME_VERSION_STR);
 

@@ -8,6 +8,7 @@
 #include "stage/cast/CharacterGif.h"
 #include "stage/skills/IncreaseCoinSkill.h"
 #include <algorithm>
+#include <map>
 
 void CharacterResource::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(Name))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(cloudAssetUrl))(
@@ -21,6 +22,8 @@ bool CharacterResource::IsResourceAvailable() const {
     if (IsGifCharacter()) return gifCharacterData.IsResourceAvailable();
     return cloudAssetUrl.empty() ? Resources::Exists(TemplatePath() + ".json") : OnServer(*this).IsCached();
 }
+static std::map<std::string, Ref<SceneObject>> built; // templates that can be had without a wait
+
 RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (IsGifCharacter()) {
         CharacterGif::Loaded made = co_await CharacterGif::LoadCharacterResource(gifCharacterData);
@@ -35,11 +38,15 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     loaders.AddLoader(AssetDeliveryLoader(assetBundleFilePath, id));
     std::shared_ptr<Resources::Preload> parts;
     if (IsResourceAvailable()) {
-        parts = Resources::PrepareTemplate(TemplatePath());
-        co_yield parts;
+        if (!built[TemplatePath()]) {
+            parts = Resources::PrepareTemplate(TemplatePath());
+            co_yield parts;
+        }
         loaders.AddLoader(ResourcesLoader(TemplatePath()));
     }
-    co_return co_await loaders.LoadObject();
+    LoadedObjectResult found = co_await loaders.LoadObject();
+    if (found && !found.held) built[TemplatePath()] = found.object;
+    co_return found;
 }
 void CharacterResource::DeleteDownloadedFiles() const {
     gifCharacterData.DeleteDownloadedFiles();

@@ -1,6 +1,7 @@
 #include "stage/cosmetics/IntroData.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Tween.h"
+#include "engine/draw/Animator.h"
 #include "engine/draw/Graphic.h"
 #include "engine/sound/AudioClip.h"
 
@@ -12,6 +13,7 @@ void IntroData::Describe(Fields& fields) {
 }
 
 static void PopUp(const Ref<Graphic>& picture, float seconds) {
+    if (picture->Get<Animator>()) return; // it begins its own movement
     KillTweens(picture.Get());
     KillTweens(picture->object);
     picture->colour.a = 1;
@@ -20,10 +22,10 @@ static void PopUp(const Ref<Graphic>& picture, float seconds) {
     Fade(picture, 0, seconds).With(Ease::IN_OUT_CUBIC);
 }
 
-Routine IntroData::Count(float seconds) {
+Routine IntroData::Count(float seconds, bool hasTime) {
     const Ref<Graphic> pictures[] = {firstSprite, readySprite, setSprite, goSprite};
     const Asset<AudioClip> clips[] = {intro3Clip, intro2Clip, intro1Clip, introGoClip};
-    for (int step = firstSprite ? -1 : 0; step < 4; step++) {
+    for (int step = firstSprite && hasTime ? -1 : 0; step < 4; step++) {
         for (int i = 0; i < 4; i++) SetShown(pictures[i], i == step);
         if (step >= 0 && clips[step]) SoundEffects::Play(clips[step]);
         if (step >= 0 && pictures[step]) PopUp(pictures[step], seconds);
