@@ -1,12 +1,28 @@
+#include "MakeZip.h"
+#include "audio/PianoSoundController.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "flow/loading/SceneLoading.h"
 #include "menus/HomeTest.h"
+#include "menus/player/MusicPlayerScreen.h"
 #include "menus/select/CharacterSelect.h"
+#include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/SelectCharacterViewUI.h"
+#include "net/ContentServer.h"
+#include "stage/MapData.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
+#include <set>
 
 // The customisation view in the hub, as it is touched.
 class SelectCharacterViewTest : public HomeTest {
 protected:
-    SelectCharacterViewTest() { Open("ModeSelect5"); }
+    SelectCharacterViewTest() {
+        Open("ModeSelect5");
+        SceneLoading::Instance()->EndLoading(); // of the game's start
+        Step(30);
+    }
 
     void OpenView(const char* screenName = "") {
         level->screenName = screenName;
@@ -20,9 +36,12 @@ protected:
 TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
     struct {
         const char *screenName, *list;
-    } const cases[] = {{"Character", "ListIconCharacter"}, {"Note", "ListNote"},
-                       {"HealthBar", "ListIconHealthBar"}, {"CountDownStartGame", "ListIconCountDownStartGame"},
-                       {"Song", "ListSong"},               {"CustomCharacter", "ListIconCharacter"},
+    } const cases[] = {{"Character", "ListIconCharacter"},
+                       {"Note", "ListNote"},
+                       {"HealthBar", "ListIconHealthBar"},
+                       {"CountDownStartGame", "ListIconCountDownStartGame"},
+                       {"Song", "ListSong"},
+                       {"CustomCharacter", "ListIconCharacter"},
                        {"", "ListIconCharacter"}};
     for (auto& [screenName, list] : cases) {
         OpenView(screenName);
@@ -45,5 +64,123 @@ TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {
         EXPECT_EQ(list.items.at(0).Id(), list.selectedId) << entry.screenName;
         EXPECT_TRUE(list.items[0].resource->Icon) << entry.screenName;
         EXPECT_FALSE(list.imgCharacterAvatar->object->IsActive()) << entry.screenName << ": it is seen itself";
+    }
+}
+
+TEST_F(SelectCharacterViewTest, ASingerIsHeardUnlessHisVoiceIsOff) {
+    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1; // he needn't be unlocked
+    OpenView();
+    CharacterSelect& list = *Shown();
+    auto notes = [] { // that he begins within five seconds
+        int begun = 0;
+        std::set<const AudioSource*> playing;
+        for (int i = 0; i < 300; i++) {
+            Step(1);
+            for (auto* source : PianoSoundController::Instance()->object->GetAllBelow<AudioSource>())
+                if (!source->IsPlaying())
+                    playing.erase(source);
+                else if (playing.insert(source).second)
+                    begun++;
+        }
+        return begun;
+    };
+    list.OnChosen(list.items.at(1));
+    EXPECT_GT(notes(), 4);
+    Tap(*list.gButtonVoice->object);
+    Step(60);
+    EXPECT_EQ(notes(), 0);
+}
+
+// ---- what the content server has
+TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
+    ContentServer server;
+    auto collection = [](const char* id) {
+        return MakeZip(
+            {{"TouchEffectCollection.json", Join(R"({ "characterResources": [
+            { "id": "default-touch-effect", "Name": "Songs", "templateFolder": "toucheffects" },
+            { "id": ")",
+                                                 id, R"(", "Name": "Songs", "templateFolder": "toucheffects" }] })")}});
+    };
+    auto last = [] { return Shown() ? Shown()->items.back().Id() : ""; };
+    auto isLoading = [] { return SceneLoading::Instance()->content->IsActive(); };
+    std::string before = SelectedCosmetics::Instance()->GetCollection(CosmeticKind::TouchEffect)->characterResources.back().id;
+    struct {
+        const char* path;
+        ContentServer::Answer answer;
+        std::string last;
+    } const cases[] = {{"/cut", {.body = collection("sparks"), .cutAfter = 60}, before},
+                       {"/junk", {.body = "no bundle"}, before},
+                       {"/new", {.body = collection("sparks")}, "sparks"}};
+    for (auto& [path, answer, expected] : cases) {
+        server.Serve(path, answer);
+        GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address(path);
+        Open("ModeSelect5");
+        Step(30);
+        for (int visit = 0; visit < 2; visit++) {
+            level->screenName = "TouchEffect";
+            Scenes::FindObject("character")->SetActive(true);
+            EXPECT_EQ(isLoading(), visit == 0) << path;
+            for (int i = 0; i < 600 && isLoading(); i++) Step(1);
+            Step(30);
+            EXPECT_EQ(last(), expected) << path;
+            Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
+        }
+        EXPECT_EQ(server.CountOf(path), 1);
+    }
+}
+TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
+    ContentServer server;
+    server.Serve("/slow", {.isSilent = true});
+    GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/slow");
+    level->screenName = "TouchEffect";
+    Scenes::FindObject("character")->SetActive(true);
+    Step(10);
+    EXPECT_EQ(ShownName(), "");
+    SceneLoading::Instance()->OnClickSkip();
+    Step(10);
+    EXPECT_EQ(ShownName(), "") << "he is asked first";
+    CommonPopup::ins()->buttons[0]->Click();
+    Step(60);
+    EXPECT_EQ(ShownName(), "ListIconTouchEffect");
+}
+TEST_F(SelectCharacterViewTest, WithoutAddressesNothingIsAskedFor) {
+    Scenes::FindObject("character")->SetActive(true);
+    EXPECT_FALSE(SceneLoading::Instance()->content->IsActive());
+    EXPECT_EQ(ShownName(), "ListIconCharacter");
+}
+
+// ---- from a list of songs
+TEST_F(SelectCharacterViewTest, AShortcutOfFreePlayLeadsBackThere) {
+    SceneObject* songs = Scenes::Root()->Find("Hud/FreePlay");
+    level->SetGameMode(GameMode::FreePlay);
+    songs->SetActive(true);
+    Step(40);
+    Tap(*songs->Find("Panel/Boosts/Note"));
+    Step(40);
+    EXPECT_EQ(ShownName(), "ListNote");
+    EXPECT_FALSE(songs->IsActive());
+    Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
+    EXPECT_TRUE(songs->IsActive());
+}
+
+// ---- stages and songs
+TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
+    for (const char* screenName : {"Map", "Song"}) {
+        OpenView(screenName);
+        CharacterSelect& list = *Shown();
+        SelectItem wanted = list.items.at(2);
+        EXPECT_EQ(wanted.unlock.TheWay(), Unlock::COINS);
+        list.OnChosen(wanted);
+        Step(30);
+        bool isSong = screenName == std::string("Song");
+        EXPECT_EQ(bool(Scenes::Root()->GetBelow<MapData>()), !isSong);
+        EXPECT_EQ(MusicPlayerScreen::ins->IsPlaying(), isSong);
+        PlayerDataKeys::SetPlayerCoin(wanted.unlock.coins);
+        Tap(*list.gButtonUnlockCoin);
+        EXPECT_EQ(Settings::GetText(list.selectId + "InUseCharacter"), wanted.Id());
+        Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
+        EXPECT_FALSE(Scenes::Root()->GetBelow<MapData>());
+        EXPECT_FALSE(MusicPlayerScreen::ins->IsPlaying());
+        EXPECT_TRUE(Scenes::FindObject("Modes")->IsActive()) << "the hub is back";
     }
 }

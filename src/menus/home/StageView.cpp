@@ -14,11 +14,11 @@ void StageView::Describe(Fields& fields) {
 
 void StageView::Start() {
     if (!stage->seen) passed = glides;
-    start = stage->seen.value_or(Wanted());
+    start = stage->seen.value_or(Fit(shows, *window));
     LateUpdate();
 }
-HomeStage::View StageView::Wanted() const {
-    Rect room = BoundsOf(window->LocalRect(), window->World());
+HomeStage::View StageView::Fit(const Rect& shows, const SceneObject& window) {
+    Rect room = BoundsOf(window.LocalRect(), window.World());
     Vec scale{shows.Size().x / room.Size().x, shows.Size().y / room.Size().y};
     float larger = std::max(scale.x, scale.y);
     return {shows.Centre() - room.Centre() * larger, larger * Canvas::SizeInUnits().y / Canvas::UNITS / 2};
@@ -26,7 +26,7 @@ HomeStage::View StageView::Wanted() const {
 void StageView::LateUpdate() {
     passed = std::min(glides, passed + Time::realDt);
     float part = glides > 0 ? Eased(Ease::IN_OUT_CUBIC, passed / glides) : 1;
-    HomeStage::View end = Wanted();
+    HomeStage::View end = Fit(shows, *window);
     HomeStage::View now{start.at + (end.at - start.at) * part, start.size + (end.size - start.size) * part};
     stage->seen = now;
     object->at = now.at;

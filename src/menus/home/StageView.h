@@ -16,8 +16,10 @@ public:
     void Start() override;
     void LateUpdate() override;
 
+    // What a camera has to see for this part of a stage to lie there.
+    static HomeStage::View Fit(const Rect& shows, const SceneObject& window);
+
 private:
-    HomeStage::View Wanted() const;
 
     Ref<HomeStage> stage;
     HomeStage::View start;

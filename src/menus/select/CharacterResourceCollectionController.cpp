@@ -48,6 +48,7 @@ bool CharacterResourceCollectionController::IsPreviewed(const SelectItem& item) 
     return IsItemUnlocked(item.Id()) ||
            (GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && item.resource->IsResourceAvailable());
 }
-void CharacterResourceCollectionController::OnPreviewObjectCreated(SceneObject& made, const SelectItem&) {
+void CharacterResourceCollectionController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
+    made.Get<Character>()->characterResource = item.resource;
     made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());
 }

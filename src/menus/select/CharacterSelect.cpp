@@ -14,6 +14,7 @@
 #include "flow/loading/SmallLoadingUI.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/preview/PreviewObject.h"
+#include "songs/LevelController.h"
 #include <algorithm>
 
 COMPONENT(CharacterSelect, CellList);
@@ -52,10 +53,16 @@ void CharacterSelect::LoadList() {
     isLoaded = true;
     allItems = LoadItems();
     SetItems(allItems);
+    FollowLink();
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
+void CharacterSelect::FollowLink() { // of a banner, to one of the things
+    std::string linked = std::exchange(LevelController::ins->screenId, "");
+    if (std::ranges::find(allItems, linked, &SelectItem::Id) != allItems.end()) selectedId = linked;
+}
 void CharacterSelect::OnEnabled() {
+    if (!allItems.empty()) FollowLink();
     if (const SelectItem* item = Selected()) OnChosen(*item);
 }
 void CharacterSelect::OnDisabled() {
@@ -102,7 +109,7 @@ void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
 }
 
 bool CharacterSelect::Matches(const SelectItem& item, const std::string& search) const {
-    return TextUtility::Contains(item.resource->Name, search) || TextUtility::Contains(item.Id(), search);
+    return TextUtility::Contains(item.Name(), search) || TextUtility::Contains(item.Id(), search);
 }
 void CharacterSelect::OnSearchValueChanged() {
     std::vector<SelectItem> found;
@@ -116,7 +123,7 @@ void CharacterSelect::OnChosen(const SelectItem& item) {
     UpdateState();
     JumpToSelected(0.2f);
     ShowButtons(item);
-    if (tName) tName->text = item.resource->Name;
+    if (tName) tName->text = item.Name();
     if (tDescription) tDescription->text = item.characterDescription;
     SetShown(gButtonVoice, false);
     ClearPreview();
@@ -165,7 +172,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (isResetPosition) made->at = {};
     made->angle = 0;
     made->scale = made->scale * customScale;
-    if (PreviewObject::HasVoice(*made) && gButtonVoice) {
+    if (PreviewObject::HasVoice(*made) && gButtonVoice && item.Id() != listSpriteDefault.at(0)) { // that one sings as recorded
         gButtonVoice->Enable(item.resource);
         SetShown(gButtonVoice, true);
     }

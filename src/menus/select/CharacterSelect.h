@@ -76,6 +76,7 @@ private:
     void StartUse(const SelectItem& item);
     void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
     void LoadList();
+    void FollowLink();
     Routine ShowRoutine(SelectItem item);
     Routine UseRoutine(SelectItem item);
 

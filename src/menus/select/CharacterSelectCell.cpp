@@ -1,5 +1,6 @@
 #include "menus/select/CharacterSelectCell.h"
 #include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
 #include "engine/Palette.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -12,11 +13,13 @@ void CharacterSelectCell::Describe(Fields& fields) {
     fields(FIELD(image))(FIELD(txtName))(FIELD(gLock))(FIELD(gSelect))(FIELD(gInUse))(FIELD(downloadButton))(FIELD(iconLoading));
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
+std::string SelectItem::Name() const { return isNameWord ? Translated(resource->Name) : resource->Name; }
+
 static std::string NameOf(const CharacterResource& resource) { return Join(resource.templateFolder, "/", resource.id); }
 void CharacterSelectCell::Show() {
     const CharacterResource& resource = *item.resource;
     if (image && resource.Icon) image->sprite = resource.Icon;
-    if (txtName) txtName->text = resource.Name;
+    if (txtName) txtName->text = item.Name();
     SetShown(downloadButton, GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !resource.IsResourceAvailable());
     SetShown(iconLoading, DownloadManager::Instance()->IsDownloading(NameOf(resource)));
     Ref<CharacterSelect>(object->GetAbove<CharacterSelect>())->UpdateStateCell(*this);

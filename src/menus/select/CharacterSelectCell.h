@@ -12,7 +12,10 @@ struct SelectItem {
     std::string characterDescription; // in the player's language
     Unlock unlock;
 
+    bool isNameWord = false; // and is translated; singers and songs keep their names
+
     const std::string& Id() const { return resource->id; }
+    std::string Name() const; // for the player
 };
 
 // One thing of a select list, and how the player stands to it.

@@ -33,8 +33,9 @@ void ColorPicker::CloseCustomNoteColorDetail() {
     MakeRoom(false);
 }
 void ColorPicker::MakeRoom(bool isOpen) {
+    constexpr float ALL = 640;
     float width = isOpen ? container->size.x : 0;
-    field->size.x = -width;
+    field->size.x = ALL - width;
     field->at.x = -width / 2;
 }
 

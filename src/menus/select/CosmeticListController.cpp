@@ -7,8 +7,9 @@ void CosmeticListController::Describe(Fields& fields) { fields(FIELD(kind))(FIEL
 std::vector<SelectItem> CosmeticListController::LoadItems() {
     auto collection = SelectedCosmetics::Instance()->GetCollection(kind);
     std::vector<SelectItem> things;
-    for (auto& thing : collection->characterResources)
-        things.push_back(
-            {{collection, &thing}, "", {.coins = things.size() % 2 ? 0 : coins, .canUnlockByAds = thing.canUnlockByAds}});
+    for (auto& thing : collection->characterResources) {
+        int price = thing.canUnlockByAds && things.size() % 2 == 0 ? coins : 0;
+        things.push_back({{collection, &thing}, "", {.coins = price, .canUnlockByAds = thing.canUnlockByAds}, true});
+    }
     return things;
 }

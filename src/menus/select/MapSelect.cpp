@@ -6,8 +6,10 @@
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Image.h"
 #include "flow/loading/SmallLoadingUI.h"
+#include "menus/home/StageView.h"
 #include "menus/player/MusicPlayerScreen.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -17,7 +19,9 @@
 
 COMPONENT(MapSelect, CharacterSelect);
 
-void MapSelect::Describe(Fields& fields) { fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(record)); }
+void MapSelect::Describe(Fields& fields) {
+    fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(defaultIcon))(FIELD(record));
+}
 
 // ---- what there is
 static bool IsOffered(const Song& song, bool isSong) {
@@ -25,24 +29,26 @@ static bool IsOffered(const Song& song, bool isSong) {
 }
 std::vector<SelectItem> MapSelect::LoadItems() {
     std::vector<SelectItem> items;
-    auto add = [&](const std::string& id, const Song& song, const std::string& name, const char* description) {
+    auto add = [&](const std::string& id, const std::string& name, Asset<Sprite> icon, const std::string& description) {
         auto resource = std::make_shared<CharacterResource>();
         resource->id = id;
         resource->Name = name;
-        resource->Icon = song.disc.sprite ? song.disc.sprite : song.opCharacterIcon.sprite;
-        items.push_back(
-            {resource, TextUtility::FillIn(Translated(description), {song.songName}), {.coins = items.size() % 2 ? 0 : coins}});
+        resource->Icon = std::move(icon);
+        items.push_back({resource, description, {.coins = items.size() % 2 ? 0 : coins}});
     };
-    for (const SongRef& song : LevelController::ins->listSong) {
-        if (!IsOffered(*song, isSong)) continue;
-        if (items.empty())
-            add(listSpriteDefault.at(0), *song, Translated(defaultName),
-                isSong ? "Use default song!" : "Each song on its own stage");
-        add(song->id, *song, song->songName,
-            isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
-                   : "The next song is played on the stage of <color=#FF9800>{0}</color>");
-    }
+    add(listSpriteDefault.at(0), Translated(defaultName), defaultIcon,
+        Translated(isSong ? "Use default song!" : "Each song on its own stage"));
+    std::string about = Translated(isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
+                                          : "The next song is played on the stage of <color=#FF9800>{0}</color>");
+    for (const SongRef& song : LevelController::ins->listSong)
+        if (IsOffered(*song, isSong))
+            add(song->id, song->songName, song->disc.sprite ? song->disc.sprite : song->opCharacterIcon.sprite,
+                TextUtility::FillIn(about, {song->songName}));
     return items;
+}
+const char* MapSelect::GuideFor(const SelectItem& item) const {
+    bool isOther = isSong && item.Id() == InUse() && item.Id() != listSpriteDefault.at(0);
+    return isOther ? "Use custom song will not submit score to leaderboard" : CharacterSelect::GuideFor(item);
 }
 SongRef MapSelect::SongOf(const std::string& id) const {
     for (const SongRef& song : LevelController::ins->listSong)
@@ -81,6 +87,11 @@ Routine MapSelect::ShowStage(SongRef song) {
     if (!map) co_return;
     if (!theatre) theatre = Resources::Spawn("select/Theatre", Scenes::Root());
     theatre->SetActive(true);
+    constexpr Rect PART{{-2.8f, -2}, {2.8f, 4.3f}}; // what is worth seeing of one
+    HomeStage::View view = StageView::Fit(PART, *tCharacterShow->Parent());
+    auto* camera = theatre->GetBelow<Camera>();
+    camera->object->at = view.at;
+    camera->size = view.size;
     MapData* stage = MapData::Place(*map, *theatre->Find("Place"));
     for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
     StageLoader::SetLayerExceptSkipped(*stage->object, "Theatre");
@@ -109,6 +120,7 @@ void MapSelect::ShowScreen(bool isShown) {
 }
 void MapSelect::ClearPreview() {
     CharacterSelect::ClearPreview();
+    SmallLoadingUI::Instance()->HideLoading();
     ShowScreen(true);
     if (theatre) {
         theatre->SetActive(false);

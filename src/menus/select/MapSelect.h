@@ -8,12 +8,14 @@ public:
     bool isSong = false;     // else it is a stage
     int coins = 0;           // price of every second one; the others cost an ad
     std::string defaultName; // in English
+    Asset<Sprite> defaultIcon;
     Ref<SceneObject> record; // a template: what is seen of a song
 
     void Describe(Fields& fields) override;
 
 protected:
     std::vector<SelectItem> LoadItems() override;
+    const char* GuideFor(const SelectItem& item) const override;
     bool Matches(const SelectItem& item, const std::string& search) const override;
     Routine ShowPreviewRoutine(SelectItem item) override;
     Routine MakeReady(SelectItem item) override;

@@ -41,7 +41,8 @@ void SelectCharacterViewUI::ScrollToTab(const CharacterSelect& list) {
     tabs->ScrollTo({std::clamp(middle - tabs->object->RectSize().x / 2, 0.f, tabs->Range().x), 0}, 0);
 }
 void SelectCharacterViewUI::Close() {
-    lists.at(0).list->Close();
+    auto shown = std::ranges::find_if(lists, [](auto& entry) { return entry.list->IsActive(); });
+    (shown == lists.end() ? lists.at(0) : *shown).list->Close();
     if (Ref<SceneObject> before = std::exchange(openedFrom, nullptr))
         before->SetActive(true);
     else if (auto* scene = Scenes::Find<SceneController>())
