@@ -13,6 +13,7 @@ protected:
         Write("achievements/Achievements.json", R"([
             {"id": "five", "rewards": [{"num": 50}],
              "filters": [{"NoneVolatineCountableFilter": {"count": 5, "targets": [{"MissFilter": {"totalMiss": 99}}]}}]},
+            {"id": "far", "filters": [{"NoneVolatineCountableFilter": {"count": 9999, "targets": [{"MissFilter": {"totalMiss": 99}}]}}]},
             {"id": "clean", "rewards": [{"rewardType": "UNLOCK_TOUCH_EFFECT", "num": 2}, {"num": 3}],
              "filters": [{"MissFilter": {"totalMiss": 1}}, {"DifficultyModeFilter": {"difficultMode": "hard"}}]},
             {"id": "more", "rewards": [{"rewardType": "UNLOCK_TOUCH_EFFECT", "num": 5}, {"rewardType": "UNLOCK_TOUCH_EFFECT"}],
@@ -27,6 +28,7 @@ protected:
         Account has;
         has.coins = PlayerDataKeys::GetPlayerCoin();
         for (const char* id : {"a", "b", "c", "won"}) has.things += PlayerDataKeys::IsCharacterUnlocked("toucheffect-", id);
+        has.counted = StorageCenter::GetAchievementStorage().GetCounter("far");
         if (int tickets = PlayerDataKeys::GetGachaItemCount("ticket")) has.tickets["ticket"] = tickets;
         return has;
     }
@@ -58,6 +60,7 @@ protected:
     }
     void Book(const MatchRecord& play) {
         bool isWon = play.IsWin && play.SongId != Song::TutorialId;
+        account.counted += isWon;
         if (isWon && ++won == 5) account.coins += 50;
         if (isWon && play.MissCount == 0 && play.Difficulty == DifficultMode::hard && !std::exchange(isClean, true)) {
             Unlock(2);

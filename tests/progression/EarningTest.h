@@ -19,11 +19,12 @@
 // What a player has earned, as the test itself counts it.
 struct Account {
     int coins = 0, things = 0;          // things: of whatever the test lets him unlock
+    int counted = 0;                    // towards a goal that is far away
     std::map<std::string, int> tickets; // by their ids
 
     bool operator==(const Account&) const = default;
     friend void PrintTo(const Account& account, std::ostream* out) {
-        *out << account.coins << " coins, " << account.things << " things";
+        *out << account.coins << " coins, " << account.things << " things, " << account.counted << " counted";
         for (auto& [id, count] : account.tickets) *out << ", " << count << " " << id;
     }
 };

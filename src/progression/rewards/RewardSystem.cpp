@@ -144,7 +144,14 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
 }
 
 // ---- showing
-void RewardSystem::OnInstanceCreated() { Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded); }
+void RewardSystem::OnInstanceCreated() {
+    Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded);
+    Run(DownloadResources());
+}
+Routine RewardSystem::DownloadResources() {
+    co_await SelectedCharacterResource::Instance()->DownloadResourceManagerCor();
+    co_await SelectedCosmetics::Instance()->DownloadCollectionCor();
+}
 void RewardSystem::OnSceneLoaded(const std::string& scene) {
     SetShown(popup, false);
     isDue = SceneNames::IsMenu(scene) && !pendingRewards.empty();
@@ -174,17 +181,4 @@ void RewardSystem::OnShown() {
         popup->object->SetActive(false);
     else
         popup->Show(pendingRewards[0]);
-}
-
-// ---- what can be won
-Routine RewardSystem::CheckAndDownloadResources(Callback onDone) {
-    if (!std::exchange(resourcesChecked, true)) {
-        SceneLoading::Instance()->StartLoading();
-        SceneLoading::Instance()->ShowCustomLoadingText(Translated("Downloading data"));
-        co_yield NextFrame();
-        co_await SelectedCharacterResource::Instance()->DownloadResourceManagerCor();
-        co_await SelectedCosmetics::Instance()->DownloadCollectionCor();
-        SceneLoading::Instance()->EndLoading();
-    }
-    if (onDone) onDone();
 }

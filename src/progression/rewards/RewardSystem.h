@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Singleton.h"
-#include "engine/Callback.h"
 #include "progression/rewards/RewardData.h"
 
 class RewardReceivedPopup;
@@ -31,9 +30,6 @@ public:
     // Why a reward would not do what it says; empty when it does.
     static std::string FindMistake(const RewardData& reward);
 
-    // Once a run it asks the content server, behind the loading screen, for newer collections of what can be won.
-    Routine CheckAndDownloadResources(Callback onDone);
-
     void Update() override;
 
 protected:
@@ -44,9 +40,9 @@ private:
     void GrantCoins(int coins, const Asset<Sprite>& icon);
     void OnSceneLoaded(const std::string& scene);
     bool IsShowing() const;
+    Routine DownloadResources(); // once a run: what can be won, where the content server has newer collections
 
     Ref<RewardReceivedPopup> popup;
     bool isDue = false;
     float rest = 0; // real seconds in which the player sees the menu first
-    bool resourcesChecked = false;
 };
