@@ -20,11 +20,6 @@ template <class T> T* ChosenCosmetics::Chosen(CosmeticKind kind) const {
     return thing ? thing->Get<T>() : nullptr;
 }
 
-static std::vector<Colour> LaneColours(const std::string& theme) {
-    std::vector<Colour> lanes;
-    for (int lane = 0; lane < 4; lane++) lanes.push_back(PlayerDataKeys::GetNoteColor(Join(theme, "_", lane)));
-    return lanes;
-}
 void ChosenCosmetics::PutOn(GameController& battle) {
     if (copies) copies->Destroy(); // from the song before
     copies = new SceneObject("Chosen", battle.object);
@@ -47,7 +42,7 @@ void ChosenCosmetics::PutOn(GameController& battle) {
             (*note)->Get<BoxBase>()->touchEffPrefab = nullptr;
         }
     const InUseSlot& notes = SelectedCosmetics::SlotOf(CosmeticKind::NoteTheme);
-    std::vector<Colour> lanes = LaneColours(notes.InUse());
+    std::vector<Colour> lanes = PlayerDataKeys::GetNoteColors(notes.InUse());
     if (notes.IsCustom() && std::ranges::count(lanes, Colour()) < 4) Paint(battle, lanes);
 }
 void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& lanes) {

@@ -18,15 +18,17 @@ void ColorPicker::Start() {
 
 void ColorPicker::OpenCustomNoteColorDetail(const NoteThemeData& theme, const std::string& id) {
     themeId = id;
-    const BoxBase& note = *theme.shortNote->Get<BoxBase>();
-    std::vector<Colour> colours = PlayerDataKeys::GetNoteColors(id);
-    for (std::size_t lane = 0; lane < listNotesIcon.size() && lane < note.iconSpriteList.size(); lane++) {
-        listNotesIcon[lane]->sprite = note.iconSpriteList[lane];
-        listNotesIcon[lane]->colour = colours[lane];
-    }
+    note = theme.shortNote->Get<BoxBase>();
+    for (int lane = 0; lane < int(listNotesIcon.size()); lane++) ShowLane(lane);
     container->SetActive(true);
     MakeRoom(true);
     OnSelectNote(selectedIndex);
+}
+void ColorPicker::ShowLane(int lane) {
+    Image& icon = *listNotesIcon.at(std::size_t(lane));
+    icon.colour = PlayerDataKeys::GetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, lane));
+    const BoxBase& look = icon.colour != Colour() && note->whiteNote ? *note->whiteNote : *note;
+    icon.sprite = look.iconSpriteList.at(std::size_t(lane));
 }
 void ColorPicker::CloseCustomNoteColorDetail() {
     container->SetActive(false);
@@ -49,7 +51,7 @@ void ColorPicker::OnSelectNote(int lane) {
 }
 void ColorPicker::OnColorChangedSlider() {
     Colour colour{rSlider->value, gSlider->value, bSlider->value, 1};
-    listNotesIcon.at(std::size_t(selectedIndex))->colour = colour;
     PlayerDataKeys::SetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, selectedIndex), colour);
+    ShowLane(selectedIndex);
     onChanged.Raise();
 }

@@ -2,6 +2,7 @@
 #include "engine/Colour.h"
 #include "engine/Component.h"
 
+class BoxBase;
 class Image;
 class NoteThemeData;
 class Slider;
@@ -26,7 +27,9 @@ public:
 
 private:
     void MakeRoom(bool isOpen);
+    void ShowLane(int lane);
 
     int selectedIndex = 0;
     std::string themeId;
+    Ref<BoxBase> note; // of that
 };

@@ -52,11 +52,7 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
 void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {
     clock = object->Add<MenuClock>();
     const auto& theme = *things[std::size_t(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
-    SceneObject* made = theme.tapArea->Clone(object);
-    made->SetActive(true);
-    made->at = {};
-    row = made->Get<TapAreaController>();
-    clock->Add(made);
+    tapArea = theme.tapArea;
     for (const Step& step : STEPS) {
         SceneObject* kind = (step.length > 0 ? theme.longNote : theme.shortNote).Get();
         SceneObject* note = kind->Clone(object);
@@ -70,8 +66,16 @@ void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS
     words.CreateFreeClone(things[std::size_t(CosmeticKind::ComboText)].Get(), object);
 }
 void NotePlay::SetColours(const std::vector<Colour>& byLane) {
+    colours = byLane;
+    if (row) row->object->DestroyNow(); // it can't lose a colour
+    SceneObject* made = tapArea->Clone(object);
+    made->SetActive(true);
+    made->at = {};
+    row = made->Get<TapAreaController>();
+    row->Paint(colours);
+    clock->Add(made);
     for (std::size_t i = 0; i < notes.size(); i++) {
-        notes[i]->customColors = byLane;
+        notes[i]->customColors = colours;
         notes[i]->ShowBesideBattle(*notes[i]->original, STEPS[i].lane);
     }
 }
@@ -100,6 +104,9 @@ void NotePlay::Hit(std::size_t number) {
     splash->PutFirst(); // it shines from behind the receptors
     splash->at = {row->lanes[std::size_t(step.lane)]->object->at.x, 0};
     auto* effect = splash->Get<TouchEffect>();
+    if (std::size_t lane = std::size_t(step.lane); lane < effect->colorLane.size())
+        effect->colorLane[lane] =
+            colours[lane] == Colour() ? splashes.original->Get<TouchEffect>()->colorLane[lane] : colours[lane];
     effect->Play(step.lane);
     if (isLong) {
         notes[number]->isTouched = true;

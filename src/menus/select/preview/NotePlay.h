@@ -24,7 +24,9 @@ private:
     void EndHold(std::size_t number);
 
     Ref<MenuClock> clock;
+    Ref<SceneObject> tapArea; // that the row is made of
     Ref<TapAreaController> row;
+    std::vector<Colour> colours;     // by lane; white: as drawn
     std::vector<Ref<BoxBase>> notes; // one for each step of the melody
     std::vector<float> before;       // beats until each was hit, in the last frame
     SceneObjectPool splashes, words;

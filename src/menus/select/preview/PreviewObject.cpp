@@ -38,6 +38,8 @@ static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& 
 static Routine Fight(Ref<HealthBar> bar) {
     LoadedObjectResult mine = co_await LoadSinger(CharacterRole::Boyfriend), other = co_await LoadSinger(CharacterRole::Opponent);
     if (!bar || !mine || !other) co_return;
+    bar->object->anchorLow = bar->object->anchorHigh = {0.5f, 1};
+    bar->object->at = {0, -60};
     auto* stage = new SceneObject("Singers", bar->object->Parent());
     stage->anchorLow = stage->anchorHigh = {0.5f, 0.08f};
     stage->Add<PreviewPlace>()->shows = {6.4f, 7};
