@@ -16,6 +16,8 @@
 #include "engine/data/Settings.h"
 #include "engine/platform/Analytics.h"
 #include "progression/achievements/AchievementEventHandler.h"
+#include "menus/testers/DebugList.h"
+#include "progression/gacha/GachaMaster.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 
@@ -52,6 +54,8 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     (new SceneObject("UnsavedWarning", Scenes::KeptRoot()))->Add<UnsavedWarning>();
     (new SceneObject("AchievementJudge", Scenes::KeptRoot()))->Add<AchievementEventHandler>();
     SimulateServices(options);
+    DebugList::Instance();
+    GachaMasterCollection::GiveTicketsForSongs();
     SettingController::ApplySetting();
     Engine::Step(0, false); // the configuration has arrived
 }

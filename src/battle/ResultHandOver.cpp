@@ -114,12 +114,13 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
     }
 }
 
-// With its last song a story week is cleared, and opens the next ones, however the player leaves from here.
+// With its last song a week is cleared, and opens the next ones, however the player leaves from here.
 void ResultHandOver::ClearWeek(bool isWin) {
     LevelController& level = *LevelController::ins;
     std::vector<int>& opened = DataTransaction::Instance()->openedWeeks;
     opened.clear();
     if (isWin && level.IsClearWeek() && !level.isTryWeek) opened = level.PassWeek(battle.song->week, level.gameMode);
+    if (isWin) level.PassEventWeek();
 }
 
 int ResultHandOver::SubmitPlayPP(bool isWin) {

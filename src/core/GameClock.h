@@ -7,4 +7,7 @@ namespace GameClock {
 DateTime GetNow();
 void SetDebugNow(DateTime now); // stays from run to run
 void ClearDebugOffset();
+
+// Whether something is on that has a beginning and an end, each of which may be empty. One that can't be read keeps it closed.
+bool IsWithin(const std::string& start, const std::string& end);
 } // namespace GameClock

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Asset.h"
+#include "engine/Fields.h"
 
 struct Sprite;
 
@@ -7,6 +7,7 @@ struct Sprite;
 struct ItemMaster {
     std::string id;
     Asset<Sprite> icon;
+    void Describe(Fields& fields) { fields(FIELD(id))(FIELD(icon)); }
 };
 struct GachaItemData {
     Asset<ItemMaster> itemMaster;

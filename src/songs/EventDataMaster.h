@@ -20,9 +20,10 @@ struct EventDataMaster {
     RegularEventType eventType = RegularEventType::REGULAR;
     std::vector<EventWeekData> eventWeeksData;
     std::string startTime, endTime; // as "12/31/2026 09:00:00PM"; empty: open on that side
+    int repeatDays = 0;             // after which it begins anew, with an id of its own and nothing won in it yet; 0: never
 
     void Describe(Fields& fields) {
         fields(FIELD(eventId))(FIELD(eventName))(FIELD(eventDescription))(FIELD(eventType))(FIELD(eventWeeksData));
-        fields(FIELD(startTime))(FIELD(endTime));
+        fields(FIELD(startTime))(FIELD(endTime))(FIELD(repeatDays));
     }
 };

@@ -118,6 +118,7 @@ public:
     void UnlockWeek(int week, GameMode mode);
     void SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted);
     std::vector<int> PassWeek(int week, GameMode mode); // it is cleared; gives the weeks that this has opened
+    void PassEventWeek();                               // of the event that is played, when its last song is won
     int GetCurrentWeekUnlock() const;                   // how far the story has come; each event has its own
 
     inline static std::string& eventId = LevelContext::eventId; // of the event that is played; else empty

@@ -64,10 +64,7 @@ SongRef LevelController::NextSong() {
     numRevival = 0;
     isReplay = false;
     if (IsStoryMode() && isTryWeek && (!next || next->week > currentWeek)) return {};
-    if (gameMode == GameMode::EventMode && (!next || next->week > currentWeek)) {
-        StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(++currentWeek);
-        return {};
-    }
+    if (gameMode == GameMode::EventMode && (!next || next->week > currentWeek)) return {};
     if (next) currentSongId++;
     if (IsStoryMode() && !isTryWeek && (!next || next->week != currentWeek)) CheckAndUnlockNextWeek(currentWeek);
     if (next && next->week > GameConfig::MAX_WEEK_SHOW_IN_GAME) return {};

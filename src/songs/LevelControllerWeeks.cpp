@@ -95,6 +95,11 @@ std::vector<int> LevelController::PassWeek(int week, GameMode mode) {
     for (int next : opened) UnlockWeek(next, mode);
     return opened;
 }
+void LevelController::PassEventWeek() {
+    SongRef next = GetNextSong();
+    if (gameMode == GameMode::EventMode && IsPlayCounted() && (!next || next->week > currentWeek))
+        StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(std::max(GetCurrentWeekUnlock(), currentWeek + 1));
+}
 
 int LevelController::GetCurrentWeekUnlock() const {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();

@@ -4,17 +4,25 @@
 #include "engine/Log.h"
 #include <algorithm>
 
-// A time that can't be read keeps the event closed.
-static bool IsOpen(const EventDataMaster& event, DateTime now) {
-    auto start = DateTime::Parse(event.startTime, event.TIME_FORM), end = DateTime::Parse(event.endTime, event.TIME_FORM);
-    return (event.startTime.empty() || (start && *start <= now)) && (event.endTime.empty() || (end && *end > now));
+// An event that repeats, as it is this time.
+static EventDataMaster PresentRound(const EventDataMaster& event) {
+    auto start = DateTime::Parse(event.startTime), end = DateTime::Parse(event.endTime);
+    if (event.repeatDays < 1 || !start || !end) return event;
+    std::int64_t length = event.repeatDays * DateTime::DAY, round = (GameClock::GetNow().ticks - start->ticks) / length;
+    if (round < 1) return event;
+    EventDataMaster present = event;
+    present.eventId += Join("-", round + 1);
+    present.startTime = DateTime{start->ticks + round * length}.Format(event.TIME_FORM);
+    present.endTime = DateTime{end->ticks + round * length}.Format(event.TIME_FORM);
+    return present;
 }
 
 std::vector<EventDataMaster> RegularEventManager::GetActiveEvents() const {
     std::vector<EventDataMaster> active;
-    if (GameConfig::EVENT_SYSTEM_ENABLE != 0)
-        std::ranges::copy_if(events, std::back_inserter(active),
-                             [now = GameClock::GetNow()](auto& event) { return IsOpen(event, now); });
+    if (GameConfig::EVENT_SYSTEM_ENABLE == 0) return active;
+    for (auto& event : events)
+        if (EventDataMaster present = PresentRound(event); GameClock::IsWithin(present.startTime, present.endTime))
+            active.push_back(std::move(present));
     return active;
 }
 static std::optional<EventDataMaster> First(const std::vector<EventDataMaster>& events, auto field, const auto& value) {

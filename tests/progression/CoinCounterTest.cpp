@@ -1,36 +1,21 @@
-#include "core/PlayerTest.h"
 #include "core/ui/CommonPopup.h"
-#include "engine/Engine.h"
-#include "engine/Resources.h"
-#include "engine/Scenes.h"
 #include "engine/draw/Text.h"
-#include "engine/platform/Screen.h"
 #include "engine/ui/Button.h"
 #include "flow/RewardedAd.h"
+#include "progression/MenuOfPlayer.h"
 #include "progression/coins/PlayerInfo.h"
 
-class CoinCounterTest : public PlayerTest {
+class CoinCounterTest : public MenuOfPlayer {
 protected:
     CoinCounterTest() {
-        std::string error;
-        Resources::Open(CONTENT_FOLDER);
-        Screen::Open(Screen::NONE, 540, 960, error);
-        Engine::Start(Engine::SIMULATED);
-        SetClock("2026-06-01 12:00");
         RewardedAd::Show = [this]() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; };
     }
     ~CoinCounterTest() override {
         RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
-        Engine::Stop();
-        Screen::Close();
-    }
-    static void Step(int frames) {
-        while (frames-- > 0) Engine::Step(1. / 60);
     }
     // Asks for coins until no more are offered, and returns how many ads that took.
     int TakeAll() {
-        Ref<SceneObject> canvas = new SceneObject("Canvas", Scenes::Root());
-        PlayerInfo* counter = Resources::Spawn("coins/CoinCounter", canvas.Get())->Get<PlayerInfo>();
+        PlayerInfo* counter = Resources::Spawn("coins/CoinCounter", canvas)->Get<PlayerInfo>();
         Step(1);
         int ads = 0;
         for (; counter->getMoreCoinButton->IsActive() && ads < 100; ads++) {
@@ -41,7 +26,7 @@ protected:
         }
         Step(60);
         EXPECT_EQ(counter->coinText->text, Join(PlayerDataKeys::GetPlayerCoin()));
-        canvas->Destroy();
+        counter->object->Destroy();
         Step(1);
         return ads;
     }

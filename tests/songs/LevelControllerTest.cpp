@@ -215,6 +215,7 @@ TEST_F(LevelTest, AnEventHasItsWeeksToItself) {
     level->AddScore(4, false);
     level->NextSong();
     EXPECT_EQ(level->NextSong(), nullptr);
+    level->PassEventWeek();
     level->QuitEventMode();
     EXPECT_EQ(level->currentWeek, 0);
     EXPECT_EQ(Keys::GetHighScore(EventMode, "b"), 0);

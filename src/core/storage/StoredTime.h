@@ -14,4 +14,9 @@ inline bool IsOlder(const std::string& text, DateTime now, double hours) { // al
     auto age = HoursSince(text, now);
     return !age || *age > hours;
 }
+// Whether a day has begun since then. A text that can't be read counts as today's, so that nothing is given twice.
+inline bool IsNewDay(const std::string& text, DateTime now) {
+    auto time = DateTime::Parse(text);
+    return text.empty() || (time && time->Date() < now.Date());
+}
 } // namespace StoredTime

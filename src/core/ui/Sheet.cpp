@@ -1,4 +1,5 @@
 #include "core/ui/Sheet.h"
+#include "engine/Scenes.h"
 #include "engine/Tween.h"
 #include "engine/draw/Graphic.h"
 #include "engine/ui/Canvas.h"
@@ -30,6 +31,7 @@ void Sheet::Open() {
     if (isLeaving) Move(true);
     object->SetActive(true);
 }
+bool Sheet::IsAnyOpen() { return Scenes::Find<Sheet>(); }
 void Sheet::Close() {
     if (IsOpen()) Move(false);
 }

@@ -17,6 +17,7 @@ public:
     void Close(); // it is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
     bool IsAtRest() const { return panel->at.y == rest; }
+    static bool IsAnyOpen(); // over the scene: then nothing opens by itself
     void GoBack() override;
     void OnTouchedAround();
 

@@ -18,13 +18,11 @@ void PlayerInfo::Describe(Fields& fields) {
     fields.Command("OnAddMoreCoin", &PlayerInfo::OnAddMoreCoin);
 }
 
-// A date that can't be read counts as today's, so that nothing is given twice.
 static void ResetDailyCoinAdCount() {
-    DateTime last = PlayerDataKeys::GetLastTimeGetMoreCoin(), today = GameClock::GetNow().Date();
-    bool isNew = last.Date() < today;
-    if (last == DateTime()) isNew = !PlayerDataKeys::HasLastTimeGetMoreCoin();
+    DateTime now = GameClock::GetNow();
+    bool isNew = PlayerDataKeys::IsNewDayForCoinAds(now);
     if (isNew) PlayerDataKeys::SetCoinAdsCountToday(0);
-    if (isNew || last == DateTime()) PlayerDataKeys::SetLastTimeGetMoreCoin(today);
+    if (isNew || PlayerDataKeys::GetLastTimeGetMoreCoin() == DateTime()) PlayerDataKeys::SetLastTimeGetMoreCoin(now.Date());
 }
 
 void PlayerInfo::Start() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/config/GameConfig.h"
+#include "core/storage/StoredTime.h"
 #include "core/storage/keys/StoredKeys.h"
 #include "engine/Fields.h"
 
@@ -14,7 +15,7 @@ public:
     // ---- for ads
     KEY_INT(GetCoinAdsCountToday, SetCoinAdsCountToday, "NumTimeGetMoreCoinByAdsInDay", 0) // watched for coins
     KEY_DATE(GetLastTimeGetMoreCoin, SetLastTimeGetMoreCoin, "lastTimeGetMoreCoin")        // by an ad
-    static bool HasLastTimeGetMoreCoin() { return !Settings::GetText("lastTimeGetMoreCoin").empty(); } // also one that can't be read
+    static bool IsNewDayForCoinAds(DateTime now) { return StoredTime::IsNewDay(Settings::GetText("lastTimeGetMoreCoin"), now); }
     KEY_INT(GetAdAccumulateCount, SetAdAccumulateCount, "NumberAdAccumulateReward", 0)     // seen towards the next reward
     KEY_INT(GetAdAccumulateRewardCount, SetAdAccumulateRewardCount, "NumberTimeReceiveAdAccumulateReward", 0) // such rewards today
     KEY_DATE(GetLastTimeLoginAdAccumulate, SetLastTimeLoginAdAccumulate, "LastTimeLoginAdAccumulate")         // day of both counts
@@ -24,6 +25,7 @@ public:
 
     // ---- for coming back, for events, and by luck
     KEY_DATE(GetLastLoginTime, SetLastLoginTime, "last-time-login")             // day that the login bonuses counted last
+    static bool IsNewDayForLogin(DateTime now) { return StoredTime::IsNewDay(Settings::GetText("last-time-login"), now); }
     KEY_INT(GetLoginDay, SetLoginDay, Join("login-day-", bonus), 0, Text bonus) // days counted in this login bonus
     KEY_FLAG(IsLoginBonusRewardClaimed, SetLoginBonusRewardClaimed, Join("login-bonus-claimed-reward-", bonus, "-", day), 0,
              Text bonus, int day)

@@ -1,0 +1,110 @@
+#include "menus/testers/DebugList.h"
+#include "audio/SettingController.h"
+#include "battle/GameController.h"
+#include "core/GameClock.h"
+#include "core/storage/ChallengeStorage.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
+#include <stdexcept>
+
+COMPONENT(DebugList, Component);
+
+void DebugList::Start() {
+    for (auto& shown : listTestObjects) SetShown(shown, PlayerDataKeys::isDebugMode);
+    Console::Add("kc", "Lose no health; -1 ends it", NotDie);
+    Console::Add("uw", "Unlock the story up to this week", UnlockStoryModeWeek);
+    Console::Add("un", "Unlock the story with rising notes up to this week", UnlockNoteUpModeWeek);
+    Console::Add("sc", "Sing for the other side", SwapCharacter);
+    Console::Add("uac", "Unlock all challenges", UnlockAllChallenge);
+    Console::Add("dct", "Move the clock: 31/12/2026 21:00:00", DebugChangeTime);
+    Console::Add("drt", "Set the clock right again", DebugResetTime);
+    Console::Add("dsc", "Have so many coins", DebugSetPlayerCoin);
+    Console::Add("dgpp", "Show what is stored under a key", DebugGetStoredValueInfo);
+    Console::Add("duac",
+                 "Unlock all of a kind: 0 to 2 singers, 3 notes, 4 stages, 5 songs, 6 bars, 7 splashes, 8 words, 9 count-ins",
+                 DebugUnlockAllCharacter);
+    Console::Add("dgvi", "Show how loud the game is", DebugLogVolumeInfo);
+}
+
+void DebugList::NotDie(int isOn) { GameController::notDie = isOn >= 0; }
+void DebugList::SwapCharacter() {
+    LevelController::ins->isSwapCharacter = !LevelController::ins->isSwapCharacter;
+    if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
+}
+
+// ---- what is open
+static void UnlockWeeks(GameMode mode, int last) {
+    for (auto& week : LevelController::ins->weeksInfo) {
+        if (week.week > last) continue;
+        PlayerDataKeys::SetWeekCompleted(mode, week.weekId, true);
+        PlayerDataKeys::SetWeekUnlocked(mode, week.weekId, true);
+    }
+}
+void DebugList::UnlockStoryModeWeek(int week) {
+    StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(week);
+    UnlockWeeks(GameMode::StoryMode, week);
+}
+void DebugList::UnlockNoteUpModeWeek(int week) {
+    StorageCenter::GetProfileStorage().SetCurrentWeekUnlockNoteUp(week);
+    UnlockWeeks(GameMode::StoryModeNoteUp, week);
+}
+void DebugList::UnlockAllChallenge() { StorageCenter::GetChallengeStorage().UnlockAllChallenges(); }
+
+static void UnlockAll(const std::string& prefix, const auto& things, auto id) {
+    for (auto& thing : things) PlayerDataKeys::SetCharacterUnlocked(prefix, std::invoke(id, thing), true);
+}
+static void UnlockAll(CharacterRole role) {
+    UnlockAll(SelectedCharacterResource::SlotOf(role).prefix,
+              SelectedCharacterResource::Instance()->GetCollection(role)->characterResources, &CharacterResource::id);
+}
+static void UnlockAll(CosmeticKind kind) {
+    UnlockAll(SelectedCosmetics::SlotOf(kind).prefix, SelectedCosmetics::Instance()->GetCollection(kind)->characterResources,
+              &CharacterResource::id);
+}
+static void UnlockAllSongs(const char* prefix) {
+    UnlockAll(prefix, LevelController::ins->songData->listSong, [](auto& song) { return song->id; });
+}
+void DebugList::DebugUnlockAllCharacter(int kind) {
+    static const struct {
+        const char* name;
+        void (*unlock)();
+    } KINDS[] = {{"BF character", [] { UnlockAll(CharacterRole::Boyfriend); }},
+                 {"GF character", [] { UnlockAll(CharacterRole::Girlfriend); }},
+                 {"OP character", [] { UnlockAll(CharacterRole::Opponent); }},
+                 {"note theme", [] { UnlockAll(CosmeticKind::NoteTheme); }},
+                 {"custom map", [] { UnlockAllSongs("MAP-"); }},
+                 {"custom song", [] { UnlockAllSongs("SONG-"); }},
+                 {"health bar", [] { UnlockAll(CosmeticKind::HealthBar); }},
+                 {"touch effect", [] { UnlockAll(CosmeticKind::TouchEffect); }},
+                 {"combotext", [] { UnlockAll(CosmeticKind::ComboText); }},
+                 {"count down start game", [] { UnlockAll(CosmeticKind::CountDown); }}};
+    if (kind < 0 || kind >= int(std::size(KINDS))) return;
+    KINDS[kind].unlock();
+    LogInfo("Unlock all ", KINDS[kind].name);
+}
+
+// ---- the clock
+void DebugList::DebugChangeTime(std::string time) {
+    auto moment = DateTime::Parse(time, "dd/MM/yyyy HH:mm:ss");
+    if (!moment) throw std::runtime_error(Join("expected a time like 31/12/2026 21:00:00, found \"", time, '"'));
+    GameClock::SetDebugNow(*moment);
+}
+void DebugList::DebugResetTime() { GameClock::ClearDebugOffset(); }
+
+// ---- values
+void DebugList::DebugSetPlayerCoin(int coins) { PlayerDataKeys::SetPlayerCoin(coins); }
+void DebugList::DebugGetStoredValueInfo(std::string key) {
+    LogInfo("(int)", key, "=", Settings::GetInt(key));
+    LogInfo("(float)", key, "=", Settings::GetFloat(key));
+    LogInfo("(string)", key, "=", Settings::GetText(key));
+}
+void DebugList::DebugLogVolumeInfo() {
+    LogInfo("gameVolume = ", SettingController::CurrentVolume());
+    LogInfo("system volume = unknown"); // this machine doesn't tell
+}

@@ -1,0 +1,118 @@
+#include "progression/events/EventController.h"
+#include "audio/AudioManager2.h"
+#include "core/GameClock.h"
+#include "core/text/TextTranslator.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "flow/SongLaunch.h"
+#include "progression/events/EventProgress.h"
+#include "progression/events/WeekEventRegularItemUI.h"
+#include "progression/events/WeekEventRewardRegularItemUI.h"
+#include "progression/rewards/RewardData.h"
+#include <algorithm>
+
+COMPONENT(EventController, SceneController);
+
+void EventController::Describe(Fields& fields) {
+    SceneController::Describe(fields);
+    fields(FIELD(tListHolder))(FIELD(gWeekItem))(FIELD(gRewardItem))(FIELD(txtName))(FIELD(txtDescription))(FIELD(countdown))(
+        FIELD(days))(FIELD(hours))(FIELD(minutes))(FIELD(seconds));
+    fields.Command("OnClickNext", &EventController::OnClickNext).Command("OnClickQuit", &EventController::OnClickQuit);
+    fields.Command("SelectWeek", &EventController::SelectWeek).Command("CollectReward", &EventController::CollectReward);
+}
+
+static const EventDataMaster& Present() { return *LevelController::ins->eventService.currentEvent; }
+
+void EventController::Start() {
+    SceneController::Start();
+    LevelController& level = *LevelController::ins;
+    if (!level.eventService.currentEvent) {
+        LogError("Event data null error");
+        isLeaving = true;
+        return ChangeScene(SCENE_MODE_SELECT());
+    }
+    level.EnterEventMode();
+    txtName->text = Translated(Present().eventName);
+    txtDescription->text = Translated(Present().eventDescription);
+    BuildList();
+}
+void EventController::BuildList() {
+    EventProgress progress(Present());
+    int finished = progress.FinishedWeeks(), count = int(Present().eventWeeksData.size());
+    for (int i = 0; i < count; i++) {
+        Week& week = weeks.emplace_back();
+        week.item = gWeekItem->object->Clone(tListHolder.Get())->Get<WeekEventRegularItemUI>();
+        week.item->SetData(Present().eventWeeksData[std::size_t(i)], LevelController::ins->GetWeekSong(i),
+                           i < finished    ? WeekEventRegularItemUI::FINISHED
+                           : i == finished ? WeekEventRegularItemUI::NEXT
+                                           : WeekEventRegularItemUI::LATER);
+        std::vector<RewardData> rewards = progress.RewardsOf(i);
+        if (rewards.empty()) continue;
+        week.reward = gRewardItem->object->Clone(tListHolder.Get())->Get<WeekEventRewardRegularItemUI>();
+        week.reward->SetData(rewards);
+        week.reward->UpdateReceivedRewardStatus(i < finished, progress.IsReceived(i));
+    }
+    Select(finished < count ? finished : 0);
+}
+
+void EventController::Update() {
+    if (isLeaving) return;
+    auto end = DateTime::Parse(Present().endTime);
+    SetShown(countdown, end.has_value());
+    if (!end) return;
+    int left = std::max(0, int(end->SecondsSince(GameClock::GetNow())));
+    auto write = [](const Ref<Text>& text, int number) { text->text = Join(number < 10 ? "0" : "", number); };
+    write(days, left / 86400);
+    write(hours, left / 3600 % 24);
+    write(minutes, left / 60 % 60);
+    write(seconds, left % 60);
+}
+
+// ---- the list
+void EventController::Select(int week) {
+    selectedWeek = week;
+    for (int i = 0; i < int(weeks.size()); i++) weeks[std::size_t(i)].item->SetSelected(i == week);
+}
+void EventController::SelectWeek(Ref<SceneObject> row) {
+    for (int i = 0; i < int(weeks.size()); i++)
+        if (weeks[std::size_t(i)].item->object == row.Get() && i <= EventProgress(Present()).FinishedWeeks()) Select(i);
+}
+void EventController::CollectReward(Ref<SceneObject> row) {
+    for (int i = 0; i < int(weeks.size()); i++)
+        if (auto& reward = weeks[std::size_t(i)].reward; reward && reward->object == row.Get()) Collect(i);
+}
+void EventController::Collect(int week) {
+    EventProgress progress(Present());
+    if (!progress.CanClaim(week)) return;
+    progress.HandleReceiveReward(week);
+    weeks[std::size_t(week)].reward->UpdateReceivedRewardStatus(true, true);
+}
+
+// ---- the ways out
+void EventController::OnClickNext() {
+    if (isLeaving) return;
+    EventProgress progress(Present());
+    for (int i = 0; i < int(weeks.size()); i++)
+        if (progress.CanClaim(i)) return Collect(i);
+    Play(selectedWeek);
+}
+void EventController::Play(int week) {
+    LevelController& level = *LevelController::ins;
+    SongList songs = level.GetWeekSong(week);
+    if (songs.empty()) return LogError("there is no song in week ", week, " of ", Present().eventId);
+    isLeaving = true;
+    level.currentWeek = week;
+    level.timeStartLoadGame = Time::real;
+    AudioManager2::Instance()->StopBGM();
+    Analytics::LogDesignEvent(Join("Event:", level.eventId, ":play_week_", week));
+    Run(LoadSongGameScene({.song = songs[0],
+                           .gameMode = GameMode::EventMode,
+                           .difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode,
+                           .isShowShortAds = true}));
+}
+void EventController::OnClickQuit() {
+    if (std::exchange(isLeaving, true)) return;
+    LevelController::ins->QuitEventMode();
+    LoadScene(SCENE_MODE_SELECT());
+}

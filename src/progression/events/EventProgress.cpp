@@ -1,0 +1,35 @@
+#include "progression/events/EventProgress.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "engine/data/RecordAsset.h"
+#include "engine/draw/Sprite.h"
+#include "progression/rewards/ListRewardData.h"
+#include "progression/rewards/RewardSystem.h"
+
+ASSET(ListRewardData, ReadRecord<ListRewardData>);
+
+int EventProgress::FinishedWeeks() const { return Settings::GetInt(ProfileStorage::CurrentWeekUnlockKey(event.eventId)); }
+
+std::vector<RewardData> EventProgress::RewardsOf(int week) const {
+    std::vector<RewardData> rewards;
+    for (auto& path : event.eventWeeksData[std::size_t(week)].rewards)
+        if (auto list = Resources::Load<ListRewardData>(path))
+            rewards.insert(rewards.end(), list->listRewardData.begin(), list->listRewardData.end());
+    return rewards;
+}
+bool EventProgress::IsReceived(int week) const {
+    return PlayerDataKeys::IsEventRewardReceived(event.eventId, event.eventWeeksData[std::size_t(week)].weekId);
+}
+bool EventProgress::CanClaim(int week) const {
+    return week < FinishedWeeks() && !event.eventWeeksData[std::size_t(week)].rewards.empty() && !IsReceived(week);
+}
+bool EventProgress::HasRewardToClaim() const {
+    for (int week = 0; week < int(event.eventWeeksData.size()); week++)
+        if (CanClaim(week)) return true;
+    return false;
+}
+void EventProgress::HandleReceiveReward(int week) const {
+    if (!CanClaim(week)) return;
+    PlayerDataKeys::SetEventRewardReceived(event.eventId, event.eventWeeksData[std::size_t(week)].weekId, true);
+    RewardSystem::Instance()->Grant(RewardsOf(week));
+}

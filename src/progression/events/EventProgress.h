@@ -1,0 +1,20 @@
+#pragma once
+#include "songs/EventDataMaster.h"
+
+struct RewardData;
+
+// How far the player has come in an event, and what he has collected there.
+class EventProgress {
+public:
+    explicit EventProgress(const EventDataMaster& event) : event(event) {}
+
+    int FinishedWeeks() const;
+    std::vector<RewardData> RewardsOf(int week) const;
+    bool IsReceived(int week) const;
+    bool CanClaim(int week) const;
+    bool HasRewardToClaim() const;
+    void HandleReceiveReward(int week) const; // the player has them, once
+
+private:
+    const EventDataMaster& event;
+};

@@ -1,0 +1,104 @@
+#include "progression/gacha/GachaPopup.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Tween.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Analytics.h"
+#include "engine/ui/Image.h"
+#include "progression/coins/PlayerInfo.h"
+#include "progression/gacha/GachaDrawer.h"
+#include "progression/gacha/GachaRewardItemUI.h"
+#include "progression/rewards/RewardSystem.h"
+#include <cmath>
+
+COMPONENT(GachaPopup, Component);
+
+void GachaPopup::Describe(Fields& fields) {
+    fields(FIELD(sheet))(FIELD(slotTemplate))(FIELD(descriptionText))(FIELD(numItemPerRoundText))(FIELD(numPlayerItemText))(
+        FIELD(iconItemInButton))(FIELD(iconItemInfo))(FIELD(buttonDrawImg))(FIELD(buttonDrawEffect))(FIELD(coinCounter))(
+        FIELD(drawSoundEff));
+    fields.Command("DrawGacha", &GachaPopup::DrawGacha).Command("Close", &GachaPopup::Close);
+}
+
+void GachaPopup::Open(const GachaMaster& gacha) {
+    if (listRewardUI.empty()) Setup(gacha);
+    descriptionText->text = Translated(gachaMaster.description);
+    UpdateInfo();
+    sheet->Open();
+}
+void GachaPopup::Setup(const GachaMaster& gacha) {
+    gachaMaster = gacha;
+    std::size_t count = gacha.listRewards.size();
+    SceneObject& first = *slotTemplate->object;
+    for (std::size_t i = 0; i < count; i++) {
+        SceneObject* slot = first.Clone(first.Parent());
+        float turn = 2 * float(M_PI) * float(i) / float(count);
+        slot->at = Vec{std::sin(turn), std::cos(turn)} * first.at.Length();
+        slot->SetActive(true);
+        listRewardUI.push_back(slot->Get<GachaRewardItemUI>());
+        listRewardUI.back()->SetInfo(gacha.listRewards[i]);
+    }
+    iconItemInButton->sprite = iconItemInfo->sprite = gacha.itemRequire->icon;
+    numItemPerRoundText->text = Join("x", gacha.numItemPerRound);
+}
+
+void GachaPopup::UpdateInfo() {
+    int tickets = PlayerDataKeys::GetGachaItemCount(gachaMaster.itemRequire->id) - ticketsOnTheWay;
+    if (tickets == std::exchange(shownTickets, tickets)) return;
+    bool canDraw = tickets >= gachaMaster.numItemPerRound;
+    numPlayerItemText->text = Join(tickets);
+    SetShown(buttonDrawEffect, canDraw);
+    buttonDrawImg->colour.a = canDraw ? 1 : 0.6f;
+}
+void GachaPopup::Update() { UpdateInfo(); } // tickets can also come from elsewhere
+
+// ---- a round
+void GachaPopup::DrawGacha() {
+    if (isSpinning) {
+        isHurried = true;
+        return;
+    }
+    if (!gachaMaster.CanDraw()) return ToastManager::Instance()->showToast(Translated("Not enough item!!!"));
+    const std::string& ticket = gachaMaster.itemRequire->id;
+    PlayerDataKeys::AddGachaItemCount(ticket, -gachaMaster.numItemPerRound);
+    int tickets = PlayerDataKeys::GetGachaItemCount(ticket), coins = PlayerDataKeys::GetPlayerCoin();
+    std::size_t won = GachaDrawer::Draw(gachaMaster);
+    RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward});
+    ticketsOnTheWay = PlayerDataKeys::GetGachaItemCount(ticket) - tickets;
+    coinsOnTheWay = PlayerDataKeys::GetPlayerCoin() - coins;
+    if (coinCounter) coinCounter->coinsOnTheWay += coinsOnTheWay;
+    Analytics::LogDesignEvent(Join("Gacha:", gachaMaster.id, ":Draw"), 1);
+    Run(Spin(int(won)));
+}
+Routine GachaPopup::Spin(int target) {
+    constexpr int LAPS = 5;
+    int count = int(listRewardUI.size());
+    isSpinning = true;
+    isHurried = false;
+    SoundEffects::Play(drawSoundEff);
+    for (int left = LAPS * count + target - currentSlot; left > 0; left--) {
+        co_yield Seconds(GachaDrawer::PauseBefore(isHurried ? count + 1 : left, count));
+        Highlight((currentSlot + 1) % count);
+    }
+    SceneObject* won = listRewardUI[std::size_t(target)]->object;
+    Punch(won, won->scale, {0.25f, 0.25f}, 0.5f, 5);
+    SoundEffects::Play("wheelStop");
+    co_yield Seconds(0.2);
+    ShowCounts();
+}
+void GachaPopup::Highlight(int slot) {
+    listRewardUI[std::size_t(currentSlot)]->isHighlighted = false;
+    currentSlot = slot;
+    listRewardUI[std::size_t(currentSlot)]->isHighlighted = true;
+    SoundEffects::Play("wheelTick");
+}
+void GachaPopup::ShowCounts() {
+    isSpinning = false;
+    ticketsOnTheWay = 0;
+    if (coinCounter) coinCounter->coinsOnTheWay -= coinsOnTheWay;
+    coinsOnTheWay = 0;
+}
+void GachaPopup::Close() { sheet->Close(); }

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/Component.h"
+
+class Image;
+class Text;
+struct GachaRewardMaster;
+
+// A slot of the wheel.
+class GachaRewardItemUI : public Component {
+public:
+    Ref<Image> icon, backgroundImg;
+    Ref<Image> selected; // the highlight, which glows on for a moment when it has passed
+    Ref<Text> numText;
+
+    void SetInfo(const GachaRewardMaster& reward);
+
+    void Describe(Fields& fields) override;
+    void Update() override;
+    bool isHighlighted = false;
+};

@@ -1,0 +1,38 @@
+#include "progression/login/LoginBonusController.h"
+#include "core/GameClock.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Sheet.h"
+#include "progression/login/LoginBonusPopup.h"
+
+COMPONENT(LoginBonusController, Component);
+
+void LoginBonusController::Describe(Fields& fields) {
+    fields(FIELD(loginBonusCollection))(FIELD(loginBonusPopup))(FIELD(button))(FIELD(claimMark));
+    fields.Command("ShowLoginBonusPopup", &LoginBonusController::ShowLoginBonusPopup);
+}
+void LoginBonusController::Start() {
+    std::vector<LoginBonusMaster> active = loginBonusCollection->GetActiveLoginBonuses();
+    if (GameConfig::IS_LOGIN_BONUS_ENABLED > 0 && !active.empty()) current = active[0];
+    SetShown(button, current.has_value());
+    CalculateLoginBonusReward();
+    if (current) Run(AutoOpen());
+}
+void LoginBonusController::CalculateLoginBonusReward() {
+    DateTime now = GameClock::GetNow();
+    if (current && PlayerDataKeys::IsNewDayForLogin(now)) current->CountDay();
+    PlayerDataKeys::SetLastLoginTime(now.Date());
+}
+void LoginBonusController::Update() { SetShown(claimMark, current && current->HasRewardToClaim()); }
+
+// Once a run, when the player looks at the hub itself. On his first day he finds the calendar when he is ready for it.
+Routine LoginBonusController::AutoOpen() {
+    if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim() || PlayerDataKeys::GetLoginDay(current->id) < 2)
+        co_return;
+    co_yield Seconds(0.5);
+    if (Sheet::IsAnyOpen()) co_return;
+    PlayerDataKeys::isLoginBonusShown = true;
+    ShowLoginBonusPopup();
+}
+void LoginBonusController::ShowLoginBonusPopup() {
+    if (current) loginBonusPopup->Show(*current);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Component.h"
+#include "progression/login/LoginBonusMaster.h"
+
+class LoginBonusItem;
+class Sheet;
+class Text;
+
+// Shows the calendar. Its button claims one day at a time.
+class LoginBonusPopup : public Component {
+public:
+    Ref<Sheet> sheet;
+    Ref<SceneObject> container; // of the days
+    Ref<LoginBonusItem> itemTemplate;
+    Ref<Text> loginDayTxt;
+    Ref<SceneObject> btnClaim, hint; // there is something to claim, or not before tomorrow
+
+    void Show(const LoginBonusMaster& bonus);
+    void Claim();
+
+    void Describe(Fields& fields) override;
+
+private:
+    void ShowButton();
+
+    LoginBonusMaster bonus;
+    std::vector<Ref<LoginBonusItem>> items;
+};

@@ -1,0 +1,107 @@
+#include "core/ui/Sheet.h"
+#include "engine/Random.h"
+#include "engine/draw/Text.h"
+#include "progression/MenuOfPlayer.h"
+#include "progression/coins/PlayerInfo.h"
+#include "progression/gacha/GachaDrawer.h"
+#include "progression/gacha/GachaPopup.h"
+#include "progression/rewards/RewardSystem.h"
+
+static std::vector<GachaRewardMaster> Prizes(std::vector<float> weights) {
+    std::vector<GachaRewardMaster> prizes;
+    for (float weight : weights) prizes.emplace_back().weight = weight;
+    return prizes;
+}
+
+TEST(Gacha, ARollWinsByItsPartOfTheWeights) {
+    struct {
+        std::vector<float> weights;
+        float roll;
+        std::size_t won;
+    } const cases[] = {{{1, 1, 2}, 0, 0},   {{1, 1, 2}, 25, 0},   {{1, 1, 2}, 25.1f, 1},  {{1, 1, 2}, 50, 1}, {{1, 1, 2}, 99, 2},
+                       {{1, 1, 2}, 100, 2}, {{0, 3, 1, 0}, 0, 1}, {{0, 3, 1, 0}, 100, 2}, {{2, -5, 2}, 60, 2}};
+    for (auto& c : cases) EXPECT_EQ(GachaDrawer::WhichWins(Prizes(c.weights), c.roll), c.won) << c.roll;
+}
+
+class GachaTest : public MenuOfPlayer {
+protected:
+    GachaTest() {
+        collection = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection");
+        popup = Resources::Spawn("gacha/GachaPopup", canvas)->GetBelow<GachaPopup>(true);
+    }
+    const GachaMaster& Wheel() const { return collection->listGachaMaster[0]; }
+    int Tickets() const { return PlayerDataKeys::GetGachaItemCount(Wheel().itemRequire->id); }
+    static std::string Shown(const Ref<Text>& text) { return text->text; }
+    // All that a draw can give here: the player has the tickets of the round less, and something more.
+    int Worth() const {
+        return Tickets() + PlayerDataKeys::GetPlayerCoin() + int(RewardSystem::Instance()->pendingRewards.size());
+    }
+
+    Asset<GachaMasterCollection> collection;
+    GachaPopup* popup;
+};
+
+TEST_F(GachaTest, TenThousandDrawsFollowTheWeights) {
+    constexpr int DRAWS = 10000;
+    std::vector<int> won(Wheel().listRewards.size());
+    for (int i = 0; i < DRAWS; i++) won[GachaDrawer::Draw(Wheel())]++;
+    float all = 0;
+    for (auto& reward : Wheel().listRewards) all += reward.weight;
+    for (std::size_t i = 0; i < won.size(); i++) {
+        double part = Wheel().listRewards[i].weight / all, spread = std::sqrt(DRAWS * part * (1 - part));
+        EXPECT_NEAR(won[i], DRAWS * part, 4.5 * spread) << Wheel().listRewards[i].name;
+    }
+}
+
+TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
+    PlayerDataKeys::SetGachaItemCount("ticket", 65);
+    popup->Open(Wheel());
+    Step(20);
+    for (bool isClosed : {true, false}) {
+        int worth = Worth(), coins = PlayerDataKeys::GetPlayerCoin();
+        std::string tickets = Shown(popup->numPlayerItemText);
+        popup->DrawGacha();
+        popup->DrawGacha(); // only hurries it
+        EXPECT_NE(Worth(), worth) << "the prize comes with the draw";
+        Step(20);
+        EXPECT_TRUE(popup->IsSpinning());
+        EXPECT_EQ(Shown(popup->numPlayerItemText), Join(std::stoi(tickets) - 30)) << "what was won isn't told yet";
+        EXPECT_EQ(popup->coinCounter->coinsOnTheWay, PlayerDataKeys::GetPlayerCoin() - coins);
+        int had = Worth();
+        if (isClosed) popup->Close();
+        for (int i = 0; i < 600 && popup->IsSpinning(); i++) Step(1);
+        EXPECT_EQ(Worth(), had);
+        popup->Open(Wheel());
+        Step(30);
+        EXPECT_FALSE(popup->IsSpinning());
+        EXPECT_EQ(Shown(popup->numPlayerItemText), Join(Tickets()));
+        EXPECT_EQ(popup->coinCounter->coinsOnTheWay, 0);
+    }
+
+    PlayerDataKeys::SetGachaItemCount("ticket", 29);
+    int worth = Worth();
+    popup->DrawGacha();
+    EXPECT_EQ(Worth(), worth);
+    EXPECT_FALSE(popup->IsSpinning());
+}
+
+TEST_F(GachaTest, IsOpenInItsTimeAlone) {
+    GachaMaster wheel = Wheel();
+    struct {
+        const char *start, *end;
+        bool isOpen;
+    } const cases[] = {{"", "", true},
+                       {"06/01/2026 12:00", "", true},
+                       {"06/01/2026 12:01", "", false},
+                       {"", "06/01/2026 12:00", false},
+                       {"", "06/01/2026 12:01", true},
+                       {"soon", "", false}};
+    for (auto& c : cases) {
+        wheel.startTime = c.start;
+        wheel.endTime = c.end;
+        EXPECT_EQ(wheel.IsOpen(), c.isOpen) << c.start << " to " << c.end;
+    }
+    wheel = Wheel();
+    for (auto& reward : wheel.listRewards) reward.weight = 0;
+    EXPECT_FALSE(wheel.IsOpen());
+}
