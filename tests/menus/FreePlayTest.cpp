@@ -165,6 +165,7 @@ TEST_F(FreePlayTest, ACatalogueOfAnyLengthHasTheSameFewRows) {
         song->id += Join("-", catalogue->listSong.size());
         catalogue->listSong.push_back(song);
     }
+    catalogue->eventDataMasters.clear(); // else some songs would be missing
     level->PrepareListSong(catalogue);
     OpenFreePlay();
     ASSERT_EQ(list->listSongs.size(), 2000u);

@@ -2,7 +2,6 @@
 #include "engine/Random.h"
 #include "engine/draw/Text.h"
 #include "progression/MenuOfPlayer.h"
-#include "progression/coins/PlayerInfo.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/gacha/GachaPopup.h"
 #include "progression/rewards/RewardSystem.h"
@@ -66,7 +65,7 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         Step(20);
         EXPECT_TRUE(popup->IsSpinning());
         EXPECT_EQ(Shown(popup->numPlayerItemText), Join(std::stoi(tickets) - 30)) << "what was won isn't told yet";
-        EXPECT_EQ(popup->coinCounter->coinsOnTheWay, PlayerDataKeys::GetPlayerCoin() - coins);
+        EXPECT_EQ(RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN), PlayerDataKeys::GetPlayerCoin() - coins);
         int had = Worth();
         if (isClosed) popup->Close();
         for (int i = 0; i < 600 && popup->IsSpinning(); i++) Step(1);
@@ -75,7 +74,6 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         Step(30);
         EXPECT_FALSE(popup->IsSpinning());
         EXPECT_EQ(Shown(popup->numPlayerItemText), Join(Tickets()));
-        EXPECT_EQ(popup->coinCounter->coinsOnTheWay, 0);
     }
 
     PlayerDataKeys::SetGachaItemCount("ticket", 29);

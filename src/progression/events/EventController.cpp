@@ -9,15 +9,15 @@
 #include "progression/events/EventProgress.h"
 #include "progression/events/WeekEventRegularItemUI.h"
 #include "progression/events/WeekEventRewardRegularItemUI.h"
-#include "progression/rewards/RewardData.h"
+#include "progression/rewards/RewardSystem.h"
 #include <algorithm>
 
 COMPONENT(EventController, SceneController);
 
 void EventController::Describe(Fields& fields) {
     SceneController::Describe(fields);
-    fields(FIELD(tListHolder))(FIELD(gWeekItem))(FIELD(gRewardItem))(FIELD(txtName))(FIELD(txtDescription))(FIELD(countdown))(
-        FIELD(days))(FIELD(hours))(FIELD(minutes))(FIELD(seconds));
+    fields(FIELD(music))(FIELD(tListHolder))(FIELD(gWeekItem))(FIELD(gRewardItem))(FIELD(txtName))(FIELD(txtDescription))(
+        FIELD(txtNext))(FIELD(countdown))(FIELD(days))(FIELD(hours))(FIELD(minutes))(FIELD(seconds));
     fields.Command("OnClickNext", &EventController::OnClickNext).Command("OnClickQuit", &EventController::OnClickQuit);
     fields.Command("SelectWeek", &EventController::SelectWeek).Command("CollectReward", &EventController::CollectReward);
 }
@@ -33,6 +33,7 @@ void EventController::Start() {
         return ChangeScene(SCENE_MODE_SELECT());
     }
     level.EnterEventMode();
+    AudioManager2::Instance()->PlayBGMusic(music, true);
     txtName->text = Translated(Present().eventName);
     txtDescription->text = Translated(Present().eventDescription);
     BuildList();
@@ -58,6 +59,7 @@ void EventController::BuildList() {
 
 void EventController::Update() {
     if (isLeaving) return;
+    txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play");
     auto end = DateTime::Parse(Present().endTime);
     SetShown(countdown, end.has_value());
     if (!end) return;
@@ -87,6 +89,7 @@ void EventController::Collect(int week) {
     if (!progress.CanClaim(week)) return;
     progress.HandleReceiveReward(week);
     weeks[std::size_t(week)].reward->UpdateReceivedRewardStatus(true, true);
+    RewardSystem::Instance()->ShowReceived();
 }
 
 // ---- the ways out

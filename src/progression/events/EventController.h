@@ -1,6 +1,7 @@
 #pragma once
 #include "flow/SceneController.h"
 
+class AudioClip;
 class Text;
 class WeekEventRegularItemUI;
 class WeekEventRewardRegularItemUI;
@@ -8,10 +9,12 @@ class WeekEventRewardRegularItemUI;
 // The page of an event. Its weeks open one after another; those that are open can be played as often as the player likes.
 class EventController : public SceneController {
 public:
+    Asset<AudioClip> music;
     Ref<SceneObject> tListHolder; // of the weeks, each with its rewards below it
     Ref<WeekEventRegularItemUI> gWeekItem;
     Ref<WeekEventRewardRegularItemUI> gRewardItem;
     Ref<Text> txtName, txtDescription;
+    Ref<Text> txtNext;          // of the button: what it does next
     Ref<SceneObject> countdown; // until the event ends
     Ref<Text> days, hours, minutes, seconds;
 

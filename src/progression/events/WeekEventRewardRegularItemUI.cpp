@@ -14,7 +14,7 @@ void WeekEventRewardRegularItemUI::SetData(const std::vector<RewardData>& reward
     for (auto& reward : rewards) {
         SceneObject* item = gTemplateRewardItem->Clone(tRewardHolder.Get());
         item->Get<Image>()->sprite = reward.icon;
-        item->Find("Num")->Get<Text>()->text = Join("x", reward.num);
+        item->Find("Num")->Get<Text>()->text = reward.num > 1 ? Join("x", reward.num) : "";
         item->SetActive(true);
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "progression/gacha/GachaPopup.h"
+#include "progression/rewards/RewardSystem.h"
 #include <algorithm>
 
 COMPONENT(GachaController, Component);
@@ -27,7 +28,7 @@ Routine GachaController::AutoOpenFirstUnseen() {
     auto unseen = std::ranges::find_if(openGachas, isUnseen);
     if (unseen == openGachas.end() || !unseen->CanDraw()) co_return;
     co_yield Seconds(0.8);
-    if (Sheet::IsAnyOpen()) co_return;
+    if (Sheet::IsAnyOpen() || !RewardSystem::Instance()->pendingRewards.empty()) co_return;
     PlayerDataKeys::SetGachaShown(unseen->id, true);
     OpenGacha(*unseen);
 }

@@ -8,7 +8,6 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Image.h"
-#include "progression/coins/PlayerInfo.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/gacha/GachaRewardItemUI.h"
 #include "progression/rewards/RewardSystem.h"
@@ -18,8 +17,7 @@ COMPONENT(GachaPopup, Component);
 
 void GachaPopup::Describe(Fields& fields) {
     fields(FIELD(sheet))(FIELD(slotTemplate))(FIELD(descriptionText))(FIELD(numItemPerRoundText))(FIELD(numPlayerItemText))(
-        FIELD(iconItemInButton))(FIELD(iconItemInfo))(FIELD(buttonDrawImg))(FIELD(buttonDrawEffect))(FIELD(coinCounter))(
-        FIELD(drawSoundEff));
+        FIELD(iconItemInButton))(FIELD(iconItemInfo))(FIELD(buttonDrawImg))(FIELD(buttonDrawEffect))(FIELD(drawSoundEff));
     fields.Command("DrawGacha", &GachaPopup::DrawGacha).Command("Close", &GachaPopup::Close);
 }
 
@@ -46,7 +44,8 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
 }
 
 void GachaPopup::UpdateInfo() {
-    int tickets = PlayerDataKeys::GetGachaItemCount(gachaMaster.itemRequire->id) - ticketsOnTheWay;
+    const std::string& ticket = gachaMaster.itemRequire->id;
+    int tickets = PlayerDataKeys::GetGachaItemCount(ticket) - RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket);
     if (tickets == std::exchange(shownTickets, tickets)) return;
     bool canDraw = tickets >= gachaMaster.numItemPerRound;
     numPlayerItemText->text = Join(tickets);
@@ -62,14 +61,9 @@ void GachaPopup::DrawGacha() {
         return;
     }
     if (!gachaMaster.CanDraw()) return ToastManager::Instance()->showToast(Translated("Not enough item!!!"));
-    const std::string& ticket = gachaMaster.itemRequire->id;
-    PlayerDataKeys::AddGachaItemCount(ticket, -gachaMaster.numItemPerRound);
-    int tickets = PlayerDataKeys::GetGachaItemCount(ticket), coins = PlayerDataKeys::GetPlayerCoin();
+    PlayerDataKeys::AddGachaItemCount(gachaMaster.itemRequire->id, -gachaMaster.numItemPerRound);
     std::size_t won = GachaDrawer::Draw(gachaMaster);
     RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward});
-    ticketsOnTheWay = PlayerDataKeys::GetGachaItemCount(ticket) - tickets;
-    coinsOnTheWay = PlayerDataKeys::GetPlayerCoin() - coins;
-    if (coinCounter) coinCounter->coinsOnTheWay += coinsOnTheWay;
     Analytics::LogDesignEvent(Join("Gacha:", gachaMaster.id, ":Draw"), 1);
     Run(Spin(int(won)));
 }
@@ -87,7 +81,7 @@ Routine GachaPopup::Spin(int target) {
     Punch(won, won->scale, {0.25f, 0.25f}, 0.5f, 5);
     SoundEffects::Play("wheelStop");
     co_yield Seconds(0.2);
-    ShowCounts();
+    EndSpin();
 }
 void GachaPopup::Highlight(int slot) {
     listRewardUI[std::size_t(currentSlot)]->isHighlighted = false;
@@ -95,10 +89,7 @@ void GachaPopup::Highlight(int slot) {
     listRewardUI[std::size_t(currentSlot)]->isHighlighted = true;
     SoundEffects::Play("wheelTick");
 }
-void GachaPopup::ShowCounts() {
-    isSpinning = false;
-    ticketsOnTheWay = 0;
-    if (coinCounter) coinCounter->coinsOnTheWay -= coinsOnTheWay;
-    coinsOnTheWay = 0;
+void GachaPopup::EndSpin() { // or the player has left it
+    if (std::exchange(isSpinning, false)) RewardSystem::Instance()->ShowReceived();
 }
 void GachaPopup::Close() { sheet->Close(); }

@@ -6,7 +6,6 @@ class AudioClip;
 class GachaRewardItemUI;
 class Graphic;
 class Image;
-class PlayerInfo;
 class Sheet;
 class Text;
 
@@ -21,7 +20,6 @@ public:
     Ref<Image> iconItemInButton, iconItemInfo;
     Ref<Graphic> buttonDrawImg;
     Ref<SceneObject> buttonDrawEffect; // shines while he can pay for a round
-    Ref<PlayerInfo> coinCounter;       // may be missing
     Asset<AudioClip> drawSoundEff;
 
     void Open(const GachaMaster& gacha); // always the same one
@@ -31,19 +29,18 @@ public:
 
     void Describe(Fields& fields) override;
     void Update() override;
-    void OnDisabled() override { ShowCounts(); }
+    void OnDisabled() override { EndSpin(); }
 
 private:
     void Setup(const GachaMaster& gacha);
     void UpdateInfo();
     Routine Spin(int target);
     void Highlight(int slot);
-    void ShowCounts();
+    void EndSpin();
 
     GachaMaster gachaMaster;
     std::vector<Ref<GachaRewardItemUI>> listRewardUI;
     int currentSlot = 0;
     bool isSpinning = false, isHurried = false;
-    int ticketsOnTheWay = 0, coinsOnTheWay = 0; // are his, but not shown before the wheel stands
     int shownTickets = -1;
 };

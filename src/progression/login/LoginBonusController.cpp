@@ -3,6 +3,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Sheet.h"
 #include "progression/login/LoginBonusPopup.h"
+#include "progression/rewards/RewardSystem.h"
 
 COMPONENT(LoginBonusController, Component);
 
@@ -29,7 +30,7 @@ Routine LoginBonusController::AutoOpen() {
     if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim() || PlayerDataKeys::GetLoginDay(current->id) < 2)
         co_return;
     co_yield Seconds(0.5);
-    if (Sheet::IsAnyOpen()) co_return;
+    if (Sheet::IsAnyOpen() || !RewardSystem::Instance()->pendingRewards.empty()) co_return;
     PlayerDataKeys::isLoginBonusShown = true;
     ShowLoginBonusPopup();
 }

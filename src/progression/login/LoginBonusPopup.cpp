@@ -3,8 +3,10 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/util/TextUtility.h"
+#include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "progression/login/LoginBonusItem.h"
+#include "progression/rewards/RewardSystem.h"
 #include <algorithm>
 
 COMPONENT(LoginBonusPopup, Component);
@@ -34,5 +36,6 @@ void LoginBonusPopup::Claim() {
     bonus.Claim((*next)->day);
     (*next)->Show(bonus);
     (*next)->Stamp();
+    CallAfter(RewardSystem::Instance(), 0.5f, [] { RewardSystem::Instance()->ShowReceived(); });
     ShowButton();
 }

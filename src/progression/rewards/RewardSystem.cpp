@@ -167,7 +167,8 @@ int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
 }
 
 void RewardSystem::Update() {
-    if (!isDue || pendingRewards.empty() || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
+    isDue &= !pendingRewards.empty(); // what is given later waits until whoever gives it has had his say
+    if (!isDue || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
     bool isCovered = Scenes::Find<SceneLoading>() || Scenes::Find<SceneLoadingIcon>();
     rest = isCovered ? 0.4f : rest - Time::realDt;
     if (rest > 0) return;

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <map>
+#include <set>
 
 static const std::pair<DifficultMode, std::string> DIFFICULTIES[] = {
     {DifficultMode::easy, "-easy"}, {DifficultMode::normal, ""}, {DifficultMode::hard, "-hard"}, {DifficultMode::hell, "-hell"}};
@@ -79,11 +80,16 @@ Demand DemandOf(const Song& song, DifficultMode difficulty, const std::string& s
 }
 } // namespace
 
-TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSong) {
+TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheStory) {
     Resources::Open(CONTENT_FOLDER);
     GameConfig::Reset();
     Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
     ASSERT_TRUE(catalogue);
+    std::set<std::string> eventWeeks;
+    for (auto& event : catalogue->eventDataMasters)
+        for (auto& week : event.eventWeeksData) eventWeeks.insert(week.weekId);
+    SongList story = catalogue->listSong;
+    std::erase_if(story, [&](auto& song) { return eventWeeks.contains(song->weekId); });
     std::map<std::string, double> hardest; // pace by difficulty
     for (auto& song : catalogue->listSong) {
         double before = 0;
@@ -94,7 +100,7 @@ TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSong) {
             EXPECT_LT(demand.inner, 0.4);
             EXPECT_GT(demand.pace, 1.15 * before);
             before = demand.pace;
-            if (song == catalogue->listSong.back()) EXPECT_GT(demand.pace, hardest[suffix]);
+            if (song == story.back()) EXPECT_GT(demand.pace, hardest[suffix]);
             hardest[suffix] = std::max(hardest[suffix], demand.pace);
         }
     }
