@@ -54,77 +54,80 @@ int CoinsOfAchievements() {
     for (auto& achievement : Resources::Load<AchievementCollection>(AchievementCollection::PATH)->allAchievements)
         for (const RewardData& reward : achievement->rewards) coins += achievement->Collected() ? reward.num : 0;
     return coins;
-    int DaysClaimed() { // of the login calendar
-        int days = 0;
-        for (int day = 1; day <= 14; day++) days += PlayerDataKeys::IsLoginBonusRewardClaimed("two-weeks", day);
-        return days;
+}
+int PresentsTaken() { // of the login calendar, and of events
+    int taken = 0;
+    for (int day = 1; day <= 14; day++) taken += PlayerDataKeys::IsLoginBonusRewardClaimed("two-weeks", day);
+    for (auto& event : LevelController::ins->eventService.GetActiveEvents())
+        for (auto& week : event.eventWeeksData) taken += PlayerDataKeys::IsEventRewardReceived(event.eventId, week.weekId);
+    return taken;
+}
+
+struct WinCounter : Component {
+    inline static int payments; // what is due for them; the last song of a week pays for the week too
+    void OnWon(const FinishedSongActivity&) { payments += LevelController::ins->IsClearWeek() ? 2 : 1; }
+    void OnAchievement() { payments++; }
+};
+COMPONENT(WinCounter, Component);
+
+// All of the game, as `./play` starts it, for a player who has never seen it.
+class WholeGameTest : public testing::Test {
+protected:
+    WholeGameTest() {
+        std::string error;
+        Resources::Open(CONTENT_FOLDER);
+        Screen::Open(Screen::NONE, 540, 960, error);
+        Log::Listen([this](Log::Level level, std::string_view text) {
+            if (level != Log::INFO) complaints += Join(text, "\n");
+        });
+        Start();
+    }
+    ~WholeGameTest() override {
+        Settings::DeleteAll();
+        SettingController::ApplySetting(); // no volume stays for other tests
+        GameRun::End();
+        Log::Listen(nullptr);
+        ForgetSession();
+        GameController::makeTouchSource = nullptr;
+        AdsManager::sdk = nullptr;
+        RemoteConfig::service = nullptr;
+        Settings::Open("");
+        Screen::Close();
     }
 
-    struct WinCounter : Component {
-        inline static int payments; // what is due for them; the last song of a week pays for the week too
-        void OnWon(const FinishedSongActivity&) { payments += LevelController::ins->IsClearWeek() ? 2 : 1; }
-        void OnAchievement() { payments++; }
-    };
-    COMPONENT(WinCounter, Component);
+    static void ForgetSession() { // what a new process wouldn't know
+        PlayerDataKeys::isFirstOpenInSession = true;
+        PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = false;
+        ModeSelectController::preSubscene.clear();
+        RemoteConfig::overrides.clear();
+        GameConfig::Reset();
+    }
+    void Start() {
+        ForgetSession();
+        GameRun::Start({}, folder.path, true);
+        GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
+        Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };
+        for (const SongRef& song : LevelController::ins->songData->listSong) { // some seconds are all of it
+            song->startTime = 20;
+            song->endTime = 28;
+        }
+        Scenes::Load("Home");
+    }
+    void Restart() {
+        GameRun::End();
+        Start();
+    }
+    static void Step(int frames) {
+        while (frames-- > 0) Engine::Step(1. / 60, false);
+    }
+    static void Follow(const char* script) {
+        Result followed = Script(script).Run();
+        ASSERT_TRUE(followed) << followed.error;
+    }
 
-    // All of the game, as `./play` starts it, for a player who has never seen it.
-    class WholeGameTest : public testing::Test {
-    protected:
-        WholeGameTest() {
-            std::string error;
-            Resources::Open(CONTENT_FOLDER);
-            Screen::Open(Screen::NONE, 540, 960, error);
-            Log::Listen([this](Log::Level level, std::string_view text) {
-                if (level != Log::INFO) complaints += Join(text, "\n");
-            });
-            Start();
-        }
-        ~WholeGameTest() override {
-            Settings::DeleteAll();
-            SettingController::ApplySetting(); // no volume stays for other tests
-            GameRun::End();
-            Log::Listen(nullptr);
-            ForgetSession();
-            GameController::makeTouchSource = nullptr;
-            AdsManager::sdk = nullptr;
-            RemoteConfig::service = nullptr;
-            Settings::Open("");
-            Screen::Close();
-        }
-
-        static void ForgetSession() { // what a new process wouldn't know
-            PlayerDataKeys::isFirstOpenInSession = true;
-            PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = false;
-            ModeSelectController::preSubscene.clear();
-            RemoteConfig::overrides.clear();
-            GameConfig::Reset();
-        }
-        void Start() {
-            ForgetSession();
-            GameRun::Start({}, folder.path, true);
-            GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
-            Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };
-            for (const SongRef& song : LevelController::ins->songData->listSong) { // some seconds are all of it
-                song->startTime = 20;
-                song->endTime = 28;
-            }
-            Scenes::Load("Home");
-        }
-        void Restart() {
-            GameRun::End();
-            Start();
-        }
-        static void Step(int frames) {
-            while (frames-- > 0) Engine::Step(1. / 60, false);
-        }
-        static void Follow(const char* script) {
-            Result followed = Script(script).Run();
-            ASSERT_TRUE(followed) << followed.error;
-        }
-
-        TestFolder folder;
-        std::string complaints;
-    };
+    TestFolder folder;
+    std::string complaints;
+};
 } // namespace
 
 TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
@@ -253,7 +256,7 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
             coins = now;
             had = has;
             Step(1); // wins are told in the next frame
-            EXPECT_LE(earnings, WinCounter::payments + adsWatched + DaysClaimed());
+            EXPECT_LE(earnings, WinCounter::payments + adsWatched + PresentsTaken());
         }
         if (!Engine::IsQuitting() && player.Below(2)) {
             std::string from = Scenes::ActiveName();

@@ -2,7 +2,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/HealthBar.h"
-#include "core/config/GameConfig.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -15,10 +14,9 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     if (name == std::end(NAMES))
         return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
     LevelController& level = *LevelController::ins;
-    if (!level.GetSong(song)) { // it may belong to an event, which has it to itself
-        GameConfig::EVENT_SYSTEM_ENABLE = 0;
-        level.PrepareListSong();
-    }
+    level.SetGameMode(GameMode::FreePlay);
+    auto all = std::ranges::find(level.listAllSong, song, &Song::id);
+    if (!level.GetSong(song) && all != level.listAllSong.end()) level.listSong.push_back(*all); // an event has it to itself
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
     level.ChooseDifficulty(DifficultMode(name - NAMES));
     level.StartGame(GameMode::FreePlay, song);

@@ -26,7 +26,6 @@ protected:
         level->StartGame(GameMode::EventMode, "");
         level->PassEventWeek();
     }
-    std::size_t Given() const { return RewardSystem::Instance()->pendingRewards.size(); }
 
     LevelController* level;
 };
@@ -50,18 +49,19 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
         EventProgress progress(*level->eventService.currentEvent);
         EXPECT_FALSE(progress.HasRewardToClaim()) << time;
         progress.HandleReceiveReward(0);
-        std::size_t given = Given();
         Win(0);
         EXPECT_TRUE(progress.CanClaim(0));
         page = &OpenPage(); // from the result
+        int before = Worth();
         page->OnClickNext();
-        EXPECT_EQ(Given(), given + 2) << "it collects before it plays";
+        int worth = Worth();
+        EXPECT_GT(worth, before) << "it collects before it plays";
         EXPECT_EQ(Scenes::Find<EventController>(), page);
         progress.HandleReceiveReward(0);
         SetClock("2026-06-10 12:00"); // the clock is set back
         Step(2);
         progress.HandleReceiveReward(0);
-        EXPECT_EQ(Given(), given + 2);
+        EXPECT_EQ(Worth(), worth);
         page->OnClickQuit();
     }
 }

@@ -31,10 +31,6 @@ protected:
     const GachaMaster& Wheel() const { return collection->listGachaMaster[0]; }
     int Tickets() const { return PlayerDataKeys::GetGachaItemCount(Wheel().itemRequire->id); }
     static std::string Shown(const Ref<Text>& text) { return text->text; }
-    // All that a draw can give here: the player has the tickets of the round less, and something more.
-    int Worth() const {
-        return Tickets() + PlayerDataKeys::GetPlayerCoin() + int(RewardSystem::Instance()->pendingRewards.size());
-    }
 
     Asset<GachaMasterCollection> collection;
     GachaPopup* popup;

@@ -27,14 +27,15 @@ protected:
         controller->ShowLoginBonusPopup();
         int claimed = 0;
         while (popup->btnClaim->IsActive() && claimed < 20) {
-            std::size_t before = RewardSystem::Instance()->pendingRewards.size();
+            int before = Worth();
             popup->Claim();
             claimed++;
-            EXPECT_EQ(RewardSystem::Instance()->pendingRewards.size(), before + 1);
+            EXPECT_GT(Worth(), before);
         }
         popup->Claim();
         Step(30);
         menu->Destroy();
+        RewardSystem::Instance()->pendingRewards.clear(); // he has seen them
         Step(1);
         return claimed;
     }

@@ -4,6 +4,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Screen.h"
+#include "progression/rewards/RewardSystem.h"
 
 // A menu of a new player, with the game's own content.
 class MenuOfPlayer : public PlayerTest {
@@ -22,6 +23,11 @@ protected:
     }
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1. / 60);
+    }
+    // Grows with whatever he is given.
+    static int Worth() {
+        return PlayerDataKeys::GetPlayerCoin() + PlayerDataKeys::GetGachaItemCount("ticket") +
+               int(RewardSystem::Instance()->pendingRewards.size());
     }
     SceneObject* canvas;
 };
