@@ -1,9 +1,11 @@
 #include "core/ui/Sheet.h"
 #include "engine/Random.h"
 #include "engine/draw/Text.h"
+#include "flow/loading/SceneLoading.h"
 #include "progression/MenuOfPlayer.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/gacha/GachaPopup.h"
+#include "progression/rewards/RewardReceivedPopup.h"
 #include "progression/rewards/RewardSystem.h"
 
 static std::vector<GachaRewardMaster> Prizes(std::vector<float> weights) {
@@ -77,6 +79,22 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
     popup->DrawGacha();
     EXPECT_EQ(Worth(), worth);
     EXPECT_FALSE(popup->IsSpinning());
+}
+
+TEST_F(GachaTest, ThePrizeIsShownOnceTheWheelStands) {
+    SceneLoading::Instance()->StartLoading(); // the player comes from elsewhere
+    Step(5);
+    SceneLoading::Instance()->EndLoading();
+    PlayerDataKeys::SetGachaItemCount("ticket", 30);
+    popup->Open(Wheel());
+    Step(40);
+    popup->DrawGacha();
+    for (int i = 0; i < 600 && popup->IsSpinning(); i++) {
+        EXPECT_FALSE(Scenes::Find<RewardReceivedPopup>());
+        Step(1);
+    }
+    Step(40);
+    EXPECT_TRUE(Scenes::Find<RewardReceivedPopup>());
 }
 
 TEST_F(GachaTest, IsOpenInItsTimeAlone) {

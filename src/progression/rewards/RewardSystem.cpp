@@ -156,7 +156,7 @@ void RewardSystem::OnSceneLoaded(const std::string& scene) {
     SetShown(popup, false);
     isDue = SceneNames::IsMenu(scene) && !pendingRewards.empty();
 }
-void RewardSystem::ShowReceived() { isDue = true; }
+void RewardSystem::ShowReceived() { isDue = !pendingRewards.empty(); }
 bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
 
 int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
@@ -167,9 +167,9 @@ int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
 }
 
 void RewardSystem::Update() {
-    isDue &= !pendingRewards.empty(); // what is given later waits until whoever gives it has had his say
-    if (!isDue || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
-    bool isCovered = Scenes::Find<SceneLoading>() || Scenes::Find<SceneLoadingIcon>();
+    if (!isDue || pendingRewards.empty() || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
+    auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // each stays once it has been there
+    bool isCovered = covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
     rest = isCovered ? 0.4f : rest - Time::realDt;
     if (rest > 0) return;
     popup = KeptTemplate<RewardReceivedPopup>("rewards/RewardReceivedPopup");
