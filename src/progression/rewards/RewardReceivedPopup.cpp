@@ -17,14 +17,15 @@ void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
     rewardText->text = reward.name;
     numText->text = reward.num > 0 ? Join("x", reward.num) : "";
     guideText->text = reward.guideText;
+    bool isFirst = !IsActive();
     object->SetActive(true);
-    arrival->Play("Arrive");
+    arrival->Play(isFirst ? "Arrive" : "Next");
     SoundEffects::Play("reward");
 }
 void RewardReceivedPopup::GoBack() {
     constexpr float IS_THERE = 0.6f; // of the arrival
     if (arrival->StateTime() < IS_THERE)
-        arrival->Play("Arrive", 1);
+        arrival->Play(arrival->State(), 1);
     else
         RewardSystem::Instance()->OnShown();
 }

@@ -11,7 +11,7 @@ class RewardReceivedPopup : public BackKey {
 public:
     Ref<Image> rewardIcon;
     Ref<Text> rewardText, numText, guideText; // its name, how many, and what it is
-    Ref<Animator> arrival;                    // of the state "Arrive"
+    Ref<Animator> arrival;                    // of the states "Arrive" and, for those that follow, "Next"
 
     void Show(const ReceivedRewardInfo& reward);
     void GoBack() override;

@@ -52,7 +52,9 @@ static Prizes Singers(CharacterRole role) {
     return OfCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
 }
 static Prizes Cosmetics(CosmeticKind kind) {
-    return OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
+    Prizes prizes = OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
+    for (Prize& prize : prizes) prize.name = Translated(prize.name); // those of singers are the same everywhere
+    return prizes;
 }
 // The stages of songs, or their music. The configuration may offer only one of them; then it stands for both.
 static Prizes OfSongs(bool isStage) {
