@@ -2,6 +2,7 @@
 #include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "battle/display/HealthBar.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -36,6 +37,8 @@ void ResultHandOver::KeepCounts() {
     record.GoodCount = score.goodCount;
     record.CoolCount = score.coolCount;
     record.MissCount = score.missCount;
+    record.LongestCombo = score.longestCombo;
+    record.Health = int(battle.healthBar->currentHealth);
 }
 
 void ResultHandOver::AddScore() {

@@ -8,9 +8,11 @@
 struct MatchRecord {
     int Score = 0;
     int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0; // the last with wrong presses
-    int TopPercent = 0;                                                // 1 to 99: the lower, the better
-    float Accuracy = 0;                                                // percent
-    DateTime Date;                                                     // of its end, where the player is
+    int LongestCombo = 0;
+    int Health = 0;     // that is left
+    int TopPercent = 0; // 1 to 99: the lower, the better
+    float Accuracy = 0; // percent
+    DateTime Date;      // of its end, where the player is
     DifficultMode Difficulty = DifficultMode::easy;
     std::string SongId, WeekId;
     int Week = 0;

@@ -95,6 +95,7 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
     play.Score = 100;
     play.Accuracy = 87.5;
     play.PressedLanes = {3, 0, 1};
+    play.LongestCombo = play.Health = 12;
     struct {
         const char* condition;
         bool isBroken;
@@ -106,6 +107,8 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
         {R"({"MissFilter": {"totalMiss": 1, "compareModes": "EQUALS"}})", true, "<color=#FF0000>Miss = 1: 2</color>"},
         {R"({"ScoreFilter": {"score": 500, "compareModes": "MORE_THAN"}})", false, "<color=#FF0000>Score > 500: 100</color>"},
         {R"({"AccuracyFilter": {"accuracy": 80}})", false, "<color=#FF0000>Accuracy < 80%: 87.5%</color>"},
+        {R"({"ComboFilter": {"combo": 9}})", true, "<color=#FF0000>Combo < 9: 12</color>"},
+        {R"({"HealthFilter": {"health": 9}})", false, "<color=#FF0000>Health < 9: 12</color>"},
         {R"({"LimitLaneFilter": {"limitLane": 2}})", true, "<color=#FF0000>Only press on 2 lanes: 3</color>"},
         {R"({"CombinedFilter": {"filters": [{"DifficultyModeFilter": {}}, {"MissFilter": {"totalMiss": 2}}]}})", true,
          "<color=#FF0000>Miss < 2: 2</color>"},

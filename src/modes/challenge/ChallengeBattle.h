@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/GameController.h"
+#include "battle/display/HealthBar.h"
 #include "match/DataTransaction.h"
 #include "match/GameActivityCenter.h"
 #include "progression/challenges/BaseChallenge.h"
@@ -14,8 +15,9 @@ public:
     }
     void Update() override {
         Battle::Update();
-        if (this->gameState != GameController::PLAYING || !BaseChallenge::PlayingChallenge) return;
-        Figures now = FiguresOf(*this->matchRecord);
+        bool isOn = this->gameState == GameController::PLAYING || this->gameState == GameController::PREPARING;
+        if (!isOn || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
+        Figures now = FiguresNow();
         if (std::exchange(told, now) != now) this->flow.handOver.RecordProgress();
     }
 
@@ -38,9 +40,16 @@ public:
     }
 
 private:
-    using Figures = std::array<int, 6>; // of the record, by which a challenge can break
-    static Figures FiguresOf(const MatchRecord& r) {
-        return {r.Score, r.PerfectCount, r.GoodCount, r.CoolCount, r.MissCount, r.CountPressedLanes()};
+    using Figures = std::array<int, 7>; // by which it can be told how a challenge stands
+    Figures FiguresNow() const {
+        const MatchRecord& r = *this->matchRecord;
+        return {int(this->healthBar->currentHealth),
+                r.Score,
+                r.PerfectCount,
+                r.GoodCount,
+                r.CoolCount,
+                r.MissCount,
+                r.CountPressedLanes()};
     }
     void Handle(const BrokeChallengeActivity& activity) {
         auto& broken = std::get<BrokeChallengeActivityData>(activity.GetActivityContext());

@@ -8,9 +8,6 @@ COMPONENT(ChallengeGameLiveUpdate, Component);
 
 void ChallengeGameLiveUpdate::Start() {
     GameActivityCenter::Instance()->Register(this, &ChallengeGameLiveUpdate::Handle);
-    MatchRecord start;
-    start.Accuracy = PlayCounts().GetAccuracy();
-    if (BaseChallenge::PlayingChallenge) Show(start);
     GameController::THIS->onSongEnded.Add(this, [this] { object->SetActive(false); });
 }
 void ChallengeGameLiveUpdate::Handle(const MatchProgressActivity& activity) {
@@ -20,9 +17,7 @@ void ChallengeGameLiveUpdate::Handle(const MatchProgressActivity& activity) {
 void ChallengeGameLiveUpdate::Show(const MatchRecord& record) {
     std::vector<ConditionStatus> conditions = BaseChallenge::PlayingChallengeAchievement->GetConditions(record);
     for (std::size_t i = 0; i < conditions.size(); i++) {
-        if (i == lines.size()) {
-            lines.push_back(line->object->Clone(line->object->Parent())->Get<ConditionLine>());
-        }
+        if (i == lines.size()) lines.push_back(line->object->Clone(line->object->Parent())->Get<ConditionLine>());
         lines[i]->Show(conditions[i]);
     }
 }

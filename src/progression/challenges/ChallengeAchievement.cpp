@@ -78,11 +78,12 @@ static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchR
                                    return condition.IsBrokenBy(next);
                                });
 }
-// Whatever comes, short of what breaks it. Percentages can still fall.
+// Whatever comes, short of what breaks it. Health and percentages can still fall.
 static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
     auto worst = std::make_shared<MatchRecord>(record);
     worst->Accuracy = 0;
     worst->TopPercent = 99;
+    worst->Health = 0;
     return filter->IsSatisfiedBy(SongEndActivityData{worst});
 }
 static ConditionStatus::State StateOf(const FilterRef& filter, const IChallengeCondition& condition, const MatchRecord& record) {

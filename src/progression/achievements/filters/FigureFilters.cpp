@@ -7,12 +7,16 @@ FILTER(PerfectFilter);
 FILTER(GoodFilter);
 FILTER(CoolFilter);
 FILTER(MissFilter);
+FILTER(ComboFilter);
+FILTER(HealthFilter);
 FILTER(AccuracyFilter);
 
 ScoreFilter::ScoreFilter() : FigureFilter([] { return Translated("Score"); }, &MatchRecord::Score) {}
 PerfectFilter::PerfectFilter() : FigureFilter([] { return Translated("Perfect"); }, &MatchRecord::PerfectCount) {}
 GoodFilter::GoodFilter() : FigureFilter([] { return Translated("Good"); }, &MatchRecord::GoodCount) {}
 CoolFilter::CoolFilter() : FigureFilter([] { return Translated("Cool"); }, &MatchRecord::CoolCount) {}
+ComboFilter::ComboFilter() : FigureFilter([] { return Translated("Combo"); }, &MatchRecord::LongestCombo) {}
+HealthFilter::HealthFilter() : FigureFilter([] { return Translated("Health"); }, &MatchRecord::Health) {}
 AccuracyFilter::AccuracyFilter() : FigureFilter([] { return Translated("Accuracy"); }, &MatchRecord::Accuracy) {}
 MissFilter::MissFilter(int fewerThan) : FigureFilter([] { return Translated("Miss"); }, &MatchRecord::MissCount) {
     target = fewerThan;

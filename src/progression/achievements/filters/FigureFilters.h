@@ -47,6 +47,15 @@ struct MissFilter : FigureFilter<int> {
     std::string Description() const override;
     void Describe(Fields& fields) { fields("totalMiss", target)(FIELD(compareModes)); }
 };
+struct ComboFilter : FigureFilter<int> { // the longest one
+    ComboFilter();
+    void Describe(Fields& fields) { fields("combo", target)(FIELD(compareModes)); }
+};
+struct HealthFilter : FigureFilter<int> { // that is left, which rises and falls: only the end tells
+    HealthFilter();
+    bool IsBrokenBy(const MatchRecord&) const override { return false; }
+    void Describe(Fields& fields) { fields("health", target)(FIELD(compareModes)); }
+};
 struct AccuracyFilter : FigureFilter<float> { // percent, which rise and fall: only the end tells
     AccuracyFilter();
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
