@@ -20,7 +20,7 @@
 COMPONENT(MapSelect, CharacterSelect);
 
 void MapSelect::Describe(Fields& fields) {
-    fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(defaultIcon))(FIELD(record));
+    fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(defaultIcon))(FIELD(backdrop))(FIELD(record));
 }
 
 // ---- what there is
@@ -115,6 +115,7 @@ void MapSelect::ShowScreen(bool isShown) {
     SceneObject* view = object->GetAbove<Sheet>()->object;
     for (auto& other : view->Parent()->Children())
         if (!isShown && other.get() != view && other->IsActive()) hidden.push_back(other.get());
+    if (!isShown) hidden.push_back(backdrop);
     for (auto& other : hidden) SetShown(other, isShown);
     if (isShown) hidden.clear();
 }

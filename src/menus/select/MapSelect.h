@@ -9,7 +9,8 @@ public:
     int coins = 0;           // price of every second one; the others cost an ad
     std::string defaultName; // in English
     Asset<Sprite> defaultIcon;
-    Ref<SceneObject> record; // a template: what is seen of a song
+    Ref<SceneObject> backdrop; // gives way to a stage
+    Ref<SceneObject> record;   // a template: what is seen of a song
 
     void Describe(Fields& fields) override;
 

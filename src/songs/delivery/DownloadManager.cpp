@@ -12,16 +12,19 @@ bool DownloadManager::IsDownloading(const std::string& name) const {
 void DownloadManager::Download(const std::string& name, Work work, std::function<void(bool)> onEnd) {
     if (IsDownloading(name)) return;
     listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
-    if (listItemDownloads.size() == 1) Run(DownloadAll());
+    if (listItemDownloads.size() == 1) Run(DownloadFirst());
 }
-Routine DownloadManager::DownloadAll() {
-    while (!listItemDownloads.empty()) {
-        GameLog::Log("START DOWNLOAD :: ", listItemDownloads.front().name);
-        bool isHere = co_await listItemDownloads.front().work();
-        ItemDownloadInfo ended = std::move(listItemDownloads.front());
-        listItemDownloads.pop_front();
-        ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
-        if (ended.onEnd) ended.onEnd(isHere);
-        if (!listItemDownloads.empty()) co_yield NextFrame();
+Routine DownloadManager::DownloadFirst() {
+    GameLog::Log("START DOWNLOAD :: ", listItemDownloads.front().name);
+    bool isHere = false;
+    try {
+        isHere = co_await listItemDownloads.front().work();
+    } catch (const std::exception& wrong) {
+        LogError(listItemDownloads.front().name, ": ", wrong.what());
     }
+    ItemDownloadInfo ended = std::move(listItemDownloads.front());
+    listItemDownloads.pop_front();
+    if (!listItemDownloads.empty()) Run(DownloadFirst()); // whatever becomes of those who wait for this one
+    ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
+    if (ended.onEnd) ended.onEnd(isHere);
 }

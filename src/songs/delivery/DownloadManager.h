@@ -17,6 +17,6 @@ private:
         Work work;
         std::function<void(bool)> onEnd;
     };
-    Routine DownloadAll();
+    Routine DownloadFirst();
     std::list<ItemDownloadInfo> listItemDownloads; // the first one comes now
 };
