@@ -29,9 +29,8 @@ void Palette::Read() {
     });
 }
 bool Palette::Find(std::string_view name, Colour& colour) {
-    if (name.starts_with('#')) return ReadHex(name, colour);
     auto found = Colours().find(name);
-    if (found == Colours().end()) return false;
+    if (found == Colours().end()) return ReadHex(name, colour);
     colour = found->second;
     return true;
 }

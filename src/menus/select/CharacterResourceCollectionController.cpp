@@ -30,7 +30,8 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
         bool isStages = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
         singers.push_back({{collection, &singer},
                            isStages ? Translated("Whoever the stage brings") : "",
-                           {.coins = price, .canUnlockByAds = singer.canUnlockByAds}});
+                           {.coins = price, .canUnlockByAds = singer.canUnlockByAds},
+                           isStages && role == CharacterRole::Opponent}); // who differs from stage to stage
     }
     return singers;
 }
