@@ -75,6 +75,16 @@ TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {
     EXPECT_EQ(level->GetWeekSong(2).size(), 1u);
 }
 
+TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
+    level->ChooseDifficulty(DifficultMode::hell);
+    OpenPage().OnClickNext();
+    for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::easy);
+    EXPECT_EQ(level->GetCurrentSong()->id, "paper-lanterns");
+    OpenPage();
+    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
+}
+
 TEST_F(EventTest, WithoutAnEventItsPageLeadsToTheHub) {
     Scenes::Load("EventRegular");
     Step(5);
