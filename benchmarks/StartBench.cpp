@@ -2,6 +2,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/StartOptions.h"
+#include "core/storage/InUseSlot.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -11,6 +12,10 @@
 #include "engine/sound/Sound.h"
 #include "menus/songs/PlaySong.h"
 #include "songs/LevelController.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CustomObjectCacheManager.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
 #include <benchmark/benchmark.h>
 #include <cstdlib>
 #include <filesystem>
@@ -35,6 +40,18 @@ BENCHMARK(ColdStart)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
 
+// The last of each kind, and other singers.
+void ChooseEverything() {
+    auto choose = [](const InUseSlot& slot, const Asset<CharacterResourceCollection>& all) {
+        Settings::SetText(slot.Key(), all->characterResources.back().id);
+    };
+    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
+        choose(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
+    for (CosmeticKind kind : COSMETIC_KINDS)
+        choose(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
+    CustomObjectCacheManager::Instance()->PreloadAll();
+}
+
 // From the touch to the count-in, with the loading screen that comes and goes between them.
 void StageOpens(benchmark::State& state) {
     std::string error;
@@ -49,6 +66,7 @@ void StageOpens(benchmark::State& state) {
         Screen::Present();
     };
     SongRef song = LevelController::ins->GetSongByIndex(int(state.range()));
+    if (state.range(1)) ChooseEverything();
     Scenes::Load(SceneNames::SCENE_MODE_SELECT());
     for (int i = 0; i < 60; i++) step();
     for (auto _ : state) {
@@ -56,14 +74,15 @@ void StageOpens(benchmark::State& state) {
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
         while (!isThere(GameController::THIS)) step();
     }
-    state.SetLabel(song->id);
+    state.SetLabel(song->id + (state.range(1) ? ", with everything else chosen" : ""));
+    Settings::DeleteAll();
     GameRun::End();
     Sound::Close();
     Screen::Close();
 }
 BENCHMARK(StageOpens)
     ->Name("wait: from a tap on play to the stage")
-    ->DenseRange(0, 6)
+    ->ArgsProduct({benchmark::CreateDenseRange(0, 6, 1), {0, 1}})
     ->Iterations(1)
     ->MeasureProcessCPUTime()
     ->UseRealTime()

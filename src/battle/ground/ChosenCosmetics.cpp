@@ -42,8 +42,10 @@ void ChosenCosmetics::PutOn(GameController& battle) {
             (*note)->Get<BoxBase>()->touchEffPrefab = nullptr;
         }
     const InUseSlot& notes = SelectedCosmetics::SlotOf(CosmeticKind::NoteTheme);
+    if (!notes.IsCustom()) return;
     std::vector<Colour> lanes = PlayerDataKeys::GetNoteColors(notes.InUse());
-    if (notes.IsCustom() && std::ranges::count(lanes, Colour()) < 4) Paint(battle, lanes);
+    if (std::ranges::count(lanes, Colour()) < std::ssize(lanes)) Paint(battle, lanes);
+    MatchSplash(battle);
 }
 void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& lanes) {
     for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
@@ -51,11 +53,13 @@ void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& l
         (*note)->Get<BoxBase>()->customColors = lanes;
     }
     for (auto& row : battle.rows.All()) row->Paint(lanes);
+}
+void ChosenCosmetics::MatchSplash(GameController& battle) {
     if (!battle.touchEffectPrefab) return;
     battle.touchEffectPrefab = battle.touchEffectPrefab->Clone(copies.Get());
     auto& splashes = battle.touchEffectPrefab->Get<TouchEffect>()->colorLane;
-    for (std::size_t lane = 0; lane < splashes.size() && lane < lanes.size(); lane++)
-        if (lanes[lane] != Colour()) splashes[lane] = lanes[lane];
+    for (std::size_t lane = 0; lane < splashes.size(); lane++)
+        if (Colour own = battle.tTapArea->ColourOf(lane); own != Colour()) splashes[lane] = own;
 }
 void ChosenCosmetics::CountInOn(MapData& map) {
     auto* intro = Chosen<IntroData>(CosmeticKind::CountDown);

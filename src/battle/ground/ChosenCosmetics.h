@@ -19,6 +19,7 @@ private:
     bool Has(CosmeticKind kind) const { return bool(chosen[std::size_t(kind)]); }
     template <class T> T* Chosen(CosmeticKind kind) const; // none: the battle's or the stage's own one stays
     void Paint(GameController& battle, const std::vector<Colour>& lanes);
+    void MatchSplash(GameController& battle); // to the receptors from which it bursts
     void CountInOn(MapData& map);
 
     std::array<LoadedObjectResult, std::size(COSMETIC_KINDS)> chosen;

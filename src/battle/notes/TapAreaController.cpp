@@ -13,16 +13,23 @@ void TapAreaController::Wake() {
 void TapAreaController::UpdateTransparent(float alpha) {
     for (auto& receptor : sNotesLayer1) receptor->colour.a = alpha;
 }
+static bool IsWhite(const SpriteRenderer& part) { return part.colour.Faded(0) == Colour().Faded(0); }
 void TapAreaController::Paint(const std::vector<Colour>& byLane) {
     auto paint = [](SpriteRenderer& part, const Colour& own) { part.colour = {own.r, own.g, own.b, part.colour.a}; };
     for (std::size_t i = 0; i < sNotesLayer1.size() && !byLane.empty(); i++) {
         const Colour& own = byLane[i % byLane.size()];
         if (own == Colour()) continue;
+        if (i < lanes.size())
+            for (auto* part : lanes[i]->object->GetAllBelow<SpriteRenderer>(true))
+                if (!IsWhite(*part)) paint(*part, own);
         paint(*sNotesLayer1[i], own);
-        if (i >= lanes.size()) continue;
-        for (auto* part : lanes[i]->object->GetAllBelow<SpriteRenderer>(true))
-            if (part->colour.Faded(0) != Colour().Faded(0)) paint(*part, own);
     }
+}
+Colour TapAreaController::ColourOf(std::size_t lane) const {
+    if (lane < lanes.size())
+        for (auto* part : lanes[lane]->object->GetAllBelow<SpriteRenderer>(true))
+            if (!IsWhite(*part)) return part->colour;
+    return {};
 }
 
 void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {

@@ -14,6 +14,7 @@ public:
     void Wake() override;
     void UpdateTransparent(float alpha);
     void Paint(const std::vector<Colour>& byLane); // where it isn't white: whatever has a colour already, and the receptors
+    Colour ColourOf(std::size_t lane) const;       // in which a hit shows; white: it has none
     // Lanes from 4 on are the same four once more.
     virtual void PlayTouchAnim(int lane, bool noteUp);
     virtual void PlayMissAnim(int lane, bool noteUp);

@@ -1,0 +1,51 @@
+#include "battle/SongTest.h"
+#include "core/storage/InUseSlot.h"
+#include "engine/Random.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
+
+class CombinationsTest : public SongTest {
+protected:
+    std::string drawn; // what has been chosen for this song
+
+    const std::string& Take(const std::string& choice) { return drawn += choice + " ", choice; }
+    void Choose(const InUseSlot& slot, const CharacterResourceCollection& all) {
+        auto& items = all.characterResources;
+        Settings::SetText(slot.Key(), Take(items[std::size_t(Random::Below(int(items.size())))].id));
+    }
+    std::string AnySong() {
+        auto& songs = LevelController::ins->listAllSong;
+        return songs[std::size_t(Random::Below(int(songs.size())))]->id;
+    }
+};
+
+// Whoever sings, wherever and to whatever, with whichever notes, bars and words: it all goes together. The song's errors end in
+// `errors`.
+TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
+    GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::ENABLE_ALL;
+    for (int song = 0; song < 36; song++) {
+        drawn.clear();
+        for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
+            Choose(SelectedCharacterResource::SlotOf(role), *SelectedCharacterResource::Instance()->GetCollection(role));
+        for (CosmeticKind kind : COSMETIC_KINDS)
+            Choose(SelectedCosmetics::SlotOf(kind), *SelectedCosmetics::Instance()->GetCollection(kind));
+        if (Random::Below(2)) Settings::SetText(InUseSlot::MAP.Key(), Take(AnySong()));
+        if (Random::Below(2)) Settings::SetText("SONG-InUseCharacter", Take(AnySong()));
+        LevelController::ins->isSwapCharacter = Random::Below(2);
+        const char* scene = Random::Below(3) ? "" : "GameDownToUp";
+        const char* difficulty = std::array{"easy", "normal", "hard", "hell"}[std::size_t(Random::Below(4))];
+        std::string id = AnySong();
+        SCOPED_TRACE(Take(Join(id, " ", difficulty, " ", scene, LevelController::ins->isSwapCharacter ? " swapped" : "")));
+
+        GameController::makeTouchSource = Bot();
+        ASSERT_TRUE(SongRun::Open(id, difficulty, scene));
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Play(1000, [] { return 1. / 20; });
+        EXPECT_GT(GameController::THIS->Score().perfectCount, 15);
+        EXPECT_EQ(GameController::THIS->Score().missCount, 0);
+        EXPECT_EQ(GameController::THIS->gameState, GameController::PRE_GAME_OVER) << Counts();
+        EXPECT_EQ(std::exchange(errors, {}), "");
+    }
+}
