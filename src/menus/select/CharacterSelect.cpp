@@ -153,6 +153,7 @@ void CharacterSelect::ShowButtons(const SelectItem& item) {
 
 void CharacterSelect::ClearPreview() {
     selectRoutine.Stop();
+    shownFrom = {};
     SetShown(imgCharacterAvatar, false);
     if (!tCharacterShow) return;
     for (auto& shown : tCharacterShow->Children()) shown->Destroy();
@@ -163,11 +164,10 @@ void CharacterSelect::ShowAvatar(const SelectItem& item) {
 }
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
-    LoadedObjectResult from;
-    if (IsPreviewed(item)) from = co_await item.resource->LoadResourceRoutine();
-    if (!from && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
-    if (!from) co_return ShowAvatar(item);
-    SceneObject* made = from.object->Clone(tCharacterShow.Get());
+    if (IsPreviewed(item)) shownFrom = co_await item.resource->LoadResourceRoutine();
+    if (!shownFrom && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
+    if (!shownFrom) co_return ShowAvatar(item);
+    SceneObject* made = shownFrom.object->Clone(tCharacterShow.Get());
     made->SetActive(true);
     if (isResetPosition) made->at = {};
     made->angle = 0;

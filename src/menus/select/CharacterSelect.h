@@ -82,5 +82,6 @@ private:
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them
     bool isLoaded = false;
+    LoadedObjectResult shownFrom; // what is seen is a copy of it, and may need more of its bundle
     RoutineHandle selectRoutine, useRoutine;
 };

@@ -45,6 +45,7 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     }
     if (!thing) co_return;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
+    play->others = std::move(held);
     play->Place(things);
     play->SetColours(PlayerDataKeys::GetNoteColors(thing->Get<NoteThemeData>() ? id : InUseSlot::NOTE.InUse()));
 }

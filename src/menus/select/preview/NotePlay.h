@@ -23,6 +23,7 @@ private:
     void Hit(std::size_t number);
     void EndHold(std::size_t number);
 
+    std::vector<LoadedObjectResult> others; // things beside the one that is looked at
     Ref<MenuClock> clock;
     Ref<SceneObject> tapArea; // that the row is made of
     Ref<TapAreaController> row;
