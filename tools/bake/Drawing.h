@@ -22,9 +22,8 @@ struct Picture {
 
 struct Drawing {
     std::vector<Picture> pictures;
-    std::string puppet; // the template that puts the parts together; none where there are no parts
-    std::map<std::string, std::string>
-        films; // where the drawing is a video or GIFs: by what follows its path. It has no pictures then
+    std::string puppet;                       // the template that puts the parts together; none where there are no parts
+    std::map<std::string, std::string> films; // videos or GIFs, by what follows its path; where it is one, there are no pictures
 
     static Drawing Read(const std::string& svg, const std::string& name); // throws what is wrong with it
 };

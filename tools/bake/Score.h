@@ -5,6 +5,7 @@
 
 // Plays a score, a text whose format stands in score/README.md, into files beside each other:
 //   a sound  OUT.wav
+//   a voice  OUT.wav, and OUT.json, which says where each of its notes lies
 //   a loop   OUT.wav, which follows itself without a seam, and OUT.beats.json
 //   a song   OUT_Inst.mp3 and OUT_Voices.mp3, of the same length, and OUT.beats.json
 // False with an error that names the file, the line and what was expected.

@@ -31,8 +31,7 @@ public:
         codec->bit_rate = width * height * 8; // flat colours need little
         frame->format = colours;
         Check(av_frame_get_buffer(frame, 0));
-        av_opt_set(codec->priv_data, "gifflags", "0",
-                   0); // a GIF's pictures are whole: what one lacks isn't left from the one before
+        av_opt_set(codec->priv_data, "gifflags", "0", 0); // whole pictures, not only what differs from the one before
         Check(avcodec_open2(codec, nullptr, nullptr));
         stream = avformat_new_stream(file, nullptr);
         stream->avg_frame_rate = {rate, 1};

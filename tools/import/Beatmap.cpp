@@ -1,6 +1,7 @@
 #include "import/Beatmap.h"
+#include "engine/data/Number.h"
+#include "engine/data/Trim.h"
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 namespace {
@@ -11,10 +12,6 @@ constexpr double LONGEST = 24 * 3600e3; // ms: nothing later is meant
 constexpr int MANIA = 3;                // the mode whose notes stand in columns
 constexpr double WIDTH = 512;           // of its field
 
-Text Trimmed(Text text) {
-    std::size_t from = text.find_first_not_of(" \t\r\n\xEF\xBB\xBF"), to = text.find_last_not_of(" \t\r\n");
-    return from == text.npos ? Text() : text.substr(from, to - from + 1);
-}
 std::vector<Text> Split(Text text, char at) {
     std::vector<Text> parts;
     for (std::size_t end = 0; end != text.npos; text.remove_prefix(end == text.npos ? 0 : end + 1)) {
@@ -29,8 +26,7 @@ std::string Lower(Text text) {
     return low;
 }
 double Number(Text text) { // 0 where there is none, or a senseless one
-    double number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
+    double number = ParseNumber<double>(text).value_or(0);
     return std::isfinite(number) && std::abs(number) <= LONGEST ? number : 0;
 }
 int Whole(Text text) { return int(Number(text)); }
@@ -133,6 +129,7 @@ double Beatmap::BeatLength() const {
 
 Result ReadBeatmap(Text text, Beatmap& beatmap) {
     beatmap = {};
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // the mark of a Unicode text
     std::vector<Text> lines = Split(text, '\n');
     if (!Lower(lines[0]).starts_with(FIRST_LINE))
         return Result::Failed("it is no beatmap; expected a first line like \"" + std::string(FIRST_LINE) + "14\"");

@@ -25,14 +25,33 @@ template <class Work> static bool Try(const std::string& scoreFile, std::string&
     return false;
 }
 
+static void WriteJson(const nlohmann::ordered_json& json, const std::string& fileName) {
+    std::ofstream file(fileName);
+    file << json.dump() << "\n";
+    if (!file.flush()) throw std::runtime_error(fileName + ": couldn't be written");
+}
 // What a beat clock needs: the time of each beat follows from the tempos, and a loop begins again after its beats.
 static void WriteBeats(const Music& music, const std::string& fileName) {
     nlohmann::ordered_json tempos = nlohmann::json::array();
     for (auto& change : music.tempo.changes) tempos.push_back({change.seconds, change.bpm});
-    nlohmann::ordered_json beats{{"tempo", tempos}, {"beats", music.beats}, {"beatsPerBar", music.beatsPerBar}};
-    std::ofstream file(fileName);
-    file << beats.dump() << "\n";
-    if (!file.flush()) throw std::runtime_error(fileName + ": couldn't be written");
+    WriteJson({{"tempo", tempos}, {"beats", music.beats}, {"beatsPerBar", music.beatsPerBar}}, fileName);
+}
+// Where each note of a voice lies, up to the next one, and for which others it stands. The game's SFZItem reads this.
+static void WriteSamples(const Music& music, const std::string& fileName) {
+    constexpr double PLACES = 48000; // a second
+    nlohmann::ordered_json samples = nlohmann::json::array();
+    for (const Player& singer : music.players)
+        for (std::size_t i = 0; i < singer.notes.size(); i++) {
+            const Note &note = singer.notes[i], *next = i + 1 < singer.notes.size() ? &note + 1 : nullptr;
+            double end = next ? next->time : music.tempo.SecondsAt(music.beats);
+            int highest = next ? int(note.pitch + next->pitch) / 2 : 127;
+            samples.push_back({{"key", std::lround(note.pitch)},
+                               {"lokey", i == 0 ? 0 : samples.back()["hikey"].get<int>() + 1},
+                               {"hikey", highest},
+                               {"offset", std::lround(note.time * PLACES)},
+                               {"end", std::lround(end * PLACES)}});
+        }
+    WriteJson(samples, fileName);
 }
 
 bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
@@ -48,7 +67,8 @@ bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std:
             }
             WriteSound(mix.band, outputStem + ".wav");
         }
-        if (music.kind != Music::SOUND) WriteBeats(music, outputStem + ".beats.json");
+        if (music.HasBeats()) WriteBeats(music, outputStem + ".beats.json");
+        if (music.kind == Music::VOICE) WriteSamples(music, outputStem + ".json");
     });
 }
 

@@ -111,8 +111,8 @@ private:
     }
 
     void Master(Mix& mix) {
-        if (music.kind == Music::SOUND) return Limit(mix.band, mix.voices, CEILING); // as loud as its score says
-        for (int round = 0; round < 2; round++) {                                    // as the limiter takes some loudness away
+        if (!music.HasBeats()) return Limit(mix.band, mix.voices, CEILING); // as loud as its score says
+        for (int round = 0; round < 2; round++) {                           // as the limiter takes some loudness away
             Stereo all = mix.band;
             for (std::size_t i = 0; i < all.Frames(); i++) {
                 all.left[i] += mix.voices.left[i];
