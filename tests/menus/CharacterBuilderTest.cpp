@@ -9,6 +9,7 @@
 #include "menus/builder/BuilderField.h"
 #include "menus/builder/CharacterBuilderView.h"
 #include "menus/builder/CustomCharacterListController.h"
+#include "menus/builder/SingerPlace.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -118,9 +119,9 @@ TEST_F(CharacterBuilderTest, NothingIsLostOrBreaksInAHurry) {
         view->ShowPage(i % 3);
         for (Ref<BuilderField> field : view->fields->object->GetAllBelow<BuilderField>()) {
             if (i % 4 == 0 && field->input) field->input->Focus();
-            if (field->value.kind != BuilderValue::TEXT) field->Change(i % 2 ? 1 : -1);
+            if (field->value.kind >= BuilderValue::NUMBER) field->Change(i % 2 ? 1 : -1);
         }
-        if (i % 5 == 0) view->OnSwitchCharacterType();
+        if (i % 5 == 0) view->place->Next();
         if (i % 7 == 0) view->OnRightButtonClick();
         if (i % 11 == 0) view->OnSaveButtonClick();
         if (i % 13 == 0) view->OnLoadButtonClick();
@@ -159,7 +160,7 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
     EXPECT_EQ(choose(0), "This character is GF only");
     EXPECT_TRUE(list->items[0].resource->Icon) << "he has been seen by now";
     EXPECT_EQ(choose(1), "ad ");
-    list->OnSwitchCharacterType();
+    list->place->Next();
     EXPECT_EQ(choose(0), "use ");
     list->OnPreviewUse();
     Step(5);

@@ -165,7 +165,8 @@ TEST_F(CharacterGifTest, ThePlayersOwnAreListedAndSoAreThoseOfOthers) {
         { "ID": "../newt", "Data": "{}" }, { "ID": "toad", "Data": "{" }, 7, { "ID": "eft", "Data": "{}" }] })");
     ASSERT_EQ(all.size(), 2u);
     EXPECT_EQ(all[0]->id, "newt");
-    EXPECT_EQ(all[0]->Name, "Newt\nby Ida");
+    EXPECT_EQ(all[0]->Name, "Newt");
+    EXPECT_EQ(all[0]->maker, "Ida");
     EXPECT_EQ(all[0]->gifCharacterData.animations.size(), 1u);
     EXPECT_EQ(all[1]->id, "eft");
     EXPECT_EQ(std::ranges::count(errors, '\n'), 3) << errors;

@@ -5,8 +5,8 @@
 #include "stage/cast/CharacterGifData.h"
 #include <cmath>
 
-static BuilderValue Text(const char* label, std::string& text) {
-    return {BuilderValue::TEXT, label, [&text] { return text; }, [&text](auto& wanted) { text = wanted; }};
+static BuilderValue Text(BuilderValue::Kind kind, const char* label, std::string& text) {
+    return {kind, label, [&text] { return text; }, [&text](auto& wanted) { text = wanted; }};
 }
 static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, label, {}, {}}; }
 
@@ -39,7 +39,7 @@ static std::vector<BuilderValue> Colours(std::vector<int>& colour, Colour usual)
 }
 
 BuilderRows RowsOf(GifAnimation& a) {
-    return {{Text("Address of the GIF", a.url)},
+    return {{Text(BuilderValue::ADDRESS, "Address of the GIF", a.url)},
             {Number("Scale", a.scale, 1, 0.1f), Number("Speed", a.speed, 1, 0.1f)},
             {Number("X Offset", a.xOffset, 0, 0.1f), Number("Y Offset", a.yOffset, 0, 0.1f)}};
 }
@@ -53,12 +53,12 @@ BuilderRows RowsOf(CharacterGifData& data, const Character* shown) {
     }
     BuilderValue isBoyfriend{BuilderValue::SWITCH, "Is Boyfriend", [&data] { return data.is_boyfriend ? "on" : ""; },
                              [&data](auto& wanted) { data.is_boyfriend = !wanted.empty(); }};
-    return {{Text("Id", data.id)},
+    return {{Text(BuilderValue::ID, "Id", data.id)},
             {Number("Scale", data.scale, shown ? shown->characterSelectionScale : 1, 0.1f), Number("Speed", data.speed, 1, 0.1f)},
             {Number("Sing Duration", data.sing_duration, 4, 1), Number("Dance Every Num Beats", data.danceEveryNumBeats, 2, 1)},
             {isBoyfriend},
-            {Text("Health Icon", data.health_icon_url)},
-            {Text("Health Die Icon", data.health_icon_die_url)},
+            {Text(BuilderValue::ADDRESS, "Health Icon", data.health_icon_url)},
+            {Text(BuilderValue::ADDRESS, "Health Die Icon", data.health_icon_die_url)},
             {Heading("Health Bar Colors")},
             Colours(data.healthbar_colors, {1, 1, 1, 1}),
             {Heading("Miss Colors")},

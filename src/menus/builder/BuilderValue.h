@@ -9,7 +9,7 @@ struct GifAnimation;
 
 // A value of the singer that is being built, as a text that can be changed.
 struct BuilderValue {
-    enum Kind : int { HEADING, TEXT, NUMBER, SWITCH };
+    enum Kind : int { HEADING, ID, ADDRESS, NUMBER, SWITCH };
     Kind kind;
     const char* label;                                // in English
     std::function<std::string()> get;                 // of a switch: empty while it is off

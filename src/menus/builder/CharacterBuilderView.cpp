@@ -15,7 +15,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/builder/BuilderField.h"
-#include "menus/builder/SingerPlaces.h"
+#include "menus/builder/SingerPlace.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/CharacterGif.h"
 #include "stage/cosmetics/CustomCharacters.h"
@@ -31,8 +31,7 @@ static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "
 void CharacterBuilderView::Describe(Fields& all) {
     BPMTick::Describe(all);
     all(FIELD(sampleData))(FIELD(statusText))(FIELD(imgLane))(FIELD(tFloor));
-    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor));
-    all(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType));
+    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place));
     all(FIELD(fields))(FIELD(transformInputFieldHolder))(FIELD(labelTemplate))(FIELD(rowTemplate))(FIELD(actionsTemplate));
     all(FIELD(inputFieldTemplate))(FIELD(inlineInputFieldTemplate))(FIELD(toggleTemplate));
     all(FIELD(textPage))(FIELD(inputFieldData))(FIELD(problemText))(FIELD(onSaved));
@@ -56,9 +55,9 @@ static std::optional<CharacterGifData> Stored(const std::string& id) {
 }
 void CharacterBuilderView::Start() {
     inputFieldData->onEnded.Add(this, [this](const std::string&) { OnUpdateButtonClick(); });
-    ShowSlot();
-    if (data.id.empty()) Open(SINGER_PLACES[slotType].slot.InUse());
+    if (data.id.empty()) Open(Slot().InUse());
 }
+const InUseSlot& CharacterBuilderView::Slot() const { return SelectedCharacterResource::SlotOf(place->Role()); }
 void CharacterBuilderView::OnEnabled() {
     if (!data.id.empty()) RefreshCharacter(); // it may have been left while he was loading
 }
@@ -73,7 +72,7 @@ void CharacterBuilderView::Open(const std::string& id) {
     }
 }
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
-    InputField::EndTyping(); // the fields are those of the old data
+    RemoveFields(); // they are those of the old data
     data = std::move(wanted);
     auto& all = data.animations;
     for (std::size_t i = 0; i < std::size(USUAL); i++)
@@ -158,10 +157,13 @@ void CharacterBuilderView::ShowPage(int wanted) {
     else if (problemText->text.empty())
         CharacterDataToJson();
 }
-void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
+void CharacterBuilderView::RemoveFields() {
     InputField::EndTyping();
     while (!transformInputFieldHolder->Children().empty()) transformInputFieldHolder->Children()[0]->DestroyNow();
     shownFields.clear();
+}
+void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
+    RemoveFields();
     for (auto& values :
          page == SINGER ? RowsOf(data, character.Get()) : RowsOf(data.animations.at(std::size_t(animationIndex)))) {
         SceneObject* row = rowTemplate->Clone(transformInputFieldHolder.Get());
@@ -171,9 +173,9 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
                 made = labelTemplate->Clone(row);
                 made->Get<Text>()->text = Translated(value.label);
             } else {
-                auto& from = value.kind == BuilderValue::TEXT     ? inputFieldTemplate
-                             : value.kind == BuilderValue::NUMBER ? inlineInputFieldTemplate
-                                                                  : toggleTemplate;
+                auto& from = value.kind == BuilderValue::NUMBER   ? inlineInputFieldTemplate
+                             : value.kind == BuilderValue::SWITCH ? toggleTemplate
+                                                                  : inputFieldTemplate;
                 made = from->object->Clone(row);
                 auto* field = made->Get<BuilderField>();
                 field->value = value;
@@ -190,11 +192,10 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
     ShowFields();
 }
 std::string CharacterBuilderView::ProblemWith(const BuilderValue& value) const {
-    if (value.kind != BuilderValue::TEXT) return {};
-    std::string text = value.get();
-    if (text == data.id) return idProblem;
-    auto problem = problems.find(text);
-    if (refreshing.IsRunning() && !text.empty()) return Translated("Loading...");
+    if (value.kind == BuilderValue::ID) return idProblem;
+    if (value.kind != BuilderValue::ADDRESS || value.get().empty()) return {};
+    if (refreshing.IsRunning()) return Translated("Loading...");
+    auto problem = problems.find(value.get());
     return problem == problems.end() ? "" : problem->second;
 }
 void CharacterBuilderView::ShowFields() {
@@ -232,8 +233,7 @@ static void Tell(const char* text, const std::string& id, const char* more = "")
 bool CharacterBuilderView::IsNamed() {
     auto* singers = SelectedCharacterResource::Instance();
     bool isTaken = !Stored(data.id) && singers->FindCustom(data.id);
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
-        isTaken |= singers->GetCollection(role)->Find(data.id) != nullptr;
+    for (CharacterRole role : CHARACTER_ROLES) isTaken |= singers->GetCollection(role)->Find(data.id) != nullptr;
     idProblem = data.id.empty()                    ? Translated("Please input character id")
                 : !CharacterGifData::IsId(data.id) ? Translated("No singer can be called that")
                 : isTaken                          ? Translated("Another singer is called that")
@@ -267,22 +267,16 @@ void CharacterBuilderView::OnRemoveButtonClick() {
     onSaved.Raise();
     Tell("Character removed: {0}", data.id);
 }
-void CharacterBuilderView::ShowSlot() {
-    imgIconType->sprite = spritesIcon.at(std::size_t(slotType));
-    txtIconType->text = Translated(SINGER_PLACES[slotType].name);
-}
 void CharacterBuilderView::OnSwitchCharacterType() {
-    slotType = (slotType + 1) % int(std::size(SINGER_PLACES));
-    ShowSlot();
     if (Built().ToJson() != savedText) return; // what he has built isn't lost for it
-    if (auto stored = Stored(SINGER_PLACES[slotType].slot.InUse())) SetData(std::move(*stored));
+    if (auto stored = Stored(Slot().InUse())) SetData(std::move(*stored));
 }
 void CharacterBuilderView::UseThisCharacter() {
-    if (SINGER_PLACES[slotType].role != CharacterRole::Girlfriend && Built().isGFOnly())
+    if (place->Role() != CharacterRole::Girlfriend && Built().isGFOnly())
         return ToastManager::Instance()->showToast(Translated("This character is GF only"));
     if (!Save()) return;
-    PlayerDataKeys::Store(SINGER_PLACES[slotType].slot.Key(), data.id);
-    Tell("Character changed to {0} as {1}", data.id, SINGER_PLACES[slotType].shortName);
+    PlayerDataKeys::Store(Slot().Key(), data.id);
+    Tell("Character changed to {0} as {1}", data.id, place->ShortName());
 }
 void CharacterBuilderView::ResetCharacter() {
     StorageCenter::GetProfileStorage().ClearInUseCharacters();

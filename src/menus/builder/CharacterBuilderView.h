@@ -8,9 +8,10 @@ class Character;
 class Image;
 class InputField;
 class ScrollView;
+class SingerPlace;
 class Text;
 struct BuilderValue;
-struct Sprite;
+struct InUseSlot;
 
 // The screen on which players build singers out of GIFs. The singer dances above; below stands what he is made of, as fields or
 // as the text that players send one another.
@@ -23,9 +24,7 @@ public:
     Ref<Image> imgLane;     // points to where it is sung
     Ref<SceneObject> tFloor;
     Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // as the health bar will have them
-    std::vector<Asset<Sprite>> spritesIcon;                         // of the places on a stage, as in SINGER_PLACES
-    Ref<Image> imgIconType;                                         // the place that he is built for
-    Ref<Text> txtIconType;
+    Ref<SingerPlace> place;                                         // that he is built for
 
     Ref<ScrollView> fields;
     Ref<SceneObject> transformInputFieldHolder, labelTemplate, rowTemplate, actionsTemplate;
@@ -70,8 +69,9 @@ private:
     void ShowCharacter(SceneObject* singer);
     void CharacterDataToJson();
     void LoadListCharacterDataIntoTextField();
+    void RemoveFields();
     void ShowFields();
-    void ShowSlot();
+    const InUseSlot& Slot() const;
 
     CharacterGifData data; // with an animation, if an empty one, for all that singers usually do
     std::string savedText;
@@ -81,5 +81,5 @@ private:
     std::vector<Ref<BuilderField>> shownFields;
     RoutineHandle refreshing;
     Page page = ANIMATION;
-    int animationIndex = 0, slotType = 0, shownBeat = 0;
+    int animationIndex = 0, shownBeat = 0;
 };

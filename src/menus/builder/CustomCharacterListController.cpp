@@ -1,10 +1,10 @@
 #include "menus/builder/CustomCharacterListController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Image.h"
 #include "menus/builder/CharacterBuilderView.h"
-#include "menus/builder/SingerPlaces.h"
+#include "menus/builder/SingerPlace.h"
 #include "stage/cast/CharacterGif.h"
 #include "stage/cosmetics/CustomCharacters.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -14,16 +14,12 @@ COMPONENT(CustomCharacterListController, CharacterResourceCollectionController);
 
 void CustomCharacterListController::Describe(Fields& fields) {
     CharacterResourceCollectionController::Describe(fields);
-    fields(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType))(FIELD(builder));
+    fields(FIELD(place))(FIELD(builder));
     fields.Command("OnSwitchCharacterType", &CustomCharacterListController::OnSwitchCharacterType);
     fields.Command("OpenBuilder", &CustomCharacterListController::OpenBuilder);
 }
 
 // ---- who is in it
-static std::string FirstLine(const std::string& text) {
-    return text.substr(0, text.find('\n'));
-} // the next one names who made him
-
 std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std::string& id) const {
     auto found = std::ranges::find(shownCharacters, id, &CharacterResource::id);
     return found == shownCharacters.end() ? nullptr : *found;
@@ -38,28 +34,32 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     for (auto& singer : shownCharacters) {
         auto known = std::ranges::find(before, singer->id, &CharacterResource::id);
         if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new one has come
-        std::string name = FirstLine(singer->Name), maker = singer->Name.substr(std::min(name.size() + 1, singer->Name.size()));
-        singers.push_back({singer, maker, {.coins = PriceAt(int(singers.size()))}});
+        std::string by = singer->maker.empty() ? "" : TextUtility::FillIn(Translated("by {0}"), {singer->maker});
+        singers.push_back({singer, by, {.coins = PriceAt(int(singers.size()))}});
     }
     if (!singers.empty() && !Find(selectedId)) selectedId = singers[0].Id();
     if (singers.empty()) {
         tName->text = Translated("Build a singer");
         tDescription->text = Translated("Give it GIFs that dance and sing, and it takes the stage");
     }
-    Run(LoadIcons());
+    LoadIcons();
     return singers;
 }
-Routine CustomCharacterListController::LoadIcons() {
+void CustomCharacterListController::OnEnabled() {
+    CharacterResourceCollectionController::OnEnabled();
+    LoadIcons(); // the list may have been left before all had come
+}
+void CustomCharacterListController::LoadIcons() {
+    loadingIcons.Stop();
+    loadingIcons = Run(LoadIconsRoutine());
+}
+Routine CustomCharacterListController::LoadIconsRoutine() {
     auto singers = shownCharacters;
     for (auto& singer : singers) {
         if (singer->Icon) continue;
         singer->Icon = co_await CharacterGif::LoadIcon(singer->gifCharacterData);
         if (singer->Icon) UpdateState();
     }
-}
-void CustomCharacterListController::OnChosen(const SelectItem& item) {
-    CharacterResourceCollectionController::OnChosen(item);
-    tName->text = FirstLine(item.resource->Name);
 }
 Routine CustomCharacterListController::ShowPreviewRoutine(SelectItem item) {
     if (!item.resource->IsResourceAvailable()) tDescription->text = Translated("Loading...");
@@ -76,12 +76,8 @@ void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, co
 
 // ---- the places
 void CustomCharacterListController::OnSwitchCharacterType() {
-    typeIndex = (typeIndex + 1) % int(std::size(SINGER_PLACES));
-    const SingerPlace& place = SINGER_PLACES[typeIndex];
-    imgIconType->sprite = spritesIcon.at(std::size_t(typeIndex));
-    txtIconType->text = Translated(place.name);
-    role = place.role;
-    selectId = place.slot.prefix;
+    role = place->Role();
+    selectId = SelectedCharacterResource::SlotOf(role).prefix;
     UpdateState();
     auto chosen = std::ranges::find(items, selectedId, &SelectItem::Id);
     if (chosen != items.end()) OnChosen(SelectItem(*chosen));
@@ -89,8 +85,8 @@ void CustomCharacterListController::OnSwitchCharacterType() {
 bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const {
     auto singer = Find(id);
     if (!singer || !singer->gifCharacterData.isGFOnly()) return CharacterSelect::IsItemUnlocked(id);
-    return std::ranges::any_of(SINGER_PLACES, [&id](auto& place) { // there is one place for him, wherever he was unlocked
-        return PlayerDataKeys::IsCharacterUnlocked(place.slot.prefix, id);
+    return std::ranges::any_of(CHARACTER_ROLES, [&id](CharacterRole any) { // there is one place for him, wherever he was unlocked
+        return PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(any).prefix, id);
     });
 }
 bool CustomCharacterListController::CanUse(const SelectItem& item) const {

@@ -2,18 +2,17 @@
 #include "menus/select/CharacterResourceCollectionController.h"
 
 class CharacterBuilderView;
+class SingerPlace;
 
 // The singers made of GIFs: the player's own, and after them those of others. One list for all places on a stage; a button
 // changes the place.
 class CustomCharacterListController : public CharacterResourceCollectionController {
 public:
-    std::vector<Asset<Sprite>> spritesIcon; // of the places: the player's, beside him, against him
-    Ref<Image> imgIconType;                 // the one for which a singer is chosen
-    Ref<Text> txtIconType;
+    Ref<SingerPlace> place; // for which a singer is chosen
     Ref<CharacterBuilderView> builder;
 
     void Describe(Fields& fields) override;
-    void OnChosen(const SelectItem& item) override;
+    void OnEnabled() override;
     void OnSwitchCharacterType();
     void OpenBuilder(); // with the chosen one, if he is the player's own
 
@@ -28,8 +27,9 @@ protected:
 
 private:
     std::shared_ptr<CharacterResource> Find(const std::string& id) const;
-    Routine LoadIcons();
+    void LoadIcons(); // of those that have none yet
+    Routine LoadIconsRoutine();
 
     std::vector<std::shared_ptr<CharacterResource>> shownCharacters;
-    int typeIndex = 0;
+    RoutineHandle loadingIcons;
 };

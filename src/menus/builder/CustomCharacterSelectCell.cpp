@@ -1,5 +1,4 @@
 #include "menus/builder/CustomCharacterSelectCell.h"
-#include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 
@@ -12,7 +11,6 @@ void CustomCharacterSelectCell::Describe(Fields& fields) {
 void CustomCharacterSelectCell::Show() {
     CharacterSelectCell::Show();
     SetShown(image, item.resource->Icon != nullptr);
-    txtName->text = txtName->text.substr(0, txtName->text.find('\n')); // without who made him
 }
 void CustomCharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool) {
     int type = SelectedCharacterResource::GetSelectedCharacterType(item.Id());

@@ -5,7 +5,7 @@
 class CustomCharacterSelectCell : public CharacterSelectCell {
 public:
     Ref<Image> imageType;
-    std::vector<Asset<Sprite>> typeSprites; // as spritesIcon of the list
+    std::vector<Asset<Sprite>> typeSprites; // as CHARACTER_ROLES
 
     void Describe(Fields& fields) override;
     void Show() override;

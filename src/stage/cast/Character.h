@@ -14,6 +14,7 @@ struct SoundFontText;
 struct Sprite;
 
 enum class CharacterRole : int { Boyfriend, Opponent, Girlfriend }; // the player's side, the other one, and who stands by
+constexpr CharacterRole CHARACTER_ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent};
 
 // What a singer is tinted with: light of the stage, a shadow.
 struct ZuvoColor {

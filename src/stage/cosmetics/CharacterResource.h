@@ -10,8 +10,9 @@ struct Sprite;
 // content server, or is a singer made of GIFs.
 class CharacterResource {
 public:
-    std::string id;   // also the name of its template
-    std::string Name; // for the player
+    std::string id;    // also the name of its template
+    std::string Name;  // for the player
+    std::string maker; // of a singer made of GIFs that others have built
     Asset<Sprite> Icon;
     std::string templateFolder = "chars"; // in the content
     std::string assetBundleFilePath;      // below "streaming/" in the content, to try out in debug mode what is to be downloaded

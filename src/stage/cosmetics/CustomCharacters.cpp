@@ -3,8 +3,6 @@
 #include "core/storage/IdList.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/text/TextTranslator.h"
-#include "core/util/TextUtility.h"
 #include "engine/Document.h"
 #include "engine/data/Json.h"
 #include <algorithm>
@@ -22,7 +20,8 @@ static std::shared_ptr<CharacterResource> ReadOne(Value record, std::string& err
     if (read && !CharacterGifData::IsId(data.id)) read = Result::Failed("its ID can't be the name of a singer");
     if (!read) return error = read.error, nullptr;
     auto made = CharacterResource::FromGifData(std::move(data), record["GF Only"].Text() == "1");
-    made->Name = Join(record["Name"].Text(), "\n", TextUtility::FillIn(Translated("by {0}"), {record["Creator"].Text()}));
+    made->Name = record["Name"].Text();
+    made->maker = record["Creator"].Text();
     return made;
 }
 std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::string_view text) {

@@ -8,7 +8,6 @@
 
 COMPONENT(SelectedCharacterResource, Component);
 
-constexpr CharacterRole ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend};
 constexpr const char* ON_SERVER = "resourceManager";
 
 const InUseSlot& SelectedCharacterResource::SlotOf(CharacterRole role) {
@@ -40,7 +39,7 @@ RoutineOf<Asset<CharacterResource>> SelectedCharacterResource::InUseRoutine(Char
     co_return Find(role, slot.InUse());
 }
 void SelectedCharacterResource::SelectCharacters(int index) {
-    for (CharacterRole role : ROLES)
+    for (CharacterRole role : CHARACTER_ROLES)
         if (auto& all = GetCollection(role)->characterResources; all.size() > 1)
             Settings::SetText(SlotOf(role).Key(), all[std::size_t(index) % all.size()].id);
 }
@@ -74,9 +73,8 @@ Asset<CharacterResource> SelectedCharacterResource::FindCustom(const std::string
     return nullptr;
 }
 int SelectedCharacterResource::GetSelectedCharacterType(const std::string& id) {
-    const InUseSlot* const slots[] = {&InUseSlot::BOYFRIEND, &InUseSlot::GIRLFRIEND, &InUseSlot::OPPONENT};
-    auto found = std::ranges::find_if(slots, [&id](auto* slot) { return slot->InUse() == id; });
-    return found == std::end(slots) ? -1 : int(found - slots);
+    auto found = std::ranges::find_if(CHARACTER_ROLES, [&id](CharacterRole role) { return SlotOf(role).InUse() == id; });
+    return found == std::end(CHARACTER_ROLES) ? -1 : int(found - CHARACTER_ROLES);
 }
 Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
     std::string address = GameConfig::CUSTOM_CHARACTER_CLOUD_URL;
@@ -92,7 +90,7 @@ Routine SelectedCharacterResource::DownloadCustomCharacterCor() {
 }
 
 void SelectedCharacterResource::DeleteAllDownloadedAssetFiles() {
-    for (CharacterRole role : ROLES)
+    for (CharacterRole role : CHARACTER_ROLES)
         for (auto& character : GetCollection(role)->characterResources) character.DeleteDownloadedFiles();
     for (auto& all : {OwnCharacters::LoadCharacterList(), customCharacters})
         for (auto& character : all) character->DeleteDownloadedFiles();

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/Component.h"
+#include "stage/cast/Character.h"
+
+class Image;
+class Text;
+
+// The button that shows for which place on a stage a singer made of GIFs is chosen. A touch goes on to the next one.
+class SingerPlace : public Component {
+public:
+    std::vector<Asset<Sprite>> spritesIcon; // as CHARACTER_ROLES
+    Ref<Image> imgIconType;
+    Ref<Text> txtIconType;
+    Event<> onChanged;
+
+    void Describe(Fields& fields) override;
+    void Wake() override { Show(); }
+    void Next();
+
+    CharacterRole Role() const { return CHARACTER_ROLES[index]; }
+    const char* ShortName() const;
+
+private:
+    void Show() const;
+    std::size_t index = 0;
+};
