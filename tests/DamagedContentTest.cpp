@@ -12,8 +12,11 @@
 #include <random>
 
 // The game's own templates and animations with some values changed at random, as a download could bring them: they are shown for
-// some frames, and the game goes on. What was tried last stays in build/damaged.json, with the file's name above it.
-class DamagedContent : public testing::Test {
+// some frames, and the game goes on. What was tried last stays in build/damaged-N.json, with the file's name above it.
+class DamagedContent : public testing::TestWithParam<int> {
+public:
+    static constexpr int PARTS = 8; // that can be tried at the same time
+
 protected:
     using Json = nlohmann::ordered_json;
 
@@ -22,7 +25,9 @@ protected:
         Resources::Open(CONTENT_FOLDER);
         for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER)) {
             std::string file = std::filesystem::relative(entry.path(), CONTENT_FOLDER), error;
-            if (!file.ends_with(".json") && !file.ends_with(".anim")) continue;
+            if ((!file.ends_with(".json") && !file.ends_with(".anim")) ||
+                std::hash<std::string>()(file) % PARTS != std::size_t(GetParam()))
+                continue;
             Json tree = Json::parse(Resources::ReadText(file), nullptr, false);
             if (file.ends_with(".anim") || tree.contains("children") || tree.contains("use")) files.emplace_back(file, tree);
         }
@@ -72,15 +77,15 @@ protected:
     std::mt19937 random;
 };
 
-TEST_F(DamagedContent, NeverEndsTheGame) {
+TEST_P(DamagedContent, NeverEndsTheGame) {
     std::string error;
-    ASSERT_GT(files.size(), 50u);
+    ASSERT_GT(files.size(), 50u / PARTS);
     ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 180, 320, error)) << error;
     for (auto [file, tree] : files) {
         random.seed(std::uint32_t(std::hash<std::string>()(file))); // other files change nothing for it
         for (int changes = Any(3) ? 1 : 20; changes > 0; changes--) Change(tree);
         std::string text = tree.dump(-1, ' ', false, Json::error_handler_t::replace);
-        std::ofstream(CONTENT_FOLDER "/../damaged.json") << file << "\n" << text;
+        std::ofstream(Join(CONTENT_FOLDER, "/../damaged-", GetParam(), ".json")) << file << "\n" << text;
         Engine::Start(Engine::SIMULATED);
         {
             ZipFiles content;
@@ -93,3 +98,4 @@ TEST_F(DamagedContent, NeverEndsTheGame) {
     }
     Screen::Close();
 }
+INSTANTIATE_TEST_SUITE_P(Part, DamagedContent, testing::Range(0, DamagedContent::PARTS));

@@ -24,6 +24,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "flow/RewardedAd.h"
+#include "match/ActiveBoostState.h"
 #include "match/DataTransaction.h"
 #include "match/GameActivityCenter.h"
 #include "menus/hub/ModeSelectController.h"
@@ -99,6 +100,7 @@ protected:
         PlayerDataKeys::isFirstOpenInSession = true;
         PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = false;
         ModeSelectController::preSubscene.clear();
+        ActiveBoostState::ResetBoosts();
         RemoteConfig::overrides.clear();
         GameConfig::Reset();
     }

@@ -20,9 +20,6 @@ protected:
     static GameUI& Ui() { return *Scenes::Find<GameUI>(); }
     static SceneObject& Menu() { return *Ui().object->Find("PauseMenu"); }
     static void Tap(SceneObject& parent, const char* button) { parent.Find(button)->Get<Button>()->Click(); }
-    static void Wait(double seconds) {
-        for (double end = Time::real + seconds; Time::real < end;) Engine::Step(1. / 60);
-    }
     static std::string Info() { return std::regex_replace(Ui().textInfo->text, std::regex("</?color[^>]*>"), ""); }
 };
 

@@ -21,9 +21,6 @@ protected:
             Engine::Step(0.01);
         }
     }
-    static void Wait(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.02) Engine::Step(0.02);
-    }
     static LuckyItemManager& Items() { return *LuckyItemManager::ins; }
 };
 

@@ -31,9 +31,6 @@ protected:
         }
     }
     static void TapButton() { Tap(Canvas::ToPixels() * Buttons().at(0)->object->WorldAt()); }
-    static void Wait(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.02) Engine::Step(0.02);
-    }
 };
 
 TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
@@ -124,7 +121,7 @@ TEST_F(SkillsTest, ASkillWaitsWithTheSong) {
 }
 
 TEST_F(SkillsTest, AllAreThereWithANameInEveryLanguage) {
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
+    for (CharacterRole role : CHARACTER_ROLES)
         for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources) {
             EXPECT_EQ(singer.Skills().size(), singer.skills.size()) << singer.id;
             for (auto& skill : singer.Skills())

@@ -99,6 +99,9 @@ protected:
             Engine::Step(next());
         }
     }
+    static void Wait(double seconds) { // also where the song stands still
+        for (; seconds > 0.001; seconds -= 0.02) Engine::Step(0.02);
+    }
     static std::string Counts() {
         auto& game = *GameController::THIS;
         return Join(game.Score().perfectCount, " ", game.Score().goodCount, " ", game.Score().coolCount, " ",

@@ -19,9 +19,6 @@ protected:
         event.mappingEventData3 = third;
         GameController::THIS->HandleEvent(event);
     }
-    void Wait(double seconds) {
-        for (double left = seconds; left > 0; left -= 0.02) Engine::Step(0.02);
-    }
     static float Size() { return GameController::THIS->stageCamera->mapCamera->size; }
     static Vec StageAt() { return GameController::THIS->background->at; }
 };

@@ -21,9 +21,6 @@ protected:
         Open(std::move(source));
     }
     std::string TakeErrors() { return std::exchange(errors, {}); }
-    static void Wait(double seconds) {
-        for (; seconds > 0.01; seconds -= 0.05) Engine::Step(0.05);
-    }
 
     TestFolder content;
 };

@@ -7,9 +7,6 @@
 class TestersTest : public SongTest {
 protected:
     static SceneObject& Panel() { return *Scenes::Root()->Find("Testers"); }
-    static void Wait(double seconds) {
-        for (double end = Time::real + seconds; Time::real < end;) Engine::Step(1. / 60);
-    }
 };
 
 TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {

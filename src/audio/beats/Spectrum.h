@@ -9,7 +9,6 @@ public:
 
     // From 0 Hz up to half the rate, in steps of rate / size. Holds until the next call.
     const std::vector<float>& Of(const float* samples);
-    int Size() const { return int(window.size()); }
 
 private:
     std::vector<float> window, magnitudes;

@@ -28,8 +28,6 @@
 #include "stage/events/EventHandler.h"
 #include "stage/skills/IActiveSkill.h"
 
-static constexpr CharacterRole ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent};
-
 template <class... Parts> static void LogLoadTime(const Parts&... what) {
     GameLog::Log(what..., Time::real - LevelController::ins->timeStartLoadGame);
 }
@@ -54,7 +52,7 @@ Routine StageLoader::LoadSongMap() {
         others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
     }
     co_await cosmetics.Load();
-    for (CharacterRole role : ROLES) co_await LoadChosenSinger(role);
+    for (CharacterRole role : CHARACTER_ROLES) co_await LoadChosenSinger(role);
     SetSingers(own);
     LogLoadTime("Load time character : ");
     game.EndLoading();

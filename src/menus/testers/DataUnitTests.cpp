@@ -3,7 +3,6 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/Animator.h"
-#include "engine/draw/Sprite.h"
 #include "engine/sound/AudioClip.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"

@@ -19,7 +19,7 @@ void TestCharacterController::Describe(Fields& fields) {
 // ---- who is seen
 void TestCharacterController::Start() {
     auto* selected = SelectedCharacterResource::Instance();
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent}) {
+    for (CharacterRole role : CHARACTER_ROLES) {
         auto collection = selected->GetCollection(role);
         for (auto& singer : collection->characterResources)
             if (std::ranges::none_of(singers, [&](auto& other) { return other->Name == singer.Name; }))

@@ -1,6 +1,7 @@
 #include "progression/challenges/RoadLayout.h"
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 namespace {
 struct Place {                       // of a stop, or of a road that passes
@@ -50,7 +51,7 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
             Place& place = places[i];
             for (std::size_t from : place.before) place.wanted += places[from].at.x / float(place.before.size());
         }
-        std::ranges::stable_sort(here, {}, [&places](std::size_t i) { return std::pair(places[i].wanted, places[i].order); });
+        std::ranges::sort(here, {}, [&places](std::size_t i) { return std::tuple(places[i].wanted, places[i].order, i); });
         for (std::size_t i = 0; i < here.size(); i++) places[here[i]].at = {Across(i, here.size(), row), float(row)};
     }
     for (std::size_t i = 0; i < next.size(); i++) stops.push_back(places[i].at);

@@ -5,14 +5,11 @@
 #include "core/storage/StorageCenter.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
+#include "engine/data/Hash.h"
 #include <algorithm>
 
 // A query can be long, and hold what no file's name may.
-static std::string MarkOf(std::string_view query) {
-    std::uint64_t hash = 0xcbf29ce484222325;
-    for (unsigned char c : query) hash = (hash ^ c) * 0x100000001b3;
-    return query.empty() ? "" : Join("-", hash);
-}
+static std::string MarkOf(std::string_view query) { return query.empty() ? "" : Join("-", HashOf(query)); }
 std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
     std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
     if (!address.starts_with("http") || host == address.npos) return address;

@@ -3,7 +3,6 @@
 #include "engine/Log.h"
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 constexpr int DEEPEST = 16;        // symbols within one another
 constexpr int MOST = 10'000;       // sprites and symbols at once

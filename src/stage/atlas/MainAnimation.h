@@ -4,8 +4,8 @@
 #include "stage/atlas/AtlasAnimation.h"
 
 // Plays an animation that was exported for a texture atlas: two texts and a picture.
-//     "MainAnimation": { "animationJson": "atlas/cat/Animation", "spritemapJson": "atlas/cat/spritemap1", "spritemap":
-//     "atlas/cat/spritemap1.png" }
+//     { "animationJson": "atlas/cat/Animation", "spritemapJson": "atlas/cat/spritemap1", "spritemap": "atlas/cat/spritemap1.png"
+//     }
 // In place of a picture it can have sprites of ours, by the names that the animation knows them by.
 class MainAnimation : public Graphic {
 public:

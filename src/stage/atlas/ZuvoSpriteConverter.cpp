@@ -2,9 +2,10 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/data/Number.h"
+#include "engine/data/Trim.h"
 #include "engine/draw/SpriteRenderer.h"
 #include <cmath>
-#include <regex>
+#include <map>
 #include <set>
 
 COMPONENT(ZuvoSpriteConverter, Component);
@@ -29,11 +30,18 @@ static std::string WithoutComments(std::string_view xml) {
         text.erase(start, std::max(text.find("-->", start), start + 1) - start);
     return text;
 }
-static float NumberOf(const std::string& tag, const char* attribute) { // 0 where there is none
-    std::smatch found;
-    bool isThere = std::regex_search(tag, found, std::regex(Join("\\s", attribute, "\\s*=\\s*[\"']([^\"']*)[\"']")));
-    float number = isThere ? ParseNumber<float>(found[1].str()).value_or(0) : 0;
-    return std::isfinite(number) ? number : 0;
+// The attributes that are numbers.
+static std::map<std::string_view, float> NumbersOf(std::string_view tag) {
+    std::map<std::string_view, float> numbers;
+    for (std::size_t equals; (equals = tag.find('=')) != tag.npos;) {
+        std::string_view name = Trimmed(tag.substr(0, equals));
+        std::size_t open = std::min(tag.find_first_of("\"'", equals), tag.size() - 1), close = tag.find(tag[open], open + 1);
+        if (close == tag.npos) break;
+        auto number = ParseNumber<float>(tag.substr(open + 1, close - open - 1));
+        if (number && std::isfinite(*number)) numbers.emplace(name.substr(name.find_last_of(" \t\r\n") + 1), *number);
+        tag.remove_prefix(close + 1);
+    }
+    return numbers;
 }
 
 std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& texture, std::string_view xml) {
@@ -43,7 +51,8 @@ std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& te
     const std::string text = WithoutComments(xml);
     for (std::size_t start = 0; (start = text.find("<SubTexture", start)) != text.npos; start++) {
         std::string tag = text.substr(start, text.find('>', start) - start);
-        Vec at{NumberOf(tag, "x"), NumberOf(tag, "y")}, size{NumberOf(tag, "width"), NumberOf(tag, "height")}, end = at + size;
+        auto number = NumbersOf(tag);
+        Vec at{number["x"], number["y"]}, size{number["width"], number["height"]}, end = at + size;
         if (at.x < 0 || at.y < 0 || size.x <= 0 || size.y <= 0 || end.x > picture.x || end.y > picture.y) {
             LogError(tag, "> doesn't lie in the picture of ", picture.x, " by ", picture.y);
             continue;

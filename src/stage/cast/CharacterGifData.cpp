@@ -4,6 +4,7 @@
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "engine/data/Files.h"
+#include "engine/data/Hash.h"
 #include "engine/data/Json.h"
 #include <algorithm>
 
@@ -46,9 +47,7 @@ std::optional<CharacterGifData> CharacterGifData::Load(const std::string& id) {
 // ---- its pictures
 bool GifAddress::IsOnWeb(const std::string& address) { return address.starts_with("http://") || address.starts_with("https://"); }
 std::string GifAddress::FileOf(const std::string& address) { // servers may call different pictures alike, so all of it counts
-    std::uint64_t hash = 0xcbf29ce484222325;
-    for (unsigned char c : address) hash = (hash ^ c) * 0x100000001b3;
-    return Join("characters/pictures/", hash);
+    return Join("characters/pictures/", HashOf(address));
 }
 bool GifAddress::IsKept(const std::string& address) {
     return Files::Exists(FileOf(address)) &&

@@ -10,7 +10,7 @@ void CustomObjectCacheManager::PreloadAll() {
 }
 Routine CustomObjectCacheManager::Preload() {
     std::vector<LoadedObjectResult> read;
-    for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
+    for (CharacterRole role : CHARACTER_ROLES)
         if (auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(role))
             read.push_back(co_await singer->LoadResourceRoutine());
     for (CosmeticKind kind : COSMETIC_KINDS) read.push_back(co_await SelectedCosmetics::Instance()->LoadInUse(kind));
