@@ -105,8 +105,11 @@ TEST_F(ReceptorsTest, AnotherRowTakesThePlaceOfTheFirst) {
     guest->at = {1, 1};
     Vec place = guest->WorldAt();
     Ref<SceneObject> old = Row().object;
+    GameController::THIS->rows.Show(false);
     GameController::THIS->rows.ChangeTapArea(Resources::Template("notes/Receptors"));
     EXPECT_FALSE(old);
+    EXPECT_FALSE(Row().object->IsActive()) << "it comes when the other one would have";
+    GameController::THIS->rows.Show(true);
     EXPECT_EQ(guest->Parent(), Row().object);
     EXPECT_EQ(guest->WorldAt(), place);
     EXPECT_NEAR(Row().sNotesLayer1[0]->colour.a, 155 / 255.f, 1e-4);

@@ -2,6 +2,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/SettingController.h"
 #include "core/SceneNames.h"
+#include "core/storage/InUseSlot.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
@@ -200,5 +201,26 @@ TEST_F(HomeTest, TheLatestSongsCanBeSkipped) {
             tap "Tap to start"
             wait "Free play")");
         EXPECT_FALSE(CommonPopup::ins()->IsOpen());
+    }
+}
+
+TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
+    Open("Home");
+    SceneObject& stage = *HomeStage::Instance()->object;
+    struct {
+        const char* inUse;
+        bool isFox, isBadgerBehind, isFoxBehind;
+    } const cases[] = {{"default-bf", true, true, false},
+                       {"badger", false, false, true}, // he is not there twice
+                       {"raccoon", false, true, false},
+                       {"nobody", true, true, false},
+                       {"default-bf", true, true, false}};
+    for (auto& [inUse, isFox, isBadgerBehind, isFoxBehind] : cases) {
+        Settings::SetText(InUseSlot::BOYFRIEND.Key(), inUse);
+        Step(90);
+        EXPECT_EQ(stage.Find("Front/Fox")->IsActive(), isFox) << inUse;
+        EXPECT_EQ(stage.Find("Front")->Children().size(), isFox ? 1u : 2u) << inUse;
+        EXPECT_EQ(stage.Find("Badger")->IsActive(), isBadgerBehind) << inUse;
+        EXPECT_EQ(stage.Find("StandIn")->IsActive(), isFoxBehind) << inUse;
     }
 }

@@ -106,6 +106,7 @@ void ReceptorRows::ChangeTapArea(SceneObject* design) {
         SceneObject* old = (*row)->object;
         SceneObject* made = design->Clone(old->Parent());
         made->at = old->at;
+        made->SetActive(old->IsActive()); // none is seen before the song
         MoveGuests(**row, made);
         auto* fresh = made->Get<TapAreaController>();
         for (NoteSide& side : battle.sides)

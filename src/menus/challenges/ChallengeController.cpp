@@ -155,7 +155,7 @@ Routine ChallengeController::ShowPlayer() {
     ScrollTo(allStops[from].at, 0);
 
     auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
-    if (chosen) chosenSinger = co_await chosen->LoadResourceRoutine();
+    chosenSinger = chosen ? co_await chosen->LoadResourceRoutine() : LoadedObjectResult();
     player->Be(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
     co_await LightRoads(from, to);
 }

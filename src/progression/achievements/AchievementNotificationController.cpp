@@ -1,20 +1,17 @@
 #include "progression/achievements/AchievementNotificationController.h"
-#include "core/GameStatic.h"
 #include "core/SceneNames.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "progression/achievements/AchievementView.h"
-#include "stage/IStageBattle.h"
 
 COMPONENT(AchievementNotificationController, Component);
 
 void AchievementNotificationController::Wake() { Scenes::onLoaded.Add(this, &AchievementNotificationController::OnSceneLoaded); }
 void AchievementNotificationController::Show(const std::vector<AchievementRef>& achievements) {
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
-    auto battle = GameStatic::Battle<IStageBattle>();
-    if (!battle || !battle->IsPlaying()) isHeldBack = false; // the song is over
+    isHeldBack = SceneNames::IsOfPlay(Scenes::ActiveName());
 }
 
 void AchievementNotificationController::Update() {

@@ -4,8 +4,8 @@
 
 class AchievementView;
 
-// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song. Nobody has
-// to answer: each card leaves by itself, sooner when others wait.
+// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song and what its
+// singers say after it. Nobody has to answer: each card leaves by itself, sooner when others wait.
 class AchievementNotificationController : public Component {
 public:
     Ref<AchievementView> card; // a template, which stands where they come
@@ -28,5 +28,5 @@ private:
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
-    bool isHeldBack = false; // a song is on, or about to begin
+    bool isHeldBack = false; // a song's scene is on
 };

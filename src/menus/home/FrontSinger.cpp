@@ -1,0 +1,51 @@
+#include "menus/home/FrontSinger.h"
+#include "engine/draw/Animator.h"
+#include "menus/home/BeatDancers.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+
+COMPONENT(FrontSinger, Component);
+
+void FrontSinger::Describe(Fields& fields) {
+    fields(FIELD(usual))(FIELD(band))(FIELD(standIn))(FIELD(dancers));
+    fields.Command("Greet", &FrontSinger::Greet);
+}
+void FrontSinger::Update() {
+    std::string inUse = InUseSlot::BOYFRIEND.InUse();
+    if (std::exchange(id, inUse) != inUse) Run(Exchange());
+}
+void FrontSinger::Greet() {
+    if (shown) shown->SetTrigger("Hey");
+}
+
+Routine FrontSinger::Exchange() {
+    std::string wanted = id;
+    Show(nullptr); // nobody is seen who would leave at once
+    LoadedObjectResult found;
+    if (auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend))
+        found = co_await singer->LoadResourceRoutine();
+    if (wanted != id) co_return;
+    chosen = found;
+    if (!chosen) co_return Show(usual.Get());
+    SceneObject* made = chosen.object->Clone(object);
+    made->SetActive(true);
+    auto* character = made->Get<Character>();
+    made->scale = made->scale * character->characterSelectionScale;
+    character->SetPosition(object->WorldAt());
+    Show(made->Get<Animator>());
+}
+void FrontSinger::Show(Animator* singer) {
+    std::erase(dancers->dancers, shown);
+    if (shown && shown != usual) shown->object->DestroyNow();
+    SetShown(usual, singer == usual.Get());
+    SetShown(standIn, false);
+    for (auto& member : band) {
+        bool isInFront = singer && member->controller == singer->controller;
+        SetShown(member, !isInFront);
+        if (!isInFront) continue;
+        standIn->object->at = member->object->at;
+        SetShown(standIn, true);
+    }
+    shown = singer;
+    if (singer) dancers->dancers.push_back(shown);
+}
