@@ -19,6 +19,7 @@ void PlayerInfo::Describe(Fields& fields) {
 }
 
 static void ResetDailyCoinAdCount() {
+    if (PlayerDataKeys::GetCoinAdsCountToday() == 0) return;
     DateTime now = GameClock::GetNow();
     bool isNew = PlayerDataKeys::IsNewDayForCoinAds(now);
     if (isNew) PlayerDataKeys::SetCoinAdsCountToday(0);
@@ -56,6 +57,7 @@ void PlayerInfo::OnAddMoreCoin() {
     auto give = [counter = Ref<PlayerInfo>(this)] {
         PlayerDataKeys::AddPlayerCoin(GameConfig::NUM_COIN_GET_MORE_BY_ADS);
         PlayerDataKeys::SetCoinAdsCountToday(PlayerDataKeys::GetCoinAdsCountToday() + 1);
+        PlayerDataKeys::SetLastTimeGetMoreCoin(GameClock::GetNow().Date());
         CommonPopup::ins()->Hide();
         Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
         if (counter) counter->UpdateButton();
