@@ -82,7 +82,6 @@ TEST_F(ChosenCosmeticsTest, TheyStayWhenTheSongChangesItsStageAndWithRisingNotes
     Open(Bot(), "hard", 20, 50, "power-line-flight");
     Ref<Character> first = GameController::THIS->mapData->myPlayer;
     while (first && GameController::THIS->mapData->myPlayer == first && !SongRun::IsOver()) Engine::Step(1. / 60);
-    auto& game = *GameController::THIS;
     EXPECT_EQ(Seen(), CHOSEN);
 
     ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameDownToUp"));

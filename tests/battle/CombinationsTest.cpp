@@ -20,8 +20,7 @@ protected:
     }
 };
 
-// Whoever sings, wherever and to whatever, with whichever notes, bars and words: it all goes together. The song's errors end in
-// `errors`.
+// Whoever sings, wherever and to whatever, with whichever notes, bars and words: it all goes together.
 TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
     GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::ENABLE_ALL;
     for (int song = 0; song < 36; song++) {
