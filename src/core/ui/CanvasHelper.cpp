@@ -1,7 +1,10 @@
-#include "engine/Component.h"
+#include "core/ui/BannerArea.h"
 #include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include <algorithm>
 
-// Keeps the child "SafeArea" of its canvas clear of notches and rounded corners.
+// Lets its canvas end where a banner ad begins, smaller if it would be too low there, and keeps the child "SafeArea" clear of
+// notches and rounded corners.
 class CanvasHelper : public Component {
 public:
     void Wake() override {
@@ -9,10 +12,18 @@ public:
         Update();
     }
     void Update() override {
+        Vec screen{float(Screen::Width()), float(Screen::Height())};
+        float banner = BannerArea::heightDevideWidth * screen.x;
+        Vec room = Vec{screen.x, screen.y - banner} * (1 / Canvas::PixelsPerUnit());
+        float scale = std::min(1.f, room.y / Canvas::REFERENCE.y);
+        object->size = room * (1 / scale);
+        object->scale = Vec{scale, scale} * (1 / Canvas::UNITS);
+        object->at.y = banner / Canvas::PixelsPerUnit() / 2 / Canvas::UNITS;
         if (!safeAreaPanel) return;
-        Vec part{1 / float(Screen::Width()), 1 / float(Screen::Height())};
-        safeAreaPanel->anchorLow = Screen::SafeArea().low * part;
-        safeAreaPanel->anchorHigh = Screen::SafeArea().high * part;
+        Rect safe = Screen::SafeArea();
+        float height = screen.y - banner;
+        safeAreaPanel->anchorLow = {safe.low.x / screen.x, std::max(0.f, safe.low.y - banner) / height};
+        safeAreaPanel->anchorHigh = {safe.high.x / screen.x, (safe.high.y - banner) / height};
     }
 
 private:

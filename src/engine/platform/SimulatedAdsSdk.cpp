@@ -1,5 +1,5 @@
 #include "engine/platform/SimulatedAdsSdk.h"
-#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
 #include <utility>
 
 void SimulatedAdsSdk::DeliverNews() {
@@ -21,4 +21,4 @@ void SimulatedAdsSdk::Play(Kind kind) {
     if (kind != INTERSTITIAL && answer == SUCCEED) Tell(kind, EARNED);
     Tell(kind, CLOSED);
 }
-float SimulatedAdsSdk::BannerHeight(Kind kind) const { return isLoaded[kind] ? float(Screen::Width()) * 0.15625f : 0; }
+float SimulatedAdsSdk::BannerHeight(Kind kind) const { return isLoaded[kind] ? 100 * Canvas::PixelsPerUnit() : 0; }

@@ -1,3 +1,4 @@
+#include "core/ui/BannerArea.h"
 #include "core/ui/CheckBoxAnimation.h"
 #include "core/ui/CustomSelectOptionUI.h"
 #include "core/ui/ImageUiExtensions.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/MenuTest.h"
 #include <algorithm>
 
@@ -155,6 +157,16 @@ TEST_F(WidgetsTest, TheSafeAreaKeepsClearOfNotches) {
     Screen::Resize(720, 1280);
     Step();
     EXPECT_EQ(panel->RectSize(), sheet->RectSize());
+
+    BannerArea::heightDevideWidth = 0.15f; // nothing may lie below an ad
+    Step();
+    Rect seen = BoundsOf(panel->LocalRect(), Canvas::ToPixels() * panel->World());
+    EXPECT_NEAR(seen.low.y, 0, 0.01f);
+    EXPECT_NEAR(seen.high.y, 1280 - 0.15f * 720, 0.01f);
+    EXPECT_NEAR(panel->RectSize().y, Canvas::REFERENCE.y, 0.01f) << "all that is made for this height has room";
+    BannerArea::heightDevideWidth = 0;
+    Step();
+    EXPECT_EQ(sheet->size, Canvas::SizeInUnits());
 }
 
 TEST_F(WidgetsTest, ThingsOfTheStageStayAtTheEdgesOfTheView) {
