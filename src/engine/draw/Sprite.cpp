@@ -40,5 +40,12 @@ ASSET(Texture, ReadPage);
 
 Asset<Sprite> Sprite::Whole(Asset<Texture> picture) {
     Vec size{float(picture->Width()), float(picture->Height())};
-    return std::make_shared<Sprite>(Sprite{std::move(picture), {{0, 0}, {1, 1}}, size, size * 0.5f, {}, {}, {}});
+    return Part(std::move(picture), {}, size);
+}
+std::shared_ptr<Sprite> Sprite::Part(Asset<Texture> picture, Vec at, Vec size) {
+    Vec all{float(picture->Width()), float(picture->Height())}, end = at + size;
+    bool isWithin = at.x >= 0 && at.y >= 0 && size.x > 0 && size.y > 0 && end.x <= all.x && end.y <= all.y;
+    if (!isWithin) return nullptr;
+    Rect cut{{at.x / all.x, at.y / all.y}, {end.x / all.x, end.y / all.y}};
+    return std::make_shared<Sprite>(Sprite{std::move(picture), cut, size, size * 0.5f, {}, {}, {}});
 }

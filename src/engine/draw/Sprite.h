@@ -17,5 +17,7 @@ struct Sprite {
     Vec DrawingSize() const { return size + margin.low + margin.high; }
     bool HasBorder() const { return border != Rect{}; }
 
-    static Asset<Sprite> Whole(Asset<Texture> picture); // all of it, with its pivot in the middle; a pixel is a unit
+    // A picture, or a part of it that is measured from the upper left, with its pivot in the middle. A pixel is a unit.
+    static Asset<Sprite> Whole(Asset<Texture> picture);
+    static std::shared_ptr<Sprite> Part(Asset<Texture> picture, Vec at, Vec size); // none: it doesn't lie within
 };

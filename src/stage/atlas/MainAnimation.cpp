@@ -43,18 +43,14 @@ void MainAnimation::Cut(std::string_view map, const Asset<Texture>& picture) {
     Document document = Document::Parse(map, error);
     if (!document) LogError("the sprite map of ", object->Path(), ": ", error);
     Value entries = document.Root()["ATLAS"]["SPRITES"];
-    Vec whole{float(picture->Width()), float(picture->Height())};
     for (std::size_t i = 0; i < entries.Size(); i++) {
         Value entry = entries[i]["SPRITE"];
         Vec at{float(entry["x"].Number()), float(entry["y"].Number())},
             size{float(entry["w"].Number()), float(entry["h"].Number())};
-        if (!Rect{{0, 0}, whole}.Contains(at) || !Rect{{0, 0}, whole}.Contains(at + size) || size.x <= 0 || size.y <= 0) {
+        if (auto sprite = Sprite::Part(picture, at, size))
+            spriteCache[entry["name"].Text()] = {sprite, entry["rotated"].Flag()};
+        else
             LogError("the sprite map of ", object->Path(), ": \"", entry["name"].Text(), "\" doesn't lie in the picture");
-            continue;
-        }
-        Vec pixel{1 / whole.x, 1 / whole.y};
-        auto sprite = std::make_shared<Sprite>(Sprite{picture, {at * pixel, (at + size) * pixel}, size, {}, {}, {}, {}});
-        spriteCache[entry["name"].Text()] = {sprite, entry["rotated"].Flag()};
     }
 }
 

@@ -47,22 +47,15 @@ static std::map<std::string_view, float> NumbersOf(std::string_view tag) {
 std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& texture, std::string_view xml) {
     std::vector<Asset<Sprite>> sprites;
     std::set<std::pair<int, int>> known;
-    const Vec picture{float(texture->Width()), float(texture->Height())};
     const std::string text = WithoutComments(xml);
     for (std::size_t start = 0; (start = text.find("<SubTexture", start)) != text.npos; start++) {
         std::string tag = text.substr(start, text.find('>', start) - start);
         auto number = NumbersOf(tag);
-        Vec at{number["x"], number["y"]}, size{number["width"], number["height"]}, end = at + size;
-        if (at.x < 0 || at.y < 0 || size.x <= 0 || size.y <= 0 || end.x > picture.x || end.y > picture.y) {
-            LogError(tag, "> doesn't lie in the picture of ", picture.x, " by ", picture.y);
-            continue;
-        }
-        if (!known.insert({int(at.x), int(at.y)}).second) continue;
-        auto sprite = std::make_shared<Sprite>();
-        sprite->texture = texture;
-        sprite->cut = {{at.x / picture.x, at.y / picture.y}, {end.x / picture.x, end.y / picture.y}};
-        sprite->size = size;
-        sprite->pivot = {size.x / 2, 0};
+        Vec at{number["x"], number["y"]}, size{number["width"], number["height"]};
+        auto sprite = Sprite::Part(texture, at, size);
+        if (!sprite) LogError(tag, "> doesn't lie in the picture of ", texture->Width(), " by ", texture->Height());
+        if (!sprite || !known.insert({int(at.x), int(at.y)}).second) continue;
+        sprite->pivot.y = 0;
         sprites.push_back(sprite);
     }
     return sprites;
