@@ -62,7 +62,10 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     Type("Id", "newt");
     Field("Is Boyfriend")->Change(1);
     Type("Red", "7");
+    std::string seenInUse; // by the list behind
+    view->onChanged.Add(view.Get(), [&seenInUse] { seenInUse = InUseSlot::BOYFRIEND.InUse(); });
     view->UseThisCharacter();
+    EXPECT_EQ(seenInUse, "newt");
     EXPECT_EQ(Told(), "Character saved: newtCharacter changed to newt as bf");
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "newt");
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt");

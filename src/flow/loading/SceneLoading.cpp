@@ -32,10 +32,10 @@ void SceneLoading::Update() {
 }
 
 void SceneLoading::StartLoading() {
+    if (hiding.IsRunning()) GoAway();                                   // it comes in anew
+    if (!content->IsActive() || isCustomText) loadingPercent.value = 0; // else a song's stage follows its scene
     isCustomText = false;
-    loadingPercent.value = 0;
     loadingText->text = loadingPercent.Text();
-    if (hiding.IsRunning()) GoAway(); // it comes in anew
     hiding.Stop();
     SetShown(btnSkip, false);
     bg->SetActive(true);

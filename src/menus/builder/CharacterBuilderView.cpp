@@ -34,7 +34,7 @@ void CharacterBuilderView::Describe(Fields& all) {
     all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place));
     all(FIELD(fields))(FIELD(transformInputFieldHolder))(FIELD(labelTemplate))(FIELD(rowTemplate))(FIELD(actionsTemplate));
     all(FIELD(inputFieldTemplate))(FIELD(inlineInputFieldTemplate))(FIELD(toggleTemplate));
-    all(FIELD(textPage))(FIELD(inputFieldData))(FIELD(problemText))(FIELD(onSaved));
+    all(FIELD(textPage))(FIELD(inputFieldData))(FIELD(problemText))(FIELD(onChanged));
     all.Command("Open", &CharacterBuilderView::Open).Command("ShowPage", &CharacterBuilderView::ShowPage);
     all.Command("OnLeftButtonClick", &CharacterBuilderView::OnLeftButtonClick)
         .Command("OnRightButtonClick", &CharacterBuilderView::OnRightButtonClick)
@@ -254,7 +254,7 @@ bool CharacterBuilderView::Save() {
     savedText = Built().ToJson();
     OwnCharacters::AddNewCharacter(data.id);
     ShowFields();
-    onSaved.Raise();
+    onChanged.Raise();
     Tell("Character saved: {0}", data.id);
     return true;
 }
@@ -264,7 +264,7 @@ void CharacterBuilderView::OnLoadButtonClick() {
 void CharacterBuilderView::OnRemoveButtonClick() {
     data.DeleteDownloadedFiles();
     OwnCharacters::RemoveCharacter(data.id);
-    onSaved.Raise();
+    onChanged.Raise();
     Tell("Character removed: {0}", data.id);
 }
 void CharacterBuilderView::OnSwitchCharacterType() {
@@ -276,9 +276,11 @@ void CharacterBuilderView::UseThisCharacter() {
         return ToastManager::Instance()->showToast(Translated("This character is GF only"));
     if (!Save()) return;
     PlayerDataKeys::Store(Slot().Key(), data.id);
+    onChanged.Raise();
     Tell("Character changed to {0} as {1}", data.id, place->ShortName());
 }
 void CharacterBuilderView::ResetCharacter() {
     StorageCenter::GetProfileStorage().ClearInUseCharacters();
+    onChanged.Raise();
     ToastManager::Instance()->showToast(Translated("Whoever the stage brings"));
 }

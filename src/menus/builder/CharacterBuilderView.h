@@ -32,7 +32,7 @@ public:
     Ref<SceneObject> textPage;
     Ref<InputField> inputFieldData;
     Ref<Text> problemText; // what is wrong with the text
-    Event<> onSaved;       // or removed: the player has other singers now
+    Event<> onChanged;     // the player has other singers now, or others are in use
 
     void Describe(Fields& fields) override;
     void Start() override;

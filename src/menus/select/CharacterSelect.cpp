@@ -46,6 +46,7 @@ void CharacterSelect::Start() {
     selectedId = InUse();
     LoadList();
 }
+void CharacterSelect::Update() { SetShown(sliderBar, scroller->Range().x > 0); }
 void CharacterSelect::LoadAnew() {
     if (isLoaded) LoadList(); // else it will anyway
 }

@@ -37,6 +37,7 @@ public:
     void Describe(Fields& fields) override;
     void Start() override;
     void OnEnabled() override;
+    void Update() override;
     void OnDisabled() override;
 
     void Open();

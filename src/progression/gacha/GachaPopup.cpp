@@ -60,7 +60,10 @@ void GachaPopup::DrawGacha() {
         isHurried = true;
         return;
     }
-    if (!gachaMaster.CanDraw()) return ToastManager::Instance()->showToast(Translated("Not enough item!!!"));
+    if (!gachaMaster.CanDraw()) {
+        SoundEffects::Play("se_bt_cancel");
+        return ToastManager::Instance()->showToast(Translated("Not enough item!!!"));
+    }
     PlayerDataKeys::AddGachaItemCount(gachaMaster.itemRequire->id, -gachaMaster.numItemPerRound);
     std::size_t won = GachaDrawer::Draw(gachaMaster);
     RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward});
