@@ -145,7 +145,7 @@ TEST_F(ChosenCosmeticsTest, AnythingElseChangesNothing) {
         { "id": "planes", "templateFolder": "notethemes" }, { "id": "gone", "templateFolder": "healthbars" }] })");
     for (const char* id : {"planes", "gone", "nobody"}) {
         Choose(CosmeticKind::HealthBar, id);
-        Open(Bot());
+        OpenOn(R"({ "MapData": {} })");
         EXPECT_EQ(GameController::THIS->healthBar->object->name, "HealthBar") << id;
     }
     EXPECT_NE(TakeErrors().find("expected a HealthBar"), std::string::npos);

@@ -1,5 +1,5 @@
 #pragma once
-#include "TestFolder.h"
+#include "TestContent.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/SongRun.h"
@@ -51,20 +51,9 @@ protected:
         if (Screen::IsOpen()) Screen::Close();
     }
 
-    // The game's content with one more file.
     void AddContent(const std::string& file, std::string_view text) {
-        std::filesystem::path all = folder / "content", own = CONTENT_FOLDER;
-        std::filesystem::create_directories((all / file).parent_path());
-        for (auto in = std::filesystem::path(file).parent_path();; in = in.parent_path()) {
-            if (exists(own / in))
-                for (auto& entry : std::filesystem::directory_iterator(own / in))
-                    if (auto place = all / in / entry.path().filename(); !exists(place))
-                        std::filesystem::create_symlink(absolute(entry.path()), place);
-            if (in.empty()) break;
-        }
-        std::filesystem::remove(all / file); // the link, not what it leads to
-        std::ofstream(all / file) << text;
-        Resources::Open(all);
+        content.Write(file, text);
+        Resources::Open(content.path);
     }
     void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
               const std::string& song = "rooftop-relay") {
@@ -109,6 +98,7 @@ protected:
     }
 
     TestFolder folder;
+    TestContent content;
     std::string errors;
     bool isAskedToGoOn = false; // after a defeat; else the song is lost without a word
 };

@@ -6,10 +6,8 @@
 class StageLoaderTest : public SongTest {
 protected:
     StageLoaderTest() {
-        std::filesystem::create_directories(content / "maps");
-        for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER))
-            if (entry.path().filename() != "maps")
-                std::filesystem::create_symlink(absolute(entry.path()), content / entry.path().filename().string());
+        std::filesystem::remove(content / "maps"); // a link
+        std::filesystem::create_directory(content / "maps");
         Resources::Open(content.path);
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
     }
@@ -21,6 +19,4 @@ protected:
         Open(std::move(source));
     }
     std::string TakeErrors() { return std::exchange(errors, {}); }
-
-    TestFolder content;
 };

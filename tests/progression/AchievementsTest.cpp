@@ -8,9 +8,9 @@
 class AchievementsTest : public EarningTest {
 protected:
     AchievementsTest() {
-        Write("toucheffects/Collection.json", R"({"characterResources": [{"id": "default-touch-effect"},
+        content.Write("toucheffects/Collection.json", R"({"characterResources": [{"id": "default-touch-effect"},
             {"id": "a"}, {"id": "b"}, {"id": "c"}, {"id": "won", "canUnlockByAds": false}]})");
-        Write("achievements/Achievements.json", R"([
+        content.Write("achievements/Achievements.json", R"([
             {"id": "five", "rewards": [{"num": 50}],
              "filters": [{"NoneVolatineCountableFilter": {"count": 5, "targets": [{"MissFilter": {"totalMiss": 99}}]}}]},
             {"id": "far", "filters": [{"NoneVolatineCountableFilter": {"count": 9999, "targets": [{"MissFilter": {"totalMiss": 99}}]}}]},

@@ -1,6 +1,6 @@
 #pragma once
 #include "GameRun.h"
-#include "TestFolder.h"
+#include "TestContent.h"
 #include "core/StartOptions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -35,9 +35,7 @@ class EarningTest : public testing::Test {
 protected:
     EarningTest() {
         std::string error;
-        for (auto& entry : std::filesystem::directory_iterator(std::filesystem::absolute(CONTENT_FOLDER)))
-            std::filesystem::create_symlink(entry.path(), content / entry.path().filename());
-        for (const char* scene : {"Menu", "Game", "GameResult"}) Write(Join("scenes/", scene, ".json"), "{}");
+        for (const char* scene : {"Menu", "Game", "GameResult"}) content.Write(Join("scenes/", scene, ".json"), "{}");
         Screen::Open(Screen::NONE, 540, 960, error);
         Log::Listen([this](Log::Level level, std::string_view text) {
             if (level == Log::ERROR) errors += Join(text, "\n");
@@ -50,18 +48,6 @@ protected:
         RemoteConfig::service = nullptr;
         GameConfig::Reset();
         Screen::Close();
-    }
-    void Write(const std::string& file, const std::string& text) { // in place of the game's own
-        std::filesystem::path path = content / file, folder = path.parent_path();
-        if (std::filesystem::is_symlink(folder)) {
-            auto own = std::filesystem::read_symlink(folder);
-            std::filesystem::remove(folder);
-            std::filesystem::create_directory(folder);
-            for (auto& entry : std::filesystem::directory_iterator(own))
-                std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
-        }
-        std::filesystem::remove(path);
-        std::ofstream(path) << text;
     }
 
     // ---- runs
@@ -117,6 +103,7 @@ protected:
     Account account;
     std::vector<std::function<void()>> deeds;
     std::mt19937 chance{unsigned(testing::UnitTest::GetInstance()->random_seed())};
-    TestFolder content, data;
+    TestContent content;
+    TestFolder data;
     std::string errors;
 };

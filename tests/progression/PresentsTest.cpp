@@ -11,14 +11,14 @@
 class PresentsTest : public EarningTest {
 protected:
     PresentsTest() {
-        Write("gacha/GachaMasterCollection.json",
-              R"({ "listGachaMaster": [{ "id": "w", "itemRequire": "gacha/Ticket", "numItemPerRound": 3,
+        content.Write("gacha/GachaMasterCollection.json",
+                      R"({ "listGachaMaster": [{ "id": "w", "itemRequire": "gacha/Ticket", "numItemPerRound": 3,
             "listRewards": [{ "reward": { "num": 7 } }, { "weight": 0 }] }] })");
-        Write("login/LoginBonusCollection.json", R"({ "listLoginBonusMasters": [{ "id": "days", "days": [
+        content.Write("login/LoginBonusCollection.json", R"({ "listLoginBonusMasters": [{ "id": "days", "days": [
             { "day": 1, "rewards": [{ "num": 1 }] }, { "day": 2, "rewards": [{ "num": 10 }, { "num": 5 }] },
             { "day": 3, "rewards": [{ "rewardType": "GET_ITEM", "id": "ticket", "num": 4 }] }] }] })");
         for (const char* night : {"FirstNight", "SecondNight", "LastNight"})
-            Write(Join("events/", night, ".json"), R"({ "listRewardData": [{ "num": 1000 }] })");
+            content.Write(Join("events/", night, ".json"), R"({ "listRewardData": [{ "num": 1000 }] })");
         deeds = {[this] { FindTickets(); }, [this] { TurnWheel(); }, [this] { TurnWheel(); },
                  [this] { Come(); },        [this] { Come(); },      [this] { PlayEvent(); }};
     }
