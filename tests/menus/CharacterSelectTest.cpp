@@ -165,6 +165,22 @@ TEST_F(CharacterSelectTest, TheFirstSingerWithAPriceIsNearForANewPlayer) {
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "default-bf");
 }
 
+TEST_F(CharacterSelectTest, WhatBelongsToAnEventCanBeHadWhileItIsOn) {
+    CharacterResource thing;
+    EXPECT_TRUE(thing.IsAvaiable());
+    thing.avaiableInEventId = "fair";
+    EXPECT_FALSE(thing.IsAvaiable());
+    EventDataMaster fair;
+    fair.eventId = "fair";
+    fair.startTime = "05/01/2026 09:00:00AM";
+    fair.endTime = "05/03/2026 09:00:00AM";
+    LevelController::ins->eventService.events = {fair};
+    EXPECT_FALSE(thing.IsAvaiable()); // it is over
+    fair.repeatDays = 31;             // and there again
+    LevelController::ins->eventService.events = {fair};
+    EXPECT_TRUE(thing.IsAvaiable());
+}
+
 TEST(CharacterPrices, EveryFewSingersHaveOne) {
     auto prices = [] {
         std::string all;

@@ -1,13 +1,11 @@
 #include "menus/challenges/ChallengeController.h"
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/storage/StorageCenter.h"
 #include "core/ui/Sheet.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Tween.h"
-#include "engine/debug/Console.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/challenges/ChallengeAchievementDetail.h"
@@ -32,9 +30,6 @@ void ChallengeController::Describe(Fields& fields) {
         FIELD(terraceTemplate))(FIELD(lowest))(FIELD(highest))(FIELD(roadTemplate))(FIELD(singleChallengeTemplate))(
         FIELD(player))(FIELD(dancers))(FIELD(challengeAchievementDetail))(FIELD(txtPassed))(FIELD(gateAhead));
     fields.Command("OnBack", &ChallengeController::OnBack).Command("ScrollToGate", &ChallengeController::ScrollToGate);
-}
-void ChallengeController::Wake() {
-    Console::Add("uac", "Unlock all Challenge", [] { StorageCenter::GetChallengeStorage().UnlockAllChallenges(); });
 }
 void ChallengeController::Update() {
     if (std::exchange(isBuilt, true)) return;

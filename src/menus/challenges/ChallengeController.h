@@ -35,7 +35,6 @@ public:
     void ScrollToGate();
 
     void Describe(Fields& fields) override;
-    void Wake() override;
     void OnEnabled() override { isBuilt = false; } // much may have happened since
     void Update() override;
     void LateUpdate() override;

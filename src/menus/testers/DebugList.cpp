@@ -17,19 +17,19 @@ COMPONENT(DebugList, Component);
 
 void DebugList::Start() {
     for (auto& shown : listTestObjects) SetShown(shown, PlayerDataKeys::isDebugMode);
-    Console::Add("kc", "Lose no health; -1 ends it", NotDie);
-    Console::Add("uw", "Unlock the story up to this week", UnlockStoryModeWeek);
-    Console::Add("un", "Unlock the story with rising notes up to this week", UnlockNoteUpModeWeek);
-    Console::Add("sc", "Sing for the other side", SwapCharacter);
-    Console::Add("uac", "Unlock all challenges", UnlockAllChallenge);
-    Console::Add("dct", "Move the clock: 31/12/2026 21:00:00", DebugChangeTime);
-    Console::Add("drt", "Set the clock right again", DebugResetTime);
-    Console::Add("dsc", "Have so many coins", DebugSetPlayerCoin);
+    Console::Add("kc", "Khong chet: lose no health; -1 ends it", NotDie);
+    Console::Add("uw", "Unlock Story Mode up to this week", UnlockStoryModeWeek);
+    Console::Add("un", "Unlock Note Up Mode up to this week", UnlockNoteUpModeWeek);
+    Console::Add("sc", "Swap Character", SwapCharacter);
+    Console::Add("uac", "Unlock all Challenge", UnlockAllChallenge);
+    Console::Add("dct", "Debug Change Time: 31/12/2026 21:00:00", DebugChangeTime);
+    Console::Add("drt", "Debug Reset Time", DebugResetTime);
+    Console::Add("dsc", "Debug Set Player Coin", DebugSetPlayerCoin);
     Console::Add("dgpp", "Show what is stored under a key", DebugGetStoredValueInfo);
     Console::Add("duac",
-                 "Unlock all of a kind: 0 to 2 singers, 3 notes, 4 stages, 5 songs, 6 bars, 7 splashes, 8 words, 9 count-ins",
+                 "Debug Unlock All Character: 0 to 2 singers, 3 notes, 4 stages, 5 songs, 6 bars, 7 splashes, 8 words, 9 count-ins",
                  DebugUnlockAllCharacter);
-    Console::Add("dgvi", "Show how loud the game is", DebugLogVolumeInfo);
+    Console::Add("dgvi", "Debug Log Volume Info", DebugLogVolumeInfo);
 }
 
 void DebugList::NotDie(int isOn) { GameController::notDie = isOn >= 0; }

@@ -3,6 +3,7 @@
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/draw/Sprite.h"
+#include "songs/LevelController.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"
 #include "stage/cast/CharacterGif.h"
@@ -12,7 +13,7 @@
 
 void CharacterResource::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(Name))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(cloudAssetUrl))(
-        FIELD(gifCharacterData))(FIELD(canUnlockByAds))(FIELD(skills));
+        FIELD(gifCharacterData))(FIELD(canUnlockByAds))(FIELD(avaiableInEventId))(FIELD(skills));
 }
 
 static RemoteBundleSource OnServer(const CharacterResource& resource) {
@@ -51,6 +52,13 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
 void CharacterResource::DeleteDownloadedFiles() const {
     gifCharacterData.DeleteDownloadedFiles();
     if (!cloudAssetUrl.empty()) FileDownloaderClient::DeleteFile(cloudAssetUrl);
+}
+
+bool CharacterResource::IsAvaiable() const {
+    auto isThis = [this](const EventDataMaster& event) { // in whichever of its rounds
+        return event.eventId == avaiableInEventId || event.eventId.starts_with(avaiableInEventId + "-");
+    };
+    return avaiableInEventId.empty() || std::ranges::any_of(LevelController::ins->eventService.GetActiveEvents(), isThis);
 }
 
 std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {

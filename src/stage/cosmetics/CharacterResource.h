@@ -19,6 +19,7 @@ public:
     std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
     CharacterGifData gifCharacterData;    // with an id: all of the singer, and nothing above is asked
     bool canUnlockByAds = true;           // else it is only won
+    std::string avaiableInEventId;        // the event during which it can be had; empty: always
     std::vector<Asset<BaseSkill>> skills; // of a singer
 
     virtual ~CharacterResource() = default;
@@ -27,6 +28,7 @@ public:
     virtual bool IsResourceAvailable() const;                          // without a download
     virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // its template; none: it couldn't be had
     void DeleteDownloadedFiles() const;
+    bool IsAvaiable() const; // now: its event, if it has one, is open
 
     std::vector<Asset<BaseSkill>> Skills() const; // none while the game has none
     int GetCoinMultiplier() const;                // of what a won song pays, by the first skill of that kind
