@@ -131,6 +131,19 @@ Document TemplateSource::Parse(std::string_view text, std::string& error) {
     return {};
 }
 
+// "themes/planes as koi" is the template "themes/planes", with "koi" wherever its text says "planes".
+static constexpr std::string_view AS = " as ";
+static std::string FileOf(const std::string& path) { return path.substr(0, path.find(AS)) + ".json"; }
+static std::string ReadText(const std::string& path, std::string& error) {
+    constexpr std::size_t LONGEST = 64; // name
+    std::string text = Resources::ReadText(FileOf(path), &error);
+    std::size_t as = path.find(AS), start = path.rfind('/', as) + 1;
+    if (as == path.npos || start >= as) return text;
+    std::string own = path.substr(start, as - start), other = path.substr(as + AS.size(), LONGEST);
+    for (std::size_t at = 0; (at = text.find(own, at)) != text.npos; at += other.size()) text.replace(at, own.size(), other);
+    return text;
+}
+
 Document TemplateSource::Get(const std::string& wanted) {
     std::string path = Nearest(wanted);
     {
@@ -139,7 +152,7 @@ Document TemplateSource::Get(const std::string& wanted) {
     }
     if (std::ranges::count(beingRead, path) > 0) return LogError(path, ": includes itself"), Document();
     if (beingRead.size() == DEEPEST) return LogError(path, ": it is included too deeply"), Document();
-    std::string error, text = Resources::ReadText(path + ".json", &error);
+    std::string error, text = ReadText(path, error);
     Document document = error.empty() ? Parse(text, error) : Document();
     if (!document) return LogError(path, ".json: ", error), Document();
     Json whole = *static_cast<const Json*>(document.tree.get());
@@ -158,7 +171,7 @@ Document TemplateSource::Get(const std::string& wanted) {
 }
 std::string TemplateSource::Nearest(const std::string& path) {
     std::string near = BundlePath::Beside(path);
-    return near == path || Resources::Exists(near + ".json") ? near : path;
+    return near == path || Resources::Exists(FileOf(near)) ? near : path;
 }
 void TemplateSource::ForgetBelow(const std::string& start) {
     std::lock_guard lock(keeping);

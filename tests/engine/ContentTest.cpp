@@ -126,6 +126,18 @@ TEST_F(ContentTest, IncludesTakeOverAndChange) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(ContentTest, ATemplateCanStandForOthersThatDifferInAWord) {
+    Write("sets/tea.json", R"({"name": "tea", "children": [{"name": "tea cup", "tag": "for tea"}, {"use": "sets/Spoon"}]})");
+    Write("sets/Spoon.json", R"({"name": "spoon for tea"})");
+    SceneObject* o = Spawn(R"({"name": "s", "children": [
+        {"use": "sets/tea as coffee", "size": [2, 2]}, {"use": "sets/tea"}, {"use": "sets/ as milk"}]})");
+    EXPECT_EQ(o->Find("coffee")->size, (Vec{2, 2}));
+    EXPECT_EQ(o->Find("coffee/coffee cup")->tag, "for coffee");
+    EXPECT_TRUE(o->Find("coffee/spoon for tea")) << "what it takes over itself stays";
+    EXPECT_EQ(o->Find("tea/tea cup")->tag, "for tea");
+    EXPECT_EQ(errors, "sets/ as milk.json: there is no such file\n");
+}
+
 // How the scene of a mode is written: the usual one, and what differs.
 TEST_F(ContentTest, SceneIsAnotherOneWithChanges) {
     Write("scenes/Room.json", R"({"children": [{"name": "Wall", "children": [
