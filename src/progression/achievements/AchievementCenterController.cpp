@@ -1,9 +1,11 @@
 #include "progression/achievements/AchievementCenterController.h"
+#include "core/ui/ButtonController.h"
 #include "core/ui/Sheet.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "flow/SceneController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "progression/achievements/AchievementCollection.h"
@@ -11,11 +13,12 @@
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/achievements/filters/SongFilters.h"
 #include "songs/LevelController.h"
+#include <algorithm>
 
 COMPONENT(AchievementCenterController, CellList);
 
 void AchievementCenterController::Describe(Fields& fields) {
-    fields(FIELD(txtCount));
+    fields(FIELD(txtCount))(FIELD(ways));
     fields.Command("ShowAchievementList", &AchievementCenterController::ShowAchievementList);
 }
 void AchievementCenterController::ShowAchievementList() {
@@ -43,25 +46,40 @@ template <class F> static const F* FindFilter(const std::vector<FilterRef>& filt
     }
     return nullptr;
 }
-void AchievementCenterController::OnChosen(const AchievementRef& achievement) {
+std::function<void()> AchievementCenterController::WayTo(const Achievement& achievement) const {
     auto* scene = Scenes::Find<SceneController>();
-    if (achievement->Collected() || !scene) return;
-    auto* song = FindFilter<SongFilter>(achievement->filters);
-    auto* week = FindFilter<WeekFilter>(achievement->filters);
-    auto* story = FindFilter<StoryModeWeekFilter>(achievement->filters);
-    auto* played = FindFilter<GameModeFilter>(achievement->filters);
+    if (achievement.Collected() || !scene) return {};
+    auto* song = FindFilter<SongFilter>(achievement.filters);
+    auto* week = FindFilter<WeekFilter>(achievement.filters);
+    auto* story = FindFilter<StoryModeWeekFilter>(achievement.filters);
+    auto* played = FindFilter<GameModeFilter>(achievement.filters);
     GameMode mode = story ? GameMode::StoryMode : GameMode::FreePlay;
     if (played) mode = played->playedInMode ? played->gameMode : GameMode::FreePlay;
-    if (mode != GameMode::StoryMode && mode != GameMode::FreePlay) return;
-
-    LevelController& level = *LevelController::ins;
-    object->GetAbove<Sheet>()->Close();
-    level.SetGameMode(mode);
-    if (mode == GameMode::StoryMode) {
-        if (story) week = &story->weekFilter;
-        if (week) level.currentWeek = week->Week();
-        return scene->OpenSubScreen("StoryMode");
+    if (auto way = std::ranges::find(ways, mode, &WayToPlay::gameMode); way != ways.end()) {
+        if (!way->button->object->IsActiveInScene()) return {};
+        return [button = way->button] { button->Act(); };
     }
-    SongRef named = song ? song->GetSong() : SongRef();
-    scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
+    LevelController& level = *LevelController::ins;
+    if (mode == GameMode::StoryMode)
+        return [=, &level, week = story ? &story->weekFilter : week] {
+            level.SetGameMode(mode);
+            if (week) level.currentWeek = week->Week();
+            scene->OpenSubScreen("StoryMode");
+        };
+    if (mode != GameMode::FreePlay) return {};
+    return [=, &level, named = song ? song->GetSong() : SongRef()] {
+        level.SetGameMode(mode);
+        scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
+    };
+}
+CellView* AchievementCenterController::CellAt(VirtualList& list, int index) {
+    CellView* cell = ListOf::CellAt(list, index);
+    cell->Get<Button>()->isInteractable = bool(WayTo(*items[std::size_t(index)]));
+    return cell;
+}
+void AchievementCenterController::OnChosen(const AchievementRef& achievement) {
+    auto go = WayTo(*achievement);
+    if (!go) return;
+    object->GetAbove<Sheet>()->Close();
+    go();
 }

@@ -16,15 +16,17 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
 
 void AchievementNotificationController::Update() {
     if (isHeldBack) return;
-    if (!waiting.empty() && int(cards.size()) < places) {
+    if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());
     }
-    double stay = waiting.empty() ? 6 : 2; // seconds
+    double stay = waiting.empty() ? 4 : 2; // seconds
     if (cards.empty() || Time::real - cards[0].since < stay) return;
     SceneObject* leaving = cards[0].object.Get();
     cards.erase(cards.begin());
-    ScaleTo(leaving, {0, 0}, 0.3f).With(Ease::IN_BACK).InRealTime().OnEnd([leaving = Ref<SceneObject>(leaving)] {
+    constexpr float LEAVES_IN = 0.25f;
+    freeFrom = Time::real + LEAVES_IN;
+    ScaleTo(leaving, {0, 0}, LEAVES_IN).With(Ease::IN_BACK).InRealTime().OnEnd([leaving = Ref<SceneObject>(leaving)] {
         if (leaving) leaving->Destroy();
     });
 }

@@ -28,5 +28,6 @@ private:
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
+    double freeFrom = 0;     // real time at which those that leave have left their places
     bool isHeldBack = false; // a song's scene is on
 };
