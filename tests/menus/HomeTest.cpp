@@ -223,4 +223,10 @@ TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
         EXPECT_EQ(stage.Find("Badger")->IsActive(), isBadgerBehind) << inUse;
         EXPECT_EQ(stage.Find("StandIn")->IsActive(), isFoxBehind) << inUse;
     }
+    Settings::SetText(InUseSlot::BOYFRIEND.Key(), "otter");
+    Step(1);
+    stage.SetActive(false); // while he is on his way
+    stage.SetActive(true);
+    Step(90);
+    EXPECT_EQ(stage.Find("Front")->Children().size(), 2u);
 }

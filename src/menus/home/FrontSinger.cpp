@@ -14,6 +14,9 @@ void FrontSinger::Update() {
     std::string inUse = InUseSlot::BOYFRIEND.InUse();
     if (std::exchange(id, inUse) != inUse) Run(Exchange());
 }
+void FrontSinger::OnDisabled() {
+    if (!shown) id.clear(); // he was still on his way
+}
 void FrontSinger::Greet() {
     if (shown) shown->SetTrigger("Hey");
 }

@@ -16,6 +16,7 @@ public:
     void Describe(Fields& fields) override;
     void OnEnabled() override { Update(); }
     void Update() override;
+    void OnDisabled() override;
     void Greet();
 
 private:

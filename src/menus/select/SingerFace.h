@@ -11,6 +11,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Update() override;
+    void OnDisabled() override { id.clear(); } // his face may have been on its way
 
 private:
     Routine Load();
