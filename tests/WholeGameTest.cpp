@@ -31,6 +31,9 @@
 #include "menus/songs/ListSongController.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "songs/LevelController.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
 #include <gtest/gtest.h>
 
 namespace {
@@ -47,6 +50,14 @@ std::vector<int> Possessions() {
                 all.push_back(PlayerDataKeys::GetSongRating(song->id, DifficultMode(difficulty), mode));
         }
     }
+    for (CharacterRole role : CHARACTER_ROLES)
+        for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources)
+            all.push_back(PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(role).prefix, singer.id));
+    for (CosmeticKind kind : COSMETIC_KINDS)
+        for (auto& thing : SelectedCosmetics::Instance()->GetCollection(kind)->characterResources)
+            all.push_back(PlayerDataKeys::IsCharacterUnlocked(SelectedCosmetics::SlotOf(kind).prefix, thing.id));
+    for (const SongRef& song : level.songData->listSong)
+        for (const char* prefix : {"MAP-", "SONG-"}) all.push_back(PlayerDataKeys::IsCharacterUnlocked(prefix, song->id));
     return all;
 }
 

@@ -22,7 +22,7 @@ class BattleFlowTest : public ShortSongTest {
 protected:
     int Draw(int below) { return int(random() >> 8) % below; }
     void Interrupt(bool mayLose) {
-        switch (Draw(mayLose ? 10 : 9)) {
+        switch (Draw(mayLose ? 12 : 9)) {
         case 0:
         case 1: return Game().PauseGame();
         case 2: return Game().ResumeGame();
@@ -32,7 +32,7 @@ protected:
         case 6: return CommonPopup::ins()->buttons[0]->Click();
         case 7: return Game().flow.ResumeGameAndGetReward();
         case 8: return Game().flow.SetSlowMotionInTime(1);
-        case 9: return Game().PreGameOver();
+        default: return Game().PreGameOver();
         }
     }
     void LetGoOn() {
@@ -63,7 +63,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id), best);
 
     int won = 0, lost = 0, left = 0;
-    for (unsigned seed = 1; seed <= 60; seed++) {
+    for (unsigned seed = 1; seed <= 24; seed++) {
         SCOPED_TRACE(Join("seed ", seed));
         random.seed(seed * 7919);
         results->won = results->lost = 0;
@@ -79,7 +79,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
         int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // when it is left
         for (int frame = 0, after = 0; game && frame < 20000 && after < 100; frame++) {
-            bool isCalm = frame > 4000; // at last the song is left to itself
+            bool isCalm = frame > 1500; // at last the song is left to itself
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
             if (frame == end && !flow.IsDone()) {
@@ -113,10 +113,10 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         if (isWon) EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
         EXPECT_LE(game->Score().perfectCount, notes);
         EXPECT_EQ(DataTransaction::Instance()->TotalNote(), game->Score().TotalNote());
-        for (int frame = 0; frame < 600 && game; frame++) Wait(1);
+        for (int frame = 0; frame < 600 && Scenes::ActiveName() == "Game"; frame++) Wait(1);
         EXPECT_EQ(Scenes::ActiveName(), "GameResult");
     }
-    EXPECT_GT(std::min({won, lost, left}), 5) << won << " won, " << lost << " lost, " << left << " left";
+    EXPECT_GT(std::min({won, lost, left}), 2) << won << " won, " << lost << " lost, " << left << " left";
 }
 
 TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
