@@ -3,7 +3,7 @@
 #include "battle/BattleFlow.h"
 #include "battle/BattleRules.h"
 #include "battle/DamageRules.h"
-#include "battle/display/TouchEffects.h"
+#include "battle/display/hits/TouchEffects.h"
 #include "battle/ground/StageAnimations.h"
 #include "battle/ground/StageLoader.h"
 #include "battle/notes/NoteField.h"

@@ -1,5 +1,5 @@
 #include "battle/GameController.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "engine/Log.h"
 #include "songs/LevelController.h"

@@ -2,7 +2,7 @@
 #include "audio/SettingController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
-#include "battle/display/ComboTextEffect.h"
+#include "battle/display/hits/ComboTextEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"

@@ -6,8 +6,8 @@
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
 #include "menus/HomeTest.h"
-#include "menus/select/CharacterResourceCollectionController.h"
 #include "menus/select/CharacterVoiceButton.h"
+#include "menus/select/lists/CharacterResourceCollectionController.h"
 
 // The select list of the interface kit, as it is touched.
 class CharacterSelectTest : public HomeTest {

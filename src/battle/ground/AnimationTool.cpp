@@ -6,7 +6,7 @@
 #include "battle/display/BattleLook.h"
 #include "battle/display/HealthBar.h"
 #include "battle/display/PlayerHealth2.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/ground/StageCamera.h"
 #include "core/GameLog.h"
 #include "core/config/ConfigText.h"

@@ -2,7 +2,7 @@
 #include "battle/GameController.h"
 #include "battle/display/BattleLook.h"
 #include "battle/display/HealthBar.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"

@@ -2,7 +2,7 @@
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "battle/display/ComboTextEffect.h"
+#include "battle/display/hits/ComboTextEffect.h"
 #include "core/GameLog.h"
 #include "engine/Log.h"
 #include "songs/LevelController.h"

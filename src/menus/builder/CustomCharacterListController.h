@@ -1,5 +1,5 @@
 #pragma once
-#include "menus/select/CharacterResourceCollectionController.h"
+#include "menus/select/lists/CharacterResourceCollectionController.h"
 
 class CharacterBuilderView;
 class SingerPlace;

@@ -1,5 +1,4 @@
 #include "menus/challenges/ChallengeController.h"
-#include "core/storage/ChallengeStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Sheet.h"
 #include "core/util/SoundEffects.h"

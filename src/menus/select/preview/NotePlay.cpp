@@ -1,5 +1,5 @@
 #include "menus/select/preview/NotePlay.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/BoxBase.h"
 #include "battle/notes/NoteSide.h"
 #include "battle/notes/TapAreaController.h"
@@ -23,9 +23,13 @@ struct Step { // times in beats
 static constexpr float ALL = 8, UNITS_A_BEAT = 2.2f;
 static constexpr Step STEPS[] = {{0, 0}, {1, 1}, {2, 2}, {2.5f, 1}, {3, 3}, {4, 0, 1.5f}, {6, 3}, {6.5f, 2}, {7, 1}};
 
-bool NotePlay::Shows(const SceneObject& thing) {
-    return thing.Get<NoteThemeData>() || thing.Get<TouchEffect>() || thing.Get<TextScoreBonusEffect>();
+static std::optional<CosmeticKind> KindOf(const SceneObject& thing) { // of what is seen here
+    if (thing.Get<NoteThemeData>()) return CosmeticKind::NoteTheme;
+    if (thing.Get<TouchEffect>()) return CosmeticKind::TouchEffect;
+    if (thing.Get<TextScoreBonusEffect>()) return CosmeticKind::ComboText;
+    return {};
 }
+bool NotePlay::Shows(const SceneObject& thing) { return KindOf(thing).has_value(); }
 
 static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
     auto* selected = SelectedCosmetics::Instance();
@@ -34,20 +38,18 @@ static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
 }
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     thing->SetActive(false); // it is only copied from
+    const std::optional<CosmeticKind> own = KindOf(*thing);
     std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)> things;
     std::vector<LoadedObjectResult> held;
     for (CosmeticKind kind : {CosmeticKind::NoteTheme, CosmeticKind::TouchEffect, CosmeticKind::ComboText}) {
-        bool isIt = kind == CosmeticKind::NoteTheme     ? thing->Get<NoteThemeData>() != nullptr
-                    : kind == CosmeticKind::TouchEffect ? thing->Get<TouchEffect>() != nullptr
-                                                        : thing->Get<TextScoreBonusEffect>() != nullptr;
-        if (!isIt) held.push_back(co_await Load(kind));
-        things[std::size_t(kind)] = isIt ? thing : held.back().object;
+        if (kind != own) held.push_back(co_await Load(kind));
+        things[std::size_t(kind)] = kind == own ? thing : held.back().object;
     }
     if (!thing) co_return;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
     play->others = std::move(held);
     play->Place(things);
-    play->SetColours(PlayerDataKeys::GetNoteColors(thing->Get<NoteThemeData>() ? id : InUseSlot::NOTE.InUse()));
+    play->SetColours(PlayerDataKeys::GetNoteColors(own == CosmeticKind::NoteTheme ? id : InUseSlot::NOTE.InUse()));
 }
 
 void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {

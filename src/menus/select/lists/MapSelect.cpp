@@ -1,4 +1,4 @@
-#include "menus/select/MapSelect.h"
+#include "menus/select/lists/MapSelect.h"
 #include "audio/MusicPlayer.h"
 #include "battle/ground/StageLoader.h"
 #include "core/text/TextTranslator.h"

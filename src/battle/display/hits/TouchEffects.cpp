@@ -1,7 +1,7 @@
-#include "battle/display/TouchEffects.h"
+#include "battle/display/hits/TouchEffects.h"
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "stage/cosmetics/TouchEffect.h"
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "menus/select/ColorPicker.h"
+#include "menus/select/lists/ColorPicker.h"
 #include "battle/notes/BoxBase.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/ui/Image.h"

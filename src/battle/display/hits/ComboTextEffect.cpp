@@ -1,4 +1,4 @@
-#include "battle/display/ComboTextEffect.h"
+#include "battle/display/hits/ComboTextEffect.h"
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "engine/Tween.h"

@@ -1,4 +1,4 @@
-#include "menus/select/CharacterResourceCollectionController.h"
+#include "menus/select/lists/CharacterResourceCollectionController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"

@@ -1,4 +1,4 @@
-#include "menus/select/CosmeticListController.h"
+#include "menus/select/lists/CosmeticListController.h"
 
 COMPONENT(CosmeticListController, CharacterSelect);
 

@@ -1,4 +1,4 @@
-#include "battle/StageLoaderTest.h"
+#include "battle/ground/StageLoaderTest.h"
 #include "MakeZip.h"
 #include "battle/display/GameUI.h"
 #include "battle/ground/StageCamera.h"

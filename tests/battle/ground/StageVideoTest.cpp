@@ -1,5 +1,5 @@
 #include "audio/YoutubeVideoPlayer.h"
-#include "battle/StageLoaderTest.h"
+#include "battle/ground/StageLoaderTest.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/video/TestVideo.h"

@@ -1,4 +1,4 @@
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "audio/SettingController.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"

@@ -1,6 +1,6 @@
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Animator.h"

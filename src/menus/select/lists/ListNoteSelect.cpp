@@ -1,6 +1,6 @@
-#include "menus/select/ListNoteSelect.h"
+#include "menus/select/lists/ListNoteSelect.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "menus/select/ColorPicker.h"
+#include "menus/select/lists/ColorPicker.h"
 #include "menus/select/preview/NotePlay.h"
 #include "stage/cosmetics/NoteThemeData.h"
 

@@ -1,6 +1,6 @@
-#include "battle/StageLoaderTest.h"
 #include "battle/display/GameUI.h"
-#include "battle/display/TextScoreBonusEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
+#include "battle/ground/StageLoaderTest.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "menus/select/CosmeticListController.h"
+#include "menus/select/lists/CosmeticListController.h"
 
 class ColorPicker;
 
