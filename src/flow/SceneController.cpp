@@ -138,7 +138,8 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     isLoadingScene = launch.isChangeSceneAfterLoaded;
     co_await GoBehindLoading();
 
-    level->ChooseDifficulty(launch.difficulty);
+    bool isAsked = launch.gameMode == GameMode::Challenge || launch.gameMode == GameMode::EventMode;
+    level->ChooseDifficulty(launch.difficulty, isAsked);
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds && co_await Interstitial::ShowAdsAndLoading(true) && !song.isIncludeInBuild)
         SceneLoading::Instance()->ShowCustomLoadingText("100%");

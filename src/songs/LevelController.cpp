@@ -44,6 +44,9 @@ void LevelController::Wake() {
     gameDifficultMode = DefaultDifficulty();
     ConvertHighScoreOldToNew();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &LevelController::OnRemoteConfigLoaded);
+    Scenes::onLoaded.Add(this, [this](const std::string& scene) {
+        if (ownDifficulty && SceneNames::IsMenu(scene)) ChooseDifficulty(*ownDifficulty);
+    });
     Console::Add("ChangeLevel", "Play the song at this place of the list", [](int place) { ins->ChangeLevel(place); });
     Console::Add("NextLevel", "Play the next song of the list", [] { ins->ChangeLevel(ins->currentSongId + 1); });
     Console::Add("ChangeLevelId", "Play the song of this id", [](std::string id) { ins->ChangeLevelId(id); });
@@ -54,7 +57,11 @@ void LevelController::OnRemoteConfigLoaded() {
     if (!needUpdateListSong && !isDifficultyChosen) gameDifficultMode = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
 }
-void LevelController::ChooseDifficulty(DifficultMode difficulty) {
+void LevelController::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
+    if (!isForSong)
+        ownDifficulty.reset();
+    else if (!ownDifficulty)
+        ownDifficulty = gameDifficultMode;
     gameDifficultMode = difficulty;
     isDifficultyChosen = true;
 }
@@ -120,7 +127,10 @@ void LevelController::SetGameMode(GameMode mode) {
 }
 void LevelController::UpdateListSong() {
     bool isOutdated = needUpdateListSong || eventWeeks != eventService.GetActiveEventWeekIds();
-    isOutdated&& IsInMenu() ? PrepareListSong() : MakeListSong();
+    if (isOutdated && IsInMenu())
+        PrepareListSong();
+    else
+        MakeListSong();
 }
 void LevelController::MakeListSong() {
     SongRef selected = GetCurrentSong();

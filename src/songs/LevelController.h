@@ -51,7 +51,8 @@ public:
     GameMode gameMode = GameMode::FreePlay;
     GameMode gameModeChallenge = GameMode::FreePlay;         // in which a challenge is played
     DifficultMode gameDifficultMode = DifficultMode::normal; // the configured one until the player has chosen
-    void ChooseDifficulty(DifficultMode difficulty);
+    // What only a song asks for holds until the next menu, which has the player's own again.
+    void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false);
     bool isSwapCharacter = false;     // the player sings for the opponent
     bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
     int currentCharacterIndex = 0;    // in the character test
@@ -154,7 +155,8 @@ public:
 
 private:
     bool isDifficultyChosen = false;
-    std::vector<std::string> eventWeeks; // that the present lists leave out
+    std::optional<DifficultMode> ownDifficulty; // of the player, while a song asks for another one
+    std::vector<std::string> eventWeeks;        // that the present lists leave out
 
     void LoadCatalogues();
     void MakeListSong();

@@ -63,8 +63,8 @@ SongRef LevelController::NextSong() {
     SongRef next = GetNextSong();
     numRevival = 0;
     isReplay = false;
-    if (IsStoryMode() && isTryWeek && (!next || next->week > currentWeek)) return {};
-    if (gameMode == GameMode::EventMode && (!next || next->week > currentWeek)) return {};
+    bool endsWithWeek = gameMode == GameMode::EventMode || (IsStoryMode() && isTryWeek);
+    if (endsWithWeek && (!next || next->week > currentWeek)) return {};
     if (next) currentSongId++;
     if (IsStoryMode() && !isTryWeek && (!next || next->week != currentWeek)) CheckAndUnlockNextWeek(currentWeek);
     if (next && next->week > GameConfig::MAX_WEEK_SHOW_IN_GAME) return {};

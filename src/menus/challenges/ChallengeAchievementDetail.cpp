@@ -60,12 +60,8 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
     });
     Events::OnWatchAdsToPlay(challenge->id, achievement->id);
 }
-void ChallengeAchievementDetail::GiveBackDifficulty() {
-    if (ownDifficulty) LevelController::ins->ChooseDifficulty(*std::exchange(ownDifficulty, std::nullopt));
-}
 void ChallengeAchievementDetail::Play() {
     LevelController& level = *LevelController::ins;
-    if (!ownDifficulty) ownDifficulty = level.gameDifficultMode;
     level.isSwapCharacter = false;
     level.timeStartLoadGame = Time::real;
     auto begin = [challenge = challenge, achievement = achievement] {

@@ -29,7 +29,6 @@ public:
     void Show(const ChallengeRef& challenge, const ChallengeAchievement& achievement);
     void SelectMode(int place); // of `modes`
     void OnPlayButtonClicked();
-    static void GiveBackDifficulty(); // the player's own one, when he leaves the challenges' songs
 
     void Describe(Fields& fields) override;
 
@@ -37,6 +36,5 @@ private:
     void Play();
 
     ChallengeRef challenge;
-    const ChallengeAchievement* achievement = nullptr;        // of the challenge
-    inline static std::optional<DifficultMode> ownDifficulty; // while challenges ask for theirs
+    const ChallengeAchievement* achievement = nullptr; // of the challenge
 };

@@ -38,7 +38,6 @@ void ChallengeController::Update() {
             if (challenge->IsGotOver()) seenPassed.insert(challenge->id);
     auto passed = std::ranges::count_if(challenges, [](auto& challenge) { return challenge->IsGotOver(); });
     txtPassed->text = Join(passed, " / ", challenges.size());
-    if (ModeSelectController::ins) ChallengeAchievementDetail::GiveBackDifficulty();
     Clear();
     Build();
     Run(ShowPlayer());
@@ -214,7 +213,6 @@ void ChallengeController::OnBack() {
         scene.OnCloseSubScreen();
         return object->GetAbove<Sheet>()->Close();
     }
-    ChallengeAchievementDetail::GiveBackDifficulty();
     PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "");
     scene.GoBack();
 }

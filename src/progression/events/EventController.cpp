@@ -27,7 +27,6 @@ static const EventDataMaster& Present() { return *LevelController::ins->eventSer
 void EventController::Start() {
     SceneController::Start();
     LevelController& level = *LevelController::ins;
-    if (ownDifficulty) level.ChooseDifficulty(*std::exchange(ownDifficulty, std::nullopt));
     if (!level.eventService.currentEvent) {
         LogError("Event data null error");
         isLeaving = true;
@@ -106,7 +105,6 @@ void EventController::Play(int week) {
     SongList songs = level.GetWeekSong(week);
     if (songs.empty()) return LogError("there is no song in week ", week, " of ", Present().eventId);
     isLeaving = true;
-    ownDifficulty = level.gameDifficultMode;
     level.currentWeek = week;
     level.timeStartLoadGame = Time::real;
     AudioManager2::Instance()->StopBGM();

@@ -1,7 +1,5 @@
 #pragma once
-#include "core/GameMode.h"
 #include "flow/SceneController.h"
-#include <optional>
 
 class AudioClip;
 class Text;
@@ -40,7 +38,6 @@ private:
     void Collect(int week);
     void Play(int week);
 
-    inline static std::optional<DifficultMode> ownDifficulty; // of the player, while an event asks for its own
     std::vector<Week> weeks;
     int selectedWeek = 0;
     bool isLeaving = false;
