@@ -31,6 +31,5 @@ void DataTransaction::InitDataForTestCase() {
     record.Week = 1;
     record.IsClearWeek = true;
     matchRecorder = std::make_shared<MatchRecord>(record);
-    onFinishedSongActivity = std::make_shared<FinishedSongActivity>(matchRecorder);
     if (auto& level = LevelController::ins) level->currentScore = record.Score;
 }

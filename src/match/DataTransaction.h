@@ -27,10 +27,6 @@ public:
     std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
     int totalDisk = 0;                               // plates of the food game
 
-    // Of the last challenge: what has broken it, or how it was won.
-    BrokeChallengeActivityData onBrokeChallengeContext;
-    std::shared_ptr<const FinishedSongActivity> onFinishedSongActivity;
-
     // A new best rating, until the list of songs has shown it; None when there is none.
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;

@@ -47,7 +47,6 @@ TEST_F(ChallengePlayTest, ABrokenOneEndsTheSongAtOnce) {
         EXPECT_EQ(seen, "MET AT_END, MET AT_END, NEARLY_BROKEN AT_END, BROKEN AT_END, ");
         EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
         EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResult::CHALLENGE_BROKEN);
-        EXPECT_EQ(DataTransaction::Instance()->onBrokeChallengeContext.Challenge, challenge);
         EXPECT_EQ(SceneAfter(), SceneNames::SCENE_CHALLENGE_GAME_RESULT);
     }
     EXPECT_FALSE(challenge->IsGotOver());

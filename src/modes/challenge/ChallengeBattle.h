@@ -23,15 +23,13 @@ public:
 
     // The song is won or lost. The verdict falls once, before it is paid for, and holds for all that follows.
     void PrepareGameResult(GameResult result) override {
-        DataTransaction& last = *DataTransaction::Instance();
         bool isSongWon = result == GameResult::WIN;
         this->flow.handOver.FillMatchRecord(isSongWon);
-        last.onFinishedSongActivity = std::make_shared<FinishedSongActivity>(this->matchRecord);
         auto& challenge = BaseChallenge::PlayingChallenge;
         isWon = isSongWon && challenge && LevelController::ins->IsPlayCounted() &&
-                challenge->IsSatisfiedBy(*last.onFinishedSongActivity);
+                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
         Battle::PrepareGameResult(result);
-        if (isSongWon && !isWon) last.gameResult = GameResult::LOSE;
+        if (isSongWon && !isWon) DataTransaction::Instance()->gameResult = GameResult::LOSE;
     }
     int CalculateCoinBonus() const override { return isWon ? Battle::CalculateCoinBonus() : 0; }
     int GetCoinMultiplier() const override { return 1; }
@@ -55,7 +53,6 @@ private:
         auto& broken = std::get<BrokeChallengeActivityData>(activity.GetActivityContext());
         if (broken.Record != this->matchRecord) return; // it comes from a play that was left
         told = {-1};                                    // a song that stands still is told of again when it goes on
-        DataTransaction::Instance()->onBrokeChallengeContext = broken;
         this->flow.BreakOff();
     }
 

@@ -17,7 +17,12 @@ bool Achievement::ListensTo(const GameActivity& activity) const {
     return record && record->IsWin && record->SongId != Song::TutorialId;
 }
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
-    if (!ListensTo(activity) || !AreFiltersSatisfiedBy(activity)) return false;
-    StorageCenter::GetAchievementStorage().MarkCollected(id);
-    return true;
+    if (!ListensTo(activity)) return false;
+    bool areAll = true;
+    for (auto& filter : filters) { // also after one that isn't met, so that all that count do
+        filter->achievementId = id;
+        areAll &= filter->IsSatisfiedBy(activity.GetActivityContext());
+    }
+    if (areAll) StorageCenter::GetAchievementStorage().MarkCollected(id);
+    return areAll;
 }

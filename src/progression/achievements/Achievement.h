@@ -13,7 +13,7 @@ public:
     bool show = true; // in the list
 
     bool Show() const { return kind == HiddenAchievement ? Collected() : show; }
-    bool IsSatisfiedBy(const GameActivity& activity) const override; // then it is collected, for good
+    bool IsSatisfiedBy(const GameActivity& activity) const; // then it is collected, for good. Filters count what they are asked
     void Describe(Fields& fields);
 
 private:

@@ -33,6 +33,6 @@ void AchievementItemController::ShowRewards() {
         if (i >= count) continue;
         const RewardData& reward = item->rewards[i];
         rewardIcons[i]->sprite = reward.Icon();
-        rewardNums.at(i)->text = reward.num > 1 ? Join(reward.num) : "";
+        rewardNums.at(i)->text = reward.Count();
     }
 }

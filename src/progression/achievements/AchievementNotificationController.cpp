@@ -8,14 +8,12 @@
 
 COMPONENT(AchievementNotificationController, Component);
 
-void AchievementNotificationController::Wake() { Scenes::onLoaded.Add(this, &AchievementNotificationController::OnSceneLoaded); }
 void AchievementNotificationController::Show(const std::vector<AchievementRef>& achievements) {
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
-    isHeldBack = SceneNames::IsOfPlay(Scenes::ActiveName());
 }
 
 void AchievementNotificationController::Update() {
-    if (isHeldBack) return;
+    if (SceneNames::IsOfPlay(Scenes::ActiveName())) return TakeBack();
     if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());
@@ -39,12 +37,10 @@ void AchievementNotificationController::Add(const AchievementRef& achievement) {
     cards.push_back({achievement, made, Time::real});
     SoundEffects::Play("achievement");
 }
-void AchievementNotificationController::OnSceneLoaded(const std::string& scene) {
+void AchievementNotificationController::TakeBack() {
     constexpr double IS_READ = 1.5; // seconds
-    isHeldBack = SceneNames::IsOfPlay(scene);
-    if (!isHeldBack) return;
-    for (const Card& shown : std::exchange(cards, {})) {
-        if (Time::real - shown.since < IS_READ) waiting.insert(waiting.begin(), shown.achievement);
-        shown.object->Destroy();
+    for (; !cards.empty(); cards.pop_back()) {
+        if (Time::real - cards.back().since < IS_READ) waiting.insert(waiting.begin(), cards.back().achievement);
+        cards.back().object->Destroy();
     }
 }

@@ -14,7 +14,6 @@ public:
     void Show(const std::vector<AchievementRef>& achievements);
 
     void Describe(Fields& fields) override { fields(FIELD(card))(FIELD(places)); }
-    void Wake() override;
     void Update() override;
 
 private:
@@ -24,10 +23,9 @@ private:
         double since; // in real time
     };
     void Add(const AchievementRef& achievement);
-    void OnSceneLoaded(const std::string& scene);
+    void TakeBack(); // who had no time to read one sees it again after the song
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
-    double freeFrom = 0;     // real time at which those that leave have left their places
-    bool isHeldBack = false; // a song's scene is on
+    double freeFrom = 0; // real time at which those that leave have left their places
 };

@@ -32,11 +32,3 @@ FilterProgress BaseAchievement::Progress() const {
     }
     return all;
 }
-bool BaseAchievement::AreFiltersSatisfiedBy(const GameActivity& activity) const {
-    bool areAll = true;
-    for (auto& filter : filters) {
-        filter->achievementId = id;
-        areAll &= filter->IsSatisfiedBy(activity.GetActivityContext());
-    }
-    return areAll;
-}

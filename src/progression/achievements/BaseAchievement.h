@@ -3,8 +3,6 @@
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 #include "progression/rewards/RewardData.h"
 
-class GameActivity;
-
 // A goal: its words, its picture, what has to happen for it, and what it gives. Title and content may hold words like ~singer~,
 // for which the filters know what to say.
 class BaseAchievement {
@@ -18,7 +16,6 @@ public:
     std::vector<FilterRef> filters;
 
     virtual ~BaseAchievement() = default;
-    virtual bool IsSatisfiedBy(const GameActivity& activity) const = 0; // filters count what they are asked
 
     bool Collected() const;
     std::string Title() const, Content() const; // in the player's language
@@ -27,6 +24,5 @@ public:
 
 protected:
     void Describe(Fields& fields);
-    bool AreFiltersSatisfiedBy(const GameActivity& activity) const; // asks each of them, so that all that count do
     virtual std::string ReplaceKeywords(std::string text) const;
 };

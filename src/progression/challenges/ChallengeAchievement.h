@@ -40,7 +40,6 @@ public:
 
     // At the end of a song. Asks every filter, and once a play: some keep count of what they are asked.
     ChallengeVerdict Judge(const GameActivity& activity) const;
-    bool IsSatisfiedBy(const GameActivity& activity) const override { return Judge(activity).isWon; }
     bool IsBrokenBy(const MatchRecord& record) const;
     std::vector<ConditionStatus> GetConditions(const MatchRecord& record) const; // those that can be told during the song
 

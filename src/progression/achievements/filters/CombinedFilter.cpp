@@ -11,37 +11,34 @@ static std::vector<const IChallengeCondition*> ConditionsAmong(const std::vector
         if (auto* condition = dynamic_cast<const IChallengeCondition*>(filter.get())) conditions.push_back(condition);
     return conditions;
 }
-template <class Items, class Tell> static std::string JoinEach(const Items& items, const char* between, Tell tell) {
+template <class Items, class Tell> static std::string Lines(const Items& items, Tell tell) {
     std::string all;
-    for (auto& item : items) all += Join(all.empty() ? "" : between, tell(item));
+    for (auto& item : items) all += Join(all.empty() ? "" : "\n", tell(item));
     return all;
 }
 
-std::string CombinedFilter::Description() const {
-    return JoinEach(targets, " & ", [](auto& filter) { return filter->Description(); });
-}
 bool CombinedFilter::IsBrokenBy(const MatchRecord& record) const {
     return std::ranges::any_of(ConditionsAmong(targets), [&record](auto* condition) { return condition->IsBrokenBy(record); });
 }
 std::string CombinedFilter::GetLiveText(const MatchRecord& record) const {
-    return JoinEach(ConditionsAmong(targets), "\n", [&record](auto* condition) { return condition->GetLiveText(record); });
+    return Lines(ConditionsAmong(targets), [&record](auto* condition) { return condition->GetLiveText(record); });
 }
 std::string CombinedFilter::GetResultText(const MatchRecord& record) const {
-    return JoinEach(ConditionsAmong(targets), "\n", [&record](auto* condition) { return condition->GetResultText(record); });
+    return Lines(ConditionsAmong(targets), [&record](auto* condition) { return condition->GetResultText(record); });
 }
 
 bool OrFilter::IsSatisfiedBy(const ActivityContext& activity) {
     return std::ranges::any_of(orCollection, [&activity](auto& way) { return way.IsSatisfiedBy(activity); });
 }
 std::string OrFilter::Description() const {
-    return JoinEach(orCollection, "\n", [](auto& way) { return way.Description(); });
+    return Lines(orCollection, [](auto& way) { return way.Description(); });
 }
 bool OrFilter::IsBrokenBy(const MatchRecord& record) const {
     return std::ranges::all_of(orCollection, [&record](auto& way) { return way.IsBrokenBy(record); });
 }
 std::string OrFilter::GetLiveText(const MatchRecord& record) const {
-    return JoinEach(orCollection, "\n", [&record](auto& way) { return way.GetLiveText(record); });
+    return Lines(orCollection, [&record](auto& way) { return way.GetLiveText(record); });
 }
 std::string OrFilter::GetResultText(const MatchRecord& record) const {
-    return JoinEach(orCollection, "\n", [&record](auto& way) { return way.GetResultText(record); });
+    return Lines(orCollection, [&record](auto& way) { return way.GetResultText(record); });
 }

@@ -6,7 +6,6 @@
 class CombinedFilter : public CompositeFilter, public IChallengeCondition {
 public:
     bool IsSatisfiedBy(const ActivityContext& activity) override { return IsEachSatisfiedBy(activity); }
-    std::string Description() const override;
     bool IsBrokenBy(const MatchRecord& record) const override;
     std::string GetLiveText(const MatchRecord& record) const override;
     std::string GetResultText(const MatchRecord& record) const override;

@@ -1,8 +1,14 @@
 #include "progression/achievements/filters/CompositeFilter.h"
+#include "engine/Log.h"
 #include <algorithm>
 
 FILTER(MultipleFilter);
 
+std::string CompositeFilter::Description() const {
+    std::string all;
+    for (auto& target : targets) all += Join(all.empty() ? "" : " & ", target->Description());
+    return all;
+}
 std::string CompositeFilter::ReplaceKeywords(std::string text) const {
     for (auto& target : targets) text = target->ReplaceKeywords(std::move(text));
     return text;

@@ -6,6 +6,7 @@ class CompositeFilter : public BaseAchievementFilter {
 public:
     std::vector<FilterRef> targets;
 
+    std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override;
     Asset<Sprite> Icon() const override; // the first one that there is
 

@@ -13,9 +13,7 @@ bool BaseCountableFilter::IsSatisfiedBy(const ActivityContext& activity) {
     return CompareByOperator(compareModes, GetCurrentCount(), count);
 }
 std::string BaseCountableFilter::Description() const {
-    std::string all;
-    for (auto& target : targets) all += Join(all.empty() ? "" : " & ", target->Description());
-    return Join(all, " (", GetCurrentCount(), " / ", count, ")");
+    return Join(CompositeFilter::Description(), " (", GetCurrentCount(), " / ", count, ")");
 }
 
 void NoneVolatineCountableFilter::IncreaseCount() { StorageCenter::GetAchievementStorage().IncrementCounter(achievementId); }

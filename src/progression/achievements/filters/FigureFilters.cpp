@@ -11,14 +11,14 @@ FILTER(ComboFilter);
 FILTER(HealthFilter);
 FILTER(AccuracyFilter);
 
-ScoreFilter::ScoreFilter() : FigureFilter([] { return Translated("Score"); }, &MatchRecord::Score) {}
-PerfectFilter::PerfectFilter() : FigureFilter([] { return Translated("Perfect"); }, &MatchRecord::PerfectCount) {}
-GoodFilter::GoodFilter() : FigureFilter([] { return Translated("Good"); }, &MatchRecord::GoodCount) {}
-CoolFilter::CoolFilter() : FigureFilter([] { return Translated("Cool"); }, &MatchRecord::CoolCount) {}
-ComboFilter::ComboFilter() : FigureFilter([] { return Translated("Combo"); }, &MatchRecord::LongestCombo) {}
-HealthFilter::HealthFilter() : FigureFilter([] { return Translated("Health"); }, &MatchRecord::Health) {}
-AccuracyFilter::AccuracyFilter() : FigureFilter([] { return Translated("Accuracy"); }, &MatchRecord::Accuracy) {}
-MissFilter::MissFilter(int fewerThan) : FigureFilter([] { return Translated("Miss"); }, &MatchRecord::MissCount) {
+ScoreFilter::ScoreFilter() : FigureFilter(&MatchRecord::Score, "score", [] { return Translated("Score"); }) {}
+PerfectFilter::PerfectFilter() : FigureFilter(&MatchRecord::PerfectCount, "perfect", [] { return Translated("Perfect"); }) {}
+GoodFilter::GoodFilter() : FigureFilter(&MatchRecord::GoodCount, "good", [] { return Translated("Good"); }) {}
+CoolFilter::CoolFilter() : FigureFilter(&MatchRecord::CoolCount, "cool", [] { return Translated("Cool"); }) {}
+ComboFilter::ComboFilter() : FigureFilter(&MatchRecord::LongestCombo, "combo", [] { return Translated("Combo"); }) {}
+HealthFilter::HealthFilter() : FigureFilter(&MatchRecord::Health, "health", [] { return Translated("Health"); }) {}
+AccuracyFilter::AccuracyFilter() : FigureFilter(&MatchRecord::Accuracy, "accuracy", [] { return Translated("Accuracy"); }) {}
+MissFilter::MissFilter(int fewerThan) : FigureFilter(&MatchRecord::MissCount, "totalMiss", [] { return Translated("Miss"); }) {
     target = fewerThan;
 }
 std::string MissFilter::Description() const { return target < 1 ? Translated("No miss") : FigureFilter::Description(); }

@@ -18,6 +18,8 @@ static SongRef FindSong(const std::function<bool(const Song&)>& fits) {
     return found == songs.end() ? SongRef() : *found;
 }
 
+static Asset<Sprite> FaceOf(const SongRef& song) { return song ? song->opCharacterIcon.sprite : nullptr; }
+
 // ---- one song
 SongRef SongFilter::GetSong() const {
     if (targetSpecificSong) return FindSong([this](const Song& song) { return song.id == songId; });
@@ -38,13 +40,9 @@ std::string SongFilter::Description() const {
 std::string SongFilter::ReplaceKeywords(std::string text) const {
     SongRef song = GetSong();
     if (!song) return text;
-    text = ReplaceKeyword(ReplaceKeyword(std::move(text), "~songName~", song->songName), "~singer~", song->singer);
-    return ReplaceKeyword(std::move(text), "~week~", Join(song->week));
+    return WeekFilter::ReplaceKeywords(*song, ReplaceKeyword(std::move(text), "~songName~", song->songName));
 }
-Asset<Sprite> SongFilter::Icon() const {
-    SongRef song = GetSong();
-    return song ? song->opCharacterIcon.sprite : nullptr;
-}
+Asset<Sprite> SongFilter::Icon() const { return FaceOf(GetSong()); }
 
 // ---- one week
 SongRef WeekFilter::GetFirstSong() const {
@@ -65,15 +63,14 @@ std::string WeekFilter::Description() const {
                                    : Join(week);
     return TextUtility::FillIn(Translated("Play at {0} week"), {name});
 }
+std::string WeekFilter::ReplaceKeywords(const Song& song, std::string text) {
+    return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", song.singer), "~week~", Join(song.week));
+}
 std::string WeekFilter::ReplaceKeywords(std::string text) const {
     SongRef song = GetFirstSong();
-    if (!song) return text;
-    return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", song->singer), "~week~", Join(song->week));
+    return song ? ReplaceKeywords(*song, std::move(text)) : text;
 }
-Asset<Sprite> WeekFilter::Icon() const {
-    SongRef song = GetFirstSong();
-    return song ? song->opCharacterIcon.sprite : nullptr;
-}
+Asset<Sprite> WeekFilter::Icon() const { return FaceOf(GetFirstSong()); }
 
 // ---- one week of the story
 bool StoryModeWeekFilter::Fits(const MatchRecord& record) const {

@@ -29,6 +29,7 @@ public:
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override;
+    static std::string ReplaceKeywords(const Song& song, std::string text); // ~singer~ and ~week~
     Asset<Sprite> Icon() const override;
     void Describe(Fields& fields) { fields(FIELD(week))(FIELD(weekId))(FIELD(useWeekId)); }
 };
