@@ -65,7 +65,7 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         EXPECT_EQ(Shown(popup->numPlayerItemText), Join(std::stoi(tickets) - 30)) << "what was won isn't told yet";
         EXPECT_EQ(RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN), PlayerDataKeys::GetPlayerCoin() - coins);
         int had = Worth();
-        if (isClosed) popup->Close();
+        if (isClosed) popup->sheet->Close();
         for (int i = 0; i < 600 && popup->IsSpinning(); i++) Step(1);
         EXPECT_EQ(Worth(), had);
         popup->Open(Wheel());

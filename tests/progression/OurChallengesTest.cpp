@@ -1,6 +1,6 @@
 #include "engine/Document.h"
 #include "progression/ChallengePlayTest.h"
-#include "progression/rewards/RewardSystem.h"
+#include "progression/rewards/Prize.h"
 #include <set>
 
 namespace {
@@ -32,7 +32,7 @@ TEST(OurChallenges, AreManyAndSpeakEveryLanguage) {
     for (auto& challenge : map->challenges)
         for (auto& achievement : challenge->challengeAchievements) {
             EXPECT_TRUE(ids.insert(achievement.id).second) << achievement.id;
-            for (auto& reward : achievement.rewards) EXPECT_EQ(RewardSystem::FindMistake(reward), "") << achievement.id;
+            for (auto& reward : achievement.rewards) EXPECT_EQ(Prize::FindMistake(reward), "") << achievement.id;
             for (auto& text : {achievement.title, achievement.content}) EXPECT_TRUE(texts.Root()[text.c_str()]) << text;
         }
 }

@@ -47,7 +47,7 @@ protected:
             if (isPaid) Book(7, -3);
             Step(int(chance() % 200));
         }
-        if (chance() % 2) popup->Close();
+        if (chance() % 2) popup->sheet->Close();
         Step(int(chance() % 20));
     }
 

@@ -6,6 +6,7 @@
 #include "progression/EarningTest.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "progression/achievements/filters/CountableFilters.h"
+#include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardSystem.h"
 #include <set>
 
@@ -18,7 +19,7 @@ protected:
             RewardData reward;
             Result read = FromJson(value, reward);
             EXPECT_TRUE(read) << file << ": " << read.error;
-            EXPECT_EQ(RewardSystem::FindMistake(reward), "") << file << ": " << value.Source();
+            EXPECT_EQ(Prize::FindMistake(reward), "") << file << ": " << value.Source();
             count++;
         }
         for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) count += CheckRewards(value[i], file);
@@ -41,7 +42,7 @@ TEST_F(RewardsTest, MistakesAreNamed) {
           R"({"num": 0})", R"({"rewardType": "GET_ITEM"})"}) {
         RewardData reward;
         ASSERT_TRUE(FromJson(wrong, reward));
-        EXPECT_NE(RewardSystem::FindMistake(reward), "") << wrong;
+        EXPECT_NE(Prize::FindMistake(reward), "") << wrong;
     }
 }
 
@@ -88,6 +89,41 @@ TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
     play->IsClearWeek = true;
     EXPECT_EQ(told(), "ChallengeAchievement NodeUpModeAchievement ") << "there is no scene for the third";
     EXPECT_EQ(told(), "");
+}
+
+// A new player's first songs: a week of the story on easy, so-so or without a flaw.
+TEST_F(RewardsTest, AFirstWeekBuysTheFirstSingerAndLeavesMuchToWant) {
+    const int price = std::stoi(Document::Read("remote.json").Root()["NCUCHARD"].Text());
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    level->SetGameMode(GameMode::StoryMode);
+    for (bool isPerfect : {false, true}) {
+        Settings::DeleteAll();
+        int coins = GameConfig::DEFAULT_PLAYER_COIN;
+        EXPECT_LT(coins, price);
+        SongList week = level->GetWeekSong("badger");
+        for (auto& song : week) {
+            auto play = std::make_shared<MatchRecord>();
+            play->AssignGameMode(GameMode::StoryMode);
+            play->SongId = song->id;
+            play->WeekId = song->weekId;
+            play->Week = song->week;
+            play->IsWin = true;
+            play->IsClearWeek = song == week.back();
+            play->Score = isPerfect ? 6000 : 2000;
+            play->PerfectCount = isPerfect ? 120 : 30;
+            play->GoodCount = play->CoolCount = play->MissCount = isPerfect ? 0 : 12;
+            play->Accuracy = isPerfect ? 100 : 70;
+            play->TopPercent = isPerfect ? 1 : 60;
+            play->Date = DateTime::Now();
+            play->PressedLanes = {0, 1, 2, 3};
+            coins += GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY;
+            for (auto& achievement : collection->GetSatisfiedAchievements(FinishedSongActivity(play)))
+                for (auto& reward : achievement->rewards)
+                    if (reward.rewardType == RewardType::GET_COIN) coins += reward.num;
+        }
+        EXPECT_GE(coins, price);
+        EXPECT_LT(coins, 2 * price);
+    }
 }
 
 class RewardPopupTest : public EarningTest {

@@ -12,16 +12,14 @@ int EventProgress::FinishedWeeks() const { return Settings::GetInt(ProfileStorag
 
 std::vector<RewardData> EventProgress::RewardsOf(int week) const {
     std::vector<RewardData> rewards;
-    for (auto& path : event.eventWeeksData[std::size_t(week)].rewards)
+    for (auto& path : Week(week).rewards)
         if (auto list = Resources::Load<ListRewardData>(path))
             rewards.insert(rewards.end(), list->listRewardData.begin(), list->listRewardData.end());
     return rewards;
 }
-bool EventProgress::IsReceived(int week) const {
-    return PlayerDataKeys::IsEventRewardReceived(event.eventId, event.eventWeeksData[std::size_t(week)].weekId);
-}
+bool EventProgress::IsReceived(int week) const { return PlayerDataKeys::IsEventRewardReceived(event.eventId, Week(week).weekId); }
 bool EventProgress::CanClaim(int week) const {
-    return week < FinishedWeeks() && !event.eventWeeksData[std::size_t(week)].rewards.empty() && !IsReceived(week);
+    return week < FinishedWeeks() && !Week(week).rewards.empty() && !IsReceived(week);
 }
 bool EventProgress::HasRewardToClaim() const {
     for (int week = 0; week < int(event.eventWeeksData.size()); week++)
@@ -30,6 +28,6 @@ bool EventProgress::HasRewardToClaim() const {
 }
 void EventProgress::HandleReceiveReward(int week) const {
     if (!CanClaim(week)) return;
-    PlayerDataKeys::SetEventRewardReceived(event.eventId, event.eventWeeksData[std::size_t(week)].weekId, true);
+    PlayerDataKeys::SetEventRewardReceived(event.eventId, Week(week).weekId, true);
     RewardSystem::Instance()->Grant(RewardsOf(week));
 }

@@ -16,5 +16,7 @@ public:
     void HandleReceiveReward(int week) const; // the player has them, once
 
 private:
+    const EventWeekData& Week(int week) const { return event.eventWeeksData[std::size_t(week)]; }
+
     const EventDataMaster& event;
 };

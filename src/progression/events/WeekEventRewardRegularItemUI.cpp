@@ -1,5 +1,4 @@
 #include "progression/events/WeekEventRewardRegularItemUI.h"
-#include "engine/Log.h"
 #include "engine/Palette.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -13,8 +12,8 @@ void WeekEventRewardRegularItemUI::Describe(Fields& fields) {
 void WeekEventRewardRegularItemUI::SetData(const std::vector<RewardData>& rewards) {
     for (auto& reward : rewards) {
         SceneObject* item = gTemplateRewardItem->Clone(tRewardHolder.Get());
-        item->Get<Image>()->sprite = reward.icon;
-        item->Find("Num")->Get<Text>()->text = reward.num > 1 ? Join("x", reward.num) : "";
+        item->Get<Image>()->sprite = reward.Icon();
+        item->Find("Num")->Get<Text>()->text = reward.Count();
         item->SetActive(true);
     }
 }

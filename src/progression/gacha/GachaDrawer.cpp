@@ -19,7 +19,7 @@ std::size_t GachaDrawer::Draw(const GachaMaster& gacha) {
     std::size_t won = WhichWins(gacha.listRewards, roll);
     GameLog::Log("DRAW GACHA :: ", gacha.id);
     GameLog::Log("PROB RAND = ", roll);
-    GameLog::Log("Reward result = ", gacha.listRewards[won].reward.id);
+    GameLog::Log("Reward result = ", gacha.listRewards[won].name);
     return won;
 }
 

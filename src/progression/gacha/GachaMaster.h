@@ -4,9 +4,9 @@
 
 // A slot of a prize wheel.
 struct GachaRewardMaster {
-    std::string name; // for the makers
+    std::string name; // for the makers, who find it in the log
     RewardData reward;
-    Asset<Sprite> icon;
+    Asset<Sprite> icon; // none: that of the reward
     Colour customColor; // of its ground
     float weight = 1;   // its chance against the others
 

@@ -18,13 +18,12 @@ COMPONENT(GachaPopup, Component);
 void GachaPopup::Describe(Fields& fields) {
     fields(FIELD(sheet))(FIELD(slotTemplate))(FIELD(descriptionText))(FIELD(numItemPerRoundText))(FIELD(numPlayerItemText))(
         FIELD(iconItemInButton))(FIELD(iconItemInfo))(FIELD(buttonDrawImg))(FIELD(buttonDrawEffect))(FIELD(drawSoundEff));
-    fields.Command("DrawGacha", &GachaPopup::DrawGacha).Command("Close", &GachaPopup::Close);
+    fields.Command("DrawGacha", &GachaPopup::DrawGacha);
 }
 
 void GachaPopup::Open(const GachaMaster& gacha) {
     if (listRewardUI.empty()) Setup(gacha);
     descriptionText->text = Translated(gachaMaster.description);
-    UpdateInfo();
     sheet->Open();
 }
 void GachaPopup::Setup(const GachaMaster& gacha) {
@@ -43,7 +42,7 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
     numItemPerRoundText->text = Join("x", gacha.numItemPerRound);
 }
 
-void GachaPopup::UpdateInfo() {
+void GachaPopup::Update() { // tickets also come from elsewhere
     const std::string& ticket = gachaMaster.itemRequire->id;
     int tickets = PlayerDataKeys::GetGachaItemCount(ticket) - RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket);
     if (tickets == std::exchange(shownTickets, tickets)) return;
@@ -52,7 +51,6 @@ void GachaPopup::UpdateInfo() {
     SetShown(buttonDrawEffect, canDraw);
     buttonDrawImg->colour.a = canDraw ? 1 : 0.6f;
 }
-void GachaPopup::Update() { UpdateInfo(); } // tickets can also come from elsewhere
 
 // ---- a round
 void GachaPopup::DrawGacha() {
@@ -95,4 +93,3 @@ void GachaPopup::Highlight(int slot) {
 void GachaPopup::EndSpin() { // or the player has left it
     if (std::exchange(isSpinning, false)) RewardSystem::Instance()->ShowReceived();
 }
-void GachaPopup::Close() { sheet->Close(); }

@@ -24,7 +24,6 @@ public:
 
     void Open(const GachaMaster& gacha); // always the same one
     void DrawGacha();                    // while the wheel turns, it hurries
-    void Close();
     bool IsSpinning() const { return isSpinning; }
 
     void Describe(Fields& fields) override;
@@ -33,7 +32,6 @@ public:
 
 private:
     void Setup(const GachaMaster& gacha);
-    void UpdateInfo();
     Routine Spin(int target);
     void Highlight(int slot);
     void EndSpin();

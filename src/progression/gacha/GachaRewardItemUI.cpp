@@ -1,5 +1,4 @@
 #include "progression/gacha/GachaRewardItemUI.h"
-#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -9,11 +8,10 @@ COMPONENT(GachaRewardItemUI, Component);
 
 void GachaRewardItemUI::Describe(Fields& fields) { fields(FIELD(icon))(FIELD(backgroundImg))(FIELD(selected))(FIELD(numText)); }
 void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
-    icon->sprite = reward.icon;
+    icon->sprite = reward.icon ? reward.icon : reward.reward.Icon();
     backgroundImg->colour = reward.customColor;
     selected->colour.a = 0;
-    bool isCounted = reward.reward.rewardType == RewardType::GET_COIN || reward.reward.rewardType == RewardType::GET_ITEM;
-    numText->text = isCounted ? Join("x", reward.reward.num) : "";
+    numText->text = reward.reward.Count();
 }
 void GachaRewardItemUI::Update() {
     constexpr float FADES = 6; // a second

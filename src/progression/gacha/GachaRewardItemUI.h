@@ -13,8 +13,8 @@ public:
     Ref<Text> numText;
 
     void SetInfo(const GachaRewardMaster& reward);
+    bool isHighlighted = false;
 
     void Describe(Fields& fields) override;
     void Update() override;
-    bool isHighlighted = false;
 };

@@ -14,9 +14,9 @@ void LoginBonusItem::Describe(Fields& fields) {
 void LoginBonusItem::Init(const LoginBonusMaster& bonus, const LoginBonusDayMaster& shown) {
     day = shown;
     txtDay->text = day.dayText.empty() ? Join(Translated("DAY"), " ", day.day) : Translated(day.dayText);
-    iconReward->sprite = day.iconReward;
-    int num = day.rewards.empty() ? 0 : day.rewards[0].num;
-    txtNum->text = num > 1 ? Join("x", num) : "";
+    RewardData first = day.rewards.empty() ? RewardData() : day.rewards[0];
+    iconReward->sprite = day.iconReward ? day.iconReward : first.Icon();
+    txtNum->text = first.Count();
     Show(bonus);
 }
 void LoginBonusItem::Show(const LoginBonusMaster& bonus) {

@@ -5,7 +5,7 @@ struct LoginBonusDayMaster {
     int day = 1;         // of those on which the player has come
     std::string dayText; // in English; empty: "Day" and its number
     std::vector<RewardData> rewards;
-    Asset<Sprite> iconReward;
+    Asset<Sprite> iconReward; // none: that of the first reward
 
     void Describe(Fields& fields) { fields(FIELD(day))(FIELD(dayText))(FIELD(rewards))(FIELD(iconReward)); }
 };

@@ -24,20 +24,21 @@ enum class RewardType : int {
     UNLOCK_HEALTH_BAR,
     UNLOCK_WEEK
 };
-std::string NameForPlayer(RewardType type); // "A new singer"
 
 // What an achievement, a day, a week of an event or a wheel gives.
 struct RewardData {
-    std::string id; // within its list
+    std::string id; // of the ticket
     RewardType rewardType = RewardType::GET_COIN;
-    int num = 1;                    // coins, tickets, or things drawn from those that are still locked
-    std::string title, description; // in English; the second one only where there is more to say than the type does
-    std::string specialRewardId;    // this very thing, or this ticket; empty: drawn, or by `id`
-    Asset<Sprite> icon;             // none: a coin, or a parcel
+    int num = 1;                 // coins, tickets, or things drawn from those that are still locked
+    std::string description;     // in English; empty: what the type says
+    std::string specialRewardId; // this very thing, or this ticket; empty: drawn, or by `id`
+    Asset<Sprite> icon;          // none: that of the type
 
     Asset<Sprite> Icon() const;
+    std::string Count() const;       // "x20"; empty for one
+    std::string Description() const; // in the player's language: "A new singer"
 
     void Describe(Fields& fields) {
-        fields(FIELD(id))(FIELD(rewardType))(FIELD(num))(FIELD(title))(FIELD(description))(FIELD(specialRewardId))(FIELD(icon));
+        fields(FIELD(id))(FIELD(rewardType))(FIELD(num))(FIELD(description))(FIELD(specialRewardId))(FIELD(icon));
     }
 };

@@ -27,9 +27,6 @@ public:
     // Coins, or tickets of this id, that the player has and doesn't know of yet: counters leave them out.
     int CountUnseen(RewardType type, const std::string& id = {}) const;
 
-    // Why a reward would not do what it says; empty when it does.
-    static std::string FindMistake(const RewardData& reward);
-
     void Update() override;
 
 protected:

@@ -1,0 +1,97 @@
+#include "progression/rewards/Prize.h"
+#include "core/storage/InUseSlot.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/Random.h"
+#include "engine/draw/Sprite.h"
+#include "progression/rewards/RewardData.h"
+#include "songs/LevelController.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/SelectedCosmetics.h"
+#include <algorithm>
+
+using Prizes = std::vector<Prize>;
+
+static Prize Unlockable(const std::string& prefix, const std::string& id, std::string name, Asset<Sprite> icon, bool canBeDrawn) {
+    return {id,
+            std::move(name),
+            std::move(icon),
+            canBeDrawn && id.find("default-") == std::string::npos,
+            [=] { return PlayerDataKeys::IsCharacterUnlocked(prefix, id); },
+            [=] { PlayerDataKeys::SetCharacterUnlocked(prefix, id, true); }};
+}
+static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
+    Prizes prizes;
+    for (auto& item : collection->characterResources)
+        prizes.push_back(Unlockable(slot.prefix, item.id, item.Name, item.Icon, item.canUnlockByAds));
+    return prizes;
+}
+static Prizes Singers(CharacterRole role) {
+    return OfCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
+}
+static Prizes Cosmetics(CosmeticKind kind) {
+    Prizes prizes = OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
+    for (Prize& prize : prizes) prize.name = Translated(prize.name); // those of singers are the same everywhere
+    return prizes;
+}
+// The stages of songs, or their music. The configuration may offer only one of them; then it stands for both.
+static Prizes OfSongs(bool isStage) {
+    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+    if (offered == GameConfig::CUSTOM_MAP_ENABLE) isStage = true;
+    if (offered == GameConfig::CUSTOM_SONG_ENABLE) isStage = false;
+    if (offered == GameConfig::DISABLE_ALL) return {};
+    std::string message =
+        Translated(isStage ? "You are unlocked the background of song: {0}" : "You are unlocked the custom music of song: {0}");
+    Prizes prizes;
+    for (auto& song : LevelController::ins->listAllSong)
+        if (song->isSelectBackground)
+            prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, TextUtility::FillIn(message, {song->songName}),
+                                        song->disc, true));
+    return prizes;
+}
+static Prizes Weeks() {
+    Prizes prizes;
+    for (auto& week : LevelController::ins->weeksInfo)
+        prizes.push_back({week.weekId, TextUtility::FillIn(Translated("You are unlocked the week {0}"), {week.weekName}),
+                          week.iconOP, true,
+                          [number = week.week] { return LevelController::ins->IsWeekUnlocked(GameMode::StoryMode, number); },
+                          [number = week.week] { LevelController::ins->UnlockWeek(number, GameMode::StoryMode); }});
+    return prizes;
+}
+static Prizes Of(RewardType type) {
+    switch (type) {
+    case RewardType::UNLOCK_CHARACTER_BF: return Singers(CharacterRole::Boyfriend);
+    case RewardType::UNLOCK_CHARACTER_GF: return Singers(CharacterRole::Girlfriend);
+    case RewardType::UNLOCK_CHARACTER_OP: return Singers(CharacterRole::Opponent);
+    case RewardType::UNLOCK_NOTE: return Cosmetics(CosmeticKind::NoteTheme);
+    case RewardType::UNLOCK_TOUCH_EFFECT: return Cosmetics(CosmeticKind::TouchEffect);
+    case RewardType::UNLOCK_COMBO_TEXT: return Cosmetics(CosmeticKind::ComboText);
+    case RewardType::UNLOCK_HEALTH_BAR: return Cosmetics(CosmeticKind::HealthBar);
+    case RewardType::UNLOCK_BACKGROUND: return OfSongs(true);
+    case RewardType::UNLOCK_MUSIC_SONG: return OfSongs(false);
+    case RewardType::UNLOCK_WEEK: return Weeks();
+    default: return {};
+    }
+}
+
+Prizes Prize::Choose(const RewardData& reward) {
+    Prizes prizes = Of(reward.rewardType);
+    if (!reward.specialRewardId.empty())
+        if (auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id); named != prizes.end()) return {*named};
+    std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
+    return Random::TakeRandom(std::move(prizes), std::max(reward.num, 0));
+}
+
+std::string Prize::FindMistake(const RewardData& reward) {
+    if (reward.rewardType < RewardType::UNLOCK_CHARACTER_BF) return Join(NameOf(reward.rewardType), " gives nothing");
+    if (reward.num < 1 && reward.specialRewardId.empty()) return "it gives 0 of it";
+    if (reward.rewardType == RewardType::GET_COIN) return "";
+    if (reward.rewardType == RewardType::GET_ITEM)
+        return reward.id.empty() && reward.specialRewardId.empty() ? "no ticket is named" : "";
+    if (reward.specialRewardId.empty()) return "";
+    Prizes prizes = Of(reward.rewardType);
+    bool isKnown = std::ranges::count(prizes, reward.specialRewardId, &Prize::id) > 0;
+    return isKnown ? "" : Join("there is no \"", reward.specialRewardId, "\", and any other would come in its place");
+}
