@@ -1,4 +1,5 @@
 #include "core/ui/BackKey.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
@@ -10,20 +11,26 @@
 COMPONENT(BackKey, Component);
 COMPONENT(BackButton, BackKey);
 
-static std::vector<BackKey*> takers; // in the order in which they came
-static std::uint32_t answered = 0;   // the frame in which it was last taken: who comes to light by that waits for the next press
+static std::vector<BackKey*> takers;
+static std::uint32_t answered = 0; // the frame in which it was last taken: who comes to light by that waits for the next press
 
 void BackKey::OnEnabled() { takers.push_back(this); }
 void BackKey::OnDisabled() { std::erase(takers, this); }
 
-int BackKey::Height() const {
-    Canvas* canvas = object->GetAbove<Canvas>();
-    return canvas ? canvas->sortingOrder : std::numeric_limits<int>::min();
+// The order of its canvas, then the way to it from the root: at each step the later of two siblings lies on top.
+static std::vector<int> HeightOf(const BackKey* key) {
+    Canvas* canvas = key->object->GetAbove<Canvas>();
+    std::vector<int> height;
+    for (const SceneObject* at = key->object; at->Parent(); at = at->Parent()) {
+        auto& siblings = at->Parent()->Children();
+        height.push_back(int(std::ranges::find(siblings, at, &std::unique_ptr<SceneObject>::get) - siblings.begin()));
+    }
+    height.push_back(key->object->Root() == Scenes::KeptRoot());
+    height.push_back(canvas ? canvas->sortingOrder : std::numeric_limits<int>::min());
+    std::ranges::reverse(height);
+    return height;
 }
-bool BackKey::IsOnTop() const {
-    auto above = std::ranges::max_element(takers.rbegin(), takers.rend(), {}, &BackKey::Height); // of equals the last one
-    return *above == this;
-}
+bool BackKey::IsOnTop() const { return *std::ranges::max_element(takers, {}, HeightOf) == this; }
 void BackKey::Update() {
     if (!Input::IsPressed(Input::BACK) || answered == Time::frame || !IsOnTop()) return;
     answered = Time::frame;

@@ -13,7 +13,6 @@ public:
 
 private:
     bool IsOnTop() const;
-    int Height() const;
 };
 
 // Lets the back key press the button on its object: the way out of a screen. Without a button it ends there, as on loading

@@ -42,6 +42,8 @@ TEST_F(SheetTest, TheBackKeyTakesAwayWhatLiesOnTop) {
     EXPECT_EQ(Open(), "first second");
     CommonPopup::ins()->Hide();
     Step(20);
+    first->object->SetActive(false);
+    first->object->SetActive(true); // the last one to come, but not on top
     Back();
     EXPECT_EQ(Open(), "first ");
     EXPECT_FALSE(second->object->IsActive());
