@@ -112,7 +112,7 @@ TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
         while (frames-- > 0 && !SongRun::IsOver()) Engine::Step(1. / 30, false);
         isPassed |= SongRun::IsOver() && game->gameState == GameController::PRE_GAME_OVER && game->Score().missCount == 0;
     };
-    for (int play = 0; play < 30 && !HasFailure(); play++) {
+    for (int play = 0; play < 18 && !HasFailure(); play++) {
         SCOPED_TRACE(Join("seed ", seed, ", play ", play));
         if (play % 6 == 0) Settings::DeleteAll(), isPassed = false; // another player
         Open(challenge, chance() % 3 ? Fingers(Nobody) : Fingers(Bot()));

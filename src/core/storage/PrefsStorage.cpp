@@ -4,18 +4,21 @@
 #include "engine/data/Settings.h"
 #include <algorithm>
 
-static void LogType(TypeCode type) { LogInfo("typecode: ", NameOf(type), ", ", int(type)); }
+static void Keep(TypeCode type) {
+    LogInfo("typecode: ", NameOf(type), ", ", int(type));
+    Settings::SaveSoon();
+}
 
 void PrefsStorage::SetValue(const std::string& key, int value) {
-    LogType(TypeCode::Int32);
+    Keep(TypeCode::Int32);
     Settings::SetInt(key, value);
 }
 void PrefsStorage::SetValue(const std::string& key, float value) {
-    LogType(TypeCode::Single);
+    Keep(TypeCode::Single);
     Settings::SetFloat(key, value);
 }
 void PrefsStorage::SetValue(const std::string& key, const std::string& value) {
-    LogType(TypeCode::String);
+    Keep(TypeCode::String);
     Settings::SetText(key, value);
 }
 int PrefsStorage::GetValue(const std::string& key, int otherwise) { return Settings::GetInt(key, otherwise); }

@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/AchievementStorage.h"
 #include "core/util/KeptTemplate.h"
-#include "engine/data/Settings.h"
 #include "match/GameActivityCenter.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "progression/achievements/AchievementCollection.h"
@@ -25,7 +24,6 @@ void AchievementEventHandler::Handle(const GameActivity& activity) {
     const LevelController& level = *LevelController::ins;
     if (!level.IsPlayCounted() || level.startTimeCustom > 0 || level.endTimeCustom > 0) return;
     std::vector<AchievementRef> satisfied = achievementCollection->GetSatisfiedAchievements(activity);
-    Settings::SaveSoon(); // what was counted, too
     if (satisfied.empty()) return;
     if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0)
         for (auto& achievement : satisfied) RewardSystem::Instance()->Grant(achievement->rewards);

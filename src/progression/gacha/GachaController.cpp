@@ -2,7 +2,6 @@
 #include "core/GameLog.h"
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/ui/Sheet.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "progression/gacha/GachaPopup.h"
@@ -28,7 +27,7 @@ Routine GachaController::AutoOpenFirstUnseen() {
     auto unseen = std::ranges::find_if(openGachas, isUnseen);
     if (unseen == openGachas.end() || !unseen->CanDraw()) co_return;
     co_yield Seconds(0.8);
-    if (Sheet::IsAnyOpen() || !RewardSystem::Instance()->pendingRewards.empty()) co_return;
+    if (!RewardSystem::Instance()->IsMenuFree()) co_return;
     PlayerDataKeys::SetGachaShown(unseen->id, true);
     OpenGacha(*unseen);
 }

@@ -1,7 +1,6 @@
 #include "progression/login/LoginBonusController.h"
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/ui/Sheet.h"
 #include "progression/login/LoginBonusPopup.h"
 #include "progression/rewards/RewardSystem.h"
 
@@ -30,7 +29,7 @@ Routine LoginBonusController::AutoOpen() {
     if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim() || PlayerDataKeys::GetLoginDay(current->id) < 2)
         co_return;
     co_yield Seconds(0.5);
-    if (Sheet::IsAnyOpen() || !RewardSystem::Instance()->pendingRewards.empty()) co_return;
+    if (!RewardSystem::Instance()->IsMenuFree()) co_return;
     PlayerDataKeys::isLoginBonusShown = true;
     ShowLoginBonusPopup();
 }

@@ -2,6 +2,7 @@
 #include "core/GameLog.h"
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Time.h"
 #include "flow/loading/SceneLoading.h"
@@ -58,6 +59,7 @@ void RewardSystem::OnSceneLoaded(const std::string& scene) {
     isDue = SceneNames::IsMenu(scene) && !pendingRewards.empty();
 }
 void RewardSystem::ShowReceived() { isDue = !pendingRewards.empty(); }
+bool RewardSystem::IsMenuFree() const { return pendingRewards.empty() && !Sheet::IsAnyOpen(); }
 bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
 
 int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {

@@ -5,6 +5,7 @@
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/Worker.h"
 
 class Sections : public PlayerTest {};
 
@@ -107,4 +108,15 @@ TEST_F(Sections, AchievementsAndChallenges) {
     EXPECT_TRUE(challenges.IsPassedByAds("c", "a") && !challenges.IsPassed("c", "a"));
     challenges.ClearPassedByAds("c", "a");
     EXPECT_FALSE(challenges.IsPassedByAds("c", "a"));
+}
+
+TEST_F(Sections, WhatThePlayerHasEarnedIsOnTheDiskWithTheFrame) {
+    Settings::SetInt("written", 1);
+    Settings::Step(1);
+    ChallengeStorage& challenges = StorageCenter::GetChallengeStorage();
+    challenges.MarkPassedByAds("first", "way");
+    Settings::Step(0.01);
+    Worker::Finish();
+    Settings::Open(folder / "settings");
+    EXPECT_TRUE(challenges.IsPassedByAds("first", "way"));
 }
