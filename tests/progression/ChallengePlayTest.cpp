@@ -82,7 +82,7 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
         EXPECT_EQ(asked.filters[0]->Progress().Current, play.count);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + play.coins);
     }
-    EXPECT_EQ(counter->won, 3) << "each counts for achievements";
+    EXPECT_EQ(counter->won, 2) << "achievements hear only of victories";
 }
 
 TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {

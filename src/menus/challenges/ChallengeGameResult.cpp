@@ -20,7 +20,7 @@ void ChallengeGameResult::Describe(Fields& fields) {
 static std::vector<ConditionStatus> Conditions() {
     const DataTransaction& last = *DataTransaction::Instance();
     if (!last.matchRecorder || !BaseChallenge::PlayingChallenge) return {};
-    if (last.matchRecorder->IsWin) return BaseChallenge::verdict.conditions;
+    if (!BaseChallenge::verdict.conditions.empty()) return BaseChallenge::verdict.conditions;
     return BaseChallenge::PlayingChallengeAchievement->GetConditions(*last.matchRecorder);
 }
 Routine ChallengeGameResult::ShowResultRoutine() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "battle/GameController.h"
 #include "battle/display/HealthBar.h"
-#include "match/DataTransaction.h"
 #include "match/GameActivityCenter.h"
 #include "progression/challenges/BaseChallenge.h"
 #include "songs/LevelController.h"
@@ -21,23 +20,26 @@ public:
         if (std::exchange(told, now) != now) this->flow.handOver.RecordProgress();
     }
 
-    // The song is won or lost. The verdict falls once, before it is paid for, and holds for all that follows.
+    // The verdict falls once, before anything is paid for, and holds for all that follows: a won song that doesn't meet the
+    // conditions is no victory.
     void PrepareGameResult(GameResult result) override {
-        bool isSongWon = result == GameResult::WIN;
-        this->flow.handOver.FillMatchRecord(isSongWon);
-        auto& challenge = BaseChallenge::PlayingChallenge;
-        isWon = isSongWon && challenge && LevelController::ins->IsPlayCounted() &&
-                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
+        BaseChallenge::verdict = {};
+        if (result == GameResult::WIN && !IsChallengeWon()) result = GameResult::CHALLENGE_BROKEN;
         Battle::PrepareGameResult(result);
-        if (isSongWon && !isWon) DataTransaction::Instance()->gameResult = GameResult::LOSE;
     }
-    int CalculateCoinBonus() const override { return isWon ? Battle::CalculateCoinBonus() : 0; }
     int GetCoinMultiplier() const override { return 1; }
     int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
         return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty);
     }
 
 private:
+    bool IsChallengeWon() {
+        this->flow.handOver.FillMatchRecord(true);
+        auto& challenge = BaseChallenge::PlayingChallenge;
+        return challenge && LevelController::ins->IsPlayCounted() &&
+               challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
+    }
+
     using Figures = std::array<int, 7>; // by which it can be told how a challenge stands
     Figures FiguresNow() const {
         const MatchRecord& r = *this->matchRecord;
@@ -57,5 +59,4 @@ private:
     }
 
     Figures told{}; // for which the challenge has been looked at
-    bool isWon = false;
 };

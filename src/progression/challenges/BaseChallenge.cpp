@@ -16,7 +16,6 @@ bool BaseChallenge::IsGotOver() const {
 void BaseChallenge::SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement) {
     PlayingChallenge = challenge;
     PlayingChallengeAchievement = {challenge, &itsAchievement};
-    verdict = {};
 }
 bool BaseChallenge::IsBrokenBy(const MatchRecord& record) { return PlayingChallengeAchievement->IsBrokenBy(record); }
 bool BaseChallenge::IsSatisfiedBy(const GameActivity& activity) {

@@ -15,7 +15,7 @@ public:
     // Of the play in progress, or the last one; none before the first.
     inline static std::shared_ptr<BaseChallenge> PlayingChallenge;
     inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement;
-    inline static ChallengeVerdict verdict; // on it, once the song has ended
+    inline static ChallengeVerdict verdict; // on it, once the song was sung to its end
     static void SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement);
 
     // Both judge what is being played.
