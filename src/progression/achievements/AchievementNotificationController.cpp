@@ -4,7 +4,10 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "match/DataTransaction.h"
 #include "progression/achievements/AchievementView.h"
+#include "songs/LevelController.h"
+#include <cmath>
 
 COMPONENT(AchievementNotificationController, Component);
 
@@ -28,8 +31,15 @@ void AchievementNotificationController::Update() {
         if (leaving) leaving->Destroy();
     });
 }
+// After a song they leave the singer free who is cheered. The player's stands on the right, unless he sings for the other side.
+static void PlaceBesideWinner(SceneObject& cards) {
+    bool isWinnerRight = DataTransaction::Instance()->IsWin() != LevelController::ins->isSwapCharacter;
+    cards.at.x = isWinnerRight ? -std::abs(cards.at.x) : std::abs(cards.at.x);
+}
 void AchievementNotificationController::Add(const AchievementRef& achievement) {
-    SceneObject* made = card->object->Clone(card->object->Parent());
+    SceneObject* all = card->object->Parent();
+    PlaceBesideWinner(*all);
+    SceneObject* made = card->object->Clone(all);
     made->Get<AchievementView>()->Show(*achievement);
     made->SetActive(true);
     made->scale = {0, 0};
