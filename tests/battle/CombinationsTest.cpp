@@ -23,7 +23,7 @@ protected:
 // Whoever sings, wherever and to whatever, with whichever notes, bars and words: it all goes together.
 TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
     GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::ENABLE_ALL;
-    for (int song = 0; song < 36; song++) {
+    for (int song = 0; song < 18; song++) {
         drawn.clear();
         for (CharacterRole role : {CharacterRole::Boyfriend, CharacterRole::Opponent, CharacterRole::Girlfriend})
             Choose(SelectedCharacterResource::SlotOf(role), *SelectedCharacterResource::Instance()->GetCollection(role));

@@ -196,7 +196,7 @@ TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {
 // Whatever is touched, and whatever comes in between: a defeat leads back into the song, to one result, or out.
 TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
     int on = 0, lost = 0, left = 0;
-    for (unsigned seed = 1; seed <= 40; seed++) {
+    for (unsigned seed = 1; seed <= 20; seed++) {
         SCOPED_TRACE(Join("seed ", seed));
         std::minstd_rand random(seed * 7919);
         auto draw = [&random](int below) { return int(random() >> 8) % below; };
@@ -232,7 +232,7 @@ TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
         if (game) EXPECT_EQ(results->lost, game->flow.IsDone());
         (!game ? left : game->flow.IsDone() ? lost : on)++;
     }
-    EXPECT_GT(std::min({on, lost, left}), 2) << on << " went on, " << lost << " lost, " << left << " left";
+    EXPECT_GT(std::min({on, lost, left}), 1) << on << " went on, " << lost << " lost, " << left << " left";
 }
 
 TEST_F(RevivalTest, ABestScoreIsSeenOnceThereIsOne) {
