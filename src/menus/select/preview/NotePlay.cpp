@@ -6,6 +6,7 @@
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Animator.h"
+#include "engine/draw/Graphic.h"
 #include "menus/select/preview/MenuClock.h"
 #include "stage/cosmetics/NoteThemeData.h"
 #include "stage/cosmetics/TouchEffect.h"
@@ -46,6 +47,8 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
         things[std::size_t(kind)] = kind == own ? thing : held.back().object;
     }
     if (!thing) co_return;
+    if (own == CosmeticKind::ComboText) // in a song notes pass over it, but here it is what counts
+        for (auto* part : thing->GetAllBelow<Graphic>(true)) part->order += 200;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
     play->others = std::move(held);
     play->Place(things);
