@@ -67,7 +67,8 @@ protected:
         GameRun::End();
         Start();
     }
-    void Kill() { // what isn't on the disk is gone
+    void Kill() { // what isn't on the disk with the end of the frame is gone
+        Step(1);
         Worker::Finish();
         Settings::Open(data / "settings");
         Engine::Stop();
