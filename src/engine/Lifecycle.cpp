@@ -170,8 +170,10 @@ void Lifecycle::Destroy(Component* c) {
     End(c);
 }
 void Lifecycle::Bury() {
-    buriedComponents.clear();
-    buriedObjects.clear();
+    while (!buriedComponents.empty() || !buriedObjects.empty()) { // what only they held is destroyed with them, and follows
+        auto components = std::exchange(buriedComponents, {});
+        auto objects = std::exchange(buriedObjects, {});
+    }
 }
 
 // ---- what goes wrong

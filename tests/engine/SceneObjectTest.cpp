@@ -120,6 +120,20 @@ TEST_F(SceneObjectTest, ReferencesReadAsNoneAfterDestruction) {
     EXPECT_EQ(errors, "/a: Probe, Use: a reference to a SceneObject is none; thing isn't set\n");
 }
 
+TEST_F(SceneObjectTest, WhatOnlyDestroyedOnesHeldGoesWithThem) {
+    auto alive = std::make_shared<int>();
+    for (int i = 0; i < 20; i++) {
+        std::shared_ptr<SceneObject> held(new SceneObject("held"), [](SceneObject* object) { object->DestroyNow(); });
+        held->Add<Probe>()->inUpdate = [alive] {};
+        SceneObject* holder = Spawn(R"({"name": "a", "Probe": {}})");
+        holder->Get<Probe>()->inUpdate = [held] {};
+        holder->DestroyNow();
+    }
+    EXPECT_EQ(alive.use_count(), 21);
+    Step();
+    EXPECT_EQ(alive.use_count(), 1);
+}
+
 TEST_F(SceneObjectTest, ClonesPointIntoThemselves) {
     Spawn(R"({"name": "far", "Probe": {}})");
     SceneObject* o =
