@@ -17,9 +17,8 @@ public:
 
     AudioProcessor();
     ~AudioProcessor() override;
-    void Listen(const std::string& sound);                          // of the content; the source has it from here on
-    bool IsReady() const { return ears && ears->IsDone(); }         // it knows the beats
-    const std::vector<float>& Beats() const { return ears->beats; } // seconds
+    void Listen(const std::string& sound);                  // of the content; the source has it from here on
+    bool IsReady() const { return ears && ears->IsDone(); } // it knows the beats
 
     void Describe(Fields& fields) override;
     void Update() override;

@@ -1,17 +1,10 @@
 #include "songs/chart/NoteMappingData.h"
-#include "engine/Resources.h"
-#include "engine/data/Json.h"
+#include "engine/data/RecordAsset.h"
 #include <algorithm>
 
 using Data = NoteMappingData;
 
-static std::shared_ptr<const void> ReadMapping(const std::string& path, std::string& error) {
-    auto mapping = std::make_shared<Data>();
-    std::string text = Resources::ReadText(path + ".json", &error);
-    if (error.empty()) error = FromJson(text, *mapping).error;
-    return error.empty() ? mapping : nullptr;
-}
-ASSET(NoteMappingData, ReadMapping);
+ASSET(NoteMappingData, ReadRecord<Data>);
 
 bool NoteSelection::Holds(int noteId, const std::string& noteTag, bool isPlayerNote) const {
     return (id == ID_FOR_ALL_NOTE || id == noteId) && tag == noteTag &&

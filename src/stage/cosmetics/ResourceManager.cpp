@@ -1,7 +1,6 @@
 #include "stage/cosmetics/ResourceManager.h"
-#include "engine/Resources.h"
 #include "engine/data/Files.h"
-#include "engine/data/Json.h"
+#include "engine/data/RecordAsset.h"
 #include <algorithm>
 
 const CharacterResource* CharacterResourceCollection::Find(const std::string& id) const {
@@ -9,15 +8,8 @@ const CharacterResource* CharacterResourceCollection::Find(const std::string& id
     return found == characterResources.end() ? nullptr : &*found;
 }
 
-template <class T> static std::shared_ptr<T> ReadRecord(const std::string& path, std::string& error) {
-    auto record = std::make_shared<T>();
-    std::string text = Resources::ReadText(path + ".json", &error);
-    if (error.empty()) error = FromJson(text, *record).error;
-    return error.empty() ? record : nullptr;
-}
-
 static std::shared_ptr<const void> ReadCollection(const std::string& path, std::string& error) {
-    auto collection = ReadRecord<CharacterResourceCollection>(path, error);
+    auto collection = RecordAt<CharacterResourceCollection>(path, error);
     if (collection)
         std::erase_if(collection->characterResources, [&path](auto& character) {
             if (!character.id.empty() && Files::IsFileName(character.id)) return false;
@@ -29,7 +21,7 @@ static std::shared_ptr<const void> ReadCollection(const std::string& path, std::
 ASSET(CharacterResourceCollection, ReadCollection);
 
 static std::shared_ptr<const void> ReadManager(const std::string& path, std::string& error) {
-    auto manager = ReadRecord<ResourceManager>(path, error);
+    auto manager = RecordAt<ResourceManager>(path, error);
     if (manager && !(manager->boyfriends && manager->girlfriends && manager->opponents))
         error = "expected boyfriends, girlfriends and opponents";
     return error.empty() ? manager : nullptr;
