@@ -146,6 +146,8 @@ protected:
 TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
     Follow(R"(
         tap "Tap to start"
+        wait "What are you looking for down here?"
+        tap "Skip"
         wait "Skip"
         tap "Tap to start"
         tap "Free play"

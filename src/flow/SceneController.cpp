@@ -186,8 +186,8 @@ void SceneController::DownloadSongFailPopup(const Song& song) {
     std::string country = PlayerDataKeys::GetCountryCode();
     std::string message =
         Join("<color=#f54900>gId: Zuvo\nsId: ", song.id, country.empty() ? "" : "\ncId: ", country, "</color>\n\n",
-             Translated("Download song fail, please turn on internet connection or use VPN to download again!\n\n"
-                        "Contact us via our chat to request song and feature!"));
+             Translated("The song couldn't be downloaded. Turn on the internet, or try again with a VPN.\n\n"
+                        "Is there a song or a feature you'd like? Tell us in the chat!"));
     auto goHome = [] {
         CommonPopup::ins()->Hide();
         Open(SCENE_HOME);

@@ -47,7 +47,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         {"AddGameScore", 15, score, 1015},
         {"AddGameScore", 1.5f, score, 1500},
         {"ChangeHPReduceWhenPressWrongNote", 6, damage, 6},
-        {"ResetHPReduceWhenPressWrongNote", {}, damage, 1},
+        {"ResetHPReduceWhenPressWrongNote", {}, damage, damage()},
         {"SetCameraZoom", std::string("2"), size, 2.5f},
         {"SetCameraZoom", std::string("4:0:InOutSine"), size, 1.25f},
         {"SetCameraZoom", std::string("2:soon"), size, 2.5f},

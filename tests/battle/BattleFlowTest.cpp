@@ -265,8 +265,8 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
 }
 
 TEST_F(BattleFlowTest, TheVeryFirstSongEndsAtTheStartScreen) {
-    PlayerDataKeys::isPlayingTutorial = true;
     Begin();
+    PlayerDataKeys::isPlayingTutorial = true;
     LevelController::ins->gameMode = GameMode::StoryMode;
     Play();
     Wait(60);

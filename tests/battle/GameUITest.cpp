@@ -45,11 +45,11 @@ TEST_F(GameUITest, TheLineTellsHowItGoes) {
     Play();
     Engine::Step(0.01);
     std::string all =
-        Join("Badger | Rooftop Relay | Speed:x1\nScore:", Game().Score().points, " | Misses:0 | Accuracy:100% | Rating:SFC");
+        Join("Bodo | Rooftop Relay | Speed:x1\nScore:", Game().Score().points, " | Misses:0 | Accuracy:100% | Rating:SFC");
     EXPECT_EQ(Info(), all);
     LevelController::ins->isBotPlay = true;
     Ui().UpdateScoreInfo();
-    EXPECT_EQ(Info(), "BOT PLAY\nBadger | Rooftop Relay | Speed:x1");
+    EXPECT_EQ(Info(), "BOT PLAY\nBodo | Rooftop Relay | Speed:x1");
     LevelController::ins->isBotPlay = false;
 
     auto shown = [] {

@@ -94,14 +94,17 @@ TEST_F(HealthTest, HealthStaysWithinItsEndsAndTheFloor) {
     EXPECT_EQ(deaths, 1);
 }
 
-TEST_F(HealthTest, FifteenMissesLoseTheSong) {
+TEST_F(HealthTest, MissesLoseTheSong) {
     for (const char* difficulty : {"easy", "normal", "hard"}) {
         SCOPED_TRACE(difficulty);
         Open(Nobody, difficulty, 20, 60);
-        Play();
+        Play(19.5);
         auto& game = *GameController::THIS;
+        game.damage.enemyDamage = 0;
+        float misses = std::ceil(game.healthBar->currentHealth / game.damage.damageReceivedWhenMissNote);
+        Play();
         EXPECT_EQ(game.gameState, GameController::GAME_OVER);
-        EXPECT_EQ(game.Score().missCount, 15);
+        EXPECT_EQ(game.Score().missCount, misses);
         for (int i = 0; i < 300; i++) Engine::Step(1. / 60);
         EXPECT_EQ(game.healthBar->iconSlider->value, 0);
     }
@@ -112,6 +115,8 @@ TEST_F(HealthTest, OnHellTheOpponentHurtsDownToTheFloor) {
     Play(19.5);
     auto& game = *GameController::THIS;
     HealthBar& bar = *game.healthBar;
+    bar.Reset(30);
+    game.damage.enemyDamage = 4;
     bar.ChangeHealthIncreaseRatio(0);
     float lowest = bar.MAX_HEALTH;
     Play(1000, [&] { return lowest = std::min(lowest, bar.currentHealth), 1. / 60; });
@@ -135,6 +140,7 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
     Open(Nobody);
     Play(20.01);
     auto& game = *GameController::THIS;
+    game.damage.damageReceivedWhenPressWrongNote = 1;
     Items items;
     LuckyItemManager::ins = &items;
     bool& isGhostTap = ActiveBoostState::isInUse[ActiveBoostState::GhostTap];
@@ -182,6 +188,7 @@ TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
     Play(19.5);
     auto& game = *GameController::THIS;
     HealthBar& bar = *game.healthBar;
+    bar.Reset(30);
     Character &mine = *game.mapData->myPlayer, &theirs = *game.mapData->opPlayer;
     auto Shows = [](const Ref<Image>& icon, const Asset<Sprite>& face) {
         return icon->object->IsActiveInScene() && icon->sprite == face;
@@ -233,6 +240,8 @@ TEST_F(HealthTest, StagesAnswerToHealth) {
     Open(Nobody);
     Engine::Step(0.01);
     auto& game = *GameController::THIS;
+    game.healthBar->Reset(30);
+    game.damage.damageReceivedWhenMissNote = 1;
     auto* stage = new SceneObject("Second", Scenes::Root());
     auto& low = *stage->Add<CountedTrigger>();
     auto& second = *stage->Add<PlayerHealth2>();

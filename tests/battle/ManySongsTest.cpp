@@ -11,6 +11,7 @@ TEST_F(DISABLED_ManySongs, EachIsWonByPerfectFingersAndLostWithoutAny) {
             Play();
             EXPECT_EQ(Counts(), Join(GameController::THIS->Score().perfectCount, " 0 0 0 0"));
             EXPECT_GT(GameController::THIS->Score().perfectCount, 20);
+            EXPECT_GT(GameController::THIS->GetHealth(), 0.98f);
             Open(Nobody, difficulty, 0, 0, song->id);
             Play();
             EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER) << Counts();

@@ -133,7 +133,7 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
     EXPECT_EQ(Scenes::FindAll<MapData>().size(), 1u);
     game.flow.onRevivalOffer.Add(&game, [] { ADD_FAILURE() << "nobody comes back"; });
     Play(44);
-    EXPECT_EQ(Scenes::Find<GameUI>()->textInfo->text, "BOT PLAY\nBadger | Rooftop Relay | Speed:x1");
+    EXPECT_EQ(Scenes::Find<GameUI>()->textInfo->text, "BOT PLAY\nBodo | Rooftop Relay | Speed:x1");
     float health = game.healthBar->currentHealth;
     auto own = std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     ASSERT_NE(own, game.notes.live.end());

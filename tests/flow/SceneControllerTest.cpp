@@ -275,8 +275,8 @@ TEST_F(SongLaunchTest, ASongWhoseMapCantBeHadLeadsHome) {
     Await();
     CommonPopup& popup = *CommonPopup::ins();
     EXPECT_TRUE(popup.IsOpen());
-    EXPECT_TRUE(popup.messageText->text.starts_with("<color=#f54900>gId: Zuvo\nsId: b\ncId: VN</color>\n\nDownload song fail"));
-    EXPECT_EQ(popup.labels[1]->text, "Use VPN");
+    EXPECT_TRUE(popup.messageText->text.starts_with("<color=#f54900>gId: Zuvo\nsId: b\ncId: VN</color>\n\nThe song couldn't"));
+    EXPECT_EQ(popup.labels[1]->text, "Use a VPN");
     EXPECT_FALSE(popup.buttons[2]->object->IsActive()) << "a page without an address has no button";
     EXPECT_EQ(events, "DownloadSongFail:b");
     EXPECT_EQ(Selected(), "a");

@@ -66,7 +66,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     view->onChanged.Add(view.Get(), [&seenInUse] { seenInUse = InUseSlot::BOYFRIEND.InUse(); });
     view->UseThisCharacter();
     EXPECT_EQ(seenInUse, "newt");
-    EXPECT_EQ(Told(), "Character saved: newtCharacter changed to newt as bf");
+    EXPECT_EQ(Told(), "Saved: newtnewt is now on stage as Player");
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "newt");
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt");
     auto saved = CharacterGifData::Load("newt");
@@ -91,7 +91,7 @@ TEST_F(CharacterBuilderTest, WhatIsWrongIsSaidWhereItIs) {
     view->OnRightButtonClick();
     EXPECT_EQ(problemOf("Address of the GIF"), "");
     view->ShowPage(CharacterBuilderView::SINGER);
-    for (auto& [id, problem] : {std::pair("", "Please input character id"),
+    for (auto& [id, problem] : {std::pair("", "Please give it a name"),
                                 {"a/b", "No singer can be called that"},
                                 {"badger", "Another singer is called that"}}) {
         Type("Id", id);
@@ -160,7 +160,7 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
         return Join(list->gButtonUse->IsActive() ? "use " : "", list->gButtonUnlockAds->IsActive() ? "ad " : "",
                     list->guideText->text);
     };
-    EXPECT_EQ(choose(0), "This character is GF only");
+    EXPECT_EQ(choose(0), "This one can only be a companion");
     EXPECT_TRUE(list->items[0].resource->Icon) << "he has been seen by now";
     EXPECT_EQ(choose(1), "ad ");
     list->place->Next();

@@ -85,7 +85,7 @@ TEST_F(CharacterSelectTest, WhatIsBoughtIsInUseAtOnce) {
     PlayerDataKeys::SetPlayerCoin(119);
     Choose("badger");
     Press("Coins");
-    EXPECT_EQ(Told(), "Not enough coin!");
+    EXPECT_EQ(Told(), "Not enough coins!");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 119);
     PlayerDataKeys::SetPlayerCoin(120);
     Press("Coins");
@@ -106,8 +106,8 @@ TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
     struct {
         RewardedAd::Outcome outcome;
         const char* told;
-    } const cases[] = {{RewardedAd::FAILED, "No ads or network is not available, please try again later"},
-                       {RewardedAd::SKIPPED, "This ad is skipped"},
+    } const cases[] = {{RewardedAd::FAILED, "There's no ad right now, or no connection. Please try again later."},
+                       {RewardedAd::SKIPPED, "The ad was skipped"},
                        {RewardedAd::EARNED, ""}};
     for (auto& [outcome, told] : cases) {
         Answer(outcome);
@@ -149,7 +149,7 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     Choose("owl");
     EXPECT_EQ(Preview(), "Owl");
     Press("Coins");
-    EXPECT_EQ(Told(), "Not enough coin!");
+    EXPECT_EQ(Told(), "Not enough coins!");
     PlayerDataKeys::SetPlayerCoin(GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT);
     Press("Coins");
     Step(5);

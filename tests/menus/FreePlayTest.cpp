@@ -117,14 +117,14 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     Follow("tap FreePlay/Head/Search");
     tabs->searchInputField->SetValue("roof");
     EXPECT_EQ(Songs(), "rooftop-relay tin-roof-thunder");
-    EXPECT_EQ(Mods(), "Badger");
+    EXPECT_EQ(Mods(), "Bodo");
     tabs->searchInputField->SetValue("roofs");
     EXPECT_EQ(Songs() + Mods(), "");
     Follow("+0 back\n+0.5 back"); // the keyboard, then the search
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Songs(), all);
     EXPECT_EQ(list->scroller->NearestToStart(), place);
-    EXPECT_EQ(Mods(), "Owl Badger Heron");
+    EXPECT_EQ(Mods(), "Ulla Bodo Irma");
 
     tabs->SearchFor("flight");
     Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Play"));

@@ -23,6 +23,8 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
     EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 0);
     Follow(R"(
         tap "Tap to start"
+        wait "What are you looking for down here?"
+        tap "Skip"
         wait tutorial-hand
         tap "Skip"
         wait "Free play")");

@@ -81,7 +81,7 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     Click("FreePlayNoteUp");
     EXPECT_FALSE(Scenes::Root()->Find("FreePlay")->IsActive());
     std::string told = Scenes::Root()->Find("Warning/Text")->Get<Text>()->text;
-    EXPECT_EQ(told.substr(0, told.find('.')), "Clear Owl in STORY MODE to unlock");
+    EXPECT_EQ(told.substr(0, told.find('.')), "Beat Owl in the story to unlock this");
     level->UnlockWeek(1, GameMode::StoryMode);
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");

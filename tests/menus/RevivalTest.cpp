@@ -241,7 +241,7 @@ TEST_F(RevivalTest, ABestScoreIsSeenOnceThereIsOne) {
     EXPECT_FALSE(label->object->IsActive());
     P::SaveHighScore(GameMode::FreePlay, "any", 12345);
     label->RefreshInfo(GameMode::FreePlay, "any");
-    EXPECT_EQ(label->textUI->text, "HighScore: 12,345");
+    EXPECT_EQ(label->textUI->text, "High score: 12,345");
     label->hasPrefix = false;
     label->OnUpdateTextLandguage();
     EXPECT_EQ(label->textUI->text, "12,345");

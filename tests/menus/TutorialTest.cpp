@@ -18,7 +18,10 @@ public:
         level->ChooseDifficulty(difficulty);
         lessons.clear();
         Open("Home");
-        Follow(R"(tap "Tap to start")");
+        Follow(R"(
+            tap "Tap to start"
+            wait "What are you looking for down here?"
+            tap "Skip")");
         while (!GameController::THIS || GameController::THIS->gameState != GameController::PLAYING) Step(1);
     }
     static void Put(int finger, bool isDown, Vec at) {

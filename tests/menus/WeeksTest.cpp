@@ -58,7 +58,7 @@ protected:
 
 TEST_F(WeeksTest, PageAndListStandOnTheSameWeekHoweverQuicklyTheyAreLeafed) {
     OpenStory();
-    EXPECT_EQ(Title(), "OWL");
+    EXPECT_EQ(Title(), "ULLA");
     for (int pressed : {1, 2, 3, 4, -1, -2}) {
         for (int i = 0; i < std::abs(pressed); i++) pressed > 0 ? Page().NextWeek() : Page().PrevWeek();
         Step(60);
@@ -69,8 +69,8 @@ TEST_F(WeeksTest, PageAndListStandOnTheSameWeekHoweverQuicklyTheyAreLeafed) {
         EXPECT_EQ(ModListUI::ins->selectedWeek, level->currentWeek);
         EXPECT_EQ(Page().tWeekItemHolder->Children().size(), 1u);
     }
-    Follow(R"(tap "Heron")");
-    EXPECT_EQ(Title(), "HERON");
+    Follow(R"(tap "Irma")");
+    EXPECT_EQ(Title(), "IRMA");
     Follow("tap Opponent/Hips");
     EXPECT_EQ(Page().currentItem->character->animator->State(), "Hey") << "he greets back";
 }
@@ -111,7 +111,10 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
         return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "tutorial") && level->IsWeekUnlocked(GameMode::StoryMode, 1);
     };
     OpenStory();
-    Follow("tap StoryMode/Play");
+    Follow(R"(
+        tap StoryMode/Play
+        wait "What are you looking for down here?"
+        tap "Skip")");
     EXPECT_FALSE(isCleared());
     GameConfig::AUTO_PLAY = true;
     Follow("wait Result/Song");
@@ -130,5 +133,5 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
         tap Pause
         tap PauseMenu/Home
         wait StoryMode/Play)");
-    EXPECT_EQ(Title(), "BADGER");
+    EXPECT_EQ(Title(), "BODO");
 }

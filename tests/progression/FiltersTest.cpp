@@ -44,11 +44,12 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
         bool isMet;
         const char* description;
     } const cases[] = {
-        {R"({"MissFilter": {"totalMiss": 3}})", true, "Miss <color=#FF0000><</color> 3"},
-        {R"({"MissFilter": {"totalMiss": 2}})", false, "Miss <color=#FF0000><</color> 2"},
+        {R"({"MissFilter": {"totalMiss": 3}})", true, "Fewer than 3 misses"},
+        {R"({"MissFilter": {"totalMiss": 2}})", false, "Fewer than 2 misses"},
         {R"({"MissFilter": {}})", false, "No miss"},
+        {R"({"MissFilter": {"totalMiss": 1}})", false, "No miss"},
         {R"({"ScoreFilter": {"score": 5000, "compareModes": "EQUALS"}})", true, "Score <color=#FF0000>=</color> 5000"},
-        {R"({"AccuracyFilter": {"accuracy": 90, "compareModes": "MORE_THAN"}})", false, "Accuracy <color=#FF0000>></color> 90"},
+        {R"({"AccuracyFilter": {"accuracy": 90, "compareModes": "MORE_THAN"}})", false, "More than 90% accuracy"},
         {R"({"TopPercentFilter": {"rating": 10}})", true, "Get into 10% of top players"},
         {R"({"TopPercentFilter": {"rating": 9}})", false, "Get into 9% of top players"},
         {R"({"MaxTopPercentFilter": {}})", false, "Get into 1% of top players"},
@@ -68,7 +69,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
          "Playing from 23 to 24 on Saturday"},
         {R"({"ActionEventFilter": {"eventId": "bell"}})", false, "Hit bell"},
         {R"({"CombinedFilter": {"filters": [{"MissFilter": {"totalMiss": 3}}, {"LimitLaneFilter": {"limitLane": 3}}]}})", false,
-         "Miss <color=#FF0000><</color> 3 & Only press on 3 lanes"},
+         "Fewer than 3 misses & Only press on 3 lanes"},
         {R"({"MultipleFilter": {"ConditionMode": "OR", "targets": [{"MissFilter": {}}, {"LimitLaneFilter": {"limitLane": 2}}]}})",
          true, ""},
         {R"({"MultipleFilter": {}})", false, ""},
@@ -101,19 +102,20 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
         bool isBroken;
         const char* status;
     } const cases[] = {
-        {R"({"MissFilter": {"totalMiss": 2}})", true, "<color=#FF0000>Miss < 2: 2</color>"},
-        {R"({"MissFilter": {"totalMiss": 3}})", false, "<color=#00FF00>Miss < 3: 2</color>"},
+        {R"({"MissFilter": {"totalMiss": 2}})", true, "<color=#FF0000>Fewer than 2 misses: 2</color>"},
+        {R"({"MissFilter": {"totalMiss": 3}})", false, "<color=#00FF00>Fewer than 3 misses: 2</color>"},
         {R"({"MissFilter": {"totalMiss": 2, "compareModes": "EQUALS"}})", false, "<color=#00FF00>Miss = 2: 2</color>"},
         {R"({"MissFilter": {"totalMiss": 1, "compareModes": "EQUALS"}})", true, "<color=#FF0000>Miss = 1: 2</color>"},
-        {R"({"ScoreFilter": {"score": 500, "compareModes": "MORE_THAN"}})", false, "<color=#FF0000>Score > 500: 100</color>"},
+        {R"({"ScoreFilter": {"score": 500, "compareModes": "MORE_THAN"}})", false,
+         "<color=#FF0000>More than 500 points: 100</color>"},
         {R"({"AccuracyFilter": {"accuracy": 80}})", false, "<color=#FF0000>Accuracy < 80%: 87.5%</color>"},
         {R"({"ComboFilter": {"combo": 9}})", true, "<color=#FF0000>Combo < 9: 12</color>"},
         {R"({"HealthFilter": {"health": 9}})", false, "<color=#FF0000>Health < 9: 12</color>"},
         {R"({"LimitLaneFilter": {"limitLane": 2}})", true, "<color=#FF0000>Only press on 2 lanes: 3</color>"},
         {R"({"CombinedFilter": {"filters": [{"DifficultyModeFilter": {}}, {"MissFilter": {"totalMiss": 2}}]}})", true,
-         "<color=#FF0000>Miss < 2: 2</color>"},
+         "<color=#FF0000>Fewer than 2 misses: 2</color>"},
         {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {}]}})", false,
-         "<color=#FF0000>Miss < 2: 2</color>\n"},
+         "<color=#FF0000>Fewer than 2 misses: 2</color>\n"},
         {R"({"OrFilter": {}})", true, ""},
     };
     for (auto& c : cases) {

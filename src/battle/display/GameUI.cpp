@@ -120,8 +120,8 @@ void GameUI::UpdateScoreInfo() {
     }
     TextUtility::FillIn(textInfo->text, infoFormat,
                         {TextUtility::FormatThousands(level.currentScore + score.points), Join(score.missCount),
-                         Join(score.GetAccuracy()), battle.song->singer, battle.song->songName, Join(battle.GetSpeedRate()),
-                         battle.rules.infoBreak, score.GetRatingFC()});
+                         Join(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer), battle.song->songName,
+                         Join(battle.GetSpeedRate()), battle.rules.infoBreak, score.GetRatingFC()});
 }
 
 // ---- what the player wants to see of it

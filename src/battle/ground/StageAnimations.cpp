@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "battle/ground/StageVideos.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Animator.h"
 #include "engine/video/VideoPlayer.h"
 #include "songs/LevelController.h"
@@ -16,15 +17,17 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
 }
 
 // ---- which ones
-bool StageAnimations::AreShown() {
-    return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || LevelController::ins->IsStoryMode();
+// Conversations belong to the story, which a new player's first song begins, and to the nights of an event.
+static bool IsTold() {
+    const LevelController& level = *LevelController::ins;
+    return level.IsStoryMode() || level.gameMode == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
 }
+bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || IsTold(); }
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;
-    bool isStory = LevelController::ins->IsStoryMode();
-    auto isLeftOut = [isStory](auto& animation) {
-        return !AreShown() || (!isStory && animation && animation->template Get<IStageDialog>());
+    auto isLeftOut = [](auto& animation) {
+        return !AreShown() || (!IsTold() && animation && animation->template Get<IStageDialog>());
     };
     for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }

@@ -62,3 +62,8 @@ std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) co
 std::string Translated(const std::string& english) {
     return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
 }
+std::string TranslatedIfKnown(const std::string& text) {
+    if (GameConfig::SETTING_LANGUAGE_ENABLE < 1) return text;
+    std::string translated = TextTranslator::Instance()->GetText(text, Language::CurrentCode());
+    return translated.empty() ? text : translated;
+}

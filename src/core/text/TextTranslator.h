@@ -4,7 +4,8 @@
 #include <map>
 
 // Every text that the player sees is written in English in code and content, and shown through here in the player's language. The
-// texts lie in the content as "TextTranslator.json": by their English wording, or by an id, and then under both.
+// texts lie in the content as "TextTranslator.json": by the wording in which they are asked for, or by an id, and then also by
+// the English one. What the player reads in English stands there as well, and may be put better.
 class TextTranslator : public Singleton<TextTranslator> {
 public:
     std::map<std::string, Value, std::less<>> translations; // each an object of texts by language
@@ -29,3 +30,6 @@ private:
 
 // The text in the player's language; the English one where it isn't translated.
 std::string Translated(const std::string& english);
+
+// For what may not be among our texts, as names and what is said in songs from elsewhere: then it stays as it is.
+std::string TranslatedIfKnown(const std::string& text);

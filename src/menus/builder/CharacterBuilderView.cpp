@@ -227,7 +227,7 @@ void CharacterBuilderView::PasteText() {
 }
 
 // ---- keeping and using him
-static void Tell(const char* text, const std::string& id, const char* more = "") {
+static void Tell(const char* text, const std::string& id, const std::string& more = "") {
     ToastManager::Instance()->showToast(TextUtility::FillIn(Translated(text), {id, more}));
 }
 bool CharacterBuilderView::IsNamed() {
@@ -277,7 +277,7 @@ void CharacterBuilderView::UseThisCharacter() {
     if (!Save()) return;
     PlayerDataKeys::Store(Slot().Key(), data.id);
     onChanged.Raise();
-    Tell("Character changed to {0} as {1}", data.id, place->ShortName());
+    Tell("Character changed to {0} as {1}", data.id, place->Name());
 }
 void CharacterBuilderView::ResetCharacter() {
     StorageCenter::GetProfileStorage().ClearInUseCharacters();

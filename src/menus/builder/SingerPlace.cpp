@@ -5,7 +5,7 @@
 
 COMPONENT(SingerPlace, Component);
 
-constexpr const char *NAMES[] = {"Player", "Companion", "Opponent"}, *SHORT_NAMES[] = {"bf", "gf", "op"};
+constexpr const char* NAMES[] = {"Player", "Companion", "Opponent"};
 
 void SingerPlace::Describe(Fields& fields) {
     fields(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType))(FIELD(onChanged));
@@ -18,6 +18,6 @@ void SingerPlace::Next() {
 }
 void SingerPlace::Show() const {
     imgIconType->sprite = spritesIcon.at(index);
-    txtIconType->text = Translated(NAMES[index]);
+    txtIconType->text = Name();
 }
-const char* SingerPlace::ShortName() const { return SHORT_NAMES[index]; }
+std::string SingerPlace::Name() const { return Translated(NAMES[index]); }

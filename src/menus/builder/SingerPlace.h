@@ -18,7 +18,7 @@ public:
     void Next();
 
     CharacterRole Role() const { return CHARACTER_ROLES[index]; }
-    const char* ShortName() const;
+    std::string Name() const; // in the player's language
 
 private:
     void Show() const;

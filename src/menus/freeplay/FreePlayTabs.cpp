@@ -1,5 +1,6 @@
 #include "menus/freeplay/FreePlayTabs.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelController.h"
 #include <algorithm>
@@ -19,7 +20,7 @@ static std::vector<WeekInfo> Mods(GameMode mode) {
     return mods;
 }
 static FreePlayTabHeaderData TabOf(const WeekInfo& mod) {
-    return {ListSongController::MOD_SONGS, mod.modId, mod.weekName, mod.week, mod.iconOP};
+    return {ListSongController::MOD_SONGS, mod.modId, TranslatedIfKnown(mod.weekName), mod.week, mod.iconOP};
 }
 
 FreePlayTabs::List FreePlayTabs::Make(GameMode mode) {

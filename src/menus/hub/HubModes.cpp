@@ -1,5 +1,6 @@
 #include "menus/hub/HubModes.h"
 #include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
 #include "songs/LevelController.h"
 #include <algorithm>
@@ -27,24 +28,24 @@ static const HubModes::Mode MODES[] = {
      "StoryModeNoteUp",
      "NoteUp",
      &GameConfig::NODE_UP_MODE_UNLOCK_WEEk,
-     "Music note will move from bottom to top.",
+     "The notes come from below.",
      true},
     {"FreePlay", FreePlay, "FreePlay", "FreePlay"},
     {"FreePlayNoteUp", FreePlayNoteUp, "FreePlay", "FreePlayNoteUp", &GameConfig::NODE_UP_MODE_UNLOCK_WEEk,
-     "Music note will move from bottom to top."},
+     "The notes come from below."},
     {"FreePlayLandscape", FreePlayLandscape, "FreePlayLandscape", "FreePlayLandscape"},
     {"FreePlayShottingGame", FreePlayShottingGame, "FreePlayShotting", "Shotting", &GameConfig::SHOTTING_GAME_MODE_UNLOCK_WEEK,
-     "Hold and drag the Gun follow the rhythm (music)"},
+     "Hold, and drag the sight to the beat."},
     {"TwoBopster", TwoBopster, "TwoBopster", "TwoBopster", &GameConfig::TWO_BOPSTER_MODE_UNLOCK_WEEK,
-     "2 Player vs offline in single screen."},
+     "Two players, one screen, no network needed."},
     {"PebblehopFreePlay", PebblehopFreePlay, "FreePlay", "Pebblehop", &GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK,
-     "Hop the ball follow the music."},
+     "Hop from tile to tile, to the music."},
     {"CharacterTest", CharacterTest, "CharacterTest", "Character test", &GameConfig::CHARACTER_TEST_MODE_UNLOCK_WEEK,
-     "Play test your character"},
+     "Try out a singer of your own."},
     {"CharacterTestV2", CharacterTestV2, "CharacterTest", "Character test V2", &GameConfig::CHARACTER_TEST_MODE_UNLOCK_WEEK,
-     "Play test your character"},
+     "Try out a singer of your own."},
     {"Challenge", Challenge, "Challenge", "Challenge", &GameConfig::CHALLENGE_UNLOCK_WEEK,
-     "Hard mode with multi target, dare you to play."},
+     "A hard one, with many targets. Do you dare?"},
     {"PracticeFreePlay", PracticeFreePlay, "PracticeFreePlay", "PracticeFreePlay"},
     {"Food", Food, "", "Food Mode"},
 };
@@ -64,5 +65,5 @@ int HubModes::GetUnlockWeek(const Mode& mode) { return std::min(*mode.unlockWeek
 std::string HubModes::GetUnlockWeekName(const Mode& mode) {
     int week = GetUnlockWeek(mode);
     SongList songs = LevelController::ins->GetWeekSong(week);
-    return songs.empty() ? "Week " + TextUtility::GetOrdinalText(std::max(1, week)) : songs[0]->singer;
+    return songs.empty() ? "Week " + TextUtility::GetOrdinalText(std::max(1, week)) : TranslatedIfKnown(songs[0]->singer);
 }

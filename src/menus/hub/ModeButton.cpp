@@ -29,6 +29,6 @@ void ModeButton::Start() {
 void ModeButton::OnLockedClick() {
     const HubModes::Mode& known = *HubModes::Find(mode);
     std::string text =
-        Join("Clear {0} in STORY MODE to unlock.\n----------------\n<color=#1AA200>", known.description, "</color>");
+        Join("Beat {0} in the story to unlock this.\n----------------\n<color=#1AA200>", known.description, "</color>");
     modeWarning->ShowWarning(TextUtility::FillIn(Translated(text), {HubModes::GetUnlockWeekName(known)}));
 }

@@ -86,7 +86,7 @@ Routine ZuvoGameResult::ShowRewards() {
 void ZuvoGameResult::WriteScore() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
-    if (txtSongName && song) txtSongName->text = song->singer + " - " + song->songName;
+    if (txtSongName && song) txtSongName->text = TranslatedIfKnown(song->singer) + " - " + song->songName;
     if (!txtScore) return;
     std::string score = Join(level.currentScore);
     std::string zeros(std::max<std::size_t>(10, score.size()) - score.size(), '0');

@@ -40,8 +40,8 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     co_yield Pause(STEP);
 
     SoundEffects::Play("confirmMenu");
-    txtResult->text =
-        Join(TextUtility::UpperCase(song->singer), " - ", Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode))));
+    txtResult->text = Join(TextUtility::UpperCase(TranslatedIfKnown(song->singer)), " - ",
+                           Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode))));
     co_yield Pause(STEP);
     SoundEffects::Play("confirmMenu");
     txtResult->text += ScoreLine(level, *song);
@@ -75,7 +75,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
         if (!names.empty()) names += " - ";
         for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines break between songs
     }
-    txtResult2->text = Join("<color=#FBEF73>", TextUtility::UpperCase(songs[0]->singer), "</color>\n", names);
+    txtResult2->text = Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names);
     gUnlockWeek->SetActive(true);
 }
 

@@ -13,7 +13,7 @@ void CharacterSelectCell::Describe(Fields& fields) {
     fields(FIELD(image))(FIELD(txtName))(FIELD(gLock))(FIELD(gSelect))(FIELD(gInUse))(FIELD(downloadButton))(FIELD(iconLoading));
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
-std::string SelectItem::Name() const { return isNameWord ? Translated(resource->Name) : resource->Name; }
+std::string SelectItem::Name() const { return isNameWord ? TranslatedIfKnown(resource->Name) : resource->Name; }
 
 static std::string NameOf(const CharacterResource& resource) { return Join(resource.templateFolder, "/", resource.id); }
 void CharacterSelectCell::Show() {

@@ -12,7 +12,7 @@ struct SelectItem {
     std::string characterDescription; // in the player's language
     Unlock unlock;
 
-    bool isNameWord = false; // and is translated; singers and songs keep their names
+    bool isNameWord = false; // and is translated; songs and singers made of GIFs keep their names
 
     const std::string& Id() const { return resource->id; }
     std::string Name() const; // for the player

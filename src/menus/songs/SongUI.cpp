@@ -71,7 +71,7 @@ void SongUI::SetInfo(const SongCellInfo& shown) {
     Write(songNameTxt, PlayerDataKeys::isDebugMode ? Join(info.number, ".", song.songName)
                        : isPromoted                ? "<color=#00FF00>[ADS]</color>" + song.songName
                                                    : song.songName);
-    Write(singerTxt, song.singer);
+    Write(singerTxt, TranslatedIfKnown(song.singer));
     if (disc) disc->sprite = song.disc;
     SetShown(disc, song.disc.sprite != nullptr);
     SetShown(plainDisc, !song.disc.sprite);

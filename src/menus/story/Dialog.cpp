@@ -48,12 +48,6 @@ Asset<DialogScript> Dialog::ChooseScript(const std::string& path) const {
     }
     return script ? script : Find(base);
 }
-// Our own conversations are written in English and translated with all other texts of the game.
-static std::string InPlayersLanguage(const std::string& text) {
-    if (GameConfig::SETTING_LANGUAGE_ENABLE < 1) return text;
-    std::string translated = TextTranslator::Instance()->GetText(text, Language::CurrentCode());
-    return translated.empty() ? text : translated;
-}
 
 void Dialog::Load(const std::string& path, Callback then) {
     whenOver = std::move(then);
@@ -87,7 +81,7 @@ void Dialog::ShowNextLine() {
     GameLog::Log("char name ", line.portrait, " text : ", line.text, " :: expression = ", line.expression);
 
     ShowSpeaker();
-    dialogText->text = InPlayersLanguage(line.text);
+    dialogText->text = TranslatedIfKnown(line.text); // our own conversations are written in English
     dialogText->shownCharacters = 0;
     isTyping = true;
     time = timeOfVoice = 0;

@@ -1,5 +1,6 @@
 #include "menus/weeks/WeekProgressionItem.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
 #include "core/ui/LinePathUI.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -15,7 +16,7 @@ void WeekProgressionItem::Describe(Fields& fields) {
 void WeekProgressionItem::Show() {
     const LevelController& level = *LevelController::ins;
     weekIcon->sprite = item.iconOP;
-    weekName->text = item.weekName;
+    weekName->text = TranslatedIfKnown(item.weekName);
     lockIcon->colour.a = level.IsWeekUnlocked(level.gameMode, item.week) ? 0 : 1;
     clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(level.gameMode, item.weekId) ? 1 : 0;
 }

@@ -64,7 +64,7 @@ bool WeekSelect::ShowCurrentWeek() {
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;
     const std::string& id = songs[0]->weekId;
-    currentWeek->text = TextUtility::UpperCase(songs[0]->singer);
+    currentWeek->text = TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer));
     highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + id);
     ShowLock(!level.IsWeekUnlocked(level.gameMode, level.currentWeek));
     UpdateDownloadWeekButton();
@@ -81,7 +81,7 @@ bool WeekSelect::ShowCurrentWeek() {
 static std::string GetKeeper(const LevelController& level, const std::string& weekId) {
     for (const WeekRelationship& links : level.listWeekRelationships)
         if (std::ranges::count(links.nextWeeksIdCanUnlock, weekId))
-            if (const WeekInfo* before = Weeks::Find(level.weeksInfo, links.weekId)) return before->weekName;
+            if (const WeekInfo* before = Weeks::Find(level.weeksInfo, links.weekId)) return TranslatedIfKnown(before->weekName);
     return {};
 }
 void WeekSelect::ShowLock(bool isLocked) {

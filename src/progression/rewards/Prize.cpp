@@ -54,7 +54,8 @@ static Prizes OfSongs(bool isStage) {
 static Prizes Weeks() {
     Prizes prizes;
     for (auto& week : LevelController::ins->weeksInfo)
-        prizes.push_back({week.weekId, TextUtility::FillIn(Translated("You are unlocked the week {0}"), {week.weekName}),
+        prizes.push_back({week.weekId,
+                          TextUtility::FillIn(Translated("You are unlocked the week {0}"), {TranslatedIfKnown(week.weekName)}),
                           week.iconOP, true,
                           [number = week.week] { return LevelController::ins->IsWeekUnlocked(GameMode::StoryMode, number); },
                           [number = week.week] { LevelController::ins->UnlockWeek(number, GameMode::StoryMode); }});

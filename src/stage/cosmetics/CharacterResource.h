@@ -12,6 +12,7 @@ class CharacterResource {
 public:
     std::string id;    // also the name of its template
     std::string Name;  // for the player
+    std::string line;  // what is said of a singer, in English
     std::string maker; // of a singer made of GIFs that others have built
     Asset<Sprite> Icon;
     std::string templateFolder = "chars"; // in the content

@@ -116,7 +116,7 @@ TEST(GameTexts, AreThereInEveryLanguage) {
     ASSERT_GT(document.Root().Size(), 0u);
     document.Root().Each([](const std::string& key, Value texts) {
         std::string english = texts["en"].Text();
-        if (!key.starts_with("text_")) EXPECT_EQ(english, key);
+        if (!key.starts_with("text_")) EXPECT_EQ(Marks(english), Marks(key));
         EXPECT_EQ(texts.Size(), GameConfig::LANGUAGES_CODE.size()) << key;
         for (auto& language : GameConfig::LANGUAGES_CODE) {
             std::string text = texts[language.c_str()].Text();
@@ -136,7 +136,7 @@ TEST(GameTexts, CoverWhatCodeAndContentShow) {
     static const std::regex CALL(R"re(\bTranslated\(("([^"\\]|\\.)*")\))re");
     std::set<std::string> known, shown;
     Document document = GameTexts();
-    document.Root().Each([&](const std::string&, Value texts) { known.insert(texts["en"].Text()); });
+    document.Root().Each([&](const std::string& key, Value texts) { known.insert({key, texts["en"].Text()}); });
     for (auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER)) {
         if (entry.path().extension() != ".cpp") continue;
         std::string text = TextOf(entry.path());

@@ -30,9 +30,9 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
         int price = singer.canUnlockByAds ? PriceAt(int(singers.size())) : 0;
         bool isStages = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
         singers.push_back({{collection, &singer},
-                           isStages ? Translated("Whoever the stage brings") : "",
+                           isStages ? Translated("Whoever the stage brings") : TranslatedIfKnown(singer.line),
                            {.coins = price, .canUnlockByAds = singer.canUnlockByAds},
-                           isStages && role == CharacterRole::Opponent}); // who differs from stage to stage
+                           !singer.IsGifCharacter()});
     }
     return singers;
 }

@@ -1,5 +1,6 @@
 #include "progression/achievements/filters/FigureFilters.h"
 #include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
 #include "engine/Log.h"
 
 FILTER(ScoreFilter);
@@ -11,28 +12,54 @@ FILTER(ComboFilter);
 FILTER(HealthFilter);
 FILTER(AccuracyFilter);
 
-ScoreFilter::ScoreFilter() : FigureFilter(&MatchRecord::Score, "score", [] { return Translated("Score"); }) {}
-PerfectFilter::PerfectFilter() : FigureFilter(&MatchRecord::PerfectCount, "perfect", [] { return Translated("Perfect"); }) {}
-GoodFilter::GoodFilter() : FigureFilter(&MatchRecord::GoodCount, "good", [] { return Translated("Good"); }) {}
-CoolFilter::CoolFilter() : FigureFilter(&MatchRecord::CoolCount, "cool", [] { return Translated("Cool"); }) {}
-ComboFilter::ComboFilter() : FigureFilter(&MatchRecord::LongestCombo, "combo", [] { return Translated("Combo"); }) {}
-HealthFilter::HealthFilter() : FigureFilter(&MatchRecord::Health, "health", [] { return Translated("Health"); }) {}
-AccuracyFilter::AccuracyFilter() : FigureFilter(&MatchRecord::Accuracy, "accuracy", [] { return Translated("Accuracy"); }) {}
-MissFilter::MissFilter(int fewerThan) : FigureFilter(&MatchRecord::MissCount, "totalMiss", [] { return Translated("Miss"); }) {
+ScoreFilter::ScoreFilter()
+    : FigureFilter(
+          &MatchRecord::Score, "score", [] { return Translated("Score"); }, "More than {0} points") {}
+PerfectFilter::PerfectFilter()
+    : FigureFilter(
+          &MatchRecord::PerfectCount, "perfect", [] { return Translated("Perfect"); }, "More than {0} perfect hits") {}
+GoodFilter::GoodFilter()
+    : FigureFilter(
+          &MatchRecord::GoodCount, "good", [] { return Translated("Good"); }, "More than {0} good hits") {}
+CoolFilter::CoolFilter()
+    : FigureFilter(
+          &MatchRecord::CoolCount, "cool", [] { return Translated("Cool"); }, "", "Fewer than {0} cool hits") {}
+ComboFilter::ComboFilter()
+    : FigureFilter(
+          &MatchRecord::LongestCombo, "combo", [] { return Translated("Combo"); }, "A combo of more than {0}") {}
+HealthFilter::HealthFilter()
+    : FigureFilter(
+          &MatchRecord::Health, "health", [] { return Translated("Health"); }, "End with more than {0} health") {}
+AccuracyFilter::AccuracyFilter()
+    : FigureFilter(
+          &MatchRecord::Accuracy, "accuracy", [] { return Translated("Accuracy"); }, "More than {0}% accuracy") {}
+MissFilter::MissFilter(int fewerThan)
+    : FigureFilter(
+          &MatchRecord::MissCount, "totalMiss", [] { return Translated("Miss"); }, "", "Fewer than {0} misses") {
     target = fewerThan;
 }
-std::string MissFilter::Description() const { return target < 1 ? Translated("No miss") : FigureFilter::Description(); }
+std::string MissFilter::Sentence() const {
+    bool isNone = target < 1 || (target == 1 && compareModes == CompareMode::LESS_THAN);
+    return isNone ? Translated("No miss") : FigureFilter::Sentence();
+}
 
 template <class N> bool FigureFilter<N>::IsBrokenBy(const MatchRecord& record) const {
     if (compareModes == CompareMode::MORE_THAN) return false;
     return record.*figure > target || (compareModes == CompareMode::LESS_THAN && record.*figure == target);
 }
+template <class N> std::string FigureFilter<N>::Sentence() const {
+    const char* sentence = compareModes == CompareMode::MORE_THAN ? more : compareModes == CompareMode::LESS_THAN ? fewer : "";
+    return *sentence ? TextUtility::FillIn(Translated(sentence), {TextUtility::FormatThousands(target)}) : "";
+}
 template <class N> std::string FigureFilter<N>::Description() const {
-    return Join(label(), " ", GetComparisonSymbol(compareModes, TextColorCodes::Red), " ", target);
+    std::string sentence = Sentence();
+    return sentence.empty() ? Join(label(), " ", GetComparisonSymbol(compareModes, TextColorCodes::Red), " ", target) : sentence;
 }
 template <class N> std::string FigureFilter<N>::Status(const MatchRecord& record, const char* unit) const {
-    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", label(), " ",
-                GetComparisonSymbol(compareModes), " ", target, unit, ": ", record.*figure, unit, "</color>");
+    std::string asked = Sentence();
+    if (asked.empty()) asked = Join(label(), " ", GetComparisonSymbol(compareModes), " ", target, unit);
+    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", asked, ": ", record.*figure, unit,
+                "</color>");
 }
 template class FigureFilter<int>;
 template class FigureFilter<float>;

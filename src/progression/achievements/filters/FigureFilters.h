@@ -17,13 +17,16 @@ public:
     void Describe(Fields& fields) { fields(name, target)(FIELD(compareModes)); }
 
 protected:
-    FigureFilter(N MatchRecord::*figure, const char* name, std::string (*label)()) : figure(figure), name(name), label(label) {}
+    FigureFilter(N MatchRecord::*figure, const char* name, std::string (*label)(), const char* more, const char* fewer = "")
+        : figure(figure), name(name), label(label), more(more), fewer(fewer) {}
     std::string Status(const MatchRecord& record, const char* unit) const;
+    virtual std::string Sentence() const; // that asks for it, in the player's language; empty: signs do
 
 private:
     N MatchRecord::*figure;
-    const char* name;       // of the target, in the content
-    std::string (*label)(); // in the player's language
+    const char* name;         // of the target, in the content
+    std::string (*label)();   // in the player's language
+    const char *more, *fewer; // sentences, in English
 };
 
 struct ScoreFilter : FigureFilter<int> {
@@ -42,7 +45,9 @@ struct MissFilter : FigureFilter<int> {
     static constexpr int UNLIMITED = std::numeric_limits<int>::max();
 
     explicit MissFilter(int fewerThan = 0);
-    std::string Description() const override;
+
+protected:
+    std::string Sentence() const override;
 };
 struct ComboFilter : FigureFilter<int> { // the longest one
     ComboFilter();

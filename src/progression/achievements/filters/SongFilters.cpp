@@ -57,14 +57,14 @@ bool WeekFilter::Fits(const MatchRecord& record) const {
 }
 std::string WeekFilter::Description() const {
     SongRef song = GetFirstSong();
-    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH; // 3rd
-    std::string name = useWeekId   ? song ? song->singer : weekId          // as the player knows it
+    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH;           // 3rd
+    std::string name = useWeekId   ? song ? TranslatedIfKnown(song->singer) : weekId // as the player knows it
                        : isCounted ? TextUtility::GetOrdinalText(week)
                                    : Join(week);
     return TextUtility::FillIn(Translated("Play at {0} week"), {name});
 }
 std::string WeekFilter::ReplaceKeywords(const Song& song, std::string text) {
-    return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", song.singer), "~week~", Join(song.week));
+    return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", TranslatedIfKnown(song.singer)), "~week~", Join(song.week));
 }
 std::string WeekFilter::ReplaceKeywords(std::string text) const {
     SongRef song = GetFirstSong();
