@@ -107,7 +107,7 @@ int main(int argc, char** argv) {
         RunInWindow(script);
     if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
         run = Result::Failed(Join(options.shotFile, ": ", error));
-    if (run && isSimulated && !options.song.empty() && options.scene.empty()) std::puts(SongRun::Report().c_str());
+    if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());
     GameRun::End();
     Sound::Close();
     Screen::Close();

@@ -1,7 +1,7 @@
 #include "ads/AdsManager.h"
 #include "ads/AdsData.h"
 #include "audio/SettingController.h"
-#include "core/SceneNames.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/BannerArea.h"
 #include "engine/Scenes.h"
@@ -142,7 +142,7 @@ void AdsManager::End(bool isFailed) {
 
 // ---- the strip
 static bool IsUseBannerNoRefreshInGame() {
-    return GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0 && SceneNames::IsOfPlay(Scenes::ActiveName());
+    return GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0 && PlayMode::IsScene(Scenes::ActiveName());
 }
 void AdsManager::showBannerView() {
     isBannerWanted = true;

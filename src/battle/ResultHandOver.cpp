@@ -25,7 +25,8 @@ void ResultHandOver::CreateMatchRecord() {
     battle.matchRecord = record;
     isScoreAdded = isPrepared = false;
     DataTransaction& last = *DataTransaction::Instance();
-    last.songScore = 0;
+    static_cast<SongFigures&>(last) = {};
+    last.matchRecorder = record;
     last.hasCustomSong = level.startTimeCustom > 0 || level.endTimeCustom > 0 || level.customAudioClip;
 }
 
@@ -52,7 +53,6 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     FillMatchRecord(isWin);
     DataTransaction& last = *DataTransaction::Instance();
     static_cast<PlayCounts&>(last) = battle.Score();
-    last.matchRecorder = battle.matchRecord;
     last.gameAccuracy = battle.matchRecord->Accuracy;
     last.topPercent = battle.matchRecord->TopPercent;
     last.ratingFC = battle.Score().GetRatingFC();
@@ -97,7 +97,6 @@ void ResultHandOver::SaveRating(bool isWin) {
 void ResultHandOver::GrantCoinBonus(bool isWin) {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return;
     DataTransaction& last = *DataTransaction::Instance();
-    last.coinBonus = 0;
     if (!LevelController::ins->IsPlayCounted()) return;
     last.xCoinTimes = battle.GetCoinMultiplier();
     if (isWin) last.coinBonus = battle.CalculateCoinBonus() * last.xCoinTimes;
@@ -107,7 +106,6 @@ void ResultHandOver::GrantCoinBonus(bool isWin) {
 
 void ResultHandOver::GrantGachaItems(bool isWin) {
     auto& items = DataTransaction::Instance()->listGachaItemRewards;
-    items.clear();
     int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
     bool isFirstSong = LevelController::ins->currentSongId < 1;
     if (!isWin || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
@@ -121,7 +119,6 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
 void ResultHandOver::ClearWeek(bool isWin) {
     LevelController& level = *LevelController::ins;
     std::vector<int>& opened = DataTransaction::Instance()->openedWeeks;
-    opened.clear();
     if (isWin && level.IsClearWeek() && !level.isTryWeek) opened = level.PassWeek(battle.song->week, level.gameMode);
     if (isWin) level.PassEventWeek();
 }

@@ -2,6 +2,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/HealthBar.h"
+#include "core/PlayMode.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
@@ -14,12 +15,14 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     if (name == std::end(NAMES))
         return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
     LevelController& level = *LevelController::ins;
-    level.SetGameMode(GameMode::FreePlay);
+    const PlayMode* asked = PlayMode::OfScene(scene);
+    GameMode mode = asked && asked->scene == scene ? *asked->mode : GameMode::FreePlay;
+    level.SetGameMode(mode);
     auto all = std::ranges::find(level.listAllSong, song, &Song::id);
     if (!level.GetSong(song) && all != level.listAllSong.end()) level.listSong.push_back(*all); // an event has it to itself
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
     level.ChooseDifficulty(DifficultMode(name - NAMES));
-    level.StartGame(GameMode::FreePlay, song);
+    level.StartGame(mode, song);
     Scenes::Load(scene.empty() ? level.GetSceneGameName() : scene);
     return {};
 }

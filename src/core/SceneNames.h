@@ -15,9 +15,7 @@ struct SceneNames {
                           SCENE_GAME_CHALLENGE_PEBBLEHOP[] = "GameChallengePebblehop",
                           SCENE_GAME_CHALLENGE_SHOOTING_GAME[] = "GameChallengeShooting";
 
-    static bool IsOfPlay(const std::string& scene); // one of these, apart from pages of the web
-
-    static bool IsMenu(const std::string& scene); // neither a song nor its result
+    static bool IsMenu(const std::string& scene); // neither a way to play nor its result
 
     // ---- its result
     static constexpr char SCENE_CHALLENGE_GAME_RESULT[] = "ChallengeGameResult",

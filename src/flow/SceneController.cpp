@@ -1,5 +1,6 @@
 #include "flow/SceneController.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/BackKey.h"
@@ -39,6 +40,7 @@ COMPONENT(SceneBackKey, BackKey);
 } // namespace
 
 void SceneController::Wake() {
+    SetScreenOrientation(Scenes::ActiveName());
     object->Add<SceneBackKey>();
     if (auto& level = LevelController::ins; level && level->CanUpdateListSongInScene(Scenes::ActiveName()))
         level->UpdateListSong();
@@ -199,5 +201,6 @@ void SceneController::DownloadSongFailPopup(const Song& song) {
 }
 
 bool SceneController::IsSceneCanGetRewardFromBannerAd(const std::string& scene) {
-    return IsOfPlay(scene) && scene != SCENE_GAME_TWO_BOPSTER;
+    const PlayMode* mode = PlayMode::OfScene(scene);
+    return mode && mode->hasBannerReward;
 }

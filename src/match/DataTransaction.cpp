@@ -3,11 +3,6 @@
 
 COMPONENT(DataTransaction, Component);
 
-bool DataTransaction::IsDefault() const {
-    return gameAccuracy == 0 && topPercent == 0 && TotalNote() == 0 && ratingFC.empty() && gameResult == GameResult::LOSE &&
-           coinBonus == 0 && xCoinTimes == 1;
-}
-
 void DataTransaction::InitDataForTestCase() {
     static_cast<PlayCounts&>(*this) = {100, 212, 123, 121, 121};
     gameResult = GameResult::WIN;

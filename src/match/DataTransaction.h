@@ -7,10 +7,8 @@
 
 enum class GameResult : int { WIN, LOSE, CHALLENGE_BROKEN };
 
-// What the last song hands over to results and menus: how its notes were hit, what it was rated, and what it earned. Each song
-// writes over the one before.
-class DataTransaction : public Singleton<DataTransaction>, public PlayCounts {
-public:
+// What a song hands over to results and menus: how its notes were hit, what it was rated, and what it earned.
+struct SongFigures : PlayCounts {
     GameResult gameResult = GameResult::LOSE;
     std::shared_ptr<MatchRecord> matchRecorder;
     float gameAccuracy = 0; // percent
@@ -26,13 +24,17 @@ public:
     int playerPP = 0;                                // performance points
     std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
     int totalDisk = 0;                               // plates of the food game
+};
 
+// The figures of the last song, which the next one empties as it begins.
+class DataTransaction : public Singleton<DataTransaction>, public SongFigures {
+public:
     // A new best rating, until the list of songs has shown it; None when there is none.
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;
     std::string songIdNewRatingFreePlay;
 
     bool IsWin() const { return gameResult == GameResult::WIN; }
-    bool IsDefault() const;     // no song has been played as yet
-    void InitDataForTestCase(); // for a result screen that is opened without a song
+    bool IsDefault() const { return !matchRecorder; } // no song has been played as yet
+    void InitDataForTestCase();                       // for a result screen that is opened without a song
 };

@@ -1,4 +1,5 @@
 #include "online/PlayerPPSystem.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -9,7 +10,7 @@
 using List = std::vector<PlayerPPData>;
 
 bool PlayerPPSystem::IsPPRankingEnabled() { return GameConfig::PP_RANKING_ENABLE >= 1 && GameConfig::IS_CALL_API_REQUEST > 0; }
-bool PlayerPPSystem::IsPPGameMode(GameMode mode) { return mode == GameMode::FreePlay || mode == GameMode::StoryMode; }
+bool PlayerPPSystem::IsPPGameMode(GameMode mode) { return PlayMode::Of(mode).hasPP; }
 
 // ---- a play
 float PlayerPPSystem::GetDifficultyPPRatio(DifficultMode difficulty) {

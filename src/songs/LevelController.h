@@ -6,6 +6,7 @@
 #include "songs/SongData.h"
 
 class AudioClip;
+struct PlayMode;
 namespace Resources {
 struct Preload;
 }
@@ -165,7 +166,7 @@ private:
     void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
     void PostBest(const Song& song, const std::string& item) const;
     bool Select(const std::string& id, int week); // false: it isn't in the list. The week counts in an event alone
-    GameMode PlayedMode() const { return gameMode == GameMode::Challenge ? gameModeChallenge : gameMode; }
+    const PlayMode& Played() const;
     const WeekRelationship* LinksOf(int week) const;
 
     Routine PreloadMapRoutine(std::string map);

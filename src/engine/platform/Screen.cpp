@@ -13,15 +13,22 @@ static SDL_Window* window;
 static SDL_Renderer* renderer;
 static int width = 720, height = 1280;
 static Rect safeArea;
-static bool isLandscape;
-static bool hasVideo; // the library's part for windows is on
+static bool isHidden;              // drawn into a square, so that it can turn
+static bool isLandscape, isTurned; // the window, for a scene
+static bool hasVideo;              // the library's part for windows is on
 static bool hasCard = true;
 static Painter painter;
 static Gathering gathering;
 
+// The part of the square that is the screen now.
+static void ShowHidden() {
+    SDL_Rect part{0, 0, width, height};
+    SDL_RenderSetViewport(renderer, &part);
+}
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     width = wantedWidth, height = wantedHeight;
     isLandscape = false;
+    isHidden = kind == HIDDEN;
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -32,14 +39,18 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // it would turn them into events, which only a window reads
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    int side = std::max(width, height), w = isHidden ? side : width, h = isHidden ? side : height;
+    if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, w, h, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
         error = SDL_GetError();
         Close();
         return false;
     }
-    SDL_GetRendererOutputSize(renderer, &width, &height);
+    if (isHidden)
+        ShowHidden();
+    else
+        SDL_GetRendererOutputSize(renderer, &width, &height);
     SDL_RendererInfo facts;
     hasCard = SDL_GetRendererInfo(renderer, &facts) != 0 || !(facts.flags & SDL_RENDERER_SOFTWARE);
     SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
@@ -63,6 +74,7 @@ int Screen::Height() { return height; }
 void Screen::Resize(int newWidth, int newHeight) {
     width = newWidth, height = newHeight;
     safeArea = {};
+    if (isHidden && renderer) ShowHidden();
     Canvas::FitAll();
 }
 void Screen::FollowWindow() {
@@ -72,8 +84,9 @@ void Screen::FollowWindow() {
 void Screen::SetLandscape(bool isWanted) {
     if (isWanted == isLandscape) return;
     isLandscape = isWanted;
-    if ((width > height) == isWanted) return;
-    if (!window) return Resize(height, width);
+    if (isWanted ? width > height : !isTurned || width < height) return void(isTurned = false);
+    isTurned = isWanted;
+    if (!window || isHidden) return Resize(height, width);
     if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
     int w = 0, h = 0;
     SDL_GetWindowSize(window, &w, &h);

@@ -13,7 +13,7 @@ void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))
 
 void ModeButton::Start() {
     ModeSelectController& hub = *ModeSelectController::ins;
-    const HubModes::Mode* known = HubModes::Find(mode);
+    const PlayMode* known = PlayMode::Find(mode);
     if (!known) LogError(object->Path(), ": there is no way to play called \"", mode, '"');
     if (!known || !hub.HasMode(*known)) return object->SetActive(false);
 
@@ -27,7 +27,7 @@ void ModeButton::Start() {
         onClick.Add(this, [this] { ModeSelectController::ins->OnClickMode(mode); });
 }
 void ModeButton::OnLockedClick() {
-    const HubModes::Mode& known = *HubModes::Find(mode);
+    const PlayMode& known = *PlayMode::Find(mode);
     std::string text =
         Join("Beat {0} in the story to unlock this.\n----------------\n<color=#1AA200>", known.description, "</color>");
     modeWarning->ShowWarning(TextUtility::FillIn(Translated(text), {HubModes::GetUnlockWeekName(known)}));

@@ -53,26 +53,26 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
 }
 
 // ---- the ways to play
-bool ModeSelectController::HasMode(const HubModes::Mode& mode) const {
+bool ModeSelectController::HasMode(const PlayMode& mode) const {
+    if (!mode.subScreen) return false;
     const HubModes::SubScreen* begins = HubModes::FindSubScreen(mode.subScreen);
     if (begins && !FindScreen(begins->object)) return false;
-    GameMode played = mode.mode ? *mode.mode : *begins->mode;
-    return Scenes::Exists(LevelController::ins->GetSceneGameName(played));
+    return Scenes::Exists(mode.mode ? LevelController::ins->GetSceneGameName(*mode.mode) : mode.scene);
 }
-bool ModeSelectController::IsLocked(const HubModes::Mode& mode) const {
+bool ModeSelectController::IsLocked(const PlayMode& mode) const {
     if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could open it
     return HubModes::GetUnlockWeek(mode) >= LevelController::ins->GetMaxWeekUnlocked(GameMode::StoryMode);
 }
 void ModeSelectController::OnClickMode(const std::string& name) {
-    const HubModes::Mode* mode = HubModes::Find(name);
-    if (!mode) return LogError("there is no way to play called \"", name, '"');
-    if (isLeavingHub && !mode->isAlwaysOn) return;
+    const PlayMode* mode = PlayMode::Find(name);
+    if (!mode || !mode->subScreen) return LogError("there is no way to play called \"", name, '"');
+    if (isLeavingHub && !mode->isOfferedAlways) return;
     AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
     AudioManager2::Instance()->StopBGM();
-    LoadScene(LevelController::ins->GetSceneGameName());
+    LoadScene(mode->scene);
 }
 
 // ---- the story

@@ -13,9 +13,9 @@ public:
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
 
     // ---- the ways to play
-    bool HasMode(const HubModes::Mode& mode) const;  // its scene and its sub-screen exist
-    bool IsLocked(const HubModes::Mode& mode) const; // by the story
-    void OnClickMode(const std::string& name);       // by its name among HubModes
+    bool HasMode(const PlayMode& mode) const;  // its scene and its sub-screen exist
+    bool IsLocked(const PlayMode& mode) const; // by the story
+    void OnClickMode(const std::string& name); // by its name among HubModes
 
     // ---- the current week of the story
     void OnClickStartStoryMode(); // does nothing while it is locked

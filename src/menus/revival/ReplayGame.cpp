@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
+#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/TimeCountDown.h"
@@ -28,7 +29,7 @@ void ReplayGame::OnEnabled() {
     isAsking = false;
     if (txtCountDown) txtCountDown->StartRun(SECONDS, [this] { ShowAdsRewardToRevival(); });
     if (btnRevival && btnFreeRevival) {
-        bool isFree = GameUI::IsRevivalFree() && LevelController::ins->gameMode != GameMode::Food;
+        bool isFree = GameUI::IsRevivalFree() && PlayMode::Of(LevelController::ins->gameMode).hasFreeRevival;
         btnFreeRevival->SetActive(isFree);
         btnRevival->SetActive(!isFree);
     }

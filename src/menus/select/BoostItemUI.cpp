@@ -1,3 +1,4 @@
+#include "core/PlayMode.h"
 #include "core/ui/Sheet.h"
 #include "engine/Scenes.h"
 #include "menus/select/SelectCharacterViewUI.h"
@@ -9,8 +10,7 @@ class BoostItemUI : public Component {
 public:
     void Describe(Fields& fields) override { fields.Command("Open", &BoostItemUI::Open); }
     void Start() override {
-        GameMode mode = LevelController::ins->gameMode;
-        if (mode == GameMode::CharacterTest || mode == GameMode::CharacterTestV2) object->SetActive(false);
+        if (!PlayMode::Of(LevelController::ins->gameMode).hasBoosts) object->SetActive(false);
     }
     void Open(const std::string& screenName) {
         SceneObject* songs = object->GetAbove<Sheet>()->object;

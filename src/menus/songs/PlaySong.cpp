@@ -1,6 +1,7 @@
 #include "menus/songs/PlaySong.h"
 #include "audio/AudioManager2.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -9,15 +10,9 @@
 #include "flow/SceneController.h"
 #include "flow/SongLaunch.h"
 
-static GameMode WithRisingNotes(GameMode mode) { // the same one where it has none
-    return mode == GameMode::FreePlay            ? GameMode::FreePlayNoteUp
-           : mode == GameMode::FreePlayLandscape ? GameMode::FreePlayNoteUpLandscape
-                                                 : mode;
-}
 bool HasRisingNotes(const Song& song, GameMode mode) {
-    if (!song.hasNoteUpMode || song.songType == SongType::ADS || WithRisingNotes(mode) == mode) return false;
-    bool isLandscape = mode == GameMode::FreePlayLandscape;
-    return Scenes::Exists(isLandscape ? SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE : SceneNames::SCENE_GAME_NOTE_UP);
+    std::optional<GameMode> rising = PlayMode::Of(mode).rising;
+    return rising && song.hasNoteUpMode && song.songType != SongType::ADS && Scenes::Exists(PlayMode::Of(*rising).scene);
 }
 
 static void OpenPromoted(const Song& song) {
@@ -43,7 +38,7 @@ void PlaySong(const SongRef& song, GameMode mode, const PlayChoices& choices, st
     };
     bool isAtRisingNotes = choices.noteDirection == PlayChoices::NoteDirection::DOWN_TO_UP;
     scene->Run(scene->LoadSongGameScene({.song = song,
-                                         .gameMode = isAtRisingNotes ? WithRisingNotes(mode) : mode,
+                                         .gameMode = isAtRisingNotes ? PlayMode::Of(mode).rising.value_or(mode) : mode,
                                          .difficulty = choices.difficulty,
                                          .onLoadedSceneCb = begin,
                                          .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),

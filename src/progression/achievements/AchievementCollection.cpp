@@ -1,5 +1,5 @@
 #include "progression/achievements/AchievementCollection.h"
-#include "core/config/GameConfig.h"
+#include "core/PlayMode.h"
 #include "engine/Document.h"
 #include "engine/Log.h"
 #include "engine/Palette.h"
@@ -44,24 +44,22 @@ struct ModeNotice {
     const char* id;
     std::string title, content;
     GameMode mode;
-    int unlockWeek;
 };
 } // namespace
 static std::vector<ModeNotice> ModeNotices() {
-    return {{"TwoBopsterModeAchievement", "Two Bopster mode is unlocked", "You unlock Two Bopster mode! Let's enjoy!",
-             GameMode::TwoBopster, GameConfig::TWO_BOPSTER_MODE_UNLOCK_WEEK},
-            {"ShottingModeAchievement", "Shooting mode is unlocked", "You unlock Shooting mode! Let's enjoy!",
-             GameMode::FreePlayShottingGame, GameConfig::SHOTTING_GAME_MODE_UNLOCK_WEEK},
-            {"PebblehopModeAchievement", "Pebblehop mode is unlocked", "You unlock Pebblehop mode! Let's enjoy!",
-             GameMode::PebblehopFreePlay, GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK},
-            {"ChallengeAchievement", "Challenge mode is unlocked", "You unlock Challenge mode! Let's enjoy!", GameMode::Challenge,
-             GameConfig::CHALLENGE_UNLOCK_WEEK},
-            {"NodeUpModeAchievement", "Note Up mode is unlocked", "You unlock Note Up mode! Let's enjoy!",
-             GameMode::FreePlayNoteUp, GameConfig::NODE_UP_MODE_UNLOCK_WEEk}};
+    return {
+        {"TwoBopsterModeAchievement", "Two Bopster mode is unlocked", "You unlock Two Bopster mode! Let's enjoy!",
+         GameMode::TwoBopster},
+        {"ShottingModeAchievement", "Shooting mode is unlocked", "You unlock Shooting mode! Let's enjoy!",
+         GameMode::FreePlayShottingGame},
+        {"PebblehopModeAchievement", "Pebblehop mode is unlocked", "You unlock Pebblehop mode! Let's enjoy!",
+         GameMode::PebblehopFreePlay},
+        {"ChallengeAchievement", "Challenge mode is unlocked", "You unlock Challenge mode! Let's enjoy!", GameMode::Challenge},
+        {"NodeUpModeAchievement", "Note Up mode is unlocked", "You unlock Note Up mode! Let's enjoy!", GameMode::FreePlayNoteUp}};
 }
 static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& icon) {
     auto cleared = std::make_shared<StoryModeWeekFilter>();
-    cleared->weekFilter.week = std::min(notice.unlockWeek, LevelController::ins->GetMaxWeek());
+    cleared->weekFilter.week = std::min(*PlayMode::Of(notice.mode).unlockWeek, LevelController::ins->GetMaxWeek());
     auto made = std::make_shared<Achievement>();
     made->id = notice.id;
     made->title = notice.title;

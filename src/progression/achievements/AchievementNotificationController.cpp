@@ -1,5 +1,5 @@
 #include "progression/achievements/AchievementNotificationController.h"
-#include "core/SceneNames.h"
+#include "core/PlayMode.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -16,7 +16,7 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
 }
 
 void AchievementNotificationController::Update() {
-    if (SceneNames::IsOfPlay(Scenes::ActiveName())) return TakeBack();
+    if (PlayMode::IsScene(Scenes::ActiveName())) return TakeBack();
     if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());

@@ -1,5 +1,6 @@
 #include "progression/rewards/RewardSystem.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Sheet.h"
@@ -70,7 +71,7 @@ int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
 }
 
 void RewardSystem::Update() {
-    if (!isDue || pendingRewards.empty() || IsShowing() || SceneNames::IsOfPlay(Scenes::ActiveName())) return;
+    if (!isDue || pendingRewards.empty() || IsShowing() || PlayMode::IsScene(Scenes::ActiveName())) return;
     auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // each stays once it has been there
     bool isCovered = covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
     rest = isCovered ? 0.4f : rest - Time::realDt;

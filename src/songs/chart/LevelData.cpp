@@ -1,6 +1,7 @@
 #include "songs/chart/LevelData.h"
 #include "audio/SettingController.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
@@ -20,7 +21,7 @@ static Asset<Chart> ReadDownloaded(const std::string& file) {
 }
 
 static Asset<Chart> ReadOwn(const std::string& file, GameMode mode, bool mayBeTutorial) {
-    std::string path = (mode == GameMode::CharacterTest ? "LevelCharacterTest/" : "Level/") + file;
+    std::string path = PlayMode::Of(mode).charts + file;
     if (Resources::Exists(path + ".json")) return Resources::Load<Chart>(path);
     LogError("Khong tim thay Level ", file);
     return mayBeTutorial && Resources::Exists("Level/tutorial.json") ? Resources::Load<Chart>("Level/tutorial") : nullptr;
@@ -72,7 +73,7 @@ void LevelData::ProcessData(const NoteMappingData* noteMapping) {
     for (auto& [place, note] : kept) boxes[place] = note;
 }
 void LevelData::SetupNoteMainOrSub() {
-    if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && play.gameMode != GameMode::Food)
+    if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && PlayMode::Of(play.gameMode).hasNoteShadows)
         ::SetupNoteMainOrSub(boxes, SettingController::MultiNoteHitEffectEnable());
 }
 

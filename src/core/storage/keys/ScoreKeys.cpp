@@ -1,17 +1,9 @@
 #include "core/storage/keys/ScoreKeys.h"
+#include "core/PlayMode.h"
 #include "core/storage/keys/LegacyKey.h"
-#include "core/storage/keys/SongKeys.h"
+#include "engine/TypeName.h"
 
-std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) {
-    switch (mode) {
-    case GameMode::PebblehopFreePlay:
-    case GameMode::TwoBopster: return SongKeys::PREFIX_TWO_BOPSTER + item;
-    case GameMode::FreePlayShottingGame: return SongKeys::PREFIX_SHOTTING_GAME + item;
-    case GameMode::CharacterTest: return SongKeys::PREFIX_CHARACTER_TEST + item;
-    case GameMode::StoryModeNoteUp: return SongKeys::PREFIX_NOTE_UP + item;
-    default: return item;
-    }
-}
+std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) { return PlayMode::Of(mode).formerScorePrefix + item; }
 
 static LegacyKey ScoreKey(GameMode mode, const std::string& item) {
     return {Join("high_score_", NameOf(mode), "_", item), "high_score_" + ScoreKeys::MakeLegacyScoreKey(mode, item)};

@@ -1,4 +1,5 @@
 #include "core/storage/keys/SongKeys.h"
+#include "core/PlayMode.h"
 #include "core/storage/IdList.h"
 #include "core/storage/keys/LegacyKey.h"
 
@@ -11,13 +12,8 @@ static LegacyKey CharacterTestKey(const char* kind, const std::string& song, con
             kind + SongKeys::MakeKeyForCharacterTestMode(song, character)};
 }
 std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
-    switch (mode) {
-    case GameMode::PebblehopFreePlay: return MakeKeyForPebblehopMode(song);
-    case GameMode::FreePlayShottingGame: return MakeKeyForShottingGameMode(song);
-    case GameMode::CharacterTest: return MakeKeyForCharacterTestMode(song, "");
-    case GameMode::TwoBopster: return MakeKeyForTwoBopsterMode(song);
-    default: return song;
-    }
+    const PlayMode& former = PlayMode::Of(mode);
+    return Join(former.formerSongPrefix, song, former.formerSongSuffix);
 }
 
 static bool IsEverythingOpen() { return GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0; }

@@ -54,13 +54,6 @@ public:
     static void setSongInfo(Text song, Text json);
 
     // ---- the forms that song ids had in the keys of older versions
-    static constexpr char PREFIX_TWO_BOPSTER[] = "-2bopster", PREFIX_SHOTTING_GAME[] = "shotting-",
-                          PREFIX_CHARACTER_TEST[] = "ctest-", PREFIX_NOTE_UP[] = "note-up";
     static std::string MakeLegacySongKey(GameMode mode, Text song);
-    static std::string MakeKeyForShottingGameMode(Text song) { return PREFIX_SHOTTING_GAME + song; }
-    static std::string MakeKeyForPebblehopMode(Text song) { return PREFIX_TWO_BOPSTER + song; } // not "pebblehop-"
-    static std::string MakeKeyForTwoBopsterMode(Text song) { return song + PREFIX_TWO_BOPSTER; }
-    static std::string MakeKeyForCharacterTestMode(Text song, Text character) {
-        return PREFIX_CHARACTER_TEST + character + "-" + song;
-    }
+    static std::string MakeKeyForCharacterTestMode(Text song, Text character) { return "ctest-" + character + "-" + song; }
 };

@@ -1,4 +1,5 @@
 #include "progression/achievements/filters/PlayFilters.h"
+#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/CompareMode.h"
 #include "core/util/TextUtility.h"
@@ -9,17 +10,7 @@ FILTER(LimitLaneFilter);
 FILTER(PlayAtDayOfWeekFilter);
 FILTER(ActionEventFilter);
 
-static std::string NameForPlayer(GameMode mode) {
-    switch (mode) {
-    case GameMode::FreePlay: return Translated("Free play");
-    case GameMode::StoryMode: return Translated("Story");
-    case GameMode::FreePlayNoteUp: return Translated("Rising notes");
-    case GameMode::StoryModeNoteUp: return Translated("Story, notes rise");
-    case GameMode::Challenge: return Translated("Challenges");
-    case GameMode::EventMode: return Translated("Event");
-    default: return std::string(NameOf(mode));
-    }
-}
+static std::string NameForPlayer(GameMode mode) { return Translated(PlayMode::Of(mode).label); }
 std::string GameModeFilter::Description() const {
     return TextUtility::FillIn(Translated("Finish song in <color=#00FF00>{0}</color> mode"), {NameForPlayer(gameMode)});
 }

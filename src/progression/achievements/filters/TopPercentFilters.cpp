@@ -1,4 +1,5 @@
 #include "progression/achievements/filters/TopPercentFilters.h"
+#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/CompareMode.h"
 #include "core/util/TextUtility.h"
@@ -6,7 +7,7 @@
 FILTER(TopPercentFilter);
 FILTER(MaxTopPercentFilter);
 
-static bool IsMeasured(const MatchRecord& record) { return record.GetGameMode() != GameMode::TwoBopster; }
+static bool IsMeasured(const MatchRecord& record) { return PlayMode::Of(record.GetGameMode()).hasTopPercent; }
 
 bool TopPercentFilter::Fits(const MatchRecord& record) const { return float(record.TopPercent) < rating && IsMeasured(record); }
 bool MaxTopPercentFilter::Fits(const MatchRecord& record) const { return record.TopPercent <= 1 && IsMeasured(record); }

@@ -1,0 +1,53 @@
+#pragma once
+#include "core/GameMode.h"
+#include <optional>
+#include <span>
+#include <string>
+
+// A way to play, and what the game must know of it while its scene isn't open. What the scene can say itself stands in its
+// BattleRules.
+struct PlayMode {
+    std::string_view name;        // by which buttons ask for it; a mode's own
+    std::optional<GameMode> mode; // none: it plays no song of the catalogue
+    const char* label = nullptr;  // for players
+
+    // ---- where
+    const char* scene = "Game";
+    const char* challengeScene = nullptr; // of challenges that are played like this
+    std::optional<GameMode> rising;       // the same with notes that rise
+    const char* charts = "Level/";        // of its songs
+
+    // ---- how one comes to it from the hub
+    const char* subScreen = nullptr;   // in which it begins; empty: it opens at once, none: the hub doesn't offer it
+    const char* menuEvent = nullptr;   // by which analytics know its button
+    const int* unlockWeek = nullptr;   // the week of the story that must be cleared for it; none: it is always open
+    const char* description = nullptr; // what the player hears of it until then
+    bool isOfferedAlways = false;      // also while the hub is being left
+
+    // ---- what it is, and what it allows
+    bool isStory = false;
+    bool isOfSingleSongs = false; // each of which is unlocked for itself
+    bool isLandscape = false;
+    bool hasSongOptions = false;
+    bool hasSongParts = true;        // the player can choose one
+    bool hasRecommendations = false; // of further songs, after one
+    bool hasLatencyHint = true;
+    bool hasPractice = false; // after a lost song
+    bool hasPP = false;
+    bool hasTopPercent = true;
+    bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
+    bool hasFreeRevival = true;
+    bool hasBannerReward = true;    // for whoever looks at a banner's page
+    bool hasMinorCharacters = true; // on the stage
+    bool hasNoteShadows = true;     // singers' shadows sing what is struck together
+    bool isHealthOfStage = true;    // the stage changes the player's health, too
+
+    // ---- how older versions of the game wrote its songs and best scores into their keys
+    const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
+
+    static std::span<const PlayMode> All();
+    static const PlayMode& Of(GameMode mode);
+    static const PlayMode* Find(std::string_view name);       // none: there is no such way
+    static const PlayMode* OfScene(const std::string& scene); // of one of them, or of its challenges; none: it is another one
+    static bool IsScene(const std::string& scene) { return OfScene(scene) != nullptr; }
+};
