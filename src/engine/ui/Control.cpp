@@ -30,7 +30,7 @@ static Hold* Find(int finger) {
     return found == holds.end() ? nullptr : &*found;
 }
 bool Control::IsTaken(int finger) { return Find(finger); }
-bool Control::IsDrag(float along, float across) { return std::abs(along) > 12 && std::abs(along) >= std::abs(across); }
+bool Control::IsDrag(float along, float across) { return std::abs(along) > TREMBLE && std::abs(along) >= std::abs(across); }
 
 // ---- what is under a finger
 static Control* TakerOn(const SceneObject& object) {

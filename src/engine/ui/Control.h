@@ -26,5 +26,6 @@ public:
     static void CancelBelow(const SceneObject* object); // what is touched there won't be clicked: it turns into something else
 
 protected:
+    static constexpr float TREMBLE = 18;           // units that a finger may move in a tap: 1.8 mm on a small phone
     static bool IsDrag(float along, float across); // a finger's way that is more than a tremble, and rather along than across
 };

@@ -3,6 +3,7 @@
 #include "engine/Tween.h"
 #include "engine/ui/Layout.h"
 #include <algorithm>
+#include <cmath>
 
 COMPONENT(ScrollView, Control);
 
@@ -116,11 +117,18 @@ static float Unsoftened(float offset, float range, float view) {
     return offset - beyond + 2 * view * beyond / std::max(view - std::abs(beyond), view * 0.1f);
 }
 
-void ScrollView::OnPress(const Finger&) {
+// What a finger that is taken over has moved beyond its tremble, so that it goes as far at any frame rate.
+static float Missed(float moved, float step, float tremble) {
+    return moved - std::copysign(std::min(std::abs(moved), tremble), moved) - step;
+}
+void ScrollView::OnPress(const Finger& finger) {
     Vec range = Range(), view = object->RectSize();
     Stop();
     isHeld = true;
     pulled = {Unsoftened(offset.x, range.x, view.x), Unsoftened(offset.y, range.y, view.y)};
+    Vec moved = finger.at - finger.start;
+    if (range.x > 0) pulled.x -= Missed(moved.x, finger.step.x, TREMBLE);
+    if (range.y > 0) pulled.y += Missed(moved.y, finger.step.y, TREMBLE);
 }
 void ScrollView::OnDrag(const Finger& finger) {
     Vec range = Range(), view = object->RectSize();

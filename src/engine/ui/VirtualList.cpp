@@ -6,7 +6,9 @@
 COMPONENT(CellView, Component);
 COMPONENT(VirtualList, ScrollView);
 
-void VirtualList::Describe(Fields& fields) { fields(FIELD(gap))(FIELD(paddingStart))(FIELD(paddingEnd)); }
+void VirtualList::Describe(Fields& fields) {
+    fields(FIELD(gap))(FIELD(paddingStart))(FIELD(paddingEnd))(FIELD(mostInLine))(FIELD(lineShare));
+}
 
 void VirtualList::Wake() {
     ScrollView::Wake();
@@ -26,22 +28,37 @@ void VirtualList::MakeContent() {
 void VirtualList::Measure() {
     MakeContent();
     int count = source ? source->CountCells(*this) : 0;
-    starts.assign(1, paddingStart);
-    for (int i = 0; i < count; i++) starts.push_back(starts.back() + source->CellSize(*this, i) + gap);
+    inLine = CountFittingInLine();
+    starts.clear();
+    float start = paddingStart;
+    for (int i = 0; i < count; i += inLine) {
+        float longest = 0;
+        for (int k = i; k < std::min(i + inLine, count); k++) {
+            longest = std::max(longest, source->CellSize(*this, k));
+            starts.push_back(start);
+        }
+        start += longest + gap;
+    }
+    starts.push_back(start);
     SetLength(*content, starts.back() - (count > 0 ? gap : 0) + paddingEnd);
+}
+int VirtualList::CountFittingInLine() const {
+    Vec room = object->RectSize();
+    return lineShare <= 0 ? 1 : std::clamp(int((isHorizontal ? room.y : room.x) / lineShare), 1, std::max(1, mostInLine));
 }
 int VirtualList::RowAt(float distance) const {
     auto after = std::upper_bound(starts.begin(), starts.end(), distance);
-    return std::clamp(int(after - starts.begin()) - 1, 0, std::max(0, int(starts.size()) - 2));
+    int row = std::clamp(int(after - starts.begin()) - 1, 0, std::max(0, int(starts.size()) - 2));
+    return row - row % inLine;
 }
 int VirtualList::FirstVisible() const {
     return RowAt(Along(Offset()) + paddingStart + 0.5f); // one of which nothing is left doesn't count
 }
 int VirtualList::NearestToStart() const {
     float start = Along(Offset()) + paddingStart;
-    std::size_t row = std::size_t(RowAt(start));
-    bool isNextNearer = row + 2 < starts.size() && starts[row + 1] - start < start - starts[row];
-    return int(row) + isNextNearer;
+    int row = RowAt(start), next = NextLine(row);
+    bool isNextNearer = next + 1 < int(starts.size()) && starts[std::size_t(next)] - start < start - starts[std::size_t(row)];
+    return isNextNearer ? next : row;
 }
 
 void VirtualList::JumpTo(int index, float seconds) {
@@ -53,7 +70,9 @@ void VirtualList::JumpTo(int index, float seconds) {
 void VirtualList::Place(CellView& cell) const {
     SceneObject& o = *cell.object;
     std::size_t i = std::size_t(cell.dataIndex);
-    SetLength(o, starts[i + 1] - starts[i] - gap);
+    SetLength(o, starts[std::size_t(NextLine(cell.dataIndex))] - starts[i] - gap);
+    float aside = (float(cell.dataIndex % inLine) - float(inLine - 1) / 2) * lineShare;
+    o.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
     Rect whole = content->LocalRect(), own = o.LocalRect();
     Vec at = o.LocalAt();
     if (isHorizontal)
@@ -84,6 +103,11 @@ void VirtualList::Refresh() {
 }
 
 void VirtualList::Show() {
+    if (inLine != CountFittingInLine()) { // the screen has been turned
+        int first = NearestToStart();
+        Reload();
+        return JumpTo(first);
+    }
     ScrollView::Show();
     Fill();
 }
@@ -103,7 +127,7 @@ void VirtualList::Fill() {
 }
 void VirtualList::FillOnce() {
     float start = Along(Offset());
-    int first = RowAt(start), last = starts.size() < 2 ? -1 : RowAt(start + Along(object->RectSize()));
+    int first = RowAt(start), last = starts.size() < 2 ? -1 : NextLine(RowAt(start + Along(object->RectSize()))) - 1;
     FreeOutside(first, last);
     for (int i = first; i <= last && !isReloaded; i++)
         if (std::ranges::none_of(visible, [i](auto& cell) { return cell && cell->dataIndex == i; })) AddRow(i);

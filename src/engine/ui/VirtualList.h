@@ -25,11 +25,13 @@ public:
 };
 
 // A list of any length that holds only the rows in sight. Rows may differ in size and in template, and filling one may refresh or
-// reload the list. Rows lie below one another, or beside one another where the list is horizontal. Without a `content` it makes
-// its own.
+// reload the list. Rows lie below one another, or beside one another where the list is horizontal; a wide list may have several
+// of them in a line. Without a `content` it makes its own.
 class VirtualList : public ScrollView {
 public:
     float gap = 0, paddingStart = 0, paddingEnd = 0;
+    int mostInLine = 1;  // as many of them as there is room for
+    float lineShare = 0; // the room that each needs for that, with its gap
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -51,8 +53,10 @@ protected:
 
 private:
     float Along(Vec v) const { return isHorizontal ? v.x : v.y; }
+    int CountFittingInLine() const;
+    int NextLine(int index) const { return std::min(index - index % inLine + inLine, int(starts.size()) - 1); }
     void SetLength(SceneObject& object, float length) const;
-    int RowAt(float distance) const; // from the content's start; the nearest one
+    int RowAt(float distance) const; // from the content's start; the nearest one, and the first of its line
     void MakeContent();
     void Measure();
     void Fill();
@@ -65,7 +69,7 @@ private:
     Ref<ListSource> source;
     std::vector<Ref<CellView>> visible, unused;
     Ref<CellView> taken; // for the row that is being filled
-    int rowInMaking = -1;
-    std::vector<float> starts; // of each row, and of one that would follow the last
+    int rowInMaking = -1, inLine = 1;
+    std::vector<float> starts; // of each row, and of a line that would follow the last
     bool isFilling = false, isReloaded = false;
 };

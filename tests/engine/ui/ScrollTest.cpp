@@ -33,8 +33,8 @@ protected:
 TEST_F(ScrollTest, ADragScrollsAndATrembleClicks) {
     ScrollView* view = MakeView({400, 5000});
     Press({0, 0});
-    Drag({0, 0}, {3, 8}, 0.1);
-    Lift({3, 8});
+    Drag({0, 0}, {3, 15}, 0.1); // 1.4 mm on a small phone
+    Lift({3, 15});
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(view->Offset().y, 0);
 

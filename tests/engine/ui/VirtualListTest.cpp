@@ -205,3 +205,31 @@ TEST_F(VirtualListTest, ItCanLieOnItsSide) {
     EXPECT_EQ(list->VisibleCells().size(), 5u);
     EXPECT_EQ(list->VisibleCells()[0]->object->LocalAt().x + list->content->LocalAt().x, -150);
 }
+
+TEST_F(VirtualListTest, AWideOneHasSeveralInALineAndKeepsItsPlaceWhenTurned) {
+    list->mostInLine = 2;
+    list->lineShare = 400;
+    list->SetSource(songs);
+    list->JumpTo(100);
+    auto places = [this] { // of the first ones in sight: "number at x, y"
+        std::string all;
+        for (std::size_t i = 0; i < 3; i++) {
+            CellView& cell = *list->VisibleCells()[i];
+            Vec at = cell.object->LocalAt() + list->content->LocalAt();
+            all += Join(cell.dataIndex, " at ", std::lround(at.x), ",", std::lround(at.y), "  ");
+        }
+        return all;
+    };
+    EXPECT_EQ(places(), "100 at 0,275  101 at 0,175  102 at 0,75  ");
+    for (float width : {800.f, 4000.f}) {
+        list->object->size.x = width;
+        Step();
+        EXPECT_EQ(places(), "100 at -200,275  101 at 200,275  102 at -200,175  ") << width;
+    }
+    list->JumpTo(999);
+    EXPECT_EQ(list->VisibleCells().back()->dataIndex, 999);
+    EXPECT_EQ(list->Position().y, 1);
+    songs->names.resize(3);
+    list->Reload();
+    EXPECT_EQ(list->VisibleCells().size(), 3u) << "the last line need not be full";
+}
