@@ -1,6 +1,7 @@
 #include "menus/select/CharacterSelect.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/ToastManager.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
@@ -70,6 +71,20 @@ TEST_F(CharacterSelectTest, EachThingIsHadInItsOwnWay) {
         EXPECT_EQ(Buttons(), buttons) << id;
         EXPECT_EQ(Preview(), preview) << id;
     }
+    std::string signs; // in the cells: what is locked says how it is had
+    for (std::size_t i = 0; i < list->items.size(); i++) {
+        list->scroller->JumpTo(int(i));
+        for (auto& cell : list->scroller->VisibleCells()) {
+            if (cell->dataIndex != int(i)) continue;
+            auto& shown = static_cast<CharacterSelectCell&>(*cell);
+            signs += Join(i ? " " : "", shown.item.Id(), ":");
+            if (shown.gPrice->IsActiveInScene()) signs += shown.txtPrice->text;
+            if (shown.gAd->IsActiveInScene()) signs += "film";
+            if (shown.gClosed->IsActiveInScene()) signs += "lock";
+        }
+    }
+    EXPECT_EQ(signs, "fox: badger:120 heron:film Soloist:30 owl:lock badger-gold:lock");
+
     Choose("Soloist");
     auto* voice = list->gButtonVoice.Get();
     ASSERT_TRUE(voice->IsActive());

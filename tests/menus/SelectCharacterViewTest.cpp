@@ -1,5 +1,6 @@
 #include "MakeZip.h"
 #include "audio/PianoSoundController.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
@@ -14,6 +15,7 @@
 #include "stage/MapData.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <set>
+#include <thread>
 
 // The customisation view in the hub, as it is touched.
 class SelectCharacterViewTest : public HomeTest {
@@ -155,9 +157,9 @@ TEST_F(SelectCharacterViewTest, AShortcutOfFreePlayLeadsBackThere) {
     level->SetGameMode(GameMode::FreePlay);
     songs->SetActive(true);
     Step(40);
-    Tap(*songs->Find("Panel/Boosts/Note"));
+    Tap(*songs->Find("Panel/Choices/Looks"));
     Step(40);
-    EXPECT_EQ(ShownName(), "ListNote");
+    EXPECT_EQ(ShownName(), "ListIconCharacter");
     EXPECT_FALSE(songs->IsActive());
     Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
     EXPECT_TRUE(songs->IsActive());
@@ -183,4 +185,32 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         EXPECT_FALSE(MusicPlayerScreen::ins->IsPlaying());
         EXPECT_TRUE(Scenes::FindObject("Modes")->IsActive()) << "the hub is back";
     }
+}
+TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
+    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
+    ContentServer server;
+    server.Serve("/map", {.body = MakeZip({{"maps/bin-lid-shuffle.json", R"({ "MapData": {} })"}})});
+    SongRef song = level->GetSong("bin-lid-shuffle");
+    song->isIncludeInBuild = false;
+    OpenView("Map");
+    CharacterSelect& list = *Shown();
+    for (const char* path : {"/nothing", "/map"}) {
+        song->songUrlCollection.songUrls = {{DifficultMode::normal, server.Address(path), ""}};
+        list.OnChosen(list.items.at(2));
+        Step(10);
+        ASSERT_EQ(list.selectedId, song->id);
+        EXPECT_TRUE(list.imgCharacterAvatar->IsActive());
+        EXPECT_FALSE(Scenes::Root()->GetBelow<MapData>());
+        Tap(*list.gButtonPreview);
+        EXPECT_NE(list.gButtonPreview->IsActive(), list.IsDownloading(list.items[2]));
+        for (int i = 0; i < 5000 && list.IsDownloading(list.items[2]); i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(1);
+        }
+        Step(10);
+        bool isHere = path == std::string("/map");
+        EXPECT_EQ(bool(Scenes::Root()->GetBelow<MapData>()), isHere);
+        EXPECT_EQ(list.gButtonPreview->IsActive(), !isHere) << "it can be tried once more";
+    }
+    EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("MAP-", song->id));
 }

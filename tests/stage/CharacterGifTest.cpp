@@ -122,6 +122,10 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     EXPECT_TRUE(Place(loaded)->HasAnimation("Sing1"));
     EXPECT_FALSE(Place(loaded)->HasAnimation("Sing2"));
 
+    data.animations.erase(data.animations.begin()); // of those from the web the first one is gone
+    std::ranges::reverse(data.animations);
+    EXPECT_TRUE(data.IsResourceAvailable()) << "the others have come";
+
     Load(data); // what has come is kept
     EXPECT_EQ(server.CountOf("/left.gif"), 1);
     data.DeleteDownloadedFiles();

@@ -1,9 +1,12 @@
 #include "menus/select/CharacterSelect.h"
+#include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/TabController.h"
+#include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
+#include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Button.h"
@@ -23,11 +26,13 @@ void CharacterSelect::Describe(Fields& fields) {
     fields(FIELD(selectId))(FIELD(listSpriteDefault))(FIELD(tCharacterShow))(FIELD(imgCharacterAvatar));
     fields(FIELD(isResetPosition))(FIELD(customScale));
     fields(FIELD(gButtonUse))(FIELD(gButtonUnlockAds))(FIELD(gButtonUnlockCoin))(FIELD(gButtonVoice));
-    fields(FIELD(tCoinNumber))(FIELD(tName))(FIELD(tDescription))(FIELD(guideText));
+    fields(FIELD(gButtonPreview))(FIELD(tCoinNumber))(FIELD(tName))(FIELD(tDescription))(FIELD(guideText));
     fields(FIELD(searchInputField))(FIELD(sliderBar))(FIELD(tabCharacter))(FIELD(listDisable))(FIELD(nextButton));
     fields(FIELD(onCharacterChange));
     fields.Command("Open", &CharacterSelect::Open).Command("Close", &CharacterSelect::Close);
     fields.Command("OnPreviewUse", &CharacterSelect::OnPreviewUse).Command("OnPreviewUnlock", &CharacterSelect::OnPreviewUnlock);
+    fields.Command("OnClickPreview", &CharacterSelect::OnClickPreview);
+    fields.Command("OpenSearch", &CharacterSelect::OpenSearch).Command("CloseSearch", &CharacterSelect::CloseSearch);
     fields.Command("Reset", &CharacterSelect::Reset).Command("LoadAnew", &CharacterSelect::LoadAnew);
 }
 
@@ -37,7 +42,12 @@ void CharacterSelect::Start() {
         nextButton->Get<Button>()->onClick.Add(this, [this] {
             if (onNext) onNext();
         });
-    if (searchInputField) searchInputField->onChanged.Add(this, &CharacterSelect::OnSearchValueChanged);
+    if (searchInputField) {
+        searchInputField->onChanged.Add(this, &CharacterSelect::OnSearchValueChanged);
+        searchInputField->onEnded.Add(this, [this](const std::string& text) {
+            if (text.empty()) CloseSearch();
+        });
+    }
     if (sliderBar) {
         scroller->onScrolled.Add(this, [this] { sliderBar->value = scroller->Position().x; });
         sliderBar->onChanged.Add(this, &CharacterSelect::FollowSlider);
@@ -46,7 +56,17 @@ void CharacterSelect::Start() {
     selectedId = InUse();
     LoadList();
 }
-void CharacterSelect::Update() { SetShown(sliderBar, scroller->Range().x > 0); }
+void CharacterSelect::Update() {
+    SetShown(sliderBar, scroller->Range().x > 0);
+    constexpr float PATIENCE = 0.2f; // what comes sooner needs no sign
+    const SelectItem* item = Selected();
+    bool isLoading = loading > 0 || (item && IsDownloading(*item));
+    bool wasShown = secondsLoading > PATIENCE;
+    secondsLoading = isLoading ? secondsLoading + Time::realDt : 0;
+    bool isShown = secondsLoading > PATIENCE;
+    if (isShown == wasShown) return;
+    isShown ? SmallLoadingUI::Instance()->ShowLoading(false) : SmallLoadingUI::Instance()->HideLoading();
+}
 void CharacterSelect::LoadAnew() {
     if (isLoaded) LoadList(); // else it will anyway
 }
@@ -68,7 +88,7 @@ void CharacterSelect::OnEnabled() {
 }
 void CharacterSelect::OnDisabled() {
     ClearPreview();
-    SmallLoadingUI::Instance()->HideLoading();
+    if (std::exchange(secondsLoading, 0) > 0) SmallLoadingUI::Instance()->HideLoading();
 }
 Ref<Sheet> CharacterSelect::OwnSheet() const { return object->GetAbove<Sheet>(); }
 void CharacterSelect::Open() {
@@ -117,6 +137,15 @@ void CharacterSelect::OnSearchValueChanged() {
     std::ranges::copy_if(allItems, std::back_inserter(found), [&](auto& item) { return Matches(item, searchInputField->value); });
     SetItems(std::move(found));
 }
+void CharacterSelect::OpenSearch() {
+    searchInputField->object->SetActive(true);
+    searchInputField->Focus();
+}
+void CharacterSelect::CloseSearch() {
+    searchInputField->SetValue("");
+    searchInputField->object->SetActive(false);
+    JumpToSelected();
+}
 
 // ---- the chosen one
 void CharacterSelect::OnChosen(const SelectItem& item) {
@@ -142,6 +171,7 @@ void CharacterSelect::ShowButtons(const SelectItem& item) {
     bool isLocked = !IsItemUnlocked(item.Id());
     Unlock::Way way = isLocked ? item.unlock.TheWay() : Unlock::NONE;
     SetShown(gButtonUse, !isLocked && item.Id() != InUse() && CanUse(item));
+    SetShown(gButtonPreview, !IsPreviewed(item) && IsDownloadOffered(item) && !IsDownloading(item));
     SetShown(gButtonUnlockCoin, way == Unlock::COINS);
     SetShown(gButtonUnlockAds, way == Unlock::AD || way == Unlock::EVENT);
     const char* guide = GuideFor(item);
@@ -165,7 +195,10 @@ void CharacterSelect::ShowAvatar(const SelectItem& item) {
 }
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
-    if (IsPreviewed(item)) shownFrom = co_await item.resource->LoadResourceRoutine();
+    if (IsPreviewed(item)) {
+        LoadingSign sign(this);
+        shownFrom = co_await item.resource->LoadResourceRoutine();
+    }
     if (!shownFrom && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
     if (!shownFrom) co_return ShowAvatar(item);
     SceneObject* made = shownFrom.object->Clone(tCharacterShow.Get());
@@ -181,6 +214,34 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     co_await PreviewObject::Play(made, item.Id());
 }
 
+// ---- fetching
+static std::string NameOf(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
+static RoutineOf<bool> Load(Asset<CharacterResource> resource) { co_return bool(co_await resource->LoadResourceRoutine()); }
+
+bool CharacterSelect::IsHere(const SelectItem& item) const { return item.resource->IsResourceAvailable(); }
+DownloadManager::Work CharacterSelect::Fetching(const SelectItem& item) const {
+    return [resource = item.resource] { return Load(resource); };
+}
+bool CharacterSelect::IsDownloadOffered(const SelectItem& item) const {
+    return GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !IsHere(item);
+}
+bool CharacterSelect::IsDownloading(const SelectItem& item) const {
+    return DownloadManager::Instance()->IsDownloading(NameOf(*item.resource));
+}
+void CharacterSelect::Download(const SelectItem& item) {
+    auto show = [list = Ref<CharacterSelect>(this), id = item.Id()](bool) {
+        if (!list || !list->IsActive()) return;
+        list->UpdateState();
+        if (const SelectItem* selected = list->Selected(); selected && id == list->selectedId) list->OnChosen(*selected);
+    };
+    DownloadManager::Instance()->Download(NameOf(*item.resource), Fetching(item), show);
+    UpdateState();
+    if (const SelectItem* selected = Selected()) ShowButtons(*selected);
+}
+void CharacterSelect::OnClickPreview() {
+    if (const SelectItem* item = Selected()) Download(*item);
+}
+
 // ---- using
 void CharacterSelect::OnPreviewUse() {
     if (const SelectItem* item = Selected()) StartUse(*item);
@@ -191,14 +252,20 @@ void CharacterSelect::StartUse(const SelectItem& item) {
     if (CanUse(item)) useRoutine = Run(UseRoutine(item));
 }
 Routine CharacterSelect::UseRoutine(SelectItem item) {
-    co_await MakeReady(item);
+    bool wasHere = IsHere(item);
+    if (!co_await MakeReady(item)) co_return ToastManager::Instance()->showToast(Translated("Download failed"));
     if (InUse() != item.Id()) onCharacterChange.Raise();
     PlayerDataKeys::Store(Slot().Key(), item.Id());
     UpdateState();
-    if (const SelectItem* selected = Selected()) ShowButtons(*selected);
+    const SelectItem* selected = Selected();
+    if (!selected) co_return;
+    wasHere || selectedId != item.Id() ? ShowButtons(*selected) : OnChosen(*selected); // it can be seen now
 }
-Routine CharacterSelect::MakeReady(SelectItem item) {
-    co_yield Until([resource = item.resource] { return resource->IsResourceAvailable(); });
+RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
+    co_yield Until([this] { return loading == 0; }); // what is seen comes the same way
+    if (IsHere(item)) co_return true;
+    LoadingSign sign(this);
+    co_return co_await Fetching(item)();
 }
 void CharacterSelect::Reset() {
     Settings::Delete(Slot().Key());

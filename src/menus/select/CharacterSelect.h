@@ -1,6 +1,7 @@
 #pragma once
 #include "core/storage/InUseSlot.h"
 #include "menus/select/CharacterSelectCell.h"
+#include "songs/delivery/DownloadManager.h"
 
 class CharacterVoiceButton;
 class InputField;
@@ -20,6 +21,7 @@ public:
     bool isResetPosition = true;                // it stands in the middle there, else where its template says
     float customScale = 1;
     Ref<SceneObject> gButtonUse, gButtonUnlockAds, gButtonUnlockCoin;
+    Ref<SceneObject> gButtonPreview; // fetches what isn't on the device, to have a look at it
     Ref<CharacterVoiceButton> gButtonVoice;
     Ref<Text> tCoinNumber, tName, tDescription, guideText;
 
@@ -47,10 +49,17 @@ public:
     void LoadAnew();                                // there may be others by now
     void OnPreviewUse();
     void OnPreviewUnlock();
+    void OnClickPreview();
     void Reset();       // back to the default
     void UpdateState(); // of all cells in sight
     void UpdateStateCell(CharacterSelectCell& cell);
     void OnSearchValueChanged();
+    void OpenSearch(); // with the keyboard
+    void CloseSearch();
+
+    bool IsDownloadOffered(const SelectItem& item) const;
+    bool IsDownloading(const SelectItem& item) const;
+    void Download(const SelectItem& item); // goes on when the list has gone
 
 protected:
     // ---- what differs from list to list
@@ -63,8 +72,22 @@ protected:
     virtual Routine ShowPreviewRoutine(SelectItem item);
     virtual void OnPreviewObjectCreated(SceneObject&, const SelectItem&) {}
     virtual void ClearPreview();
-    virtual Routine MakeReady(SelectItem item); // the battle can have it from then on
+    virtual bool IsHere(const SelectItem& item) const; // on the device
+    virtual DownloadManager::Work Fetching(const SelectItem& item) const;
+    virtual RoutineOf<bool> MakeReady(SelectItem item); // the battle can have it from then on; false: it never will
 
+    // As long as one lives, the player sees that something is loading. A routine that is stopped ends it, too.
+    class LoadingSign {
+    public:
+        explicit LoadingSign(CharacterSelect* list) : list(list) { list->loading++; }
+        LoadingSign(const LoadingSign&) = delete;
+        ~LoadingSign() {
+            if (list) list->loading--;
+        }
+
+    private:
+        Ref<CharacterSelect> list;
+    };
     void ShowAvatar(const SelectItem& item);
     std::string InUse() const;
 
@@ -83,6 +106,8 @@ private:
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them
     bool isLoaded = false;
+    int loading = 0;
+    float secondsLoading = 0;
     LoadedObjectResult shownFrom; // what is seen is a copy of it, and may need more of its bundle
     RoutineHandle selectRoutine, useRoutine;
 };

@@ -1,41 +1,37 @@
 #include "menus/select/CharacterSelectCell.h"
-#include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
-#include "engine/Palette.h"
+#include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "menus/select/CharacterSelect.h"
-#include "songs/delivery/DownloadManager.h"
 
 COMPONENT(CharacterSelectCell, CellView);
 
 void CharacterSelectCell::Describe(Fields& fields) {
     fields(FIELD(image))(FIELD(txtName))(FIELD(gLock))(FIELD(gSelect))(FIELD(gInUse))(FIELD(downloadButton))(FIELD(iconLoading));
+    fields(FIELD(gPrice))(FIELD(txtPrice))(FIELD(gAd))(FIELD(gClosed));
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
 std::string SelectItem::Name() const { return isNameWord ? TranslatedIfKnown(resource->Name) : resource->Name; }
 
-static std::string NameOf(const CharacterResource& resource) { return Join(resource.templateFolder, "/", resource.id); }
+static CharacterSelect& TheList(const CharacterSelectCell& cell) { return *cell.object->GetAbove<CharacterSelect>(); }
 void CharacterSelectCell::Show() {
     const CharacterResource& resource = *item.resource;
+    CharacterSelect& list = TheList(*this);
     if (image && resource.Icon) image->sprite = resource.Icon;
     if (txtName) txtName->text = item.Name();
-    SetShown(downloadButton, GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !resource.IsResourceAvailable());
-    SetShown(iconLoading, DownloadManager::Instance()->IsDownloading(NameOf(resource)));
-    Ref<CharacterSelect>(object->GetAbove<CharacterSelect>())->UpdateStateCell(*this);
+    SetShown(downloadButton, list.IsDownloadOffered(item));
+    SetShown(iconLoading, list.IsDownloading(item));
+    list.UpdateStateCell(*this);
 }
 void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isInUse) {
     SetShown(gLock, isLocked);
     SetShown(gSelect, isSelected);
     SetShown(gInUse, isInUse);
+    Unlock::Way way = item.unlock.TheWay();
+    SetShown(gPrice, way == Unlock::COINS);
+    if (txtPrice) txtPrice->text = TextUtility::FormatThousands(item.unlock.coins);
+    SetShown(gAd, way == Unlock::AD);
+    SetShown(gClosed, way == Unlock::NONE || way == Unlock::EVENT);
 }
-
-static RoutineOf<bool> Load(Asset<CharacterResource> resource) { co_return bool(co_await resource->LoadResourceRoutine()); }
-void CharacterSelectCell::OnClickDownloadButton() {
-    auto show = [cell = Ref<CharacterSelectCell>(this)](bool) {
-        if (cell) cell->Show();
-    };
-    DownloadManager::Instance()->Download(
-        NameOf(*item.resource), [resource = item.resource] { return Load(resource); }, show);
-    SetShown(iconLoading, true);
-}
+void CharacterSelectCell::OnClickDownloadButton() { TheList(*this).Download(item); }

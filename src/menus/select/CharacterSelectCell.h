@@ -24,6 +24,8 @@ public:
     Ref<Image> image;
     Ref<Text> txtName;
     Ref<SceneObject> gLock, gSelect, gInUse;
+    Ref<SceneObject> gPrice, gAd, gClosed; // on the lock: what it costs, that it takes an ad, that it is only won
+    Ref<Text> txtPrice;
     Ref<SceneObject> downloadButton, iconLoading; // need not be there
 
     void Describe(Fields& fields) override;

@@ -54,8 +54,10 @@ bool GifAddress::IsKept(const std::string& address) {
            !StorageCenter::GetCacheTimeStorage().IsExpired(address, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
 }
 bool CharacterGifData::IsResourceAvailable() const {
-    auto first = std::ranges::find_if(animations, [](auto& a) { return !a.url.empty(); });
-    return first == animations.end() || !GifAddress::IsOnWeb(first->url) || GifAddress::IsKept(first->url);
+    auto isMissing = [](auto& a) { return GifAddress::IsOnWeb(a.url) && !GifAddress::IsKept(a.url); };
+    auto isNamed = [](auto& a) { return !a.url.empty(); };
+    auto isHere = [&](auto& a) { return isNamed(a) && !isMissing(a); }; // some may be gone from the web for good
+    return std::ranges::none_of(animations, isNamed) || std::ranges::any_of(animations, isHere);
 }
 void CharacterGifData::DeleteDownloadedFiles() const {
     std::vector<std::string> addresses{health_icon_url, health_icon_die_url};

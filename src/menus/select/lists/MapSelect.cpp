@@ -8,7 +8,6 @@
 #include "engine/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Image.h"
-#include "flow/loading/SmallLoadingUI.h"
 #include "menus/home/StageView.h"
 #include "menus/player/MusicPlayerScreen.h"
 #include "songs/LevelController.h"
@@ -60,18 +59,22 @@ bool MapSelect::Matches(const SelectItem& item, const std::string& search) const
     return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->singer, search));
 }
 
-Routine MapSelect::MakeReady(SelectItem item) {
+bool MapSelect::IsHere(const SelectItem& item) const {
     SongRef song = SongOf(item.Id());
-    if (!song || song->IsOnDevice()) co_return;
-    SmallLoadingUI::Instance()->ShowLoading(false);
-    co_await AssetDeliveryDownload::Instance()->DownloadMap(song);
-    SmallLoadingUI::Instance()->HideLoading();
+    return !song || song->IsOnDevice();
+}
+DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
+    return [song = SongOf(item.Id())] { return AssetDeliveryDownload::Instance()->DownloadMap(song); };
+}
+RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
+    co_await CharacterSelect::MakeReady(item);
+    co_return true; // the battle tries once more, and says what it found
 }
 
 // ---- the chosen one
 Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
     SongRef song = SongOf(item.Id());
-    if (!song || !song->IsOnDevice())
+    if (!song || !IsHere(item))
         ShowAvatar(item);
     else if (isSong)
         co_await PlaySong(song);
@@ -80,9 +83,10 @@ Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
 }
 Routine MapSelect::ShowStage(SongRef song) {
     auto* delivery = AssetDeliveryDownload::Instance();
-    SmallLoadingUI::Instance()->ShowLoading(false);
-    co_await delivery->CheckAndDownloadMap(song);
-    SmallLoadingUI::Instance()->HideLoading();
+    {
+        LoadingSign sign(this);
+        co_await delivery->CheckAndDownloadMap(song);
+    }
     SceneObject* map = delivery->GetMap(*song);
     if (!map) co_return;
     if (!theatre) theatre = Resources::Spawn("select/Theatre", Scenes::Root());
@@ -121,7 +125,6 @@ void MapSelect::ShowScreen(bool isShown) {
 }
 void MapSelect::ClearPreview() {
     CharacterSelect::ClearPreview();
-    SmallLoadingUI::Instance()->HideLoading();
     ShowScreen(true);
     if (theatre) {
         theatre->SetActive(false);

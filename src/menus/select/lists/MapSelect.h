@@ -18,8 +18,11 @@ protected:
     std::vector<SelectItem> LoadItems() override;
     const char* GuideFor(const SelectItem& item) const override;
     bool Matches(const SelectItem& item, const std::string& search) const override;
+    bool IsPreviewed(const SelectItem& item) const override { return IsHere(item); }
     Routine ShowPreviewRoutine(SelectItem item) override;
-    Routine MakeReady(SelectItem item) override;
+    bool IsHere(const SelectItem& item) const override;
+    DownloadManager::Work Fetching(const SelectItem& item) const override;
+    RoutineOf<bool> MakeReady(SelectItem item) override;
     void ClearPreview() override;
 
 private:
