@@ -1,4 +1,5 @@
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/draw/Text.h"
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -7,6 +8,7 @@
 #include "menus/HomeTest.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/result/ResultButtons.h"
+#include "menus/result/ResultLine.h"
 #include "menus/result/ZuvoGameResult.h"
 #include "menus/songs/SongUI.h"
 #include "progression/boosts/BoostItem.h"
@@ -80,6 +82,39 @@ TEST_F(ResultTest, ATouchBringsAllOfItAtOnce) {
         EXPECT_TRUE(Panel().coinRewardInfo->IsActive());
         EXPECT_EQ(Panel().coinRewardInfo->coinText->text, "+10");
     }
+}
+
+TEST_F(ResultTest, ItSaysWhatWasPlayed) {
+    auto& last = *DataTransaction::Instance();
+    struct {
+        const char* what;
+        bool isWon, isPractice, isBot;
+        const char* picture;
+        bool hasRating;
+    } const cases[] = {{"won", true, false, false, "Perfect", true},
+                       {"practised without a fault", true, true, false, "Perfect", true},
+                       {"played by itself", true, false, true, "", true},
+                       {"lost", false, false, false, "Lose", false}};
+    for (auto& c : cases) {
+        Open();
+        level->SetGameMode(c.isPractice ? GameMode::PracticeFreePlay : GameMode::FreePlay);
+        level->isBotPlay = c.isBot;
+        static_cast<PlayCounts&>(last) = {};
+        last.perfectCount = 90;
+        last.ratingFC = "SFC";
+        last.ratingLevel = c.isPractice || c.isBot ? RatingLevel::None : RatingLevel::PerfectGold;
+        last.gameResult = c.isWon ? GameResult::WIN : GameResult::LOSE;
+        TouchAnywhere();
+        for (int frames = 0; frames < 60; frames++) Step(1);
+        std::string pictures;
+        for (const char* name : {"Lose", "Poor", "Good", "Great", "Excellent", "Perfect"})
+            if (Panel().object->Find(name)->IsActive()) pictures += name;
+        EXPECT_EQ(pictures, c.picture) << c.what;
+        auto lines = Panel().panel->GetAllBelow<ResultLine>();
+        EXPECT_EQ(std::ranges::any_of(lines, [](ResultLine* line) { return line->label->text == "RATING"; }), c.hasRating)
+            << c.what;
+    }
+    level->isBotPlay = false;
 }
 
 TEST_F(ResultTest, TheFirstWayOnCounts) {

@@ -116,8 +116,10 @@ void ZuvoGameResult::ShowOutcome() {
         gameResultText->colour = Palette::Get(isWon ? "amber" : "coral");
     }
     SetShown(isWon ? groupWin : groupLose, true);
+    RatingLevel rating = last.ratingLevel;
+    if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.ratingFC, isWon); // it counts for nothing
     auto ratingPicture = [&]() -> Ref<SceneObject> {
-        switch (last.ratingLevel) {
+        switch (rating) {
         case RatingLevel::Good: return groupGood;
         case RatingLevel::Great: return groupGreat;
         case RatingLevel::Excellent: return groupExcellent;
@@ -126,7 +128,7 @@ void ZuvoGameResult::ShowOutcome() {
         default: return groupShit;
         }
     };
-    if (isWon) SetShown(ratingPicture(), true);
+    if (isWon && !level.isBotPlay) SetShown(ratingPicture(), true);
     SongRef song = level.GetCurrentSong();
     int score = level.currentScore;
     bool isBest = song && score > 0 && score >= level.GetHighScore(score, song->id);
@@ -156,8 +158,8 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("COOL"), Join(last.coolCount), "violet"},
                                {Translated("BAD"), Join(last.badCount), "coral"},
                                {Translated("MISSED"), Join(last.missCount), "coral"},
-                               {Translated("ACCURACY"), Join(last.gameAccuracy, "%")},
-                               {Translated("RATING"), last.ratingFC}});
+                               {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
+    if (last.IsWin()) lines.push_back({Translated("RATING"), last.ratingFC});
     if (PlayerPPSystem::IsPPRankingEnabled()) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted())
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
