@@ -88,7 +88,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
 
     auto* row = static_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
     std::string song = row->info.song->id;
-    Tap(*row->object->Find("Open/Difficulty"));
+    Tap(*Scenes::Root()->Find("Hud/FreePlay/Panel/Choices/Difficulty"));
     Tap(*row->object->Find("Open/Play"));
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
     ASSERT_EQ(Scenes::ActiveName(), "Game");
@@ -124,7 +124,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Songs(), all);
     EXPECT_EQ(list->scroller->NearestToStart(), place);
-    EXPECT_EQ(Mods(), "Ulla Bodo Irma");
+    EXPECT_EQ(Mods(), "Bodo Irma") << "the tutorial alone is no mod";
 
     tabs->SearchFor("flight");
     Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Play"));

@@ -84,7 +84,7 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     level->isBotPlay = true; // of the song before
     level->endTimeCustom = 9;
     ShowRow();
-    Press("Open/Difficulty");
+    level->ChooseDifficulty(DifficultMode::hard);
     Press("Open/Play");
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
 
@@ -100,7 +100,7 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     EXPECT_EQ(Played(), "FreePlayNoteUp bin-lid-shuffle hard");
 
     ShowRow();
-    Press("Options");
+    Press("Open/Options");
     SongOptionPopup& options = *SongOptionPopup::ins;
     Tap("Bot");
     Tap(*options.selectMode->object->Find("Previous"));
@@ -114,7 +114,7 @@ TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
     using Boosts = ActiveBoostState;
     int ads = 0;
     ShowRow();
-    Press("Options");
+    Press("Open/Options");
     SceneObject& speed = *Scenes::FindObject("Boosts")->Find("Items/Speed");
     for (auto outcome : {RewardedAd::FAILED, RewardedAd::SKIPPED, RewardedAd::EARNED, RewardedAd::EARNED}) {
         bool isInUse = ads == 3; // by the first one that was earned

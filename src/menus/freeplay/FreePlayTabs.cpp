@@ -15,7 +15,8 @@ static std::vector<WeekInfo> Mods(GameMode mode) {
     for (auto& week : level.weeksInfo) {
         if (mode == GameMode::PracticeFreePlay && !level.IsWeekUnlocked(GameMode::StoryMode, week.week)) continue;
         if (!seen.insert(week.modId).second) continue;
-        if (week.weekId != "week0" || level.GetWeekSong(week.weekId).size() > 1) mods.push_back(week);
+        SongList songs = level.GetWeekSong(week.weekId);
+        if (songs.size() != 1 || songs[0]->id != Song::TutorialId) mods.push_back(week);
     }
     return mods;
 }

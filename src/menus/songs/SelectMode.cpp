@@ -4,8 +4,6 @@
 
 COMPONENT(SelectMode, Component);
 
-static Event<> onChosen; // at any of them
-
 void SelectMode::Describe(Fields& fields) {
     fields(FIELD(listDifficultMode))(FIELD(canShowAds))(FIELD(onValueChanged));
     fields.Command("NextMode", &SelectMode::NextMode).Command("OnClickCurrentMode", &SelectMode::NextMode);

@@ -9,6 +9,7 @@ public:
     std::vector<Ref<SceneObject>> listDifficultMode; // the label of each, from easy to hell
     Event<> onValueChanged;                          // here or elsewhere; also as it appears
     bool canShowAds = true;                          // after a choice
+    static inline Event<> onChosen;                  // at any of them
 
     void NextMode() { Step(1); }
     void PreviousMode() { Step(-1); }

@@ -41,7 +41,7 @@ void SongUI::Describe(Fields& fields) {
     fields(FIELD(ratingSprites))(FIELD(ratingSoundIn))(FIELD(ratingSoundOut));
     fields(FIELD(unlockGroup))(FIELD(iconLock))(FIELD(unlockButton))(FIELD(unlockByCoinObject));
     fields(FIELD(numAdsRemainText))(FIELD(numCoinNeedText))(FIELD(eventNote))(FIELD(mainBackground))(FIELD(backgroundColor));
-    fields(FIELD(selectMode))(FIELD(swapCharacterSelect))(FIELD(selectGameNoteDirection));
+    fields(FIELD(swapCharacterSelect))(FIELD(selectGameNoteDirection));
     fields(FIELD(songOption))(FIELD(btnPreviewMusic))(FIELD(songLeaderboardButton))(FIELD(downloadButton));
     fields.Command("Play", &SongUI::Play).Command("toggleLikeSong", &SongUI::toggleLikeSong);
     fields.Command("OnClickUnlockByCoin", &SongUI::OnClickUnlockByCoin).Command("viewAdsToUnlock", &SongUI::viewAdsToUnlock);
@@ -50,7 +50,7 @@ void SongUI::Describe(Fields& fields) {
     fields.Command("OnClickPreviewSong", &SongUI::OnClickPreviewSong).Command("DownloadSong", &SongUI::DownloadSong);
 }
 void SongUI::Wake() {
-    if (selectMode) selectMode->onValueChanged.Add(this, &SongUI::ShowRatingOfDifficulty);
+    SelectMode::onChosen.Add(this, &SongUI::ShowRatingOfDifficulty);
     if (downloadButton) SongDownload::onChanged.Add(this, &SongUI::ShowDownload);
 }
 

@@ -10,7 +10,6 @@ class HighScore;
 class Image;
 class NumberSprite;
 class SelectGameNoteDirection;
-class SelectMode;
 class SwapCharacterSelect;
 class TabHeader;
 class Text;
@@ -58,7 +57,6 @@ public:
     std::vector<Colour> backgroundColor; // while it is locked, and while it is open
 
     // ---- What can be chosen, and what else there is
-    Ref<SelectMode> selectMode;
     Ref<SwapCharacterSelect> swapCharacterSelect;
     Ref<SelectGameNoteDirection> selectGameNoteDirection;
     Ref<SceneObject> songOption, btnPreviewMusic, songLeaderboardButton;
