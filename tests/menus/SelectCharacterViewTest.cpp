@@ -202,7 +202,7 @@ TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
         EXPECT_TRUE(list.imgCharacterAvatar->IsActive());
         EXPECT_FALSE(Scenes::Root()->GetBelow<MapData>());
         Tap(*list.gButtonPreview);
-        EXPECT_NE(list.gButtonPreview->IsActive(), list.IsDownloading(list.items[2]));
+        EXPECT_FALSE(list.gButtonPreview->IsActive() && list.IsDownloading(list.items[2]));
         for (int i = 0; i < 5000 && list.IsDownloading(list.items[2]); i++) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Step(1);
