@@ -7,6 +7,7 @@
 #include "engine/TemplateSource.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
+#include "engine/platform/Screen.h"
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -77,6 +78,7 @@ static std::shared_ptr<const void> LoadAt(const std::string& path, TypeId type, 
     kept = asset;
     return asset;
 }
+static thread_local bool isPreparing = false; // in the background, for a screen
 std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     auto how = AllLoaded().types.find(type);
     if (how == AllLoaded().types.end()) return LogError("\"", path, "\": nothing can read assets of this type"), nullptr;
@@ -84,12 +86,14 @@ std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     auto asset = LoadAt(near, type, how->second, error);
     if (!asset && near != path) asset = LoadAt(path, type, how->second, farError);
     if (!asset) LogError(how->second.name, " \"", near, "\": ", error);
+    if (asset && isPreparing && how->second.prepare) how->second.prepare(asset.get());
     return asset;
 }
 
 static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, std::function<std::vector<AssetName>()> list) {
     auto job = std::make_shared<Resources::Preload>();
-    job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list)] {
+    job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list), isSeen = Screen::IsOpen()] {
+        isPreparing = isSeen;
         BundlePath::Reading reading(path);
         std::vector<AssetName> names = list();
         for (std::size_t i = 0; i < names.size(); i++) {

@@ -35,11 +35,12 @@ std::shared_ptr<Preload> PrepareTemplate(const std::string& path);
 struct AssetType {
     std::string_view name;
     std::shared_ptr<const void> (*read)(const std::string& path, std::string& error);
+    void (*prepare)(const void* asset) = nullptr; // does in the background what would else wait until it is first seen
 };
 void RegisterAssetType(TypeId type, AssetType how);
 std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path);
 
-#define ASSET(T, read) static const bool registeredAsset##T = (RegisterAssetType(&TypeKey<T>::key, {#T, read}), true)
+#define ASSET(T, ...) static const bool registeredAsset##T = (RegisterAssetType(&TypeKey<T>::key, {#T, __VA_ARGS__}), true)
 
 template <class T> Asset<T> Resources::Load(const std::string& path) {
     return std::static_pointer_cast<const T>(LoadAsset(&TypeKey<T>::key, path));

@@ -28,11 +28,12 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     made->path = path;
     return made;
 }
-ASSET(Sprite, ReadSprite);
+static void PrepareSprite(const void* sprite) { static_cast<const Sprite*>(sprite)->texture->Prepare(); }
+ASSET(Sprite, ReadSprite, PrepareSprite);
 
 static std::shared_ptr<const void> ReadPage(const std::string& path, std::string& error) {
     std::string file = Resources::ReadText(path, &error);
-    auto page = error.empty() ? Texture::Decode(file, error) : nullptr;
+    auto page = error.empty() ? Texture::Later(std::move(file), error) : nullptr;
     if (page) page->hasWhiteCorner = true;
     return page;
 }

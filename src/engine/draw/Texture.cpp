@@ -39,6 +39,7 @@ static void Send(SDL_Texture* texture, const SDL_Rect* rect, const Texture::Pixe
 
 SDL_Texture* Texture::Use() const {
     if (IsOnCard()) return onCard;
+    Prepare();
     card = cards;
     onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!pixels.empty()) Send(onCard, nullptr, pixels, width);

@@ -2,6 +2,8 @@
 #include "engine/Asset.h"
 #include "engine/Vec.h"
 #include <cstdint>
+#include <mutex>
+#include <string>
 #include <vector>
 
 struct SDL_Texture;
@@ -21,6 +23,9 @@ public:
 
     // From the bytes of a PNG or JPEG file.
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
+    // As Decode, but a PNG is only checked, and decoded when it is first drawn or prepared.
+    static std::shared_ptr<Texture> Later(std::string file, std::string& error);
+    void Prepare() const;                                                // any thread
     static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
 
     static void FreeUnused(); // on the card; main thread
@@ -30,6 +35,8 @@ public:
 
 private:
     int width, height;
+    mutable std::string file; // still to be decoded
+    mutable std::once_flag decoded;
     mutable Pixels pixels; // empty once the card has them
     mutable SDL_Texture* onCard = nullptr;
     mutable int card = 0; // the one that has it

@@ -1,6 +1,9 @@
+#include "engine/Log.h"
 #include "engine/draw/Texture.h"
 #include <SDL2/SDL_image.h>
 #include <algorithm>
+#include <utility>
+#include <zlib.h>
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
@@ -71,6 +74,36 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& err
         for (std::size_t x = 0; x < width; x++) to[x] = x % 4 == 3 ? from[x] : std::uint8_t((from[x] * from[x | 3] + 127) / 255);
     }
     return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
+}
+
+// Each of its parts has a length, a kind and a sum of its bytes. One that is whole can be decoded.
+static bool IsWholePng(std::string_view file) {
+    if (!file.starts_with("\x89PNG\r\n\x1a\n") || NumberAt(file, 16, 4) == 0 || NumberAt(file, 20, 4) == 0) return false;
+    constexpr std::size_t FRAME = 12; // bytes of a part beside what it holds
+    for (std::size_t at = 8, length; at + FRAME <= file.size(); at += length + FRAME) {
+        length = NumberAt(file, at, 4);
+        if (length > file.size() - at - FRAME) return false;
+        std::string_view sum = file.substr(at + 4, length + 4);
+        if (crc32(0, reinterpret_cast<const Bytef*>(sum.data()), uInt(sum.size())) != NumberAt(file, at + 8 + length, 4))
+            return false;
+        if (sum.starts_with("IEND")) return true;
+    }
+    return false;
+}
+std::shared_ptr<Texture> Texture::Later(std::string file, std::string& error) {
+    if (!IsWholePng(file) || IsTooLarge(file, true)) return Decode(file, error);
+    auto made = std::make_shared<Texture>(int(NumberAt(file, 16, 4)), int(NumberAt(file, 20, 4)), Pixels());
+    made->file = std::move(file);
+    return made;
+}
+void Texture::Prepare() const {
+    std::call_once(decoded, [this] {
+        if (file.empty()) return;
+        std::string error;
+        auto made = Decode(std::exchange(file, {}), error);
+        if (!made) LogError("a picture can't be decoded: ", error);
+        pixels = made ? std::move(made->pixels) : Pixels(std::size_t(width) * std::size_t(height) * 4);
+    });
 }
 
 std::string Texture::ToPng(std::string_view file, std::string& error) {

@@ -33,3 +33,25 @@ TEST(Texture, RefusesPicturesThatClaimToBeHuge) {
         EXPECT_EQ(error, expected);
     }
 }
+
+// What waits for its first use can't be complained about there: nobody knows any more who asked for it.
+TEST(Texture, BrokenPicturesAreRefusedBeforeAnythingIsDrawn) {
+    std::string png = Saved([](SDL_Surface* picture, SDL_RWops* to) { return IMG_SavePNG_RW(picture, to, 0); });
+    std::string jpeg = Saved([](SDL_Surface* picture, SDL_RWops* to) { return IMG_SaveJPG_RW(picture, to, 0, 90); });
+    std::size_t pixels = png.find("IDAT") + 4;
+    std::string changed = png, empty = png;
+    changed[pixels + 4] ^= 1;
+    empty.replace(png.find("IHDR") + 4, 8, 8, '\0');
+    struct {
+        std::string name, file;
+        bool isWhole;
+    } const cases[] = {{"whole", png, true},           {"of the other kind", jpeg, true},         {"a wrong bit", changed, false},
+                       {"without size", empty, false}, {"cut", png.substr(0, pixels + 4), false}, {"none", "<html>", false}};
+    for (auto& [name, file, isWhole] : cases) {
+        std::string error;
+        auto picture = Texture::Later(file, error);
+        EXPECT_EQ(bool(picture), isWhole) << name;
+        EXPECT_EQ(error.empty(), isWhole) << name;
+        if (picture) EXPECT_EQ(picture->Width(), 8) << name;
+    }
+}
