@@ -50,6 +50,7 @@ class DataTransactionTest : public EngineTest {};
 TEST_F(DataTransactionTest, KnowsWhetherASongWasPlayed) {
     DataTransaction* last = DataTransaction::Instance();
     EXPECT_TRUE(last->IsDefault());
+    last->matchRecorder = std::make_shared<MatchRecord>();
     last->gameResult = GameResult::CHALLENGE_BROKEN;
     EXPECT_FALSE(last->IsWin() || last->IsDefault());
     last->InitDataForTestCase();

@@ -48,6 +48,7 @@ protected:
     }
     // After a won song in free play that has earned 10 coins.
     void Open(const char* song = "rooftop-relay", int topPercent = 1) {
+        Step(1); // a song that has just opened empties its figures
         level->StartGame(GameMode::FreePlay, song);
         DataTransaction::Instance()->InitDataForTestCase();
         DataTransaction::Instance()->coinBonus = 10;
