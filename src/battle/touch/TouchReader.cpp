@@ -79,6 +79,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
         std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
     if (first != reached.end() && !(*first)->playsItself) {
         lastHit = battle.clock.songTime;
+        crossed[std::size_t((*first)->side)] = 0;
         battle.matchRecord->AddPressedLane((*first)->lane);
         (*first)->touchedBox();
     }
@@ -94,17 +95,22 @@ bool TouchReader::CatchItem(const Finger& finger) {
 }
 
 // It counts only where the player could have meant a note, and not beside a note that is hit or held, nor on what is left of one
-// that has been let go or has played itself.
+// that has been let go or has played itself. On its way from one note to the next a finger may slide over two lanes. Whoever taps
+// too late has missed the note, and that is enough.
 void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
+    constexpr int ON_THE_WAY = 2; // lanes
     int lane = finger.lane, side = SideAt(finger.at);
     if (lane < 0 || !held.empty() || battle.IsAutoPlaying() || battle.clock.songTime - lastHit < TOGETHER) return;
     FindNotes(finger.at, LET_GO);
     if (!reached.empty()) return;
-    bool isWrong = battle.notes.HasPlayerNoteOnScreen(side) && !isSlide;
+    bool isNoteMeant = battle.notes.HasPlayerNoteOnScreen(side);
+    int& slides = crossed[std::size_t(side)];
+    slides = isNoteMeant && isSlide ? slides + 1 : 0;
+    bool isWrong = isNoteMeant && (!isSlide || slides > ON_THE_WAY);
     if (!isWrong) return battle.PlayTouchAnimMiss(lane, side);
     battle.matchRecord->AddPressedLane(lane);
-    if (!battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);
+    if (isSlide || !battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);
 }
 
 void TouchReader::HoldNotes(Finger& finger) {
@@ -113,5 +119,13 @@ void TouchReader::HoldNotes(Finger& finger) {
         note->longTouchedBox(-note->ahead);
         held.push_back(note);
     }
-    if (reached.empty() && AllowLaneSlide() && LaneAt(finger.at) != finger.lane) Press(finger, true);
+    if (reached.empty() && AllowLaneSlide() && HasSlid(finger)) Press(finger, true);
+}
+bool TouchReader::HasSlid(const Finger& finger) const {
+    constexpr float TREMBLE = 0.15f; // units that a finger on the border of two lanes may stray
+    int lane = LaneAt(finger.at);
+    if (lane == finger.lane || finger.lane < 0) return lane != finger.lane;
+    auto& laneX = battle.sides[std::size_t(SideAt(finger.at))].laneX;
+    auto away = [&](int from) { return std::abs(finger.at.x - laneX[std::size_t(from)]); };
+    return away(finger.lane) - away(lane) > 2 * TREMBLE;
 }

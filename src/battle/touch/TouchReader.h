@@ -44,8 +44,10 @@ private:
     void PressNothing(const Finger& finger, bool isSlide);
     bool CatchItem(const Finger& finger);
     void HoldNotes(Finger& finger);
+    bool HasSlid(const Finger& finger) const; // into another lane
 
     std::array<Finger, TouchSource::FINGERS> fingers;
     std::vector<BoxBase*> held, heldBefore;
-    double lastHit = -1; // when a note was pressed
+    double lastHit = -1;          // when a note was pressed
+    std::array<int, 2> crossed{}; // by side: lanes that fingers have slid into since its last hit, without another one
 };

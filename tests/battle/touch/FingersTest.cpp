@@ -127,3 +127,46 @@ TEST_F(FingersTest, ATouchJustBeforeTheSongGoesOnCounts) {
         EXPECT_EQ(Counts(), before < 1 ? "1 0 0 0 0" : "0 0 0 0 0");
     }
 }
+
+namespace {
+// One finger that slides over the lanes, and is lifted only to strike the same lane again.
+class SlidingFinger : public TouchSource {
+public:
+    explicit SlidingFinger(float hertz) : hertz(hertz) {} // to and fro, blindly; 0: from note to note
+    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+        const std::vector<float>& laneX = battle.sides[0].laneX;
+        auto put = [&](BattleTouch::Phase phase) { touches.push_back({until, 0, phase, {x, -2}}); };
+        if (hertz > 0) {
+            float way = 2 * std::abs(std::fmod(float(until) * hertz, 1.f) - 0.5f);
+            x = std::lerp(laneX.front(), laneX.back(), way);
+        } else if (const BoxBase* next = Next(battle, until)) {
+            constexpr float STEP = 0.7f; // units a frame
+            float to = laneX[std::size_t(next->lane)];
+            if (x == to && next->boxBaseData->start_time <= until && isDown) put(BattleTouch::ENDED), isDown = false;
+            x = std::clamp(to, x - STEP, x + STEP);
+        }
+        put(std::exchange(isDown, true) ? BattleTouch::MOVED : BattleTouch::BEGAN);
+    }
+
+private:
+    static const BoxBase* Next(const GameController& battle, double until) { // for which it is time to go
+        for (const BoxBase* note : battle.notes.live)
+            if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time < until + 0.08) return note;
+        return nullptr;
+    }
+    float hertz, x = 0;
+    bool isDown = false;
+};
+} // namespace
+
+// A slide is for going from one note to the next.
+TEST_F(FingersTest, SlidingIsFreeAndSwingingBlindlyLoses) {
+    for (float hertz : {0.f, 1.f, 3.f, 8.f}) {
+        SCOPED_TRACE(hertz);
+        Open([hertz] { return std::make_unique<SlidingFinger>(hertz); }, "hard", 2, 60);
+        Play();
+        auto& game = *GameController::THIS;
+        EXPECT_EQ(game.gameState, hertz > 0 ? GameController::GAME_OVER : GameController::PRE_GAME_OVER) << Counts();
+        if (hertz == 0) EXPECT_EQ(game.Score().missCount, 0) << Counts();
+    }
+}
