@@ -48,3 +48,24 @@ TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
         EXPECT_EQ(late->isTouched, scene != std::string("Game"));
     }
 }
+
+TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
+    GameController::makeTouchSource = Nobody;
+    LevelController::ins->startTimeCustom = 40;
+    ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", "GameDownToUp"));
+    Engine::Step(0.01);
+    auto& game = *GameController::THIS;
+    int played = 0;
+    while (played < 4 && !SongRun::IsOver()) {
+        Engine::Step(1. / 60);
+        for (BoxBase* note : std::vector(game.notes.live)) {
+            if (note->isOpponent || note->isTouched || std::abs(note->ahead) > 0.1f) continue;
+            const auto& row = ++played % 2 ? game.tTapArea : game.tTapArea2;
+            Vec at{game.sides[0].laneX[std::size_t(note->lane)], row->object->WorldAt().y};
+            game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, at});
+            game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::ENDED, at});
+            EXPECT_TRUE(note->isTouched) << at.y;
+        }
+    }
+    EXPECT_EQ(played, 4);
+}

@@ -69,7 +69,9 @@ void ReceptorRows::Step() {
 
 // ---- how they look
 void ReceptorRows::SetTapAreaTransparent() {
-    for (auto& row : All()) row->UpdateTransparent(SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1);
+    constexpr float WITHOUT_NOTES = 0.4f; // it steps back behind the one at which they arrive
+    float alpha = SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1;
+    for (auto& row : All()) row->UpdateTransparent(HasNotes(row) ? alpha : alpha * WITHOUT_NOTES);
 }
 void ReceptorRows::Play(Answer answer, int side, int lane) {
     NoteSide& touched = battle.sides[std::size_t(side)];

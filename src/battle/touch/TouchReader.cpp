@@ -45,6 +45,7 @@ void TouchReader::Clear() {
 }
 
 int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
+bool TouchReader::IsPressLine(Vec at) const { return at.y <= 0 || battle.sides[std::size_t(SideAt(at))].lineY > 0; }
 Vec TouchReader::PlaceOn(int on, int lane) const {
     const NoteSide& side = battle.sides[std::size_t(on)];
     return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};

@@ -6,8 +6,8 @@ class BoxBase;
 class GameController;
 
 // Turns fingers into presses, holds and releases of notes. It is asked at the very moment of a touch: the notes lie then where
-// they lay when the finger came down, however long the frame is. This one reads four lanes on the lower half of the screen. Other
-// hands say which lane a finger means, which notes it reaches, or read touches in a way of their own.
+// they lay when the finger came down, however long the frame is. This one reads four lanes on the lower half of the screen, or on
+// all of it. Other hands say which lane a finger means, which notes it reaches, or read touches in a way of their own.
 class TouchReader {
 public:
     explicit TouchReader(GameController& battle);
@@ -20,8 +20,8 @@ public:
     virtual Vec PlaceOn(int side, int lane) const; // where a finger comes down that means this lane
 
 protected:
-    virtual Vec Meant(Vec at) const { return at; }               // where on the lanes a finger counts that is there
-    virtual bool IsPressLine(Vec at) const { return at.y <= 0; } // a finger higher up only holds
+    virtual Vec Meant(Vec at) const { return at; } // where on the lanes a finger counts that is there
+    virtual bool IsPressLine(Vec at) const;        // a finger on the upper half only holds, unless the notes arrive there
     virtual int SideAt(Vec) const { return 0; }
     virtual bool AllowLaneSlide() const { return true; } // a finger that slides into another lane presses it
 
