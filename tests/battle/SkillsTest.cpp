@@ -46,6 +46,10 @@ TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
     TapButton();
     EXPECT_EQ(bar.currentHealth, healed);
     EXPECT_EQ(Game().Score().missCount, misses) << "a finger on the button has played notes";
+    Input::Put({0, Touch::BEGAN, Canvas::ToPixels() * Buttons()[0]->object->WorldAt(), 0});
+    Engine::Step(0.01);
+    EXPECT_FALSE(Control::IsTaken(0)) << "while it refills, fingers are the game's";
+    Input::Put({0, Touch::ENDED, {}, 0});
     Wait(28);
     EXPECT_FALSE(Buttons()[0]->isInteractable);
     Wait(1.5);

@@ -9,13 +9,15 @@ public:
     Event<> onClick;
     Ref<Graphic> graphic; // what shows its state; else the object's own
     bool isInteractable = true;
-    bool isQuick = false; // doesn't wait until the finger is lifted: for the middle of a game
+    // For the middle of a game: doesn't wait until the finger is lifted, and leaves fingers to the game while it can't be used.
+    bool isQuick = false;
     Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f}; // multiply the graphic's own
 
     void Describe(Fields& fields) override;
     void LateUpdate() override; // shows its state
     void Click();               // as if it had been touched
     bool IsPressed() const { return isPressed; }
+    bool TakesTouches() const override { return isInteractable || !isQuick; }
 
     void OnPress(const Finger&) override;
     void OnDrag(const Finger&) override;
