@@ -189,7 +189,7 @@ void BattleFlow::EndSong() {
     battle.stageCamera->FocusCharacter({});
     // Whoever closes the game behind the last note has what he has won.
     handOver.AddScore();
-    if (!PlayerDataKeys::isPlayingTutorial) battle.PrepareGameResult(GameResult::WIN);
+    PlayerDataKeys::isPlayingTutorial ? handOver.LogSongScoreEvent() : battle.PrepareGameResult(GameResult::WIN);
     Settings::SaveSoon();
     ShowScenes(true, &BattleFlow::FinishSong);
 }

@@ -30,9 +30,7 @@ void BattleFlow::PreviousLevel() {
     if (Leave()) SongExits::OpenAgain(battle, LevelController::ins->PreviousSong());
 }
 void BattleFlow::NextLevel() {
-    if (!Leave()) return;
-    handOver.LogSongScoreEvent();
-    SongExits::GoOn(battle);
+    if (Leave()) SongExits::GoOn(battle);
 }
 void BattleFlow::DebugNextGame(int place) {
     if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));

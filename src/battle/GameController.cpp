@@ -20,6 +20,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Slider.h"
 #include "match/ActiveBoostState.h"
+#include "online/PlayerInfoController.h"
 #include "songs/LevelController.h"
 #include "songs/chart/NoteRules.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -71,6 +72,7 @@ void GameController::PlaySong(SongRef next) {
     undyingEndTime = NEVER;
     for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
     flow.Begin();
+    PlayerInfoController::CountTimePlaySong(song->id);
     MeasureSides();
     rows.SetTapAreaTransparent();
     touchReader = MakeTouchReader();

@@ -61,7 +61,7 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     GrantCoinBonus(isWin);
     ClearWeek(isWin);
     last.playerPP = SubmitPlayPP(isWin);
-    if (isWin) RecordFinishedGame();
+    if (isWin) RecordFinishedGame(), LogSongScoreEvent();
     if (result == GameResult::LOSE) RecordLostGame();
 }
 

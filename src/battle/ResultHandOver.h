@@ -22,7 +22,7 @@ public:
 
     // For the makers of the game.
     void LogSongStartEvent() const;
-    void LogSongScoreEvent() const; // it was won, and the player goes on to the next one
+    void LogSongScoreEvent() const; // it was won
     void LogSongFailEvent() const;
 
     // What a won song earns beside its coins: a ticket of each gacha that is open. Whoever has gachas puts it in place.

@@ -4,8 +4,9 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/data/Json.h"
 #include "engine/platform/Analytics.h"
-#include "online/PlayerPPSystem.h"
+#include "online/PlayerInfoController.h"
 
 class ResultHandOverTest : public ShortSongTest {
 protected:
@@ -92,7 +93,14 @@ TEST_F(ResultHandOverTest, TheMakersLearnHowSongsGo) {
     events.clear();
     Begin();
     PlayToResult();
-    int score = Game().Score().points;
+    std::string won = Join("Start:", name, " 0\nComplete:", name, " ", Game().Score().points, "\n");
+    EXPECT_EQ(events, won) << "wherever the player goes from here";
     Game().flow.NextLevel();
-    EXPECT_EQ(events, Join("Start:", name, " 0\nComplete:", name, " ", score, "\n"));
+    EXPECT_EQ(events, won);
+}
+
+TEST_F(ResultHandOverTest, EachStartOfASongIsCounted) {
+    for (const char* name : {"rooftop-relay", "neon-canal", "rooftop-relay"}) Open(Nobody, "hard", 0, 0, name);
+    EXPECT_EQ(ToJson(PlayerInfoController::GetNumTimePlaySongData()),
+              R"({"listPlayerPP":[{"songId":"rooftop-relay","pp":2},{"songId":"neon-canal","pp":1}]})");
 }
