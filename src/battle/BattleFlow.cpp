@@ -55,7 +55,6 @@ void BattleFlow::StartFrom(double time) {
     if (battle.gameState != State::PAUSE) CountIn();
 }
 void BattleFlow::Rewind(double seconds) {
-    battle.stage.LoadNoteTimeDelayConfig(); // the sound may come out elsewhere by now
     double to = std::max(double(battle.musicController->currentSong.startTime), battle.clock.songTime - seconds);
     StageVideos::Move(*battle.mapData, to - battle.clock.songTime);
     battle.undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
@@ -63,6 +62,7 @@ void BattleFlow::Rewind(double seconds) {
     StartFrom(to);
 }
 void BattleFlow::CountIn() {
+    battle.stage.LoadNoteTimeDelayConfig(); // the sound may come out elsewhere by now
     battle.gameState = State::PREPARING;
     battle.canTouchedNote = true;
     Banner::Hide();

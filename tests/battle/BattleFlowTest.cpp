@@ -2,6 +2,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/MusicPlayer.h"
+#include "audio/SettingController.h"
 #include "battle/ShortSongTest.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -14,6 +15,7 @@
 #include "match/ActiveBoostState.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/events/EventHandler.h"
 #include <random>
 
 COMPONENT(ResultListener, Component);
@@ -355,4 +357,59 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
     EXPECT_EQ(go(&BattleFlow::OnBtnNextClick), next);
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, pay);
     EXPECT_TRUE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
+}
+
+// What has been played before the player died counts no second time.
+TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
+    constexpr double DEATH = 29.9;
+    Begin();
+    HealthBar& bar = *Game().healthBar;
+    Game().damage.enemyDamage = 1;
+    Game().rules.isHealedByHits = false;
+    Game().flow.onRevivalOffer.Add(&Game(), [] { Game().flow.Revival(false); });
+    Play(DEATH - 4);
+    // The stage does something in place of one of the opponent's notes.
+    auto* bell = new SceneObject("Bell", Scenes::Root());
+    auto& chart = Game().musicController->levelData.boxes;
+    auto rung = std::ranges::find_if(chart, [](auto& note) { return note.start_time > DEATH - 1 && !note.mustHitSection; });
+    ASSERT_LT(rung->start_time, DEATH);
+    rung->note_tag = "bell";
+    NoteEventItem ring;
+    ring.eventType = NoteEventType::GENERATE_NOTE;
+    ring.noteTag = "bell";
+    ring.ignoreGenerateNote = true;
+    ring.onTrigger.actions = {{bell, std::string(Action::SET_ACTIVE), true}};
+    EventHandler::ins->AppendNoteEventListener({ring});
+    for (bool isAgain : {false, true}) {
+        int sung = 0;
+        bell->SetActive(false);
+        bar.SetPlayerHealth(10);
+        Game().onTouchBox.Add(bell, [&](BoxBase* note) {
+            sung += note->isOpponent;
+            EXPECT_NE(note->boxBaseData, &*rung);
+        });
+        Play(DEATH);
+        Game().onTouchBox.Remove(bell);
+        EXPECT_GT(sung, 0);
+        EXPECT_EQ(bell->IsActive(), !isAgain);
+        EXPECT_EQ(bar.currentHealth, isAgain ? 10 : 10 - sung);
+        if (isAgain) break;
+        bar.Decrease(999);
+        while (Game().gameState != GameController::PLAYING) Wait(1);
+    }
+}
+
+TEST_F(BattleFlowTest, HeadphonesConnectedInAPauseBringTheirDelay) {
+    std::string devices = folder / "devices";
+    ASSERT_TRUE(Files::WriteWhole(devices, "N: Name=\"Garage 300 (AVRCP)\"\n"));
+    SettingController::SetTimeNoteDelay(0, "");
+    SettingController::SetTimeNoteDelay(200, "bluetooth");
+    Begin();
+    Play(21);
+    EXPECT_NEAR(Game().clock.delay, 0, 1e-6);
+    Game().PauseGame();
+    BluetoothAudioDetector::deviceList = devices;
+    Game().ResumeGame();
+    EXPECT_NEAR(Game().clock.delay, 0.2, 1e-6);
+    BluetoothAudioDetector::deviceList.clear();
 }

@@ -83,12 +83,8 @@ bool BoxBase::touchedBox() {
     isTouched = true;
     HideInReceptor();
     game.TruePressButton(isOpponent);
-    if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
-        game.HandleTouchSuccessNote(*this);
-    else if (auto cause = PreGameOverController::Instance) { // the stage has it hurt
-        cause->gameOverReason = PreGameOverController::HURT_NOTE;
-        cause->touchNoteTarget = this;
-    }
+    // After a revival the opponent sings some notes once more.
+    if (!std::exchange(boxBaseData->isGenerate, true)) TakeEffect();
     if (!isOpponent) JudgeTouch();
 
     bool isLong = IsLongNote();
@@ -102,6 +98,14 @@ bool BoxBase::touchedBox() {
     return true;
 }
 
+void BoxBase::TakeEffect() {
+    if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
+        gameController->HandleTouchSuccessNote(*this);
+    else if (auto cause = PreGameOverController::Instance) { // the stage has it hurt
+        cause->gameOverReason = PreGameOverController::HURT_NOTE;
+        cause->touchNoteTarget = this;
+    }
+}
 void BoxBase::JudgeTouch() {
     touchJudgement = gameController->PlayBoxTouchedEffectText(*this);
     TouchEffect* splash = touchJudgement == Judgement::PERFECT ? gameController->touchEffects.Add(*this) : nullptr;

@@ -70,6 +70,7 @@ private:
     void ShowMissed();
     void ApplySortingOrder();
     void TriggerMissNote();
+    void TakeEffect(); // on the player's health, or whatever the stage has in mind
     void JudgeTouch();
     int calculateScore() const;
     int calculateLength(float length) const; // in steps of health

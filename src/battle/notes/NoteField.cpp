@@ -20,7 +20,9 @@ void NoteField::Generate() {
         BoxBaseData& note = chart[next];
         if (note.isSkip) continue;
         bool isPlayersInChart = note.mustHitSection != (note.isSideSet && IsSwapped());
-        if (EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, isPlayersInChart)) continue;
+        if (!std::exchange(note.isAnnounced, true))
+            note.isReplaced = EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, isPlayersInChart);
+        if (note.isReplaced) continue;
         if (note.note_id < 0) {
             LogWarning("Anim index error ", note.note_id);
             continue;
@@ -30,7 +32,8 @@ void NoteField::Generate() {
         note.isSideSet = true;
         bool isPlayer = note.mustHitSection;
         NoteSource source = SourceOf(note);
-        if ((isPlayer && !filter.Takes(note, source.original != PlainOf(note))) || note.isGenerate) continue;
+        if (isPlayer && !filter.Takes(note, source.original != PlainOf(note))) continue;
+        if (note.isGenerate && !battle.IsOpponentNote(note)) continue;
         BoxBase* made = Take(PoolOf(source));
         if (isPlayer) CutLastHold(note);
         auto* special = SpecialOf(note);
@@ -94,7 +97,7 @@ void NoteField::SeekTo(double time, bool isReplay) {
         if (chart[next].isGenerate && chart[next].mustHitSection)
             filter.Takes(chart[next], OriginalOf(chart[next]) != PlainOf(chart[next]));
     }
-    for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = false;
+    for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
 
 bool NoteField::HasPlayerNoteOnScreen(int on) const {

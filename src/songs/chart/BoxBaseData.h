@@ -11,7 +11,9 @@ struct BoxBaseData {
     float length = 0;            // seconds; above 0 it is held
     int midi = 0;                // the pitch it is sung at
 
-    bool isGenerate = false;    // has been played: it stays as it was, and doesn't come again
+    bool isAnnounced = false;   // the stage has heard that it is due
+    bool isReplaced = false;    // and does something else in its place
+    bool isGenerate = false;    // has been played: it stays as it was, and counts no more. The player's doesn't come again
     bool isUnderWay = false;    // on the screen, or soon: it stays as it is
     bool isSideSet = false;     // mustHitSection holds for this play, in which the sides may be swapped
     bool isSkip = false;        // never comes
