@@ -149,7 +149,6 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
         wait "What are you looking for down here?"
         tap "Skip"
         wait "Skip"
-        tap "Tap to start"
         tap "Free play"
         drag "Bin Lid Shuffle" by 0 300 for 0.3
         tap FreePlay/Difficulty

@@ -153,8 +153,8 @@ bool BattleFlow::PassFirstSong() {
     LevelController::ins->PassWeek(battle.song->week, GameMode::StoryMode);
     return true;
 }
-// What is said once, after the stage's own scenes: to a new player, whose first song ends at the start screen, and to whoever
-// listens without a cable.
+// What is said once, after the stage's own scenes: to a new player, whose first song leads to the hub, and to whoever listens
+// without a cable.
 void BattleFlow::AddLastWord(bool isWon) {
     LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
@@ -195,7 +195,8 @@ void BattleFlow::EndSong() {
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
 void BattleFlow::PreGameOver() {
-    if (battle.IsTutorial() || !(IsOn() || battle.gameState == State::PAUSE_TUTORIAL)) return;
+    if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // it goes on without any
+    if (!IsOn()) return;
     GameLog::Log("PreGameOver");
     battle.gameState = State::GAME_OVER;
     countdown.Stop();
@@ -214,7 +215,7 @@ Routine BattleFlow::PlayLoseSequence() {
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }
 void BattleFlow::FinishLoseSequence() {
-    if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
+    if (isGoHomeAfterSong) return GoToHome();
     GameLog::Log("GameOver");
     onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }
@@ -246,7 +247,7 @@ void BattleFlow::BreakOff() {
 }
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
-    if (isGoHomeAfterSong) return battle.LoadScene(SceneController::SCENE_HOME);
+    if (isGoHomeAfterSong) return GoToHome();
     if (std::exchange(isResultShown, true)) return;
     if (result != GameResult::WIN) battle.PrepareGameResult(result);
     battle.onSongEnded.Raise();

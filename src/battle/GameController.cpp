@@ -157,6 +157,10 @@ void GameController::Update() {
         return notes.Place();
     }
     double now = musicController->GetCurrentTimePlay();
+    if (gameState == PAUSE_TUTORIAL) { // the lesson may want the notes a little before or behind: they glide there
+        now = std::clamp(now, clock.songTime - Time::dt, clock.songTime + Time::dt);
+        clock.songTime = std::min(clock.songTime, now);
+    }
     touches.clear();
     touchSource->Read(*this, now, touches);
     for (const BattleTouch& touch : touches) {

@@ -5,6 +5,7 @@
 #include "audio/SettingController.h"
 #include "battle/ShortSongTest.h"
 #include "battle/lucky/LuckyItemManager.h"
+#include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
@@ -266,7 +267,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     EXPECT_GT(Game().clock.songTime, time + 1);
 }
 
-TEST_F(BattleFlowTest, TheVeryFirstSongEndsAtTheStartScreen) {
+TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Begin();
     PlayerDataKeys::isPlayingTutorial = true;
     LevelController::ins->gameMode = GameMode::StoryMode;
@@ -275,7 +276,7 @@ TEST_F(BattleFlowTest, TheVeryFirstSongEndsAtTheStartScreen) {
     EXPECT_TRUE(Game().animations.IsPlaying()); // a last word
     Game().SkipAnimation();
     Wait(120);
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
     EXPECT_FALSE(PlayerDataKeys::isPlayingTutorial);
     EXPECT_EQ(results->won, 0);
 }

@@ -4,9 +4,17 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "menus/calibration/DelayTest.h"
+#include "menus/calibration/FindDelay.h"
 #include "menus/settings/SettingScreen.h"
 #include "songs/chart/LevelData.h"
 #include <cmath>
+
+TEST(FindDelayTest, FiveTouchesHaveToAgree) {
+    std::vector<double> notes{0, 2, 4, 6, 8, 10}, touches{0.3, 2.32, 4.9, 6.28, 8.3};
+    EXPECT_FALSE(FindDelay(notes, touches));
+    touches.push_back(10.3);
+    EXPECT_NEAR(FindDelay(notes, touches).value_or(0), 0.3, 0.01);
+}
 
 // Somebody who goes by his ears alone: he touches so many seconds after a note's place in the song.
 struct Listener : TouchSource {

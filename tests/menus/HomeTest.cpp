@@ -17,10 +17,13 @@ static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
 TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
     GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
     GameConfig::TUTORIAL_SONG_ID = "tutorial";
-    PlayerDataKeys::SetGamePlayCount(0);
-    PlayerDataKeys::isFirstOpenInSession = true;
-    Open("Home");
+    for (int launch : {1, 2}) { // the first time he has closed the game at once
+        PlayerDataKeys::SetGamePlayCount(launch - 1);
+        PlayerDataKeys::isFirstOpenInSession = true;
+        Open("Home");
+    }
     EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 0);
+    Open("Home"); // with another language, say
     Follow(R"(
         tap "Tap to start"
         wait "What are you looking for down here?"
@@ -36,7 +39,7 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
     Follow(R"(
         tap "Tap to start"
         wait "Free play")");
-    EXPECT_EQ(PlayerDataKeys::GetGamePlayCount(), 2);
+    EXPECT_EQ(PlayerDataKeys::GetGamePlayCount(), 3);
 }
 
 TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {

@@ -1,8 +1,9 @@
 #include "battle/GameController.h"
 #include "battle/notes/BoxBase.h"
+#include "core/SceneNames.h"
 #include "engine/draw/Camera.h"
 #include "menus/HomeTest.h"
-#include <set>
+#include "menus/story/Dialog.h"
 
 // The first minutes of people who have never seen such a game, by what they do with their fingers.
 class TutorialTest : public HomeTest {
@@ -13,10 +14,11 @@ public:
     void Begin(DifficultMode difficulty) {
         GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
         GameConfig::TUTORIAL_SONG_ID = "tutorial";
-        PlayerDataKeys::SetGamePlayCount(0);
+        PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", false);
         PlayerDataKeys::isFirstOpenInSession = true;
         level->ChooseDifficulty(difficulty);
         lessons.clear();
+        leastHealth = 1;
         Open("Home");
         Follow(R"(
             tap "Tap to start"
@@ -37,36 +39,58 @@ public:
         Step(isHeld ? 2 * 60 : TAP);
         Put(0, false, at);
     }
+    void TapHollowArrows(int) {
+        for (BoxBase* note : GameController::THIS->notes.live)
+            if (note->isOpponent && note->isShowNote && !note->isTouched && note->ahead < 0.2f && !IsTold()) {
+                Put(0, true, {GameController::THIS->sides[0].laneX[std::size_t(note->lane)], -2});
+                Step(1);
+                return Put(0, false, {});
+            }
+        TapWhatTheHandShows(0);
+    }
     void TapEverything(int frame) {
         for (int lane = 0; lane < 4; lane++)
             if (int moment = (frame + 3 * lane) % TAP; moment < 2)
                 Put(lane, moment == 0, {GameController::THIS->sides[0].laneX[std::size_t(lane)], -2});
     }
-    // To the end of the song, which leads back to the start screen, or until patience is out.
+    static bool IsTold() { return Scenes::Root()->GetBelow<Dialog>() && !Scenes::FindObject("tutorial-hand"); }
+
+    // To the end of the song, which leads to the hub, or until patience is out.
     void Play(void (TutorialTest::*newcomer)(int frame), float patience) {
         for (int frame = 0; frame < int(patience * 60) && GameController::THIS; frame++) {
-            for (const char* lesson : {"tutorial-hand", "tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap"})
-                if (Scenes::FindObject(lesson)) lessons.insert(lesson);
-            bool isWaiting = GameController::THIS->gameState == GameController::PAUSE_TUTORIAL;
+            for (const char* lesson : {"tutorial-hand", "tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap",
+                                       "tutorial-hollow-tap", "tutorial-drain"})
+                if (Scenes::FindObject(lesson) && (lessons.empty() || lessons.back() != lesson)) lessons.push_back(lesson);
+            score = GameController::THIS->Score();
+            leastHealth = std::min(leastHealth, GameController::THIS->GetHealth());
+            bool isWaiting = GameController::THIS->gameState == GameController::PAUSE_TUTORIAL, wasTold = IsTold();
             ASSERT_TRUE(isWaiting || !Scenes::FindObject("tutorial-hand")) << "a hand was left behind";
             if (newcomer) (this->*newcomer)(frame);
             Step(1);
+            if (isWaiting && wasTold && GameController::THIS && IsTold())
+                ASSERT_EQ(GameController::THIS->Score().missCount, score.missCount) << "he is listening";
         }
     }
-    std::set<std::string> lessons; // that came
+    bool HasHeard(const char* lesson) const { return std::ranges::count(lessons, lesson) > 0; }
+    std::vector<std::string> lessons; // in the order in which they came
+    PlayScore score;
+    float leastHealth = 1;
 };
 
 TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
     for (auto difficulty : {DifficultMode::normal, DifficultMode::hard}) { // hard: two notes at once
         Begin(difficulty);
         Play(&TutorialTest::TapWhatTheHandShows, 5 * SONG);
-        EXPECT_EQ(Scenes::ActiveName(), "Home");
-        EXPECT_EQ(lessons.size(), 4u);
+        EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
+        EXPECT_EQ(score.goodCount + score.coolCount + score.badCount, 0) << "he has done as he was told";
+        for (const char* lesson : {"tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap", "tutorial-drain"})
+            EXPECT_TRUE(HasHeard(lesson)) << lesson;
     }
     Begin(DifficultMode::normal);
     Play(&TutorialTest::TapEverything, 1.5f * SONG);
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
-    EXPECT_TRUE(lessons.contains("tutorial-wrong-tap"));
+    EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
+    EXPECT_TRUE(HasHeard("tutorial-wrong-tap"));
+    EXPECT_LT(leastHealth, 0.4f) << "it costs something";
 
     Begin(DifficultMode::normal);
     Play(nullptr, 30);
@@ -76,4 +100,23 @@ TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
     Follow(R"(
         tap "Skip"
         wait "Free play")");
+}
+
+TEST_F(TutorialTest, WhoTapsAHollowArrowHearsWhoseItIs) {
+    Begin(DifficultMode::normal);
+    Play(&TutorialTest::TapHollowArrows, 40);
+    auto told = std::ranges::find(lessons, "tutorial-hollow-tap");
+    EXPECT_NE(told, lessons.end());
+    EXPECT_EQ(std::find(lessons.begin(), told, "tutorial-wrong-tap"), told) << "his timing was good";
+}
+
+// Where notes rise, nobody is taught, nor kept waiting.
+TEST_F(TutorialTest, OnlyTheOrdinaryStoryTeaches) {
+    level->StartGame(GameMode::StoryModeNoteUp, "tutorial");
+    Open(level->GetSceneGameName().c_str());
+    Follow(R"(tap "Skip")");
+    Play(nullptr, 15);
+    ASSERT_TRUE(GameController::THIS);
+    EXPECT_GT(GameController::THIS->clock.songTime, 8);
+    EXPECT_TRUE(lessons.empty());
 }

@@ -32,6 +32,13 @@ void GameUI::Describe(Fields& fields) {
         .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
         .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick);
 }
+// In the place of the pause, whose sign is shorter than its word.
+static void MakeRoomForSkip() {
+    constexpr float ROOM = 80;
+    SceneObject& bar = *GameController::THIS->healthBar->object;
+    bar.size.x -= ROOM;
+    bar.at.x -= ROOM / 2;
+}
 void GameUI::Start() {
     auto& battle = *GameController::THIS;
     battle.flow.onCountIn.Add(this, &GameUI::StartGameCount);
@@ -41,6 +48,7 @@ void GameUI::Start() {
     battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
+    if (PlayerDataKeys::isPlayingTutorial) MakeRoomForSkip();
 }
 
 // ---- the count-in
@@ -90,7 +98,7 @@ void GameUI::Update() {
     if (!battle.mapData) return;
     bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
-    SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && battle.IsTutorial());
+    SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && PlayerDataKeys::isPlayingTutorial);
     ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying()};
     if (now == shownScore) return;
     shownScore = now;

@@ -13,7 +13,7 @@ double PastNearest(std::span<const double> notes, double time) {
 // A late touch is often nearer to the next note than to its own. So each delay that explains one touch is tried on all of them.
 std::optional<double> FindDelay(std::span<const double> notes, std::span<const double> touches) {
     constexpr double LONGEST = 1, ALIKE = 0.06;
-    constexpr int FEWEST = 3;
+    constexpr int FEWEST = 5;
     // An even beat fits as well one beat later: then the delay counts that is nearer to what devices have.
     auto likelihood = [](double delay) { return 1 - std::abs(delay - 0.2) / 5; };
 

@@ -49,11 +49,10 @@ void HomeController::Start() {
 
 // ---- what goes on while the player looks at the screen
 Routine HomeController::StartupRoutine() {
-    nextScene = SCENE_MODE_SELECT();
-    PlayerDataKeys::isPlayingTutorial = false; // he may have come back without it
+    bool hasComeBack = std::exchange(PlayerDataKeys::isPlayingTutorial, false); // since the first song couldn't be opened
+    nextScene = hasComeBack ? SCENE_MODE_SELECT() : ChooseFirstScene();
     if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
         PlayerDataKeys::IncrementGamePlayCount();
-        nextScene = ChooseFirstScene();
         Run(LoadAndShowOpenAds());
         if (auto& intro = GameIntroController::ins) intro->PreloadGameIntro();
     } else {
@@ -75,14 +74,14 @@ Routine HomeController::StartupRoutine() {
     if (intro) intro->PlayGameIntro();
 }
 
+// The menu, unless he has neither played nor skipped the first song yet.
 std::string HomeController::ChooseFirstScene() const {
-    if (PlayerDataKeys::GetGamePlayCount() != 1 || GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME != 1) return SCENE_MODE_SELECT();
     LevelController& level = *LevelController::ins;
     const std::string& tutorial = GameConfig::TUTORIAL_SONG_ID;
-    if (int place = tutorial.empty() ? -1 : level.GetCurrentSongIndex(tutorial); place >= 0) {
-        level.StartGame(GameMode::FreePlay, level.GetSongByIndex(place)->id);
-        PlayerDataKeys::isPlayingTutorial = true;
-    }
+    bool isWanted = GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME == 1 && !tutorial.empty();
+    SongRef first = isWanted ? level.GetSongByIndex(level.GetCurrentSongIndex(tutorial)) : SongRef();
+    if (!first || PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, first->weekId)) return SCENE_MODE_SELECT();
+    level.StartGame(GameMode::FreePlay, first->id);
     return level.GetSceneGameName();
 }
 
@@ -125,7 +124,10 @@ void HomeController::EnterGame() {
     if (std::exchange(isEnteredGame, true)) return;
     if (!sceneLoadOperation || sceneLoadOperation->isDropped) return LoadScene(SCENE_MODE_SELECT());
     SoundEffects::Play("clickText");
-    if (nextScene != SCENE_MODE_SELECT()) SceneLoading::Instance()->StartLoading(); // until the song's stage stands
+    if (nextScene != SCENE_MODE_SELECT()) {
+        PlayerDataKeys::isPlayingTutorial = true;
+        SceneLoading::Instance()->StartLoading(); // until the song's stage stands
+    }
     sceneLoadOperation->mayActivate = true;
 }
 void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {

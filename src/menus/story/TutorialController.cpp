@@ -1,11 +1,37 @@
 #include "menus/story/TutorialController.h"
+#include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
+#include "battle/MusicController.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "menus/story/Dialog.h"
+#include "songs/LevelController.h"
 
 COMPONENT(TutorialController, Component);
+
+static constexpr char OPPONENT_NOTE[] = "tutorial-opponent-note", LONG_NOTE[] = "tutorial-long-note",
+                      WRONG_TAP[] = "tutorial-wrong-tap", HOLLOW_TAP[] = "tutorial-hollow-tap", DRAIN[] = "tutorial-drain";
+
+namespace {
+// The fingers of somebody who is taught.
+class PupilsTouches : public TouchSource {
+public:
+    PupilsTouches(std::unique_ptr<TouchSource> fingers, Ref<TutorialController> teacher)
+        : fingers(std::move(fingers)), teacher(teacher) {}
+    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+        fingers->Read(battle, until, touches);
+        for (BattleTouch& touch : touches)
+            if (touch.phase == BattleTouch::BEGAN && !teacher->LetPress(battle.sides[0].LaneAt(touch.at.x)))
+                touch.phase = BattleTouch::RESTING;
+    }
+    void Wait() override { fingers->Wait(); }
+
+private:
+    std::unique_ptr<TouchSource> fingers;
+    Ref<TutorialController> teacher;
+};
+} // namespace
 
 void TutorialController::Describe(Fields& fields) { fields(FIELD(skipButton)); }
 void TutorialController::Wake() { GameController::onBattleStart.Add(this, &TutorialController::Begin); }
@@ -14,10 +40,15 @@ void TutorialController::Start() {
     GameController::THIS->onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
 }
 void TutorialController::Begin() {
-    isTutorial = GameController::THIS->IsTutorial();
-    isOpponentExplained = isHoldingExplained = isMissExplained = false;
+    // Whoever lets notes rise has played before.
+    isTutorial = GameController::THIS->IsTutorial() && LevelController::ins->gameMode != GameMode::StoryModeNoteUp;
+    explained.clear();
     firstHeld = nullptr;
-    if (isTutorial) GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // he has enough to look at until his first hit
+    isBarDrained = false;
+    if (!isTutorial) return;
+    GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // he has enough to look at until his first hit
+    auto& touches = GameController::THIS->touchSource;
+    touches = std::make_unique<PupilsTouches>(std::move(touches), this);
 }
 void TutorialController::OnDestroyed() {
     if (isTutorial) GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
@@ -25,20 +56,23 @@ void TutorialController::OnDestroyed() {
 
 void TutorialController::Update() {
     if (!isTutorial) return;
-    if (box && !box->IsActive()) EndExplanation(); // all has been said
+    if (box && IsExplained()) EndExplanation();
     GameController& battle = *GameController::THIS;
     if (battle.gameState == GameController::PLAYING) Teach();
+    hollowTapped = nullptr;
     if (battle.gameState == GameController::PAUSE_TUTORIAL) GoOnIfLearnt();
 }
 
 // ---- what there is to learn now
-// One that has slipped by in a long frame is missed: nobody could touch it any more.
+static double TimeOf(const BoxBase& note) { return note.boxBaseData->start_time + GameController::THIS->clock.delay; }
+
+// Whoever is a little late isn't interrupted. One that has slipped by in a long frame is missed: nobody could touch it any more.
 bool TutorialController::IsWaitedFor(const BoxBase& note) const {
+    constexpr double PATIENCE = 0.06; // seconds, within which a touch is perfect
     const GameController& battle = *GameController::THIS;
-    float scale = battle.clock.TouchAreaScale();
-    return !note.isOpponent && !note.isTouched && note.isMustTouch && (!note.IsLongNote() || note.boxBaseData == firstHeld) &&
-           note.ahead <= -GameConfig::OFFSET_BOX_TOUCHED / 2 * scale &&
-           IsNearNote(0, note.ahead, note.sizeY, scale, battle.rules.isNoteReachedUntilPassed);
+    return !note.isOpponent && !note.isTouched && note.isMustTouch && !note.IsLongNote() &&
+           battle.clock.songTime > TimeOf(note) + PATIENCE &&
+           IsNearNote(0, note.ahead, note.sizeY, battle.clock.TouchAreaScale(), battle.rules.isNoteReachedUntilPassed);
 }
 BoxBase* TutorialController::FindArriving(bool isOpponent) const {
     const GameController& battle = *GameController::THIS;
@@ -52,30 +86,64 @@ void TutorialController::Teach() {
     for (BoxBase* note : GameController::THIS->notes.live)
         if (IsWaitedFor(*note)) PointAt(*note);
     if (!hands.empty() || box) return;
-    if (BoxBase* note = isOpponentExplained ? nullptr : FindArriving(true)) {
-        isOpponentExplained = true;
-        Explain("tutorial-opponent-note");
-        Warn(note->object->at.x);
-        raised = note->icon;
-        if (raised) raisedFrom = std::exchange(raised->order, 200);
-    } else if (BoxBase* held = isHoldingExplained ? nullptr : FindArriving(false)) {
-        isHoldingExplained = true;
-        firstHeld = held->boxBaseData;
-        Explain("tutorial-long-note");
-        PointAt(*held);
-    }
+    if (hollowTapped && IsNew(HOLLOW_TAP)) return TeachHollow(*hollowTapped, HOLLOW_TAP);
+    if (TeachDrain()) return;
+    if (BoxBase* note = IsNew(OPPONENT_NOTE) ? FindArriving(true) : nullptr)
+        TeachHollow(*note, OPPONENT_NOTE);
+    else if (BoxBase* held = IsNew(LONG_NOTE) ? FindArriving(false) : nullptr)
+        TeachHolding(*held);
+}
+void TutorialController::TeachHolding(BoxBase& held) {
+    firstHeld = held.boxBaseData;
+    for (BoxBase* note : GameController::THIS->notes.live)
+        if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time == firstHeld->start_time) PointAt(*note);
+    Explain(LONG_NOTE);
+}
+void TutorialController::TeachHollow(BoxBase& note, const char* lesson) {
+    constexpr double JUST_BEFORE = 0.01; // else it is gone
+    if (!note.isTouched) HoldSong(TimeOf(note) - JUST_BEFORE);
+    Explain(lesson);
+    Warn(note.object->at.x);
+    raised = note.icon;
+    if (raised) raisedFrom = std::exchange(raised->order, 200);
+}
+
+// ---- mistakes
+// While something is explained, only the touch that it asks for counts.
+bool TutorialController::LetPress(int lane) {
+    if (isHeldByBox) return std::ranges::any_of(hands, [lane](const Hand& hand) { return hand.note && hand.note->lane == lane; });
+    BoxBase* meant = nullptr;
+    for (BoxBase* note : GameController::THIS->notes.live)
+        if (note->lane == lane && note->isShowNote && IsOnNote(0, note->ahead, note->sizeY) && (!meant || !note->isOpponent))
+            meant = note;
+    if (meant && meant->isOpponent) hollowTapped = meant;
+    return true;
 }
 void TutorialController::OnMissOrWrongTap() {
-    if (!isTutorial || isMissExplained || box || GameController::THIS->gameState != GameController::PLAYING) return;
-    isMissExplained = true;
-    Explain("tutorial-wrong-tap");
+    if (!isTutorial) return;
+    isBarDrained = true;
+    if (!IsNew(WRONG_TAP) || box || GameController::THIS->gameState != GameController::PLAYING) return;
+    if (hollowTapped) return; // he needs to hear whose it is, and nothing about his timing
+    Explain(WRONG_TAP);
     Warn(0);
+}
+bool TutorialController::TeachDrain() {
+    auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // he would let go of it
+    if (!isBarDrained || !IsNew(DRAIN) || std::ranges::any_of(GameController::THIS->notes.live, isHeld)) return false;
+    Explain(DRAIN);
+    return true;
 }
 
 // ---- how it is shown
+void TutorialController::HoldSong(double at) {
+    GameController& battle = *GameController::THIS;
+    if (battle.gameState != GameController::PLAYING) return;
+    battle.PauseTutorial();
+    battle.musicController->musicPlayer->ChangeTime(at);
+}
 void TutorialController::PointAt(BoxBase& note) {
     GameController& battle = *GameController::THIS;
-    battle.PauseTutorial();
+    HoldSong(TimeOf(note));
     const NoteSide& side = battle.sides[std::size_t(note.side)];
     SceneObject* hand = Resources::Spawn("tutorial-hand", side.container.Get());
     if (!hand) return;
@@ -88,12 +156,14 @@ void TutorialController::Warn(float x) {
     warning = Resources::Spawn("tutorial-warning", side.container.Get());
     if (warning) warning->at = {x, side.lineY};
 }
-void TutorialController::Explain(const std::string& lesson) {
+void TutorialController::Explain(const char* lesson) {
+    explained.insert(lesson);
     GameController::THIS->PauseTutorial();
     box = Resources::Spawn(lesson);
     auto* dialog = box ? box->Get<Dialog>() : nullptr;
-    if (dialog) dialog->Load("");
-    isHeldByBox = dialog != nullptr;
+    if (!dialog) return;
+    dialog->Load("");
+    isHeldByBox = true;
 }
 
 // ---- how it goes on
@@ -102,12 +172,14 @@ void TutorialController::OnTouchBox(BoxBase* note) {
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
     isHeldByBox = false;
 }
+// While he holds his first long note the box may stay. The next one needs its place.
+bool TutorialController::IsExplained() const {
+    return !box->IsActive() || (!isHeldByBox && firstHeld && GameController::THIS->clock.Ahead(firstHeld->EndTime()) < 0);
+}
 void TutorialController::EndExplanation() {
     box->Destroy();
     box = nullptr;
-    if (!std::exchange(isHeldByBox, false)) return;
-    for (Hand& hand : hands) hand.shown->Destroy();
-    hands.clear();
+    isHeldByBox = false;
 }
 void TutorialController::GoOnIfLearnt() {
     constexpr float PATIENCE = 8; // seconds
@@ -127,5 +199,6 @@ void TutorialController::GoOnIfLearnt() {
     raised = nullptr;
     waited = 0;
     if (skipButton) skipButton->SetTrigger("Rest");
+    if (!box && TeachDrain()) return;
     GameController::THIS->ResumeTutorial();
 }
