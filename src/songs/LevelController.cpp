@@ -97,6 +97,17 @@ void LevelController::ClearAllCachedSongAssets() {
 }
 
 // ---- lists
+// The first week of each, and whatever has come behind those that are cleared.
+static void OpenStories() {
+    LevelController& level = *LevelController::ins;
+    for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
+        std::vector<WeekInfo> weeks = Weeks::OfMode(story);
+        if (!weeks.empty()) level.UnlockWeek(weeks[0].week, story);
+        for (auto& week : weeks)
+            if (PlayerDataKeys::IsWeekCompleted(story, week.weekId)) level.PassWeek(week.week, story);
+    }
+}
+
 void LevelController::PrepareListSong(const Asset<SongData>& catalogue) {
     songData = catalogue;
     PrepareListSong();
@@ -112,12 +123,12 @@ void LevelController::PrepareListSong() {
     LevelContext::listSong.clear();
     for (auto& song : listAllSong) LevelContext::listSong.push_back({song->id, song->weekId});
     MakeListSong();
+    OpenStories();
 
     SongList shown = SongLists::OfMode(listAllSong, GameMode::FreePlay, eventWeeks);
     SongList newest = SongLists::Newest(shown, GameConfig::NUM_SONGS_NEW_IN_LIST);
     NewSongCreatedDate = newest.empty() ? DateTime::Now() : newest.back()->CreatedDate();
     GameLog::Log("Prepare list song done  new songs ", newest.size());
-    UpdateWeeks(shown);
 }
 
 void LevelController::SetGameMode(GameMode mode) {
@@ -142,6 +153,7 @@ void LevelController::MakeListSong() {
         listSong = SongLists::OfEvent(listAllSong, *eventService.currentEvent);
     currentSongId = 0;
     if (selected) Select(selected->id, selected->week);
+    if (songData) UpdateWeeks(SongLists::OfMode(listAllSong, gameMode, eventWeeks));
 }
 bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
     return needUpdateListSong && SceneNames::IsMenu(scene);

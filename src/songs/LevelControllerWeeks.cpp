@@ -12,8 +12,6 @@ void LevelController::UpdateWeeks(const SongList& songs) {
     weeksInfo = Weeks::List(songs);
     listWeekRelationships = Weeks::Link(weeksInfo, songData->weeksRelationships);
     if (const WeekInfo* moved = Weeks::Find(weeksInfo, currentId)) currentWeek = moved->week;
-    if (weeksInfo.empty()) return;
-    for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) UnlockWeek(weeksInfo[0].week, story);
 }
 
 // ---- which weeks there are
@@ -48,21 +46,28 @@ bool LevelController::IsWeekDownloaded(const std::string& id) const {
 }
 
 // ---- which are open
+static bool IsOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week, GameMode mode) {
+    return Weeks::IsAlwaysOpen(weeks, week) || PlayerDataKeys::IsWeekUnlocked(mode, week.weekId);
+}
 bool LevelController::IsWeekUnlocked(GameMode mode, int week) const {
-    const WeekInfo* found = Weeks::Find(weeksInfo, week);
-    return found && (Weeks::IsAlwaysOpen(weeksInfo, *found) || PlayerDataKeys::IsWeekUnlocked(mode, found->weekId));
+    std::vector<WeekInfo> weeks = Weeks::OfMode(mode);
+    const WeekInfo* found = Weeks::Find(weeks, week);
+    return found && IsOpen(weeks, *found, mode);
 }
 int LevelController::GetMaxWeekUnlocked(GameMode mode) const {
+    std::vector<WeekInfo> weeks = Weeks::OfMode(mode);
     int most = 0;
-    for (auto& info : weeksInfo)
-        if (IsWeekUnlocked(mode, info.week)) most = info.week;
+    for (auto& info : weeks)
+        if (IsOpen(weeks, info, mode)) most = info.week;
     return most;
 }
 void LevelController::UnlockWeek(int week, GameMode mode) {
-    if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
+    std::vector<WeekInfo> weeks = Weeks::OfMode(mode);
+    if (const WeekInfo* found = Weeks::Find(weeks, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
 }
 void LevelController::SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted) {
-    if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) PlayerDataKeys::SetWeekCompleted(mode, found->weekId, isCompleted);
+    std::vector<WeekInfo> weeks = Weeks::OfMode(mode);
+    if (const WeekInfo* found = Weeks::Find(weeks, week)) PlayerDataKeys::SetWeekCompleted(mode, found->weekId, isCompleted);
 }
 
 const WeekRelationship* LevelController::LinksOf(int week) const {
@@ -71,11 +76,7 @@ const WeekRelationship* LevelController::LinksOf(int week) const {
 }
 std::vector<int> LevelController::GetNextWeeksCanUnlock(int week) const {
     const WeekRelationship* links = LinksOf(week);
-    if (!links) return {week + 1};
-    std::vector<int> next;
-    for (auto& id : links->nextWeeksIdCanUnlock)
-        if (const WeekInfo* found = Weeks::Find(weeksInfo, id)) next.push_back(found->week);
-    return next;
+    return links ? Weeks::OpenedBy(*links, weeksInfo) : std::vector{week + 1};
 }
 int LevelController::GetNextWeekCanUnlock(int week) const {
     std::vector<int> next = GetNextWeeksCanUnlock(week);
@@ -85,13 +86,18 @@ void LevelController::CheckAndUnlockNextWeek(int week) {
     const WeekRelationship* links = LinksOf(week);
     if (!links || links->nextWeeksIdCanUnlock.empty()) return;
     for (auto& id : links->nextWeeksIdCanUnlock) PlayerDataKeys::SetWeekUnlocked(gameMode, id, true); // also if it is hidden now
-    if (SongList songs = GetWeekSong(links->nextWeeksIdCanUnlock[0]); !songs.empty()) Select(songs[0]->id, songs[0]->week);
+    for (auto& id : links->nextWeeksIdCanUnlock)
+        if (SongList songs = GetWeekSong(id); !songs.empty()) return void(Select(songs[0]->id, songs[0]->week));
 }
 
 std::vector<int> LevelController::PassWeek(int week, GameMode mode) {
     SetWeekCompleteStatus(mode, week, true);
-    std::vector<int> opened = GetNextWeeksCanUnlock(week);
-    std::erase_if(opened, [&](int next) { return !Weeks::Find(weeksInfo, next) || IsWeekUnlocked(mode, next); });
+    std::vector<WeekInfo> weeks = Weeks::OfMode(mode); // which needn't be the one that is played
+    const WeekInfo* passed = Weeks::Find(weeks, week);
+    if (!passed) return {};
+    std::vector<WeekRelationship> links = Weeks::Link(weeks, songData->weeksRelationships);
+    std::vector<int> opened = Weeks::OpenedBy(links[std::size_t(passed - weeks.data())], weeks);
+    std::erase_if(opened, [&](int next) { return IsWeekUnlocked(mode, next); });
     for (int next : opened) UnlockWeek(next, mode);
     return opened;
 }

@@ -1,5 +1,7 @@
 #include "songs/Weeks.h"
 #include "core/config/GameConfig.h"
+#include "songs/LevelController.h"
+#include "songs/SongLists.h"
 #include <algorithm>
 
 static const WeekInfo* FindBy(const std::vector<WeekInfo>& weeks, auto field, const auto& value) {
@@ -30,6 +32,11 @@ std::vector<WeekInfo> Weeks::List(const SongList& songs) {
     return weeks;
 }
 
+std::vector<WeekInfo> Weeks::OfMode(GameMode mode) {
+    const LevelController& level = *LevelController::ins;
+    return List(SongLists::OfMode(level.listAllSong, mode, level.eventService.GetActiveEventWeekIds()));
+}
+
 std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, const std::vector<WeekRelationship>& catalogue) {
     std::vector<WeekRelationship> links;
     auto idAt = [&weeks](std::size_t i) { return i < weeks.size() ? std::vector{weeks[i].weekId} : std::vector<std::string>(); };
@@ -37,12 +44,22 @@ std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, co
         auto known = std::ranges::find(catalogue, weeks[i].weekId, &WeekRelationship::weekId);
         links.push_back(known != catalogue.end() ? *known
                                                  : WeekRelationship{weeks[i].weekId, idAt(i + 1), idAt(i - 1), idAt(i + 1)});
+        for (auto* next : {&links.back().nextWeeksId, &links.back().nextWeeksIdCanUnlock})
+            if (!next->empty() && std::ranges::none_of(*next, [&weeks](auto& id) { return Find(weeks, id); }))
+                for (auto& id : idAt(i + 1)) next->push_back(id);
         std::ranges::sort(links.back().nextWeeksId, {}, [&weeks](auto& id) {
             const WeekInfo* week = Find(weeks, id);
             return week ? week->week : GameConfig::MAX_WEEK_SHOW_IN_GAME;
         });
     }
     return links;
+}
+
+std::vector<int> Weeks::OpenedBy(const WeekRelationship& links, const std::vector<WeekInfo>& weeks) {
+    std::vector<int> opened;
+    for (auto& id : links.nextWeeksIdCanUnlock)
+        if (const WeekInfo* next = Find(weeks, id)) opened.push_back(next->week);
+    return opened;
 }
 
 bool Weeks::IsAlwaysOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week) {

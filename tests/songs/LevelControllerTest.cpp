@@ -102,6 +102,35 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
+    const char* songs = R"({"listSong": [{"id": "a", "weekId": "w1"}, {"id": "b", "weekId": "imported", "isFreePlayOnly": true},
+        {"id": "c", "weekId": "w2", "hasNoteUpMode": false}, {"id": "d", "weekId": "w3"}])";
+    for (const char* links : {"}", R"(, "weeksRelationships": [{"weekId": "w1", "nextWeeksIdCanUnlock": ["imported"]}]})"}) {
+        Start(Join(songs, links));
+        struct {
+            GameMode story, played;
+            const char* weeks;
+            int opened;
+        } const cases[] = {{StoryMode, StoryMode, "w1w2w3", 2},
+                           {StoryModeNoteUp, StoryModeNoteUp, "w1w3", 3},
+                           {StoryMode, FreePlay, "w1importedw2w3", 2}}; // a new player's first song
+        for (auto& [story, played, weeks, opened] : cases) {
+            SCOPED_TRACE(Join(NameOf(story), " in ", NameOf(played), links));
+            Settings::DeleteAll();
+            level->SetGameMode(played);
+            std::string ids;
+            for (auto& week : level->weeksInfo) ids += week.weekId;
+            EXPECT_EQ(ids, weeks);
+            EXPECT_EQ(level->PassWeek(0, story), std::vector{opened});
+            Keys::SetWeekUnlocked(story, opened == 2 ? "w2" : "w3", false); // it has come only now
+            level->PrepareListSong();
+            EXPECT_TRUE(level->IsWeekUnlocked(story, opened));
+            EXPECT_FALSE(level->IsWeekUnlocked(story, 1));
+        }
+        level->object->DestroyNow();
+    }
+}
+
 TEST_F(LevelTest, ARunKeepsItsScoresUntilANewOneBegins) {
     Start(Catalogue("w1: a b; w2: c"));
     level->StartGame(StoryMode, "a");

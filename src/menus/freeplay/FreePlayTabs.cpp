@@ -3,17 +3,22 @@
 #include "core/text/TextTranslator.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 #include <map>
 #include <set>
 
-// The first week of each mod. The tutorial alone is none, and practice has what the story has opened.
+// The first week of each mod. The tutorial alone is none, and practice leaves out what the story has still to open.
 static std::vector<WeekInfo> Mods(GameMode mode) {
     LevelController& level = *LevelController::ins;
+    std::vector<WeekInfo> story = Weeks::OfMode(GameMode::StoryMode);
+    auto isStillToCome = [&](const WeekInfo& week) {
+        return Weeks::Find(story, week.week) && !level.IsWeekUnlocked(GameMode::StoryMode, week.week);
+    };
     std::set<std::string> seen;
     std::vector<WeekInfo> mods;
     for (auto& week : level.weeksInfo) {
-        if (mode == GameMode::PracticeFreePlay && !level.IsWeekUnlocked(GameMode::StoryMode, week.week)) continue;
+        if (mode == GameMode::PracticeFreePlay && isStillToCome(week)) continue;
         if (!seen.insert(week.modId).second) continue;
         SongList songs = level.GetWeekSong(week.weekId);
         if (songs.size() != 1 || songs[0]->id != Song::TutorialId) mods.push_back(week);

@@ -7,6 +7,7 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -40,7 +41,7 @@ void DebugList::SwapCharacter() {
 
 // ---- what is open
 static void UnlockWeeks(GameMode mode, int last) {
-    for (auto& week : LevelController::ins->weeksInfo) {
+    for (auto& week : Weeks::OfMode(mode)) {
         if (week.week > last) continue;
         PlayerDataKeys::SetWeekCompleted(mode, week.weekId, true);
         PlayerDataKeys::SetWeekUnlocked(mode, week.weekId, true);

@@ -50,7 +50,7 @@ void WeekProgressionUI::DrawWeekLinks(WeekProgressionItem& from) const {
         const WeekProgressionItem& to = **next;
         const LevelController& level = *LevelController::ins;
         Vec way = to.object->LocalAt() - from.object->LocalAt();
-        return WeekProgressionItem::Link{way, to.item.week - from.item.week,
+        return WeekProgressionItem::Link{way, int(next - items.begin()) - selected,
                                          level.IsWeekUnlocked(level.gameMode, to.item.week) && !IsNew(to)};
     });
 }

@@ -7,6 +7,7 @@
 #include "engine/draw/Sprite.h"
 #include "progression/rewards/RewardData.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -51,9 +52,9 @@ static Prizes OfSongs(bool isStage) {
                                         song->disc, true));
     return prizes;
 }
-static Prizes Weeks() {
+static Prizes OfWeeks() {
     Prizes prizes;
-    for (auto& week : LevelController::ins->weeksInfo)
+    for (auto& week : Weeks::OfMode(GameMode::StoryMode))
         prizes.push_back({week.weekId,
                           TextUtility::FillIn(Translated("You are unlocked the week {0}"), {TranslatedIfKnown(week.weekName)}),
                           week.iconOP, true,
@@ -72,7 +73,7 @@ static Prizes Of(RewardType type) {
     case RewardType::UNLOCK_HEALTH_BAR: return Cosmetics(CosmeticKind::HealthBar);
     case RewardType::UNLOCK_BACKGROUND: return OfSongs(true);
     case RewardType::UNLOCK_MUSIC_SONG: return OfSongs(false);
-    case RewardType::UNLOCK_WEEK: return Weeks();
+    case RewardType::UNLOCK_WEEK: return OfWeeks();
     default: return {};
     }
 }
