@@ -1,4 +1,5 @@
 #include "menus/story/Dialog.h"
+#include "core/storage/InUseSlot.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/SoundEffects.h"
@@ -77,8 +78,10 @@ TEST_F(DialogTest, ATouchHurriesALineAndTheNextOneLeadsOn) {
     EXPECT_EQ(face.State(), "Amazed");
     EXPECT_TRUE(face.IsActive());
     EXPECT_TRUE(IsHeard());
+    EXPECT_FALSE(talk.more->IsActive());
     talk.OnBoxClick();
     EXPECT_EQ(Shown(), "bf: Are those dustbins?");
+    EXPECT_TRUE(talk.more->IsActive());
     EXPECT_FALSE(face.IsActive());
     Wait(5);
     EXPECT_EQ(Shown(), "bf: Are those dustbins?") << "it leaves time to read";
@@ -94,6 +97,15 @@ TEST_F(DialogTest, ATouchHurriesALineAndTheNextOneLeadsOn) {
     talk.OnBoxClick();
     EXPECT_EQ(ends, 1);
     Sound::Close();
+}
+
+TEST_F(DialogTest, WhoeverSingsForThePlayerStandsBesideTheFox) {
+    for (auto [singer, friends] : {std::pair("default-bf", 0u), {"otter", 1u}, {"badger", 0u}}) { // the badger speaks himself
+        Settings::SetText(InUseSlot::BOYFRIEND.Key(), singer);
+        Make();
+        Wait(1);
+        EXPECT_EQ(dialog->object->Find("SafeArea/Speakers/bf/Friend")->Children().size(), friends) << singer;
+    }
 }
 
 TEST_F(DialogTest, ItEndsOnceHoweverItIsLeft) {
@@ -144,7 +156,7 @@ TEST_F(DialogTest, EveryLineOfTheGameCanBeSaid) {
         for (const DialogLine& line : script->dialogue) {
             SCOPED_TRACE(Join(path, ": ", line.text));
             lines++;
-            SceneObject* speaker = dialog->object->Find("SafeArea/" + line.portrait);
+            SceneObject* speaker = dialog->object->Find("SafeArea/Speakers/" + line.portrait);
             ASSERT_TRUE(speaker);
             EXPECT_GE(speaker->Get<Animator>()->controller->Find(line.expression), 0);
             EXPECT_TRUE(dialog->GetSound(line.sound));

@@ -112,7 +112,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
             if (Panel().object->Find(name)->IsActive()) pictures += name;
         EXPECT_EQ(pictures, c.picture) << c.what;
         auto lines = Panel().panel->GetAllBelow<ResultLine>();
-        EXPECT_EQ(std::ranges::any_of(lines, [](ResultLine* line) { return line->label->text == "RATING"; }), c.hasRating)
+        EXPECT_EQ(std::ranges::any_of(lines, [](ResultLine* line) { return line->label->text == "All perfect"; }), c.hasRating)
             << c.what;
     }
     level->isBotPlay = false;

@@ -119,6 +119,7 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     GameConfig::AUTO_PLAY = true;
     Follow("wait Result/Song");
     EXPECT_TRUE(isCleared());
+    EXPECT_EQ(Scenes::FindObject("Owl")->Get<Animator>()->State(), "Hey") << "beaten, and in the band";
     Follow(R"(
         tap Result/Next
         wait WeekClear/Next)");

@@ -10,6 +10,7 @@
 #include "engine/platform/Input.h"
 #include "engine/sound/AudioSource.h"
 #include "match/DataTransaction.h"
+#include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -45,13 +46,15 @@ void SongFinale::Celebrate(bool isWon) {
     if (!isWon) std::swap(winner, loser);
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
-    if (loser) {
+    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
+    if (loser && !areFriends) {
         GameController::THIS->musicController->Remove(loser->object); // else it dances on
         loser->PlayAnimationByName("Lose");
         loser->SetColor({0.75f, 0.75f, 0.9f, 1, 0.4f});
     }
     cheering = {winner};
     if (isWon) cheering.push_back(map.CurrentGirlFriendPlayer());
+    if (areFriends) cheering.push_back(loser);
     for (auto& singer : cheering)
         if (singer) singer->PlayAnimationByName("Hey"); // whatever it still sings
     if (winner) PutLightOn(*winner);

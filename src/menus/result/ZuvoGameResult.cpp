@@ -135,6 +135,13 @@ void ZuvoGameResult::ShowOutcome() {
     SetShown(gNewHighScore, isBest && !last.hasCustomSong);
 }
 
+static std::string InWords(const std::string& rating) {
+    if (rating == "SDCB") return TextUtility::FillIn(Translated("Fewer than {0} misses"), {"10"});
+    return Translated(rating == "SFC"   ? "All perfect"
+                      : rating == "GFC" ? "Nothing below good"
+                      : rating == "FC"  ? "Full combo"
+                                        : "Cleared");
+}
 void ZuvoGameResult::AddLine(const std::string& label, const std::string& value, const char* colour) {
     ResultLine* line = txtResult->object->Clone(txtResult->object->Parent())->Get<ResultLine>();
     line->label->text = label;
@@ -159,7 +166,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("BAD"), Join(last.badCount), "coral"},
                                {Translated("MISSED"), Join(last.missCount), "coral"},
                                {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
-    if (last.IsWin()) lines.push_back({Translated("RATING"), last.ratingFC});
+    if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
     if (PlayerPPSystem::IsPPRankingEnabled()) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted())
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});

@@ -20,9 +20,9 @@ COMPONENT(Dialog, Component, IStageDialog);
 
 void Dialog::Describe(Fields& fields) {
     fields(FIELD(opPlayer))(FIELD(myPlayer))(FIELD(isUseCustomCharacter))(FIELD(listCustomPlayer))(FIELD(listCustomPlayerBefore))(
-        FIELD(dialogText))(FIELD(dialogTextBefore))(FIELD(dialogTextId))(FIELD(dialogTextAsset))(FIELD(listDialogTextAsset))(
-        FIELD(isRandomText))(FIELD(listCustomSound))(FIELD(opPlayerSound))(FIELD(myPlayerSound))(FIELD(defaultPlayerSound))(
-        FIELD(dialogCloseSound))(FIELD(autoRun))(FIELD(animBoxState));
+        FIELD(dialogText))(FIELD(dialogTextBefore))(FIELD(more))(FIELD(dialogTextId))(FIELD(dialogTextAsset))(
+        FIELD(listDialogTextAsset))(FIELD(isRandomText))(FIELD(listCustomSound))(FIELD(opPlayerSound))(FIELD(myPlayerSound))(
+        FIELD(defaultPlayerSound))(FIELD(dialogCloseSound))(FIELD(autoRun))(FIELD(animBoxState));
     fields.Command("Load", static_cast<void (Dialog::*)()>(&Dialog::Load))
         .Command("ShowNextLine", &Dialog::ShowNextLine)
         .Command("OnBoxClick", &Dialog::OnBoxClick)
@@ -84,6 +84,7 @@ void Dialog::ShowNextLine() {
     dialogText->text = TranslatedIfKnown(line.text); // our own conversations are written in English
     dialogText->shownCharacters = 0;
     isTyping = true;
+    SetShown(more, false);
     time = timeOfVoice = 0;
     voice = GetSound(line.sound);
     if (!voice) voice = IsPlayer() ? myPlayerSound : opPlayerSound;
@@ -110,11 +111,15 @@ void Dialog::FinishTyping() {
     isTyping = false;
     time = 0;
     dialogText->shownCharacters = -1;
+    SetShown(more, true);
     ShowFace(false);
 }
 
 // ---- who says it
 bool Dialog::IsPlayer() const { return line.portrait == "bf"; }
+bool Dialog::HasSpeaker(const std::string& name) const {
+    return std::ranges::any_of(lines, [&name](auto& said) { return TextUtility::IsSame(said.portrait, name); });
+}
 Ref<SceneObject> Dialog::GetCurrentPlayer() const { return isUseCustomCharacter || IsPlayer() ? myPlayer : opPlayer; }
 
 void Dialog::ShowSpeaker() {

@@ -18,6 +18,7 @@ public:
     bool isUseCustomCharacter = false;
     std::vector<Ref<SceneObject>> listCustomPlayer, listCustomPlayerBefore; // the others show whose the line before was
     Ref<Text> dialogText, dialogTextBefore;
+    Ref<SceneObject> more; // asks for a touch, once a line is complete
 
     // What is said. In the player's language: of the list, which is in the order of the languages, else "ID-de" beside "ID".
     std::string dialogTextId;            // in "maps/"; empty: as Load is told
@@ -46,6 +47,7 @@ public:
     void End();
 
     Ref<SceneObject> GetCurrentPlayer() const;
+    bool HasSpeaker(const std::string& name) const;           // in this conversation
     Asset<AudioClip> GetSound(const std::string& name) const; // none: there is no such clip
     void AddSound(const Asset<AudioClip>& clip);
 
