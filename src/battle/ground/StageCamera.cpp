@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/scenery/SceneryPlace.h"
 
 COMPONENT(StageCamera, Component);
 
@@ -35,10 +36,13 @@ void StageCamera::MoveBackground(Vec to) {
 }
 
 // From the stage's middle. The edge of a singer that faces the other one; who stands between them is looked at straight.
+// On a wide screen, where they stand apart, it turns no further.
 static Vec FocusPoint(const Character& singer, Vec middle) {
     if (singer.focusCameraTranform) return singer.focusCameraTranform->WorldAt() - middle;
-    if (singer.GetCenterPosition().x > middle.x) return {std::max(0.f, singer.GetLeftPosition().x - middle.x), 0};
-    return {std::min(0.f, singer.GetRightPosition().x - middle.x), 0};
+    auto* place = singer.object->Get<StandsApart>();
+    float apart = place ? place->way : 0;
+    if (singer.GetCenterPosition().x > middle.x) return {std::max(0.f, singer.GetLeftPosition().x - apart - middle.x), 0};
+    return {std::min(0.f, singer.GetRightPosition().x + apart - middle.x), 0};
 }
 void StageCamera::FocusCharacter(Ref<Character> character) {
     auto battle = GameController::THIS;
@@ -48,14 +52,32 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
     focusedCharacter = character;
     MoveBackground(Vec{} - FocusPoint(*character, background->WorldAt()));
 }
+// The other side sings along, or takes turns with it so quickly that it has notes on both sides of the line.
+static bool IsOfDuet(const BoxBase& note) {
+    bool isBefore = false, isAfter = false;
+    float time = note.boxBaseData->start_time;
+    for (const BoxBase* other : GameController::THIS->notes.live) {
+        if (other->isOpponent == note.isOpponent) continue;
+        isBefore |= other->boxBaseData->start_time <= time;
+        isAfter |= other->boxBaseData->EndTime() >= time;
+    }
+    return isBefore && isAfter;
+}
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     if (!note.boxBaseData->isMainNote) return; // one of several that are struck together
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
-    if (singers.empty() || singers[0] == focusedCharacter) return;
+    if (singers.empty()) return;
     bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for
+    Ref<Character> singer = singers[0];
+    if (!isOfCompanion && IsOfDuet(note)) {
+        singer = nullptr; // both are seen
+        focusIdleTime = 0;
+    }
+    if (singer == focusedCharacter) return;
     if (!isOfCompanion && Time::game - lastFocusChangeTime <= GameConfig::MIN_TIME_CHANGE_FOCUS) return;
     lastFocusChangeTime = Time::game;
-    FocusCharacter(singers[0]);
+    FocusCharacter(singer);
+    if (!singer) focusedCharacter = nullptr;
 }
 void StageCamera::LockFocusCharacter() {
     isFocusLocked = true;

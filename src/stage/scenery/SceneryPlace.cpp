@@ -1,10 +1,13 @@
 #include "stage/scenery/SceneryPlace.h"
+#include "core/GameStatic.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 #include "songs/LevelController.h"
+#include "stage/IStageBattle.h"
 
 COMPONENT(FitLeftPointToScreen, Component);
+COMPONENT(StandsApart, Component);
 COMPONENT(AutoSetSortingOrderLayer, Component);
 
 void FitLeftPointToScreen::Describe(Fields& fields) { fields(FIELD(leftPoint))(FIELD(padding)); }
@@ -13,6 +16,14 @@ void FitLeftPointToScreen::Start() {
     float halfWidth = camera.object->WorldAt().x - camera.ToWorld({}).x;
     if (LevelController::ins->IsPCMode()) halfWidth = camera.size / Camera::Aspect(); // the lanes keep to the middle
     object->scale = object->scale * (halfWidth / (padding + std::abs(leftPoint->WorldAt().x)));
+}
+
+void StandsApart::Update() {
+    constexpr float NARROW = 9 / 16.f, SHARE = 3.1f, MOST = 3.75f; // from that shape on, so many units for each more, up to these
+    if (!GameStatic::Battle<IStageBattle>()) return;               // elsewhere nothing lies over the stage
+    float room = std::clamp((Camera::Aspect() - NARROW) * SHARE, 0.f, MOST);
+    object->at.x += object->at.x < 0 ? way - room : room - way;
+    way = room;
 }
 
 void AutoSetSortingOrderLayer::Describe(Fields& fields) { fields(FIELD(sortingOrder)); }

@@ -11,6 +11,15 @@ public:
     void Start() override;
 };
 
+// On a wide screen it stands further from the middle, beside the notes that pass over the stage: a singer, his shadow, his light.
+class StandsApart : public Component {
+public:
+    float way = 0; // units from where it was made
+
+    void Start() override { Update(); }
+    void Update() override;
+};
+
 // Draws what its object shows in this order.
 class AutoSetSortingOrderLayer : public Component {
 public:
