@@ -13,6 +13,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
 #include "core/ui/WorldObjectPositionController.h"
+#include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Layers.h"
@@ -195,6 +196,15 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     }
     chosenSingers[role] = chosen;
 }
+// The same singer on both sides: the opponent wears his second clothes.
+static void DressOpponent(MapData& map, const CharacterResource& chosen) {
+    std::string clothes = Join("cast/second/", chosen.id);
+    if (!map.myPlayer || !map.opPlayer || map.myPlayer->icon != map.opPlayer->icon || !Resources::Exists(clothes + ".json"))
+        return;
+    bool isStagesOwn = !map.opPlayer->characterResource; // who keeps the voice that was recorded of him
+    map.ChangeCharacterInfo(map.opPlayer, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
+    if (isStagesOwn) map.opPlayer->SoundFontClip = nullptr;
+}
 // On another stage the song's own singers take the places that the player leaves to them.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
@@ -207,6 +217,8 @@ void StageLoader::SetSingers(const Ref<MapData>& own) {
         game.mapData->ChangeCharacterInfo(singer, other, role);
         singer->characterResource = chosen.look ? chosen.resource : nullptr;
     }
+    for (CharacterRole role : {CharacterRole::Opponent, CharacterRole::Boyfriend})
+        if (chosenSingers[role].look) return DressOpponent(*game.mapData, *chosenSingers[role].resource);
 }
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;

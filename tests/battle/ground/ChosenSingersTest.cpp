@@ -29,6 +29,13 @@ protected:
         std::string cast = Look(map.myPlayer) + " " + Look(map.opPlayer);
         return map.girlFriendPlayer ? cast + " " + Look(map.girlFriendPlayer) : cast;
     }
+    static std::set<std::string> Clothes(const Ref<Character>& singer) { // all parts of him with their colours
+        std::set<std::string> parts;
+        for (auto* part : singer->object->GetAllBelow<SpriteRenderer>(true))
+            if (part->sprite)
+                parts.insert(Join(part->sprite->path, " ", part->colour.r, " ", part->colour.g, " ", part->colour.b));
+        return parts;
+    }
     static bool IsSung() {
         return std::ranges::any_of(PianoSoundController::Instance()->object->GetAllBelow<AudioSource>(), &AudioSource::IsPlaying);
     }
@@ -86,6 +93,22 @@ TEST_F(ChosenSingersTest, TwoMadeOfGifsSingAndLookDifferent) {
         EXPECT_GT(pictures[i].size(), 8u);
     }
     for (auto* picture : pictures[0]) EXPECT_FALSE(pictures[1].contains(picture));
+}
+
+TEST_F(ChosenSingersTest, TheSameOneOnBothSidesWearsOtherClothesAsOpponent) {
+    for (auto [mine, theirs] :
+         {std::pair("badger", "default-op"), {"default-bf", "fox"}, {"heron", "heron"}, {"frog", "heron"}}) {
+        SCOPED_TRACE(Join(mine, " and ", theirs));
+        Choose(InUseSlot::BOYFRIEND, mine);
+        Choose(InUseSlot::OPPONENT, theirs);
+        Open(Bot(), "normal", 10, 16);
+        MapData& map = *GameController::THIS->mapData;
+        bool isSame = std::string(mine) != "frog";
+        EXPECT_EQ(Look(map.myPlayer) == Look(map.opPlayer), isSame);
+        auto usual = Clothes(Resources::Template("cast/" + Look(map.opPlayer))->Get<Character>());
+        EXPECT_EQ(Clothes(map.opPlayer) != usual, isSame);
+        EXPECT_EQ(Clothes(map.myPlayer) == usual, isSame);
+    }
 }
 
 // The stage's own singers keep the voices that were recorded of them.
