@@ -1,4 +1,5 @@
 #include "menus/revival/GameOverController.h"
+#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/text/TextTranslator.h"
@@ -15,7 +16,7 @@
 COMPONENT(GameOverController, Component);
 
 void GameOverController::Describe(Fields& fields) {
-    fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title));
+    fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title))(FIELD(flash));
     fields.Command("Hurry", &GameOverController::Hurry).Command("OnClickNextBtn", &GameOverController::OnClickNextBtn);
 }
 void GameOverController::Wake() {
@@ -33,6 +34,7 @@ void GameOverController::OnEnabled() {
     const MusicController& song = *battle.musicController;
     bool isNear = song.GetCurrentTimePlay() > song.EndTime() * 0.75;
     if (title) title->text = Translated(isNear ? "Nearly there!" : "Rained off!");
+    SetShown(flash, SettingController::isFlashLightEnable());
     if (btnNext) btnNext->scale = {1, 1};
     if (!animator && charSprite) FlyIn();
 }

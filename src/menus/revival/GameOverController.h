@@ -13,7 +13,8 @@ public:
     Ref<SceneObject> charSprite;                      // flies in, from charPosStart to the place where it was drawn
     Ref<SceneObject> btnNext;
     Ref<Text> title;
-    Vec charPosStart; // of the singer, on the canvas
+    Ref<SceneObject> flash; // the player may not want it
+    Vec charPosStart;       // of the singer, on the canvas
 
     void Describe(Fields& fields) override;
     void Wake() override;
