@@ -1,5 +1,6 @@
 #include "audio/PianoSoundController.h"
 #include "audio/SoundFontData.h"
+#include "core/GameStatic.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include <algorithm>
@@ -44,6 +45,7 @@ void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float
     free->volume = volume;
     AudioSource& source = *free->source;
     source.clip = clip;
+    source.group = GameStatic::gameController ? "" : "music"; // in a battle voices are as loud as the song
     source.pitch = pitch;
     source.volume = volume;
     source.isLooping = isLooping;

@@ -6,11 +6,10 @@
 
 namespace score {
 
-static constexpr float CEILING = 0.74f;      // an MP3 comes back louder than it went in
-static constexpr double SONG_LOUDNESS = -14; // LUFS
-static constexpr double LOOP_LOUDNESS = -18; // it plays behind the menus, whose sounds must be heard
-static constexpr double CONSONANT = 0.014;   // seconds by which singers begin early, so that the vowel falls on the beat
-static constexpr double LONGEST_TAIL = 5;    // seconds
+static constexpr float CEILING = 0.74f;    // an MP3 comes back louder than it went in
+static constexpr double LOUDNESS = -14;    // LUFS
+static constexpr double CONSONANT = 0.014; // seconds by which singers begin early, so that the vowel falls on the beat
+static constexpr double LONGEST_TAIL = 5;  // seconds
 static constexpr float SILENCE = 0.0006f;
 
 static float Factor(double decibels) { return float(std::pow(10, decibels / 20)); }
@@ -118,7 +117,7 @@ private:
                 all.left[i] += mix.voices.left[i];
                 all.right[i] += mix.voices.right[i];
             }
-            float gain = Factor((isLoop ? LOOP_LOUDNESS : SONG_LOUDNESS) - LoudnessOf(all));
+            float gain = Factor(LOUDNESS - LoudnessOf(all));
             for (Stereo* sound : {&mix.band, &mix.voices})
                 for (auto* channel : {&sound->left, &sound->right})
                     for (float& x : *channel) x *= gain;
