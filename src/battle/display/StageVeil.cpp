@@ -1,21 +1,33 @@
 #include "battle/GameController.h"
 #include "engine/Time.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 
-// Darkens the stage as long as notes pass over it, so that they are what is seen first. Before and after them it stands in full
-// light.
+// Keeps the stage behind the notes, so that they are what is seen first: the ground on which they are played lies in the dark,
+// the singers lose little of their light. While no note comes, all of it shines.
 class StageVeil : public Component {
 public:
-    Ref<SpriteRenderer> picture;
+    Ref<SpriteRenderer> picture; // of the dark, from the singers' feet down
+    Ref<Camera> stage;
 
-    void Describe(Fields& fields) override { fields(FIELD(picture)); }
+    void Describe(Fields& fields) override { fields(FIELD(picture))(FIELD(stage)); }
     void Wake() override { picture->colour.a = 0; }
     void Update() override {
-        constexpr float SECONDS = 0.5f; // from light to dark
+        constexpr float SECONDS = 0.5f;     // from light to dark
+        constexpr float ABOVE_FEET = 0.25f; // of the light is taken
         auto battle = GameController::THIS;
-        bool areNotesShown = battle->isLevelLoaded && battle->isStageReady && battle->boxsContainer->IsActive();
+        auto isComing = [](BoxBase* note) { return note->isShowNote && note->ahead + note->sizeY > 0; };
+        bool isCountIn = battle->gameState == GameController::PREPARING && battle->isLevelLoaded && battle->isStageReady;
+        bool isAnySeen = battle->boxsContainer->IsActive() && std::ranges::any_of(battle->notes.live, isComing);
+        rest = isCountIn || isAnySeen ? 0 : rest + Time::dt;
         float step = Time::dt / SECONDS;
-        picture->colour.a = std::clamp(picture->colour.a + (areNotesShown ? step : -step), 0.f, 1.f);
+        float& dark = picture->colour.a;
+        dark = std::clamp(dark + (rest < LONG_REST ? step : -step), 0.f, 1.f);
+        stage->light = 1 - ABOVE_FEET * dark;
     }
+
+private:
+    static constexpr float LONG_REST = 2;
+    float rest = LONG_REST; // seconds without notes
 };
 COMPONENT(StageVeil, Component);

@@ -5,7 +5,7 @@
 
 COMPONENT(Camera, Component);
 
-void Camera::Describe(Fields& fields) { fields(FIELD(size))(FIELD(width))(FIELD(depth))(FIELD(layers)); }
+void Camera::Describe(Fields& fields) { fields(FIELD(size))(FIELD(width))(FIELD(depth))(FIELD(light))(FIELD(layers)); }
 
 float Camera::Aspect() { return float(Screen::Width()) / float(Screen::Height()); }
 Matrix Camera::ToPixels() const {

@@ -84,8 +84,10 @@ void Gathering::Paint(Painter& painter) {
     for (Camera* camera : cameras) {
         std::uint64_t layers = 0;
         for (auto& name : camera->layers) layers |= 1ull << Layers::Id(name);
+        painter.SetLight(camera->light);
         PaintItems(painter, camera->ToPixels(), false, layers);
     }
+    painter.SetLight(1);
     PaintItems(painter, Canvas::ToPixels(), true, 0);
 }
 

@@ -57,6 +57,7 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     Vec a = place * where.low, room = where.Size();
     Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
     Use(from);
+    colour.r *= light, colour.g *= light, colour.b *= light;
     if (!hasCard) return AddInPieces({a, across, up, cut}, colour);
     auto part = [&](float value) { return std::uint8_t(std::clamp(value * colour.a, 0.f, 1.f) * 255 + 0.5f); };
     Corner c{a.x, a.y, part(colour.r), part(colour.g), part(colour.b), part(1), cut.low.x, cut.high.y};

@@ -13,6 +13,7 @@ public:
     void Begin(Vec pixels);                                     // a new picture of this size
     void SetClip(const Rect* pixels);                           // none: the whole picture; low is the upper left corner
     void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
+    void SetLight(float part) { light = part; }                 // on what is painted next, 0 to 1
     void Quad(const Texture& texture, const Rect& where, const Rect& cut,
               Colour colour);                    // cut: 0 to 1, low is the upper left corner
     void Fill(const Rect& where, Colour colour); // without a picture
@@ -42,6 +43,7 @@ private:
 
     Matrix place;
     Vec size;
+    float light = 1;
     std::vector<Corner> corners;
     const Texture* texture = nullptr;
     bool hasCard = true;

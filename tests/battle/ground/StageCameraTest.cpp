@@ -35,6 +35,51 @@ TEST_F(StageCameraTest, TurnsToWhoeverSings) {
     EXPECT_EQ(StageAt(), Vec{});
 }
 
+// Here both sing, together and in turns of less than a second.
+TEST_F(StageCameraTest, ShowsBothInADuet) {
+    Open(Bot(), "hard", 57, 76);
+    Play(60);
+    for (double time = 60; time < 75; time += 0.5) {
+        Play(time);
+        EXPECT_NEAR(StageAt().x, 0, 0.01f) << time;
+    }
+}
+
+TEST_F(StageCameraTest, OnAWideWindowTheNotesPassBetweenTheSingers) {
+    Open(Bot(), "hard", 7, 20);
+    Play(8);
+    auto& game = *GameController::THIS;
+    auto onScreen = [&](const Ref<Character>& singer) {
+        return game.stageCamera->mapCamera->ToPixels() * singer->GetCenterPosition();
+    };
+    Vec narrow = game.mapData->opPlayer->object->at;
+    Screen::Resize(1600, 900);
+    for (double time : {9., 12.5}) { // one sings, then the other one
+        Play(time);
+        float row = (game.mainCamera->ToPixels() * Vec{2.8f, 0}).x; // the right edge of the lanes
+        EXPECT_GT(onScreen(game.mapData->myPlayer).x, row + 50);
+        EXPECT_LT(onScreen(game.mapData->myPlayer).x, 1500);
+        EXPECT_LT(onScreen(game.mapData->opPlayer).x, 1600 - row - 50);
+        EXPECT_GT(onScreen(game.mapData->opPlayer).x, 100);
+    }
+    Screen::Resize(540, 960);
+    Wait(0.1);
+    EXPECT_LT((game.mapData->opPlayer->object->at - narrow).Length(), 0.001f);
+}
+
+// Here the opponent sings alone for six seconds, and the player may not want to see that.
+TEST_F(StageCameraTest, TheStageShinesWhileNoNoteIsSeen) {
+    for (bool isOpponentShown : {true, false}) {
+        SettingController::isDisplayOpNote.Set(isOpponentShown);
+        Open(Bot(), "hard", 15, 30, "tin-roof-thunder");
+        auto isVeiled = [] { return GameController::THIS->stageCamera->mapCamera->light < 1; };
+        for (auto [time, isVeiledThen] : {std::pair(18., true), {22., isOpponentShown}, {26., true}}) {
+            Play(time);
+            EXPECT_EQ(isVeiled(), isVeiledThen) << time;
+        }
+    }
+}
+
 TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     Open(Bot(), "hard", 30, 36);
     Play(31);
