@@ -8,10 +8,13 @@
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Screen.h"
+#include <algorithm>
 
 COMPONENT(AdsManager, Component);
 
 using enum AdsSdk::Kind;
+
+static constexpr AdsSdk::Kind FULL_SCREEN[] = {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL};
 
 // ---- the library
 void AdsManager::Wake() {
@@ -30,6 +33,7 @@ void AdsManager::Update() {
     if (!sdk) return;
     if (!isInitAdmob && sdk->IsReady()) OnAdsSdkReady();
     sdk->DeliverNews();
+    AskAgain();
 }
 void AdsManager::OnAdsSdkReady() {
     isInitAdmob = true;
@@ -39,18 +43,13 @@ void AdsManager::OnAdsSdkReady() {
 void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }
-void AdsManager::OnPaused(bool isAway) {
-    UpdateVolume();
-    if (isAway) return;
-    for (Kind kind : {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL})
-        if (IsExpired(kind)) Load(kind);
-}
+void AdsManager::OnPaused(bool) { UpdateVolume(); }
 
 // ---- what is loaded
 void AdsManager::Load(Kind kind) {
     if (!isInitAdmob || (running && runningKind == kind)) return;
     if (kind == BANNER_NO_REFRESH && GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME <= 0) return;
-    ads[kind] = {};
+    ads[kind] = {.isMissing = ads[kind].isMissing};
     sdk->Load(kind, AdsData::UnitId(kind));
 }
 bool AdsManager::IsExpired(Kind kind) const {
@@ -59,6 +58,13 @@ bool AdsManager::IsExpired(Kind kind) const {
 bool AdsManager::IsReady(Kind kind) const { return ads[kind].isThere && !IsExpired(kind) && sdk->CanShow(kind); }
 void AdsManager::Renew(Kind kind) {
     if (!ads[kind].isThere || IsExpired(kind)) Load(kind);
+}
+void AdsManager::AskAgain() {
+    constexpr double PAUSE = 30; // seconds
+    for (Kind kind : FULL_SCREEN) {
+        bool isDue = ads[kind].isMissing || IsExpired(kind);
+        if (isDue && Time::real - ads[kind].askedAt >= PAUSE) Load(kind);
+    }
 }
 
 // ---- what becomes of them
@@ -75,9 +81,11 @@ void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) 
     switch (news) {
     case AdsSdk::LOADED:
         ads[kind].isThere = true;
+        ads[kind].isMissing = false;
         if (kind == BANNER || kind == BANNER_NO_REFRESH) RefreshBanner();
         break;
     case AdsSdk::NOT_LOADED:
+        ads[kind].isMissing = true;
         LogInfo("no ad of kind ", NameOf(kind), ": ", error);
         Analytics::LogDesignEvent(Join("Ads:OnAdFailedToLoad:", NameOf(kind)));
         break;
@@ -109,12 +117,20 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
     Renew(REWARDED_INTERSTITIAL);
     return false;
 }
-AdsManager::Running AdsManager::ShowRewardedAd() {
+bool AdsManager::HasRewardedAd() const {
+    return isInitAdmob && std::ranges::any_of(FULL_SCREEN, [this](Kind kind) { return !ads[kind].isMissing; });
+}
+AdsManager::Running AdsManager::ShowRewardedAd() { return ShowForReward({REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL}); }
+AdsManager::Running AdsManager::ShowRewardedInterstitialAd() {
+    return ShowForReward({REWARDED_INTERSTITIAL, REWARDED, INTERSTITIAL});
+}
+AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds) {
     if (running) return nullptr;
-    for (Kind kind : {REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL})
+    for (Kind kind : kinds)
         if (isInitAdmob && IsReady(kind)) return Show(kind, true);
-    Analytics::LogDesignEvent(Join("Ads:FailedShow:", NameOf(REWARDED, true)));
-    Renew(REWARDED);
+    Kind wanted = *kinds.begin();
+    Analytics::LogDesignEvent(Join("Ads:FailedShow:", NameOf(wanted, true)));
+    Renew(wanted);
     return nullptr;
 }
 AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
@@ -131,9 +147,11 @@ AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
 void AdsManager::End(bool isFailed) {
     auto ad = std::exchange(running, nullptr);
     if (!ad) return;
-    if (isForReward && runningKind == INTERSTITIAL) ad->outcome = FullScreenAd::EARNED; // also if it couldn't be shown
-    if (isFailed && runningKind == REWARDED_INTERSTITIAL) ad->outcome = FullScreenAd::FAILED;
-    if (!isForReward || ad->outcome == FullScreenAd::EARNED) pacing.OnInterstitial(Time::real);
+    if (isFailed)
+        ad->outcome = FullScreenAd::FAILED;
+    else if (isForReward && runningKind == INTERSTITIAL)
+        ad->outcome = FullScreenAd::EARNED;
+    pacing.OnInterstitial(Time::real);
     if (isForReward) pacing.OnReward(Time::real);
     ad->isOver = true;
     Load(runningKind);

@@ -2,6 +2,7 @@
 #include "ads/AdsPacing.h"
 #include "ads/FullScreenAd.h"
 #include "engine/Component.h"
+#include "engine/Time.h"
 #include "engine/data/DateTime.h"
 #include "engine/platform/AdsSdk.h"
 #include <array>
@@ -22,7 +23,9 @@ public:
     // ---- ads that fill the screen, one at a time
     Running ShowAdsAndLoading(bool isMain); // between two screens, if it is time for it
     Running ShowRewardedAd();
-    bool IsRewardedInterstitialAdReady(); // one with a reward that may be offered; where there is none, the next one is asked for
+    Running ShowRewardedInterstitialAd(); // for the offers that come by themselves, where there is one; else a rewarded ad
+    bool IsRewardedInterstitialAdReady(); // where there is none, the next one is asked for
+    bool HasRewardedAd() const;           // what is worth an ad may be offered
     AdsPacing pacing;
 
     // ---- the strip at the bottom of the screen
@@ -37,7 +40,9 @@ public:
 private:
     struct Loaded {
         bool isThere = false;
+        bool isMissing = true;               // the network had none when it was last asked
         DateTime since = DateTime::UtcNow(); // when it was asked for
+        double askedAt = Time::real;         // likewise
     };
     void OnNews(Kind kind, AdsSdk::News news, const std::string& error);
     void OnAdsSdkReady();
@@ -45,9 +50,11 @@ private:
 
     void Load(Kind kind);
     void Renew(Kind kind); // if there is none, or it has become too old
+    void AskAgain();       // after a while, for what the network didn't have and for what nobody has seen
     bool IsExpired(Kind kind) const;
     bool IsReady(Kind kind) const;
 
+    Running ShowForReward(std::initializer_list<Kind> kinds); // the first of them that there is
     Running Show(Kind kind, bool isForReward);
     void End(bool isFailed);
     void RefreshBanner();

@@ -2,6 +2,8 @@
 #include "ads/AdsManager.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
+#include "core/config/RemoteConfig.h"
+#include "engine/Time.h"
 #include "engine/platform/ConsentSdk.h"
 
 COMPONENT(ContextScreenManager, Component);
@@ -12,7 +14,15 @@ void ContextScreenManager::Init() {
 Routine ContextScreenManager::InitAds() {
     if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init();
 }
+// Whether the player has to be asked, and for which ads, is known only then.
+static Routine AwaitConfiguration() {
+    constexpr double PATIENCE = 10; // seconds
+    double end = Time::real + PATIENCE;
+    Ref<RemoteConfig> config = RemoteConfig::ins;
+    if (config && !config->isLoad) co_yield Until([=] { return !config || config->isLoad || Time::real >= end; });
+}
 RoutineOf<bool> ContextScreenManager::MayStartAds() {
+    co_await AwaitConfiguration();
     if (GameConfig::IS_GDPR_ENABLE <= 0 || !sdk) co_return true;
     GameLog::Log("OnConsentInfoUpdated start");
     std::string error = co_await sdk->Update();

@@ -6,34 +6,58 @@
 #include "engine/Scenes.h"
 #include "flow/loading/AlphaLoading.h"
 
+// What the ad that is running brings.
+namespace {
+struct Watched {
+    std::function<void()> give; // none: it has been given
+    std::vector<std::function<void()>> afterwards;
+};
+} // namespace
+static std::optional<Watched> watched;
+
+static void Give() {
+    if (auto give = watched ? std::exchange(watched->give, {}) : nullptr) give();
+}
+
 // ---- of the ad network
-RoutineOf<RewardedAd::Outcome> RewardedAd::ShowOfNetwork() {
-    AdsManager::Running ad = AdsManager::ins ? AdsManager::ins->ShowRewardedAd() : nullptr;
-    if (!ad) co_return FAILED;
+static RoutineOf<RewardedAd::Outcome> Watch(AdsManager::Running ad) {
+    if (!ad) co_return RewardedAd::FAILED;
     AlphaLoading::CoverWhile(ad);
+    co_yield Until([ad] { return ad->isOver || ad->outcome == RewardedAd::EARNED; });
+    if (ad->outcome == RewardedAd::EARNED) Give();
     co_yield ad;
     co_return ad->outcome;
 }
+RoutineOf<RewardedAd::Outcome> RewardedAd::ShowOfNetwork() {
+    return Watch(AdsManager::ins ? AdsManager::ins->ShowRewardedAd() : nullptr);
+}
+RoutineOf<RewardedAd::Outcome> RewardedAd::ShowInterstitialOfNetwork() {
+    return Watch(AdsManager::ins ? AdsManager::ins->ShowRewardedInterstitialAd() : nullptr);
+}
 bool RewardedAd::IsOfferReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
+bool RewardedAd::IsThere() { return !AdsManager::ins || AdsManager::ins->HasRewardedAd(); }
 
 // ---- for screens
-static bool isShowing = false;
-
 static Routine ShowAndGive(std::function<void()> give, std::function<void()> otherwise) {
     struct Mark {
-        Mark() { isShowing = true; }
-        ~Mark() { isShowing = false; }
-    } mark;
+        explicit Mark(std::function<void()> give) { watched = {std::move(give), {}}; }
+        ~Mark() { watched.reset(); }
+    } mark(std::move(give));
     RewardedAd::Outcome outcome = co_await RewardedAd::Show();
     if (outcome == RewardedAd::EARNED)
-        give();
+        Give();
     else
         ToastManager::Instance()->showToast(Translated(outcome == RewardedAd::SKIPPED
                                                            ? "This ad is skipped"
                                                            : "No ads or network is not available, please try again later"));
     if (outcome != RewardedAd::EARNED && otherwise) otherwise();
+    for (auto& action : std::exchange(watched->afterwards, {})) action();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
 }
 void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwise) {
-    if (!isShowing) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give), std::move(otherwise)));
+    if (!watched) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give), std::move(otherwise)));
+}
+bool RewardedAd::IsWatched() { return watched.has_value(); }
+void RewardedAd::Afterwards(std::function<void()> action) {
+    watched ? watched->afterwards.push_back(std::move(action)) : action();
 }

@@ -4,6 +4,7 @@
 #include "ads/ContextScreenManager.h"
 #include "ads/PanelAdsSdk.h"
 #include "core/config/GameConfig.h"
+#include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/BannerArea.h"
 #include "core/util/DelayedCallHost.h"
@@ -87,8 +88,8 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         bool mayMain, mayOther;
     } const cases[] = {{NEVER, 0, 0, 4.9, 2, false, false}, // just launched
                        {NEVER, 0, 0, 5, 2, true, false},    {NEVER, 0, 0, 60, 2, true, true},
-                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 104.9, 2, false, false},
-                       {100, 100, 0, 105, 2, true, false},  {100, 100, 156, 160.9, 2, false, false},
+                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 159.9, 2, false, false},
+                       {100, 100, 0, 160, 2, true, true},   {100, 100, 156, 160.9, 2, false, false},
                        {100, 100, 155, 160, 2, true, true}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -110,10 +111,11 @@ TEST_F(AdsTest, ARewardIsEarnedOrNot) {
     } const cases[] = {
         {{REWARDED}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
         {{REWARDED}, Sdk::SKIP, RewardedAd::SKIPPED, ""},
-        {{REWARDED}, Sdk::FAIL, RewardedAd::SKIPPED, "Ads:OnAdFailedToShow:rewardBasedVideo\n"},
+        {{REWARDED}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:rewardBasedVideo\n"},
         {{REWARDED_INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
         {{REWARDED_INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, ""},
         {{INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {{INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:Interstitial\n"},
         {{}, Sdk::SUCCEED, RewardedAd::FAILED, "Ads:FailedShow:RewardedVideo\nAds:OnAdFailedToLoad:rewardBasedVideo\n"}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -147,7 +149,7 @@ TEST_F(AdsTest, WhoChangesTheSceneWaitsOnlyForAnAdThatIsShown) {
 
     GameConfig::ADMOB_FULL_ID = "another";
     GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 0; // the one that waits is too old
-    Step(5);
+    Step(60);
     EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN);
     GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 60;
     Step(0.1);
@@ -161,8 +163,11 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
     Scenes::Load("UiKit");
     Step(1);
     for (bool isPatient : {false, true}) {
-        bool isGiven = false;
-        RewardedAd::Earn([&] { isGiven = true; });
+        bool isGiven = false, isSeen = false;
+        RewardedAd::Earn([&] {
+            isGiven = true;
+            RewardedAd::Afterwards([&] { isSeen = true; });
+        });
         Step(1);
         Time::scale = 0;
         Scenes::Load("UiKit");
@@ -170,12 +175,42 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
         EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "one at a time";
         EXPECT_TRUE(IsCovered());
         if (!isPatient) Input::PutKey(Input::BACK, true);
-        Step(isPatient ? 5 : 1);
+        Step(isPatient ? 3.5 : 1);
         Input::PutKey(Input::BACK, false);
         EXPECT_EQ(isGiven, isPatient);
+        EXPECT_EQ(IsCovered(), isPatient) << "what is earned is there before the ad has gone";
+        EXPECT_FALSE(isSeen);
+        Step(1.5);
+        EXPECT_EQ(isSeen, isPatient);
         EXPECT_FALSE(IsCovered());
         EXPECT_EQ(Scenes::ActiveName(), "UiKit") << "the back key meant the ad alone";
         Time::scale = 1;
+    }
+}
+
+// The network has one kind only when the game starts, and others later on.
+TEST_F(AdsTest, WhatIsMissingIsAskedForAgain) {
+    using enum AdsSdk::Kind;
+    auto network = Start<Sdk>({});
+    EXPECT_FALSE(RewardedAd::IsThere());
+    auto watch = [&](auto& show) {
+        network->units.clear();
+        DelayedCallHost::Instance()->Run([](auto& ad) -> Routine { co_await ad(); }(show));
+        Step(1);
+        return network->units; // the next one of the kind that was shown
+    };
+    struct {
+        AdsSdk::Kind comes;
+        const char *forReward, *forRevival;
+    } const cases[] = {{INTERSTITIAL, "between-scenes ", "between-scenes "},
+                       {REWARDED, "for-a-reward ", "for-a-reward "},
+                       {REWARDED_INTERSTITIAL, "for-a-reward ", "offered-reward "}};
+    for (auto& c : cases) {
+        network->hasAds[c.comes] = true;
+        Step(31);
+        EXPECT_TRUE(RewardedAd::IsThere());
+        EXPECT_EQ(watch(RewardedAd::Show), c.forReward);
+        EXPECT_EQ(watch(RewardedAd::ShowInterstitial), c.forRevival);
     }
 }
 
@@ -205,6 +240,27 @@ TEST_F(AdsTest, PanelsStandOnTheBanner) {
     EXPECT_EQ(bottom(), 110);
     EXPECT_EQ(changes, 4);
     AdsManager::ins->hideBannerView(true);
+}
+
+TEST_F(AdsTest, TheQuestionForConsentWaitsForTheConfiguration) {
+    auto consent = std::make_shared<SimulatedConsentSdk>();
+    consent->canRequestAds = false;
+    ContextScreenManager::sdk = consent;
+    auto* config = (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
+    Start<Sdk>({AdsSdk::REWARDED});
+    Step(5);
+    EXPECT_FALSE(RewardedAd::IsThere());
+    GameConfig::IS_GDPR_ENABLE = 1;
+    config->isLoad = true;
+    Step(5);
+    EXPECT_FALSE(RewardedAd::IsThere()) << "he was asked, and said no";
+
+    config->isLoad = false;
+    GameConfig::IS_GDPR_ENABLE = 0;
+    Start<Sdk>({AdsSdk::REWARDED});
+    Step(11);
+    EXPECT_TRUE(RewardedAd::IsThere()) << "it may never come";
+    config->object->DestroyNow();
 }
 
 TEST_F(AdsTest, TheAnswerToTheQuestionForConsentCounts) {

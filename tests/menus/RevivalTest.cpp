@@ -1,3 +1,4 @@
+#include "ads/AdsManager.h"
 #include "battle/ShortSongTest.h"
 #include "battle/display/GameUI.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -20,7 +21,7 @@ protected:
     RevivalTest() {
         isAskedToGoOn = true;
         P::isFreeReplayUsed = false;
-        RewardedAd::Show = []() -> RoutineOf<Outcome> {
+        RewardedAd::ShowInterstitial = []() -> RoutineOf<Outcome> {
             asked++;
             co_yield Until([] { return answer.has_value(); });
             co_return *answer;
@@ -31,7 +32,7 @@ protected:
         isAdReady = false;
     }
     ~RevivalTest() override {
-        RewardedAd::Show = showBefore;
+        RewardedAd::ShowInterstitial = showBefore;
         RewardedAd::IsInterstitialReady = readyBefore;
         P::isFreeReplayUsed = false;
     }
@@ -69,7 +70,7 @@ protected:
     inline static std::optional<Outcome> answer; // of an ad; none: it is still running
     inline static int asked = 0;
     inline static bool isAdReady = false;
-    decltype(RewardedAd::Show) showBefore = RewardedAd::Show;
+    decltype(RewardedAd::Show) showBefore = RewardedAd::ShowInterstitial;
     decltype(RewardedAd::IsInterstitialReady) readyBefore = RewardedAd::IsInterstitialReady;
 };
 
@@ -150,7 +151,7 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
         const char* then;
     } const cases[] = {{false, RewardedAd::EARNED, false, "on"},    {false, RewardedAd::FAILED, false, "offer"},
                        {false, RewardedAd::SKIPPED, false, "lost"}, {true, RewardedAd::EARNED, false, "on"},
-                       {true, RewardedAd::FAILED, false, "lost"},   {true, RewardedAd::EARNED, true, "lost"},
+                       {true, RewardedAd::FAILED, false, "offer"},  {true, RewardedAd::EARNED, true, "lost"},
                        {false, RewardedAd::EARNED, true, "lost"}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -166,15 +167,24 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
         Wait(10);
         std::string then = Game().flow.IsDone() ? "lost" : Game().gameState == GameController::PREPARING ? "on" : "offer";
         EXPECT_EQ(then, c.then);
-        EXPECT_EQ(Offered(), then == "offer" ? "ad" : "");
+        EXPECT_EQ(Offered(), then != "offer" ? "" : c.isAuto ? "ad by itself" : "ad");
         EXPECT_EQ(results->lost, then == "lost");
         EXPECT_EQ(CommonPopup::ins()->titleText->object->IsActiveInScene(), then == "offer");
         CommonPopup::ins()->Hide();
         if (then == "offer") { // it can be asked again
-            Tap("Revival/Panel/Ad");
+            Tap(c.isAuto ? "RevivalForAd/Panel/Ad" : "Revival/Panel/Ad");
             EXPECT_EQ(asked, 2);
         }
     }
+}
+
+TEST_F(RevivalTest, NobodyIsOfferedAnAdThatThereIsNot) {
+    P::isFreeReplayUsed = true;
+    Lose();
+    (new SceneObject("Ads", Scenes::Root()))->Add<AdsManager>(); // without a network
+    Tap("GameOver/Next");
+    EXPECT_EQ(Offered(), "");
+    EXPECT_TRUE(Game().flow.IsDone());
 }
 
 TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {

@@ -39,6 +39,8 @@ bool GameUI::IsRevivalFree() {
 }
 void GameUI::ShowReplayScreen() {
     bool isPractice = LevelController::ins->IsPracticeMode(), isFree = !isPractice && IsRevivalFree();
+    bool costsAd = !isPractice && (!isFree || LevelController::ins->gameMode == GameMode::Food);
+    if (costsAd && !RewardedAd::IsThere()) return GameController::THIS->flow.gameOver();
     bool isAuto =
         gReplayAutoScreen && !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
     SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);

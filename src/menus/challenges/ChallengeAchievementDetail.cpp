@@ -55,9 +55,10 @@ void ChallengeAchievementDetail::SelectMode(int place) {
 
 void ChallengeAchievementDetail::OnPlayButtonClicked() {
     if (!achievement->IsGotOverByAdsIn(challenge->id)) return Play();
-    RewardedAd::Earn([panel = Ref<ChallengeAchievementDetail>(this)] {
+    auto play = [panel = Ref<ChallengeAchievementDetail>(this)] {
         if (panel) panel->Play();
-    });
+    };
+    RewardedAd::Earn([play] { RewardedAd::Afterwards(play); });
     Events::OnWatchAdsToPlay(challenge->id, achievement->id);
 }
 void ChallengeAchievementDetail::Play() {

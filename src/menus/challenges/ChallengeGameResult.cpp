@@ -49,7 +49,8 @@ void ChallengeGameResult::SetupResult() {
     bool isWon = DataTransaction::Instance()->IsWin();
     SetShown(btnNext, isWon);
     SetShown(btnReplayFirst, !isWon);
-    SetShown(btnUnlockAndNext, challenge && !challenge->IsGotOver() && !challenge->nextChallenges.empty());
+    bool canGetOver = challenge && !challenge->IsGotOver() && !challenge->nextChallenges.empty();
+    SetShown(btnUnlockAndNext, canGetOver && RewardedAd::IsThere());
     txtNumAdsRemainNextSong->text = "x1";
     for (auto& button : {btnReplay, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice}) SetShown(button, false);
 }
@@ -59,8 +60,10 @@ void ChallengeGameResult::OnClickBtnUnlockAndNext() {
                       achievement = BaseChallenge::PlayingChallengeAchievement] {
         achievement->MarkGotOverByAds(challenge->id);
         AnalyticsEventHub::ChallengeEvents::OnWatchAdsToGetOver(challenge->id, achievement->id);
-        if (!panel) return;
-        panel->SetupResult();
-        panel->challengeController->Open();
+        RewardedAd::Afterwards([panel] {
+            if (!panel) return;
+            panel->SetupResult();
+            panel->challengeController->Open();
+        });
     });
 }

@@ -97,7 +97,9 @@ void ModeSelectController::OnClickTryWeekWithAds() {
         LevelController::ins->UnlockWeek(week, mode);
         Analytics::LogDesignEvent(
             Join("WeekSelect:", mode == GameMode::StoryModeNoteUp ? "NoteUpUnlockWeek:" : "UnlockWeek:", week));
-        if (ins) ins->OnClickStartStoryMode();
+        RewardedAd::Afterwards([] {
+            if (ins) ins->OnClickStartStoryMode();
+        });
     });
 }
 

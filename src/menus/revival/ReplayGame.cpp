@@ -19,7 +19,7 @@
 COMPONENT(ReplayGame, Component);
 
 void ReplayGame::Describe(Fields& fields) {
-    fields(FIELD(txtCountDown))(FIELD(btnRevival))(FIELD(btnFreeRevival))(FIELD(question));
+    fields(FIELD(txtCountDown))(FIELD(clock))(FIELD(btnRevival))(FIELD(btnFreeRevival))(FIELD(question));
     fields.Command("FreeRevival", &ReplayGame::FreeRevival)
         .Command("ShowAdsRewardToRevival", &ReplayGame::ShowAdsRewardToRevival)
         .Command("Skip", &ReplayGame::Skip);
@@ -27,6 +27,7 @@ void ReplayGame::Describe(Fields& fields) {
 void ReplayGame::OnEnabled() {
     constexpr int SECONDS = 3;
     isAsking = false;
+    SetShown(clock, true);
     if (txtCountDown) txtCountDown->StartRun(SECONDS, [this] { ShowAdsRewardToRevival(); });
     if (btnRevival && btnFreeRevival) {
         bool isFree = GameUI::IsRevivalFree() && PlayMode::Of(LevelController::ins->gameMode).hasFreeRevival;
@@ -69,13 +70,14 @@ Routine ReplayGame::AskForAd() {
     if (LevelController::ins->IsPracticeMode())
         co_await Interstitial::ShowAdsAndLoading(true); // whether there was one or not
     else
-        outcome = co_await RewardedAd::Show();
+        outcome = co_await RewardedAd::ShowInterstitial();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
     if (!object->IsActive()) co_return; // the player has declined meanwhile
     isAsking = false;
     if (outcome == RewardedAd::EARNED) co_return Revive(false);
     CommonPopup* popup = CommonPopup::ins();
-    if (outcome == RewardedAd::SKIPPED || txtCountDown || !popup) co_return Skip();
+    if (outcome == RewardedAd::SKIPPED || !popup) co_return Skip();
+    SetShown(clock, false);
     popup->Show(Translated("Error"), Translated("No ads or network is not available, please try again later"),
                 {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
 }

@@ -9,6 +9,7 @@ class TimeCountDown;
 class ReplayGame : public Component {
 public:
     Ref<TimeCountDown> txtCountDown;
+    Ref<SceneObject> clock;                      // is seen while it runs
     Ref<SceneObject> btnRevival, btnFreeRevival; // one of the two is seen
     Ref<Text> question;
 

@@ -14,6 +14,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "flow/Interstitial.h"
+#include "flow/RewardedAd.h"
 #include "flow/loading/SmallLoadingUI.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/preview/PreviewObject.h"
@@ -173,8 +174,9 @@ void CharacterSelect::ShowButtons(const SelectItem& item) {
     SetShown(gButtonUse, !isLocked && item.Id() != InUse() && CanUse(item));
     SetShown(gButtonPreview, !IsPreviewed(item) && IsDownloadOffered(item) && !IsDownloading(item));
     SetShown(gButtonUnlockCoin, way == Unlock::COINS);
-    SetShown(gButtonUnlockAds, way == Unlock::AD || way == Unlock::EVENT);
-    const char* guide = GuideFor(item);
+    bool isAdMissing = way == Unlock::AD && !RewardedAd::IsThere();
+    SetShown(gButtonUnlockAds, !isAdMissing && (way == Unlock::AD || way == Unlock::EVENT));
+    const char* guide = isAdMissing ? "No ads or network is not available, please try again later" : GuideFor(item);
     if (guideText) guideText->text = *guide ? Translated(guide) : "";
     if (tCoinNumber) tCoinNumber->text = TextUtility::FormatThousands(item.unlock.coins);
     if (!gButtonUnlockAds) return;

@@ -23,7 +23,7 @@ static void Download(const SongRef& song) {
 static void AskForAd(std::function<void()> download) {
     auto watch = [download = std::move(download)] {
         CommonPopup::ins()->Hide();
-        RewardedAd::Earn(download);
+        RewardedAd::Earn([download] { RewardedAd::Afterwards(download); });
     };
     CommonPopup* popup = CommonPopup::ins();
     popup->SetIcon(nullptr);

@@ -89,6 +89,8 @@ void SongOptionPopup::PlayWithAds() {
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1);
         PlayerDataKeys::SetSongOption(mode, song->id, true);
         Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
-        if (popup && popup->container->IsOpen() && popup->currentSong == song) popup->Play();
+        RewardedAd::Afterwards([popup, song] {
+            if (popup && popup->container->IsOpen() && popup->currentSong == song) popup->Play();
+        });
     });
 }

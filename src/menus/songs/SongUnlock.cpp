@@ -14,7 +14,7 @@
 SongUnlock::Ways SongUnlock::WaysFor(const Song& song) {
     using enum UnlockType;
     bool isAny = song.unlockType == ALL;
-    return {.byAds = isAny || song.unlockType == BY_ADS,
+    return {.byAds = (isAny || song.unlockType == BY_ADS) && RewardedAd::IsThere(),
             .byCoins = GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 && (isAny || song.unlockType == BY_COIN)};
 }
 
@@ -40,7 +40,7 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         int watched = PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1;
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
         if (watched >= adsInAll) Open(*song, mode);
-        onWatched(adsInAll - watched);
+        RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
         Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
     };
     DelayedCallHost::Instance()->Run(PrepareAndWatch(song, give));

@@ -8,6 +8,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
+#include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/songs/SongDownload.h"
@@ -21,7 +22,7 @@
 COMPONENT(WeekSelect, Component);
 
 void WeekSelect::Describe(Fields& fields) {
-    fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(gStartGame));
+    fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(unlockForAd))(FIELD(gStartGame));
     fields(FIELD(btnDownloadWeek))(FIELD(risingNotes))(FIELD(tWeekItemHolder))(FIELD(bPMTick));
     fields.Command("NextWeek", &WeekSelect::NextWeek).Command("PrevWeek", &WeekSelect::PrevWeek);
     fields.Command("DownloadWeekData", &WeekSelect::DownloadWeekData);
@@ -88,6 +89,7 @@ void WeekSelect::ShowLock(bool isLocked) {
     const LevelController& level = *LevelController::ins;
     SetShown(gLockWeek, isLocked);
     SetShown(gStartGame, !isLocked);
+    SetShown(unlockForAd, RewardedAd::IsThere());
     std::string keeper = isLocked ? GetKeeper(level, level.GetWeekIdByWeek(level.currentWeek)) : "";
     unlockHint->text = keeper.empty() ? "" : TextUtility::FillIn(Translated("First clear the week of {0}"), {keeper});
 }

@@ -17,6 +17,7 @@ public:
     Ref<HighScore> highScore;   // of the whole week
     Ref<SceneObject> gLockWeek; // while it is locked; else gStartGame
     Ref<Text> unlockHint;       // which week opens it
+    Ref<SceneObject> unlockForAd;
     Ref<SceneObject> gStartGame;
     Ref<SceneObject> btnDownloadWeek; // while songs of it are missing on the device
     Ref<SceneObject> risingNotes;     // the mark of the story in which notes rise

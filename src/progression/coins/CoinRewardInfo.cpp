@@ -21,8 +21,8 @@ void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
     SetShown(timesText, xCoinTimes > 1);
     if (timesText) timesText->text = Join("x", xCoinTimes);
     Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * float(earned))) : earned);
-    bool canBoost =
-        !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
+    bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
+                    !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
     SetShown(boostCoinButton, canBoost);
     if (canBoost) StartSwing();
 }
@@ -56,6 +56,13 @@ void CoinRewardInfo::StartSwing() {
     swing(0);
     Tween(boostCoinSlider, swing, 0, 1, 1.5f).With(Ease::IN_OUT_SINE).Loops(-1, true);
 }
+void CoinRewardInfo::ShowBoosted(int added) {
+    isBoosted = true;
+    numCoinBoosted = added;
+    SetShown(boostCoinButton, false);
+    Show(coins + added);
+    OnBoostCoinCallback.Raise();
+}
 void CoinRewardInfo::OnBoostCoin() {
     if (isBoosted) return;
     KillTweens(boostCoinSlider.Get());
@@ -63,12 +70,9 @@ void CoinRewardInfo::OnBoostCoin() {
     auto give = [panel = Ref<CoinRewardInfo>(this), added] {
         PlayerDataKeys::AddPlayerCoin(added);
         Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
-        if (!panel) return;
-        panel->isBoosted = true;
-        panel->numCoinBoosted = added;
-        SetShown(panel->boostCoinButton, false);
-        panel->Show(panel->coins + added);
-        panel->OnBoostCoinCallback.Raise();
+        RewardedAd::Afterwards([panel, added] {
+            if (panel) panel->ShowBoosted(added);
+        });
     };
     RewardedAd::Earn(give, [panel = Ref<CoinRewardInfo>(this)] {
         if (panel) panel->StartSwing();

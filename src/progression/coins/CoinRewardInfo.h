@@ -33,6 +33,7 @@ private:
     float Rate() const; // that the bar stands at
     void StartSwing();
     void Show(int shown);
+    void ShowBoosted(int added);
 
     int coins = 0;
     bool isBoosted = false;

@@ -23,20 +23,22 @@ static void ResetDailyCoinAdCount() {
     DateTime now = GameClock::GetNow();
     bool isNew = PlayerDataKeys::IsNewDayForCoinAds(now);
     if (isNew) PlayerDataKeys::SetCoinAdsCountToday(0);
-    if (isNew || PlayerDataKeys::GetLastTimeGetMoreCoin() == DateTime()) PlayerDataKeys::SetLastTimeGetMoreCoin(now.Date());
+    DateTime last = PlayerDataKeys::GetLastTimeGetMoreCoin();
+    bool isUnsound = last == DateTime() || last > now; // as after the clock was set back: this day ends, too
+    if (isNew || isUnsound) PlayerDataKeys::SetLastTimeGetMoreCoin(now.Date());
 }
 
 void PlayerInfo::Start() {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return object->SetActive(false);
     ResetDailyCoinAdCount();
-    UpdateButton();
 }
 void PlayerInfo::Update() {
+    UpdateButton();
     int unseen = coinsOnTheWay + RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN);
     int due = std::max(0, PlayerDataKeys::GetPlayerCoin() - unseen);
     if (!shown) return Show(due);
     int left = due - *shown;
-    if (left == 0) return;
+    if (left == 0 || RewardedAd::IsWatched()) return;
     int step = std::max(1, int(float(std::abs(left)) * std::min(1.f, 10 * Time::realDt)));
     Show(*shown + (left > 0 ? step : -step));
 }
@@ -46,7 +48,7 @@ void PlayerInfo::Show(int coins) {
 }
 
 void PlayerInfo::UpdateButton() {
-    bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 &&
+    bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
                      PlayerDataKeys::GetCoinAdsCountToday() < GameConfig::NUM_TIME_GET_MORE_COIN_BY_ADS_PER_DAY;
     SetShown(getMoreCoinButton, isOffered);
 }
@@ -54,13 +56,12 @@ void PlayerInfo::OnAddMoreCoin() {
     auto translated = [](const char* id, const char* english) {
         return TextTranslator::Instance()->GetCurrentLanguageText(id, english);
     };
-    auto give = [counter = Ref<PlayerInfo>(this)] {
+    auto give = [] {
         PlayerDataKeys::AddPlayerCoin(GameConfig::NUM_COIN_GET_MORE_BY_ADS);
         PlayerDataKeys::SetCoinAdsCountToday(PlayerDataKeys::GetCoinAdsCountToday() + 1);
         PlayerDataKeys::SetLastTimeGetMoreCoin(GameClock::GetNow().Date());
         CommonPopup::ins()->Hide();
         Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
-        if (counter) counter->UpdateButton();
     };
     CommonPopup* popup = CommonPopup::ins();
     std::string offer = translated("text_3010", "Get free {0} coins more by watch ads. \n Thank you for support us.");
