@@ -127,6 +127,23 @@ TEST_F(ControlTest, AClickMayRemoveWhatWasClicked) {
     }
 }
 
+TEST_F(ControlTest, OfTwoFingersTheFirstOneOpensItsScreen) {
+    std::string opened;
+    for (const char* name : {"Left", "Right"}) {
+        float x = name[0] == 'L' ? -100 : 100;
+        Make<Button>(name, canvas, {x, 0}, {100, 80})->onClick.Add(canvas, [&, name] {
+            opened += name;
+            Make<Image>("Screen", canvas, {}, {640, 900});
+        });
+    }
+    Press({-100, 0}, 0);
+    Press({100, 0}, 1);
+    Touched(Touch::ENDED, {-100, 0}, 0);
+    Touched(Touch::ENDED, {100, 0}, 1); // in the same frame
+    Step(2);
+    EXPECT_EQ(opened, "Left");
+}
+
 TEST_F(ControlTest, ATouchEndsWithWhatItWasFor) {
     int clicks = 0;
     Button* button = Make<Button>("Next", canvas, {}, {100, 80});
