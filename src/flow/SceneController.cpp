@@ -49,9 +49,18 @@ void SceneController::Start() {
     OpenSubScreen("");
     if (isReadyAtStart) EndLoading();
 }
+static std::string MenuOfPlay() {
+    std::string menu = LevelController::ins->GetSceneMenuName();
+    return Scenes::Exists(menu) ? menu : SceneNames::SCENE_HOME;
+}
 void SceneController::EndLoading() {
     if (auto* loading = Scenes::Find<SceneLoading>()) loading->EndLoading();
     if (auto* loading = Scenes::Find<SceneLoadingIcon>()) loading->EndLoading();
+}
+
+void SceneController::LeaveLoading() {
+    LevelController::ins->ResetCustomSong();
+    ChangeScene(Scenes::ActiveName() == SCENE_HOME ? SCENE_HOME : MenuOfPlay());
 }
 
 // ---- sub-screens
@@ -85,10 +94,10 @@ bool SceneController::LoadInBackground(const std::string& name) {
     SetScreenOrientation(name);
     return true;
 }
-Routine SceneController::GoBehindLoading() {
+Routine SceneController::GoBehindLoading(std::string waitsFor) {
     listTrigger.Raise();
     if (delayTimeBeforeLoading > 0) co_yield RealSeconds(delayTimeBeforeLoading);
-    SceneLoading::Instance()->StartLoading();
+    SceneLoading::Instance()->StartLoading(waitsFor);
     co_yield RealSeconds(GameConfig::ANIM_TIME);
 }
 static Routine ShowChangeScreenAds() {
@@ -114,8 +123,7 @@ Routine SceneController::GoToHomeRoutine() {
     loading->StartLoading();
     co_yield RealSeconds(loading->AnimTime());
     co_await Interstitial::ShowAdsAndLoading(true);
-    std::string menu = LevelController::ins->GetSceneMenuName();
-    ChangeScene(Scenes::Exists(menu) ? menu : SCENE_HOME);
+    ChangeScene(MenuOfPlay());
 }
 
 static void AskBeforeTheEnd() {
@@ -138,13 +146,12 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     Ref<LevelController> level = LevelController::ins;
     if (isLoadingScene) co_return;
     isLoadingScene = launch.isChangeSceneAfterLoaded;
-    co_await GoBehindLoading();
+    co_await GoBehindLoading(SceneLoading::StageOf(song.songName));
 
     bool isAsked = launch.gameMode == GameMode::Challenge || launch.gameMode == GameMode::EventMode;
     level->ChooseDifficulty(launch.difficulty, isAsked);
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
-    if (launch.isShowShortAds && co_await Interstitial::ShowAdsAndLoading(true) && !song.isIncludeInBuild)
-        SceneLoading::Instance()->ShowCustomLoadingText("100%");
+    if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
     if (map.IsRunning()) co_yield map;
     if (!song.isIncludeInBuild && !AssetDeliveryDownload::Instance()->IsLoaded(song)) {
         SceneLoading::Instance()->EndLoading();
@@ -171,8 +178,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     }
     sceneLoadOperation->mayActivate = true;
     while (!sceneLoadOperation->IsDone()) {
-        if (launch.isShowPercentage)
-            SceneLoading::Instance()->ShowCustomLoadingText(Join(int(sceneLoadOperation->progress * 100), "%"));
+        if (launch.isShowPercentage) SceneLoading::Instance()->ShowProgress(sceneLoadOperation->progress);
         co_yield NextFrame();
     }
 }

@@ -35,7 +35,8 @@ public:
     // The back key, when nothing on the screen takes it: to the start screen, and from there out of the game.
     virtual void GoBack();
 
-    void EndLoading(); // the scene can be seen
+    void EndLoading();   // the scene can be seen
+    void LeaveLoading(); // to the menu; what was on its way doesn't come any more
 
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
@@ -52,7 +53,7 @@ protected:
 
 private:
     Routine LoadSceneRoutine(std::string name);
-    Routine GoBehindLoading();
+    Routine GoBehindLoading(std::string waitsFor = {});
 
     bool isLoadingScene = false; // it is being left
 };

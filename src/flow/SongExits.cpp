@@ -8,17 +8,17 @@
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
 
-static Routine ReloadLevelRoutine(std::function<Routine()> beforehand) {
+static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforehand) {
     auto next = Scenes::LoadInBackground(LevelController::ins->GetSceneGameName());
     co_await Interstitial::ShowAdsAndLoading(true);
     if (beforehand) co_await beforehand();
-    SceneLoading::Instance()->StartLoading();
+    SceneLoading::Instance()->StartLoading(SceneLoading::StageOf(song->songName));
     co_yield RealSeconds(GameConfig::ANIM_TIME);
     next->mayActivate = true;
 }
 void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand) {
     if (!song || !Scenes::Exists(LevelController::ins->GetSceneGameName())) return OpenMenu(from);
-    from.Run(ReloadLevelRoutine(std::move(beforehand)));
+    from.Run(ReloadLevelRoutine(song, std::move(beforehand)));
 }
 
 void SongExits::GoOn(SceneController& from) {

@@ -60,9 +60,7 @@ static const CloudCatalogue ADS = {"SongDataAds",
                                    Keys::SetSongDataAdsUrlDownloaded};
 
 static void ShowProgress(float progress) {
-    char percent[16];
-    std::snprintf(percent, sizeof percent, "%.2f%%", progress * 100);
-    if (progress > 0) LoadingText::onShow.Raise(Join(Translated("Loading Song Data"), ": ", percent));
+    if (progress > 0) LoadingText::onShow.Raise(Translated("Loading Song Data"), progress);
 }
 
 // None when there is nothing newer than the one that has been kept and is in use, or it can't be had.

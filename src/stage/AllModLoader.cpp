@@ -35,10 +35,12 @@ Routine AllModLoader::LoadMap(int index, bool isShown) {
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);
+    float all = float(std::min(int(listMapId.size()), mapPoolSize)); // of which the first ones are there
     for (; !job->IsDone(); co_yield NextFrame())
         if (isShown)
-            AlphaLoading::Instance()->ShowCustomLoadingText(TextUtility::FillIn(
-                Translated("Loading map {0} - progress {1}"), {entry.mapId, std::to_string(int(job->progress * 100))}));
+            AlphaLoading::Instance()->ShowCustomLoadingText(
+                TextUtility::FillIn(Translated("Loading map {0} - progress {1}"),
+                                    {entry.mapId, std::to_string(int((float(index) + job->progress) / all * 100))}));
     SceneObject* map = Resources::Template(path);
     if (!map) co_return;
     entry.map = map->Clone(object); // all that it has to prepare is done now, not in the middle of the song

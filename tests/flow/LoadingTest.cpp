@@ -1,4 +1,5 @@
 #include "core/config/GameConfig.h"
+#include "core/ui/LoadingText.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/MenuTest.h"
@@ -16,13 +17,16 @@ protected:
 class SceneLoadingTest : public LoadingTest {
 protected:
     SceneLoadingTest() {
-        Write("SceneLoadingCanvas.json", R"({ "SceneLoading": { "loadingText": "Content/Text", "bg": "Bg", "content": "Content",
-            "btnSkip": "Content/Skip", "loadingImage": "Content/Picture" }, "children": [{ "name": "Bg" }, { "name": "Content", "children": [
-            { "name": "Text", "Text": {} }, { "name": "Picture", "Image": {} }, { "name": "Skip", "active": false }] }] })");
+        Write("SceneLoadingCanvas.json",
+              R"({ "SceneLoading": { "loadingText": "Content/Text", "waitText": "Content/Line", "bg": "Bg", "content": "Content",
+            "btnSkip": "Content/Skip", "btnBack": "Content/Back", "loadingImage": "Content/Picture" }, "children": [{ "name": "Bg" }, {
+            "name": "Content", "children": [{ "name": "Text", "Text": {} }, { "name": "Line", "Text": {} }, { "name": "Picture", "Image": {} },
+            { "name": "Skip", "active": false }, { "name": "Back", "active": false }] }] })");
         loading = SceneLoading::Instance();
     }
     bool IsShown() const { return loading->bg->IsActive() && loading->content->IsActive(); }
     const std::string& Seen() const { return loading->loadingText->text; }
+    const std::string& Said() const { return loading->waitText->text; }
     SceneLoading* loading;
 };
 
@@ -60,12 +64,52 @@ TEST_F(SceneLoadingTest, AStartSoonAfterAnEndHolds) {
     EXPECT_FALSE(IsShown());
 }
 
-TEST_F(SceneLoadingTest, ATextStandsInPlaceOfThePercentageUntilTheNextStart) {
+TEST_F(SceneLoadingTest, NothingCountsBackwards) {
+    int last = 0;
+    auto step = [&] {
+        Step(20);
+        int percent = std::stoi(Seen());
+        EXPECT_GE(percent, last);
+        last = percent;
+    };
+    loading->StartLoading("the stage");
+    step();
+    for (float part : {0.f, 0.6f, 0.2f, 0.7f, 1.f, 0.1f}) { // another server begins anew, and what has come is unpacked
+        LoadingText::onShow.Raise("a download", part);
+        step();
+        if (part == 0.7f) EXPECT_EQ(last, 70) << "what is measured doesn't creep on";
+    }
+    loading->StartLoading("the next stage"); // while it is there
+    step();
+    EXPECT_EQ(last, 99);
+    loading->EndLoading();
+    Step(2);
+    EXPECT_EQ(Seen(), "100%");
+}
+
+TEST_F(SceneLoadingTest, ALongWaitSaysWhatItIsForAndHasAWayBack) {
+    loading->StartLoading("the stage");
+    Step(170);
+    EXPECT_NE(Said(), "the stage");
+    EXPECT_FALSE(loading->btnBack->IsActive());
+    Step(20);
+    EXPECT_EQ(Said(), "the stage");
+    EXPECT_TRUE(loading->btnBack->IsActive());
+    loading->ShowCustomLoadingTextWithSkipButton("the songs", {}, true);
+    Step(200);
+    EXPECT_EQ(Said(), "the songs");
+    EXPECT_FALSE(loading->btnBack->IsActive()) << "that is the way back";
+    loading->GoBack();
+    Step(30);
+    EXPECT_FALSE(IsShown());
+}
+
+TEST_F(SceneLoadingTest, ATextStandsBesideThePercentageUntilTheNextStart) {
     int skipped = 0;
     auto skip = [&] { skipped++; };
     loading->ShowCustomLoadingTextWithSkipButton("Loading Song Data", skip, false);
     Step(5);
-    EXPECT_EQ(Seen(), "Loading Song Data");
+    EXPECT_EQ(Said(), "Loading Song Data");
     EXPECT_TRUE(loading->btnSkip->IsActive());
     for (int i = 0; i < 2; i++) loading->OnClickSkip(); // the player may have said no at first
     Step(30);
@@ -77,6 +121,7 @@ TEST_F(SceneLoadingTest, ATextStandsInPlaceOfThePercentageUntilTheNextStart) {
     EXPECT_FALSE(IsShown() || loading->btnSkip->IsActive());
     loading->StartLoading();
     EXPECT_EQ(Seen(), "0%");
+    EXPECT_NE(Said(), "Loading Song Data");
     Step(100);
     EXPECT_GT(std::stoi(Seen()), 0);
 }

@@ -291,7 +291,9 @@ TEST_F(SongLaunchTest, NothingFollowsThePlayerWhoLeavesADownload) {
     for (int i = 0; i < 20; i++) Step(1, 0.02);
     EXPECT_TRUE(running.IsRunning());
     EXPECT_EQ(server.CountOf("/b"), 1);
-    OpenScene("Home");
+    loading->GoBack(); // there is no other menu here
+    Step(30);
+    EXPECT_FALSE(IsCovered());
     for (int i = 0; i < 80; i++) Step(1, 0.02);
     EXPECT_EQ(Scenes::ActiveName(), "Home");
     EXPECT_EQ(Selected(), "a");

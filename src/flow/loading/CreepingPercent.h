@@ -2,15 +2,24 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 
-// The percentage of a loading screen. Nobody measures it: it creeps up from frame to frame and waits at 99 for the end.
+// The percentage of a loading screen. Where nobody measures it, it creeps up from frame to frame. It never goes back, and waits
+// at 99 for the end.
 struct CreepingPercent {
     static constexpr std::array percentSteps{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 3, 4, 5};
     static constexpr char percentSuffix = '%';
 
     int value = 0;
+    bool isMeasured = false;
 
     void Step() {
-        if (value <= 98) value = std::min(99, value + percentSteps[std::size_t(Random::Below(int(percentSteps.size())))]);
+        if (!isMeasured) Raise(value + percentSteps[std::size_t(Random::Below(int(percentSteps.size())))]);
+    }
+    void Reach(float part) { // 0 to 1
+        isMeasured = part < 1;
+        Raise(int(part * 100));
     }
     std::string Text() const { return Join(value, percentSuffix); }
+
+private:
+    void Raise(int to) { value = std::max(value, std::min(99, to)); }
 };

@@ -14,7 +14,7 @@ public:
     }
 
 private:
-    static constexpr double MOMENT = 3; // seconds
+    static constexpr double MOMENT = 5; // seconds
     static Routine SceneLoadingRoutine() {
         SceneLoading::Instance()->StartLoading();
         co_yield RealSeconds(MOMENT);

@@ -1,49 +1,78 @@
 #include "flow/loading/SceneLoading.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/BackKey.h"
 #include "core/ui/LoadingText.h"
 #include "core/util/KeptTemplate.h"
+#include "core/util/TextUtility.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
+#include "flow/SceneController.h"
 #include "flow/loading/PickButLast.h"
 
 COMPONENT(SceneLoading, Component);
 
+namespace {
+class LoadingBackKey : public BackKey {
+public:
+    void GoBack() override { SceneLoading::Instance()->GoBack(); }
+};
+COMPONENT(LoadingBackKey, BackKey);
+} // namespace
+
 void SceneLoading::Describe(Fields& fields) {
-    fields(FIELD(loadingText))(FIELD(bg))(FIELD(content))(FIELD(btnSkip))(FIELD(onHide))(FIELD(animTime));
-    fields(FIELD(loadingImage))(FIELD(loadingSprites));
-    fields.Command("OnClickSkip", &SceneLoading::OnClickSkip);
+    fields(FIELD(loadingText))(FIELD(waitText))(FIELD(bg))(FIELD(content))(FIELD(btnSkip))(FIELD(btnBack));
+    fields(FIELD(onHide))(FIELD(animTime))(FIELD(loadingImage))(FIELD(loadingSprites));
+    fields.Command("OnClickSkip", &SceneLoading::OnClickSkip).Command("GoBack", &SceneLoading::GoBack);
 }
 SceneLoading* SceneLoading::Instance() { return KeptTemplate<SceneLoading>("SceneLoadingCanvas"); }
 
 void SceneLoading::Wake() {
-    defaultFont = loadingText->font;
-    loadingText->text = loadingPercent.Text();
-    LoadingText::onShow.Add(this, &SceneLoading::ShowCustomLoadingText);
-    PickImage();
+    defaultFont = waitText->font;
+    LoadingText::onShow.Add(this, [this](const std::string& text, float progress) {
+        ShowCustomLoadingText(text);
+        ShowProgress(progress);
+    });
+    StartLoading();
 }
 void SceneLoading::Start() { // however it comes in later on, at first it is just there
     KillTweens(bg.Get(), true);
     KillTweens(content.Get(), true);
 }
 void SceneLoading::Update() {
+    constexpr double PATIENCE = 3; // seconds
     loadingPercent.Step();
-    if (!isCustomText) loadingText->text = loadingPercent.Text();
+    loadingText->text = loadingPercent.Text();
+    if (content->IsActive() && !hiding.IsRunning() && Time::real - startedAt >= PATIENCE) ShowWayBack();
 }
 
-void SceneLoading::StartLoading() {
-    if (hiding.IsRunning()) GoAway();                                   // it comes in anew
-    if (!content->IsActive() || isCustomText) loadingPercent.value = 0; // else a song's stage follows its scene
-    isCustomText = false;
-    loadingText->text = loadingPercent.Text();
+void SceneLoading::StartLoading(const std::string& what) {
+    if (hiding.IsRunning()) GoAway(); // it comes in anew
     hiding.Stop();
+    if (!content->IsActive() || loadingPercent.value == 100) loadingPercent = {}; // else a song's stage follows its scene
+    loadingText->text = loadingPercent.Text();
+    startedAt = Time::real;
+    waitsFor = what;
+    ShowCustomLoadingText(Translated("The band is tuning up"));
+    isCustomText = false;
     SetShown(btnSkip, false);
+    SetShown(btnBack, false);
     bg->SetActive(true);
     content->SetActive(true);
     PickImage();
 }
+std::string SceneLoading::StageOf(const std::string& song) {
+    return TextUtility::FillIn(Translated("Setting up the stage for {0}"), {song});
+}
 void SceneLoading::PickImage() {
     if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = PickButLast(loadingSprites);
+}
+void SceneLoading::ShowProgress(float part) { loadingPercent.Reach(part); }
+void SceneLoading::ShowWayBack() {
+    if (!btnBack || btnBack->IsActive() || btnSkip->IsActive()) return;
+    btnBack->SetActive(true);
+    if (!isCustomText) ShowCustomLoadingText(waitsFor.empty() ? Translated("The next screen is opening") : waitsFor);
 }
 void SceneLoading::EndLoading() {
     loadingPercent.value = 100;
@@ -59,20 +88,27 @@ void SceneLoading::GoAway() {
     bg->SetActive(false);
     content->SetActive(false);
     SetShown(btnSkip, false);
+    SetShown(btnBack, false);
 }
 
 void SceneLoading::ShowCustomLoadingText(const std::string& text) {
     isCustomText = true;
-    loadingText->text = text;
-    loadingText->font = TextTranslator::Instance()->GetFontByCurrentLanguage(defaultFont);
+    waitText->text = text;
+    waitText->font = TextTranslator::Instance()->GetFontByCurrentLanguage(defaultFont);
 }
 void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip, bool endsOnSkip) {
     ShowCustomLoadingText(text);
     SetShown(btnSkip, true);
+    SetShown(btnBack, false);
     OnSkip = std::move(onSkip);
     endLoadingOnSkip = endsOnSkip;
 }
 void SceneLoading::OnClickSkip() {
     if (auto skip = OnSkip) skip(); // a copy: it may show the next text
     if (endLoadingOnSkip) EndLoading();
+}
+void SceneLoading::GoBack() {
+    if (!content->IsActive() || hiding.IsRunning()) return;
+    if (btnSkip && btnSkip->IsActive()) return OnClickSkip();
+    if (auto* scene = Scenes::Find<SceneController>()) scene->LeaveLoading();
 }

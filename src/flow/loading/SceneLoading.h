@@ -7,11 +7,13 @@ class Text;
 struct Sprite;
 
 // The loading screen of scene changes and long waits. Whoever makes the player wait starts and ends it. It comes into the game
-// already showing, since the game's own start is the first wait.
+// already showing, since the game's own start is the first wait. A long one says what it is for, and has a button that leads
+// back; the back key does so at any time.
 class SceneLoading : public Component {
 public:
-    Ref<Text> loadingText;
-    Ref<SceneObject> bg, content, btnSkip;
+    Ref<Text> loadingText; // the percentage
+    Ref<Text> waitText;    // what the wait is for
+    Ref<SceneObject> bg, content, btnSkip, btnBack;
     Event<> onHide;        // it begins to leave
     float animTime = 0.2f; // real seconds from then until it is gone
     Ref<Image> loadingImage;
@@ -19,12 +21,15 @@ public:
     CreepingPercent loadingPercent;
 
     static SceneLoading* Instance();
-    void StartLoading();
+    void StartLoading(const std::string& waitsFor = {}); // is said once it takes long
+    static std::string StageOf(const std::string& song); // such a text
     void EndLoading();
-    // In place of the percentage, until the next start. Texts come in the player's language.
+    void ShowProgress(float part); // 0 to 1, where it can be measured. The percentage never goes back
+    // What the wait is for, at once. Texts come in the player's language.
     void ShowCustomLoadingText(const std::string& text);
     void ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip, bool endsOnSkip);
     void OnClickSkip();
+    void GoBack(); // skips what can be skipped, else leaves what is on its way
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -33,11 +38,13 @@ public:
 
 private:
     void PickImage();
+    void ShowWayBack();
     Routine Hide();
     void GoAway();
 
     RoutineHandle hiding;
     std::function<void()> OnSkip;
     bool endLoadingOnSkip = true, isCustomText = false;
-    std::string defaultFont;
+    double startedAt = 0; // real seconds
+    std::string waitsFor, defaultFont;
 };

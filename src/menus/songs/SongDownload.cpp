@@ -3,6 +3,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/util/DelayedCallHost.h"
+#include "engine/Scenes.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"
@@ -36,17 +37,18 @@ void SongDownload::Ask(const SongRef& song) {
     AskForAd([song] { Download(song); });
 }
 
-static Routine DownloadWeek(SongList songs) {
+static Routine DownloadWeek(SongList songs) { // it goes on without a word when the player has left
+    Ref<SceneObject> scene = Scenes::Root();
     SceneLoading::Instance()->StartLoading();
     for (const SongRef& song : songs) {
-        if (song != songs[0]) co_await Interstitial::ShowAdsAndLoading(true);
+        if (scene && song != songs[0]) co_await Interstitial::ShowAdsAndLoading(true);
         if (!song->IsOnDevice()) Download(song);
         co_yield Until([song] { return !SongDownload::IsDownloadingSong(*song); });
         if (song->IsOnDevice()) continue;
         LogError("Download song ", song->id, " failure");
         break;
     }
-    SceneLoading::Instance()->EndLoading();
+    if (scene) SceneLoading::Instance()->EndLoading();
 }
 void SongDownload::AskForWeek(SongList songs) {
     AskForAd([songs = std::move(songs)] { AssetDeliveryDownload::Instance()->Run(DownloadWeek(songs)); });

@@ -4,6 +4,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
+#include "engine/Scenes.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
@@ -28,8 +29,10 @@ void SongUnlock::Buy(const Song& song, GameMode mode) {
 
 static Routine PrepareAndWatch(SongRef song, std::function<void()> give) {
     if (!song->isIncludeInBuild) { // nobody watches an ad for a song that can't be had
+        Ref<SceneObject> scene = Scenes::Root();
         SceneLoading::Instance()->StartLoading();
         co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
+        if (!scene) co_return; // the player has left
         SceneLoading::Instance()->EndLoading();
         if (!AssetDeliveryDownload::Instance()->IsLoaded(*song)) co_return SceneController::DownloadSongFailPopup(*song);
     }

@@ -35,8 +35,8 @@ BundleRef AssetDeliveryDownload::BundleOf(const Song& song) const {
 // ---- getting one ready
 static void ShowProgress(const Song& song, float progress) {
     std::string status = Translated(song.HasCachedAsset() ? "Loading song from cached" : "Downloading map");
-    std::string size = song.bundleFileSize > 0 ? Join(" of ", song.bundleFileSize, "MB") : "";
-    LoadingText::onShow.Raise(Join(status, " ", song.songName, "...", int(progress * 100), "%", size));
+    std::string size = song.bundleFileSize > 0 ? Join(" (", song.bundleFileSize, " MB)") : "";
+    LoadingText::onShow.Raise(Join(status, " ", song.songName, size), progress);
 }
 
 // Whatever the battle would find in it: a map that can't be read at all is none.
