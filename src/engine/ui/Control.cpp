@@ -148,7 +148,8 @@ static void Continue(Hold& hold, const Touch& touch) {
         Guarded(control, "OnDrag", [&] { control->OnDrag(FingerOn(*control, hold, touch.at)); });
     if (hold.isOver && (control = hold.control.Get())) {
         Control::Finger finger = FingerOn(*control, hold, touch.at);
-        finger.isInside = finger.isInside && Control::IsReachable(*control->object, touch.at); // another finger may have been first
+        finger.isInside =
+            finger.isInside && Control::IsReachable(*control->object, touch.at); // another finger may have been first
         Guarded(control, "OnRelease", [&] { control->OnRelease(finger); });
     }
     if (hold.isOver) hold.control = nullptr; // free for the next finger

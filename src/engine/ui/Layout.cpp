@@ -5,7 +5,7 @@
 COMPONENT(Layout, Component);
 
 void Layout::Describe(Fields& fields) {
-    fields(FIELD(kind))(FIELD(align))(FIELD(gap))(FIELD(padding))(FIELD(columns))(FIELD(grows));
+    fields(FIELD(kind))(FIELD(align))(FIELD(gap))(FIELD(padding))(FIELD(columns))(FIELD(rows))(FIELD(grows));
 }
 
 static void Put(SceneObject& o, Vec upperLeft) {
@@ -13,9 +13,9 @@ static void Put(SceneObject& o, Vec upperLeft) {
     o.SetLocalAt({upperLeft.x - own.low.x, upperLeft.y - own.high.y});
 }
 
-void Layout::Grow(float length) {
+void Layout::Grow(float length, bool isSideways) {
     Vec edges = padding.low + padding.high, now = object->RectSize();
-    if (kind == ROW)
+    if (isSideways)
         object->size.x += length + edges.x - now.x;
     else
         object->size.y += length + edges.y - now.y;
@@ -32,13 +32,18 @@ void Layout::Arrange() {
         sum += size;
         items.push_back(child.get());
     }
-    int count = int(items.size()), perLine = kind == GRID ? std::max(1, columns) : 1, lines = (count + perLine - 1) / perLine;
-    float gaps = gap * float(std::max(0, lines - 1));
-    if (grows) Grow(gaps + (kind == ROW ? sum.x : kind == COLUMN ? sum.y : cell.y * float(lines)));
+    int count = int(items.size());
+    bool isSideways = kind == ROW || (kind == GRID && rows > 0);
+    int perLine = kind != GRID ? 1 : std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
+    if (grows) {
+        Vec all = kind == GRID ? cell * float(lines) : sum;
+        Grow(gap * float(std::max(0, lines - 1)) + (isSideways ? all.x : all.y), isSideways);
+    }
 
     Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
     Vec next{room.low.x, room.high.y}, space = room.Size();
-    if (kind == GRID) next.x += Aligned(space.x - cell.x * float(perLine) - gap * float(perLine - 1));
+    int across = isSideways ? lines : perLine;
+    if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
     for (int i = 0; i < count; i++) {
         SceneObject& o = *items[std::size_t(i)];
         Vec size = o.RectSize();
@@ -49,7 +54,9 @@ void Layout::Arrange() {
             Put(o, {next.x, next.y - Aligned(space.y - size.y)});
             next.x += size.x + gap;
         } else {
-            Vec corner{next.x + (cell.x + gap) * float(i % perLine), next.y - (cell.y + gap) * float(i / perLine)};
+            int line = i / perLine, place = i % perLine;
+            if (isSideways) std::swap(line, place);
+            Vec corner{next.x + (cell.x + gap) * float(place), next.y - (cell.y + gap) * float(line)};
             Put(o, {corner.x + (cell.x - size.x) / 2, corner.y - (cell.y - size.y) / 2});
         }
     }

@@ -13,6 +13,7 @@ public:
     float gap = 0;
     Rect padding;       // low = left and bottom, high = right and top
     int columns = 2;    // of a grid, whose cells are all as large as its largest child
+    int rows = 0;       // of one that is filled column by column, and grows sideways
     bool grows = false; // its object becomes as long as the children need
 
     void Describe(Fields& fields) override;
@@ -20,7 +21,7 @@ public:
     void Arrange(); // at once
 
 private:
-    void Grow(float length);
+    void Grow(float length, bool isSideways);
     float Aligned(float spare) const { return spare * float(align) / 2; }
     std::vector<SceneObject*> items; // while it arranges them
 };

@@ -56,6 +56,12 @@ void ScrollView::ScrollTo(Vec wanted, float seconds) {
     Stop();
     ride = {offset, Inside(wanted), 0, seconds};
 }
+void ScrollView::Reveal(const SceneObject& item) {
+    if (auto* layout = content->Get<Layout>()) layout->Arrange();
+    Rect all = content->LocalRect();
+    Vec place = item.LocalAt();
+    SetOffset(Vec{place.x - all.low.x, all.high.y - place.y} - object->RectSize() * 0.5f);
+}
 void ScrollView::Stop() {
     speed = {};
     ride = {};

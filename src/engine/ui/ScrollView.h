@@ -21,6 +21,7 @@ public:
     Vec Position() const; // 0 at the start, 1 at the end
     void SetPosition(Vec position);
     void ScrollTo(Vec offset, float seconds); // eased
+    void Reveal(const SceneObject& item);     // one of the content's: in the middle, if it goes so far
     bool IsMoving() const;
 
     void OnPress(const Finger&) override;

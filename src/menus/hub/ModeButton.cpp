@@ -3,13 +3,14 @@
 #include "core/ui/ButtonController.h"
 #include "core/ui/SomethingWentWrong.h"
 #include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "menus/hub/HubModes.h"
 #include "menus/hub/ModeSelectController.h"
 
 COMPONENT(ModeButton, Component);
 
-void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))(FIELD(modeWarning)); }
+void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))(FIELD(label))(FIELD(modeWarning)); }
 
 void ModeButton::Start() {
     ModeSelectController& hub = *ModeSelectController::ins;
@@ -20,6 +21,7 @@ void ModeButton::Start() {
     bool isLocked = hub.IsLocked(*known);
     SetShown(lockIcon, isLocked);
     if (isLocked) Get<Button>()->normalColour = {0.5f, 0.5f, 0.5f, 1};
+    if (isLocked && label) label->colour = {}; // on what has become dark
     auto& onClick = Get<ButtonController>()->onClickEvent;
     if (isLocked)
         onClick.Add(this, &ModeButton::OnLockedClick);

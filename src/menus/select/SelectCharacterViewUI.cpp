@@ -33,12 +33,7 @@ void SelectCharacterViewUI::OnEnabled() {
 void SelectCharacterViewUI::Open(Ref<CharacterSelect> list) {
     container->SetActive(true);
     list->Open();
-    ScrollToTab(*list);
-}
-void SelectCharacterViewUI::ScrollToTab(const CharacterSelect& list) {
-    const SceneObject& tab = *list.tabCharacter->object;
-    float middle = tab.LocalAt().x - tabs->content->LocalRect().low.x;
-    tabs->ScrollTo({std::clamp(middle - tabs->object->RectSize().x / 2, 0.f, tabs->Range().x), 0}, 0);
+    tabs->Reveal(*list->tabCharacter->object);
 }
 void SelectCharacterViewUI::Close() {
     auto shown = std::ranges::find_if(lists, [](auto& entry) { return entry.list->IsActive(); });

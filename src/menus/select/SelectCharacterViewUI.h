@@ -26,7 +26,6 @@ public:
 
 private:
     void Open(Ref<CharacterSelect> list);
-    void ScrollToTab(const CharacterSelect& list);
     static Routine DownloadDataRoutine(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list);
     static CommonPopup::Ticket AskToSkip(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list);
     void EndDownload(const Ref<CharacterSelect>& list);

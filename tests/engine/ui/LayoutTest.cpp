@@ -18,15 +18,18 @@ TEST_F(LayoutTest, ChildrenLieInOrder) {
         Layout::Kind kind;
         Layout::Side align;
         Vec middles[3];
+        int rows = 0;
     };
     // In 400 x 300 units, 10 of them left free at the left and 20 at the top; children of 100 x 50, 60 x 50 and 100 x 50.
     for (const Case& c : {Case{Layout::COLUMN, Layout::START, {{-140, 105}, {-160, 50}, {-140, -5}}},
                           {Layout::COLUMN, Layout::MIDDLE, {{5, 105}, {5, 50}, {5, -5}}},
                           {Layout::ROW, Layout::END, {{-140, -125}, {-55, -125}, {30, -125}}},
-                          {Layout::GRID, Layout::MIDDLE, {{-47.5, 105}, {57.5, 105}, {-47.5, 50}}}}) {
+                          {Layout::GRID, Layout::MIDDLE, {{-47.5, 105}, {57.5, 105}, {-47.5, 50}}},
+                          {Layout::GRID, Layout::MIDDLE, {{-47.5, 105}, {-47.5, 50}, {57.5, 105}}, 2}}) {
         Layout* layout = Make<Layout>("Rows", canvas, {}, {400, 300});
         layout->kind = c.kind;
         layout->align = c.align;
+        layout->rows = c.rows;
         layout->gap = 5;
         layout->padding = {{10, 0}, {0, 20}};
         std::vector<SceneObject*> children;

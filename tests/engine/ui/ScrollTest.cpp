@@ -148,6 +148,20 @@ TEST_F(ScrollTest, ItTellsWhereItIs) {
     EXPECT_EQ(stopped, 2);
 }
 
+TEST_F(ScrollTest, ItRevealsWhatIsAskedFor) {
+    ScrollView* view = MakeView({400, 10});
+    view->isVertical = true;
+    view->content->pivot = {0.5f, 1};
+    Layout* rows = view->content->Add<Layout>();
+    rows->grows = true;
+    rows->gap = 10;
+    for (int i = 0; i < 20; i++) Make("Row", rows->object, {}, {400, 90});
+    for (auto [row, offset] : {std::pair(1, 0.f), {10, 665.f}, {20, 1410.f}}) {
+        view->Reveal(*rows->object->Children()[std::size_t(row)]);
+        EXPECT_NEAR(view->Offset().y, offset, 0.1) << row;
+    }
+}
+
 TEST_F(ScrollTest, ItAndASliderFollowEachOther) {
     ScrollView* view = MakeView({400, 50000});
     Slider* slider = Make<Slider>("Place", canvas, {300, 0}, {40, 600});
