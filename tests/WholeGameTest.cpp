@@ -109,7 +109,7 @@ protected:
 
     static void ForgetSession() { // what a new process wouldn't know
         PlayerDataKeys::isFirstOpenInSession = true;
-        PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = false;
+        PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = PlayerDataKeys::isLoginBonusShown = false;
         ModeSelectController::preSubscene.clear();
         ActiveBoostState::ResetBoosts();
         RemoteConfig::overrides.clear();
@@ -149,6 +149,8 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
         wait "What are you looking for down here?"
         tap "Skip"
         wait "Skip"
+        wait LoginBonus/Popup/Panel/Claim
+        back
         tap "Free play"
         drag "Bin Lid Shuffle" by 0 300 for 0.3
         tap FreePlay/Difficulty

@@ -26,6 +26,7 @@ protected:
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
         PlayerDataKeys::isFirstOpenInSession = true;
+        PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
         StorageCenter::GetGameIntroStorage().MarkIntroSeen(INTRO);
         Engine::Start(Engine::SIMULATED);
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();

@@ -49,10 +49,10 @@ TEST_F(LoginBonusTest, EachDayOnWhichThePlayerComesGivesItsPresentOnce) {
         int claimed;
         bool isOpen;
     } const visits[] = {
-        {"2026-06-01 23:59", 1, false}, // a new player isn't stopped at the hub
-        {"2026-06-01 23:59:30", 0, false}, {"2026-06-02 00:00", 1, true},  {"2026-06-09 12:00", 1, false}, // once a run
-        {"2026-06-03 12:00", 0, false}, // the clock was set back
-        {"2026-06-03 18:00", 0, false},    {"2026-06-04 00:10", 1, false},
+        {"2026-06-01 23:59", 1, true},  {"2026-06-01 23:59:30", 0, false},
+        {"2026-06-02 00:00", 1, false}, {"2026-06-09 12:00", 1, false}, // once a run
+        {"2026-06-03 12:00", 0, false},                                 // the clock was set back
+        {"2026-06-03 18:00", 0, false}, {"2026-06-04 00:10", 1, false},
     };
     for (auto& visit : visits) {
         EXPECT_EQ(Visit(visit.time), visit.claimed) << visit.time;
@@ -67,6 +67,8 @@ TEST_F(LoginBonusTest, BeginsAnewWhenAllIsClaimed) {
     PlayerDataKeys::SetLoginDay(Calendar().id, 13);
     EXPECT_EQ(Visit("2026-06-14 12:00"), 14);
     EXPECT_EQ(Visit("2026-06-14 13:00"), 0);
+    PlayerDataKeys::isLoginBonusShown = false; // the next run
     EXPECT_EQ(Visit("2026-06-15 12:00"), 1);
+    EXPECT_TRUE(isOpen) << "on the first day of each round, too";
     EXPECT_EQ(Days(), 1);
 }

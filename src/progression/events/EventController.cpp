@@ -5,6 +5,7 @@
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
+#include "engine/ui/ScrollView.h"
 #include "flow/SongLaunch.h"
 #include "progression/events/EventProgress.h"
 #include "progression/events/WeekEventRegularItemUI.h"
@@ -16,8 +17,8 @@ COMPONENT(EventController, SceneController);
 
 void EventController::Describe(Fields& fields) {
     SceneController::Describe(fields);
-    fields(FIELD(music))(FIELD(tListHolder))(FIELD(gWeekItem))(FIELD(gRewardItem))(FIELD(txtName))(FIELD(txtDescription))(
-        FIELD(txtNext))(FIELD(countdown))(FIELD(days))(FIELD(hours))(FIELD(minutes))(FIELD(seconds));
+    fields(FIELD(music))(FIELD(tListHolder))(FIELD(scroller))(FIELD(gWeekItem))(FIELD(gRewardItem))(FIELD(txtName))(
+        FIELD(txtDescription))(FIELD(txtNext))(FIELD(countdown))(FIELD(days))(FIELD(hours))(FIELD(minutes))(FIELD(seconds));
     fields.Command("OnClickNext", &EventController::OnClickNext).Command("OnClickQuit", &EventController::OnClickQuit);
     fields.Command("SelectWeek", &EventController::SelectWeek).Command("CollectReward", &EventController::CollectReward);
 }
@@ -55,6 +56,7 @@ void EventController::BuildList() {
         week.reward->UpdateReceivedRewardStatus(i < finished, progress.IsReceived(i));
     }
     Select(finished < count ? finished : 0);
+    if (!weeks.empty()) scroller->Reveal(*weeks[std::size_t(selectedWeek)].item->object);
 }
 
 void EventController::Update() {

@@ -2,6 +2,7 @@
 #include "flow/SceneController.h"
 
 class AudioClip;
+class ScrollView;
 class Text;
 class WeekEventRegularItemUI;
 class WeekEventRewardRegularItemUI;
@@ -11,6 +12,7 @@ class EventController : public SceneController {
 public:
     Asset<AudioClip> music;
     Ref<SceneObject> tListHolder; // of the weeks, each with its rewards below it
+    Ref<ScrollView> scroller;     // which shows as many as there is room for
     Ref<WeekEventRegularItemUI> gWeekItem;
     Ref<WeekEventRewardRegularItemUI> gRewardItem;
     Ref<Text> txtName, txtDescription;

@@ -24,10 +24,9 @@ void LoginBonusController::CalculateLoginBonusReward() {
 }
 void LoginBonusController::Update() { SetShown(claimMark, current && current->HasRewardToClaim()); }
 
-// Once a run, when the player looks at the hub itself. On his first day he finds the calendar when he is ready for it.
+// Once a run, when the player looks at the hub itself.
 Routine LoginBonusController::AutoOpen() {
-    if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim() || PlayerDataKeys::GetLoginDay(current->id) < 2)
-        co_return;
+    if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim()) co_return;
     co_yield Seconds(0.5);
     if (!RewardSystem::Instance()->IsMenuFree()) co_return;
     PlayerDataKeys::isLoginBonusShown = true;
