@@ -44,4 +44,11 @@ TEST_F(CoinCounterTest, CoinsForAdsAreLimitedByTheDay) {
     EXPECT_EQ(TakeAll(), 0);
     SetClock("2026-06-03 00:01");
     EXPECT_EQ(TakeAll(), 10);
+
+    SetClock("2040-01-01 12:00"); // by mistake
+    EXPECT_EQ(TakeAll(), 10);
+    SetClock("2026-06-04 12:00");
+    EXPECT_EQ(TakeAll(), 0);
+    SetClock("2026-06-05 00:01");
+    EXPECT_EQ(TakeAll(), 10);
 }
