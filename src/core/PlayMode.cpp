@@ -1,6 +1,8 @@
 #include "core/PlayMode.h"
 #include "core/SceneNames.h"
 #include "core/config/GameConfig.h"
+#include "core/config/RemoteConfig.h"
+#include "core/config/RemoteFeatureSwitch.h"
 #include <algorithm>
 
 using enum GameMode;
@@ -36,6 +38,7 @@ static const PlayMode ALL[] = {
      .scene = SceneNames::SCENE_GAME_CHALLENGE,
      .subScreen = "Challenge",
      .menuEvent = "Challenge",
+     .feature = RemoteFeatureSwitch::CHALLENGE_MODE,
      .unlockWeek = &GameConfig::CHALLENGE_UNLOCK_WEEK,
      .description = "A hard one, with many targets. Do you dare?",
      .hasSongParts = false},
@@ -46,6 +49,7 @@ static const PlayMode ALL[] = {
      .challengeScene = SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP,
      .subScreen = "FreePlay",
      .menuEvent = "Pebblehop",
+     .feature = RemoteFeatureSwitch::PEBBLEHOP_MODE,
      .unlockWeek = &GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK,
      .description = "Hop from tile to tile, to the music.",
      .isOfSingleSongs = true,
@@ -61,6 +65,7 @@ static const PlayMode ALL[] = {
      .challengeScene = SceneNames::SCENE_GAME_CHALLENGE_SHOOTING_GAME,
      .subScreen = "FreePlayShotting",
      .menuEvent = "Shotting",
+     .feature = RemoteFeatureSwitch::SHOOTING_GAME_MODE,
      .unlockWeek = &GameConfig::SHOTTING_GAME_MODE_UNLOCK_WEEK,
      .description = "Hold, and drag the sight to the beat.",
      .isOfSingleSongs = true,
@@ -76,6 +81,7 @@ static const PlayMode ALL[] = {
      .charts = "LevelCharacterTest/",
      .subScreen = "CharacterTest",
      .menuEvent = "Character test",
+     .feature = RemoteFeatureSwitch::CHARACTER_TEST_MODE,
      .unlockWeek = &GameConfig::CHARACTER_TEST_MODE_UNLOCK_WEEK,
      .description = "Try out a singer of your own.",
      .hasBoosts = false,
@@ -89,6 +95,7 @@ static const PlayMode ALL[] = {
      .challengeScene = SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP,
      .subScreen = "FreePlay",
      .menuEvent = "FreePlayNoteUp",
+     .feature = RemoteFeatureSwitch::NOTE_UP_MODE,
      .unlockWeek = &GameConfig::NODE_UP_MODE_UNLOCK_WEEk,
      .description = "The notes come from below.",
      .isOfSingleSongs = true,
@@ -100,6 +107,7 @@ static const PlayMode ALL[] = {
      .scene = SceneNames::SCENE_GAME_NOTE_UP,
      .subScreen = "StoryModeNoteUp",
      .menuEvent = "NoteUp",
+     .feature = RemoteFeatureSwitch::NOTE_UP_MODE,
      .unlockWeek = &GameConfig::NODE_UP_MODE_UNLOCK_WEEk,
      .description = "The notes come from below.",
      .isOfferedAlways = true,
@@ -112,6 +120,7 @@ static const PlayMode ALL[] = {
      .scene = SceneNames::SCENE_GAME_TWO_BOPSTER,
      .subScreen = "TwoBopster",
      .menuEvent = "TwoBopster",
+     .feature = RemoteFeatureSwitch::TWO_BOPSTER_MODE,
      .unlockWeek = &GameConfig::TWO_BOPSTER_MODE_UNLOCK_WEEK,
      .description = "Two players, one screen, no network needed.",
      .hasTopPercent = false,
@@ -125,6 +134,7 @@ static const PlayMode ALL[] = {
      .scene = "GameFood",
      .subScreen = "",
      .menuEvent = "Food Mode",
+     .feature = RemoteFeatureSwitch::FOOD_MODE,
      .hasLatencyHint = false,
      .hasFreeRevival = false,
      .hasBannerReward = false,
@@ -137,6 +147,7 @@ static const PlayMode ALL[] = {
      .scene = SceneNames::SCENE_GAME_CHARACTER_TEST_V2,
      .subScreen = "CharacterTest",
      .menuEvent = "Character test V2",
+     .feature = RemoteFeatureSwitch::CHARACTER_TEST_MODE2,
      .unlockWeek = &GameConfig::CHARACTER_TEST_MODE_UNLOCK_WEEK,
      .description = "Try out a singer of your own.",
      .hasBoosts = false,
@@ -148,6 +159,7 @@ static const PlayMode ALL[] = {
      .rising = FreePlayNoteUpLandscape,
      .subScreen = "FreePlayLandscape",
      .menuEvent = "FreePlayLandscape",
+     .feature = RemoteFeatureSwitch::FREE_PLAY_LANDSCAPE_MODE,
      .isOfSingleSongs = true,
      .isLandscape = true,
      .hasRecommendations = true,
@@ -156,6 +168,7 @@ static const PlayMode ALL[] = {
      .mode = FreePlayNoteUpLandscape,
      .label = "Rising notes",
      .scene = SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE,
+     .feature = RemoteFeatureSwitch::NOTE_UP_MODE,
      .isOfSingleSongs = true,
      .isLandscape = true,
      .hasLatencyHint = false},
@@ -163,8 +176,11 @@ static const PlayMode ALL[] = {
      .mode = PracticeFreePlay,
      .label = "Practice",
      .subScreen = "PracticeFreePlay",
-     .menuEvent = "PracticeFreePlay"},
+     .menuEvent = "PracticeFreePlay",
+     .feature = RemoteFeatureSwitch::PRACTICE_MODE_ENABLE},
 };
+
+bool PlayMode::IsSwitchedOn() const { return RemoteConfig::GetRemoteInt(KeyOf(feature), 1) >= 1; }
 
 std::span<const PlayMode> PlayMode::All() { return ALL; }
 const PlayMode& PlayMode::Of(GameMode mode) { return *std::ranges::find(ALL, mode, &PlayMode::mode); }

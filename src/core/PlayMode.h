@@ -4,6 +4,8 @@
 #include <span>
 #include <string>
 
+enum class RemoteFeatureSwitch : int;
+
 // A way to play, and what the game must know of it while its scene isn't open. What the scene can say itself stands in its
 // BattleRules.
 struct PlayMode {
@@ -20,6 +22,7 @@ struct PlayMode {
     // ---- how one comes to it from the hub
     const char* subScreen = nullptr;   // in which it begins; empty: it opens at once, none: the hub doesn't offer it
     const char* menuEvent = nullptr;   // by which analytics know its button
+    RemoteFeatureSwitch feature{};     // by which the configuration can take it out of the game
     const int* unlockWeek = nullptr;   // the week of the story that must be cleared for it; none: it is always open
     const char* description = nullptr; // what the player hears of it until then
     bool isOfferedAlways = false;      // also while the hub is being left
@@ -44,6 +47,8 @@ struct PlayMode {
 
     // ---- how older versions of the game wrote its songs and best scores into their keys
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
+
+    bool IsSwitchedOn() const;
 
     static std::span<const PlayMode> All();
     static const PlayMode& Of(GameMode mode);

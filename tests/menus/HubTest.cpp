@@ -85,6 +85,12 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     level->UnlockWeek(1, GameMode::StoryMode);
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");
+
+    Click("StoryModeNoteUp");
+    Settings::SetText("ONOTEUP", "0"); // the next configuration has no rising notes
+    OpenHub("FreePlay StoryMode");
+    EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay");
+    EXPECT_FALSE(Scenes::Root()->Find("StoryMode")->IsActive());
 }
 
 TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {

@@ -2,6 +2,7 @@
 #include "audio/PianoSoundController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
+#include "core/ui/TabController.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -52,6 +53,15 @@ TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
         Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
         EXPECT_FALSE(Shown());
     }
+}
+
+TEST_F(SelectCharacterViewTest, WhatIsSwitchedOffHasNoTab) {
+    for (const char* key : {"CUSTOMMOS", "CHEALTHBARE", "CTOUCHEFFE", "CCOMBOTE", "COUNTDOWNSGE"}) Settings::SetText(key, "0");
+    OpenView();
+    std::string offered;
+    for (auto& entry : Scenes::Root()->GetBelow<SelectCharacterViewUI>()->lists)
+        if (entry.list->tabCharacter->object->IsActive()) offered += entry.screenName + " ";
+    EXPECT_EQ(offered, "Character Companion Opponent Custom Note ");
 }
 
 TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {

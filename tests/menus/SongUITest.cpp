@@ -17,6 +17,7 @@
 // A row with a song of the game, on the start screen.
 class SongUITest : public HomeTest {
 protected:
+    SongUITest() { GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1; }
     ~SongUITest() override { RewardedAd::Show = noAds; }
 
     void ShowRow(const char* id = "bin-lid-shuffle", int adsInAll = 0) {

@@ -45,6 +45,7 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
     const HubModes::SubScreen* wanted = HubModes::FindSubScreen(name.empty() ? LastSubScreen() : name);
     if (wanted && name.empty()) level.SetGameMode(openedIn);
     if (wanted && wanted->mode && !HubModes::BeginsIn(level.gameMode, *wanted)) level.SetGameMode(*wanted->mode);
+    if (name.empty() && !PlayMode::Of(level.gameMode).IsSwitchedOn()) return OnCloseSubScreen(); // since the last visit
     openedIn = level.gameMode;
     SceneController::OpenSubScreen(name);
     if (!wanted && !currentSubScreen.starts_with("search_")) return;
@@ -54,7 +55,7 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
 
 // ---- the ways to play
 bool ModeSelectController::HasMode(const PlayMode& mode) const {
-    if (!mode.subScreen) return false;
+    if (!mode.subScreen || !mode.IsSwitchedOn()) return false;
     const HubModes::SubScreen* begins = HubModes::FindSubScreen(mode.subScreen);
     if (begins && !FindScreen(begins->object)) return false;
     return Scenes::Exists(mode.mode ? LevelController::ins->GetSceneGameName(*mode.mode) : mode.scene);

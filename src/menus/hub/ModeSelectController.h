@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
 
     // ---- the ways to play
-    bool HasMode(const PlayMode& mode) const;  // its scene and its sub-screen exist
+    bool HasMode(const PlayMode& mode) const;  // its scene and its sub-screen exist, and it is switched on
     bool IsLocked(const PlayMode& mode) const; // by the story
     void OnClickMode(const std::string& name); // by its name among HubModes
 

@@ -12,7 +12,8 @@
 
 bool HasRisingNotes(const Song& song, GameMode mode) {
     std::optional<GameMode> rising = PlayMode::Of(mode).rising;
-    return rising && song.hasNoteUpMode && song.songType != SongType::ADS && Scenes::Exists(PlayMode::Of(*rising).scene);
+    if (!rising || !song.hasNoteUpMode || song.songType == SongType::ADS) return false;
+    return PlayMode::Of(*rising).IsSwitchedOn() && Scenes::Exists(PlayMode::Of(*rising).scene);
 }
 
 static void OpenPromoted(const Song& song) {

@@ -102,7 +102,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     SetShown(unlockGroup, isUnlocked);
     bool isOurs = info.song->songType != SongType::ADS;
     SetShown(favoriteStar, isUnlocked && isOurs);
-    SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::ins);
+    SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::ins && GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1);
     SetShown(iconLock, !isUnlocked);
     SetShown(unlockButton, ways.byAds);
     Write(numAdsRemainText, Join("x", adsLeft));

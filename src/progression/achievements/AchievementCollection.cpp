@@ -6,6 +6,8 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
+#include "progression/achievements/filters/CountableFilters.h"
+#include "progression/achievements/filters/PlayFilters.h"
 #include "progression/achievements/filters/SongFilters.h"
 #include "songs/LevelController.h"
 #include <algorithm>
@@ -72,17 +74,22 @@ static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& 
 }
 
 // ---- asking
-static bool IsOfMissingWeek(const Achievement& achievement) {
-    for (auto& filter : achievement.filters)
+static bool IsOutOfReach(const std::vector<FilterRef>& filters) {
+    return std::ranges::any_of(filters, [](const FilterRef& filter) {
         if (auto* story = dynamic_cast<const StoryModeWeekFilter*>(filter.get())) return !story->weekFilter.GetFirstSong();
-    return false;
+        if (auto* way = dynamic_cast<const GameModeFilter*>(filter.get()))
+            return way->playedInMode && !PlayMode::Of(way->gameMode).IsSwitchedOn();
+        auto* counted = dynamic_cast<const BaseCountableFilter*>(filter.get());
+        return counted && IsOutOfReach(counted->targets);
+    });
 }
 std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::vector<AchievementRef> all;
     for (const ModeNotice& notice : ModeNotices())
-        if (Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode))) all.push_back(MakeNotice(notice, noticeIcon));
+        if (PlayMode::Of(notice.mode).IsSwitchedOn() && Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode)))
+            all.push_back(MakeNotice(notice, noticeIcon));
     all.insert(all.end(), allAchievements.begin(), allAchievements.end());
-    std::erase_if(all, [](auto& achievement) { return IsOfMissingWeek(*achievement); });
+    std::erase_if(all, [](auto& achievement) { return IsOutOfReach(achievement->filters); });
     return all;
 }
 std::vector<AchievementRef> AchievementCollection::GetSatisfiedAchievements(const GameActivity& activity) const {

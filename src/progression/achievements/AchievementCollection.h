@@ -10,7 +10,7 @@ struct AchievementCollection {
     std::vector<std::string> mistakes;           // there. The achievement that has one is left out
     Asset<Sprite> noticeIcon;
 
-    std::vector<AchievementRef> AllAchievements() const; // without those of a week that isn't there
+    std::vector<AchievementRef> AllAchievements() const; // without those of a week or a way to play that isn't there
     std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const; // collects them
 
     static AchievementCollection Parse(Value list);

@@ -1,4 +1,5 @@
 #include "progression/challenges/ChallengeAchievement.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -35,6 +36,11 @@ int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty) {
     case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL;
     default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
     }
+}
+std::vector<GameMode> ChallengeAchievement::GameModes() const {
+    std::vector<GameMode> modes = gameModes;
+    std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).IsSwitchedOn(); });
+    return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }
 int ChallengeAchievement::GetCoins() const {
     SongRef song = GetSong();

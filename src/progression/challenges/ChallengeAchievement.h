@@ -33,8 +33,8 @@ public:
     void Describe(Fields& fields);
 
     SongRef GetSong() const { return songFilter.GetSong(); } // none: the catalogue has lost it
-    std::vector<GameMode> GameModes() const { return gameModes.empty() ? std::vector{GameMode::FreePlay} : gameModes; }
-    int GetCoins() const;                                          // that a victory brings
+    std::vector<GameMode> GameModes() const;                 // those that are switched on; never none, so that no road ends there
+    int GetCoins() const;                                    // that a victory brings
     static int GetCoinBonusByDifficulty(DifficultMode difficulty); // for songs without a bonus of their own
     std::string Description() const;                               // what is asked, line by line
 

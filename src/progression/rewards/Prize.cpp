@@ -33,6 +33,7 @@ static Prizes Singers(CharacterRole role) {
     return OfCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
 }
 static Prizes Cosmetics(CosmeticKind kind) {
+    if (!SelectedCosmetics::IsOffered(kind)) return {};
     Prizes prizes = OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
     for (Prize& prize : prizes) prize.name = Translated(prize.name); // those of singers are the same everywhere
     return prizes;
