@@ -6,13 +6,17 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/util/Background.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 #include "stage/cosmetics/NoteThemeData.h"
 #include "stage/cosmetics/TouchEffect.h"
 
 Routine ChosenCosmetics::Load() {
-    for (CosmeticKind kind : COSMETIC_KINDS) chosen[std::size_t(kind)] = co_await SelectedCosmetics::Instance()->LoadInUse(kind);
+    std::vector<Background<LoadedObjectResult>> coming;
+    for (CosmeticKind kind : COSMETIC_KINDS) coming.emplace_back(SelectedCosmetics::Instance()->LoadInUse(kind));
+    co_await Background<LoadedObjectResult>::WaitFor(coming);
+    for (CosmeticKind kind : COSMETIC_KINDS) chosen[std::size_t(kind)] = coming[std::size_t(kind)].Result();
 }
 template <class T> T* ChosenCosmetics::Chosen(CosmeticKind kind) const {
     const Ref<SceneObject>& thing = chosen[std::size_t(kind)].object;

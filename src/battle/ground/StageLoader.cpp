@@ -13,6 +13,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
 #include "core/ui/WorldObjectPositionController.h"
+#include "core/util/Background.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
@@ -52,8 +53,10 @@ Routine StageLoader::LoadSongMap() {
         others->SetCurrentMap();
         others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
     }
-    co_await cosmetics.Load();
-    for (CharacterRole role : CHARACTER_ROLES) co_await LoadChosenSinger(role);
+    std::vector<RoutineHandle> coming{game.Run(cosmetics.Load())};
+    for (CharacterRole role : CHARACTER_ROLES) coming.push_back(game.Run(LoadChosenSinger(role)));
+    for (auto& one : coming)
+        if (one.IsRunning()) co_yield one;
     SetSingers(own);
     LogLoadTime("Load time character : ");
     game.EndLoading();
@@ -185,16 +188,21 @@ static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
            : role == CharacterRole::Opponent ? map.opPlayer
                                              : map.girlFriendPlayer;
 }
+using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // and how he looks
+static RoutineOf<Singer> LoadInUse(CharacterRole role) {
+    Asset<CharacterResource> resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
+    if (!resource) co_return {};
+    LoadedObjectResult look = co_await resource->LoadResourceRoutine();
+    if (!look || look.object->Get<Character>()) co_return {resource, look};
+    LogError(look.object->Path(), ": expected a ", TypeName<Character>());
+    co_return {};
+}
 Routine StageLoader::LoadChosenSinger(CharacterRole role) {
-    ChosenSinger chosen;
-    if (game.mapData->isAllowChangeCharacter)
-        chosen.resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
-    if (chosen.resource) chosen.look = co_await chosen.resource->LoadResourceRoutine();
-    if (chosen.look && !chosen.look.object->Get<Character>()) {
-        LogError(chosen.look.object->Path(), ": expected a ", TypeName<Character>());
-        chosen = {};
-    }
-    chosenSingers[role] = chosen;
+    chosenSingers[role] = {};
+    if (!game.mapData->isAllowChangeCharacter) co_return;
+    Background<Singer> coming(LoadInUse(role));
+    co_await Background<Singer>::WaitFor({coming});
+    std::tie(chosenSingers[role].resource, chosenSingers[role].look) = coming.Result();
 }
 // The same singer on both sides: the opponent wears his second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {

@@ -5,7 +5,9 @@
 #include "engine/Time.h"
 #include "engine/data/Files.h"
 #include "engine/net/HttpRequest.h"
+#include <algorithm>
 #include <filesystem>
+#include <map>
 
 // The records lie at the top of the folder.
 bool CanBeDownload(const std::string& file) {
@@ -40,15 +42,34 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
     co_return Downloaded{Downloaded::KEPT, std::move(reading->bytes), reading->result.error};
 }
 
+// ---- servers
+static constexpr double REST = 180;               // seconds for which one that was too slow is left alone
+static std::map<std::string, double> slowServers; // and when they were, in real time
+
+static std::string ServerOf(const std::string& address) {
+    std::size_t host = address.find("://");
+    return address.substr(0, host == address.npos ? 0 : address.find_first_of("/?#", host + 3));
+}
+static bool IsResting(const std::string& server) {
+    auto slow = slowServers.find(server);
+    return slow != slowServers.end() && Time::real >= slow->second && Time::real < slow->second + REST;
+}
+void AskSlowServersAgain() { slowServers.clear(); }
+
 static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source) {
     double start = Time::real;
+    const std::string &address = source == Downloaded::SERVER ? what.address : what.backup, server = ServerOf(address);
+    if (IsResting(server)) co_return Downloaded{source, {}, Join(server, " was too slow a moment ago")};
     bool canChange = source == Downloaded::SERVER && !what.backup.empty() && what.isTooSlow;
-    HttpRequest request = HttpRequest::Get(source == Downloaded::SERVER ? what.address : what.backup, {.longest = what.longest});
+    HttpOptions options{.idleLimit = what.idleLimit};
+    options.longest = what.file.empty() ? std::min(what.longest, options.longest) : what.longest;
+    HttpRequest request = HttpRequest::Get(address, options);
     while (!request.IsDone()) {
         if (canChange && what.isTooSlow()) co_return Downloaded{source, {}, "the server was too slow"};
-        if (what.onProgress) what.onProgress(request.Progress());
+        what.onProgress(request.Progress());
         co_yield NextFrame();
     }
+    if (request.IsTooSlow()) slowServers[server] = Time::real;
     if (!request) co_return Downloaded{source, {}, request.Error(), 0, request.IsTooLong()};
     double seconds = Time::real - start;
     auto keeping = InBackground(std::move(request.Body()), [file = what.file, check = what.check](std::string& bytes) {
@@ -59,9 +80,23 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
     co_return Downloaded{source, std::move(keeping->bytes), keeping->result.error, seconds};
 }
 
+static std::map<std::string, std::weak_ptr<float>> onTheWay; // by file: which part of it has come
+
 RoutineOf<Downloaded> Fetch(Download what) {
     if (!what.file.empty() && !CanBeDownload(what.file))
         co_return Downloaded{.error = Join("\"", what.file, "\" can't be the name of a download")};
+    while (auto other = onTheWay[what.file].lock()) {
+        if (what.onProgress) what.onProgress(*other);
+        other.reset();
+        co_yield NextFrame();
+    }
+    std::erase_if(onTheWay, [](auto& entry) { return entry.second.expired(); });
+    auto progress = std::make_shared<float>(0.f); // goes with this routine, however it ends
+    if (!what.file.empty()) onTheWay[what.file] = progress;
+    what.onProgress = [progress, tell = std::move(what.onProgress)](float part) {
+        *progress = part;
+        if (tell) tell(part);
+    };
     Downloaded found;
     if (IsFresh(what)) {
         found = co_await ReadKept(what);

@@ -5,8 +5,8 @@
 
 // A file that is to be had from a server, or is still here from the last time:
 //
-//     Downloaded map = co_await Fetch({.address = song.AssetUrl(), .backup = song.BackupAssetUrl(), .file = "bundles/" +
-//     song.id}); if (!map) co_return OnSongMapMissing(song);
+//     Downloaded map = co_await Fetch({.address = song.AssetUrl(), .file = "bundles/" + song.id});
+//     if (!map) co_return OnSongMapMissing(song);
 //
 // What is kept stays until something better has come whole and passed the check.
 struct Download {
@@ -19,7 +19,9 @@ struct Download {
     // is stored.
     int hours = 0;
 
-    std::size_t longest = 1 << 30; // bytes; more are refused
+    std::size_t longest = 128 << 20; // bytes; more are refused. What no file keeps may have a few megabytes
+
+    double idleLimit = 20; // seconds with hardly a byte, after which the server counts as dead
 
     // Are these the bytes that were wanted, and not an error page or half a file? Runs beside the game; what it changes in them
     // is kept so.
@@ -39,7 +41,10 @@ struct Downloaded {
     explicit operator bool() const { return error.empty(); }
 };
 
-RoutineOf<Downloaded> Fetch(Download what); // ending the routine cancels it
+// Ending the routine cancels it. What is on its way already isn't asked for twice: the second one takes the kept file. A server
+// that was too slow isn't asked for some minutes, so that the player waits for it once.
+RoutineOf<Downloaded> Fetch(Download what);
+void AskSlowServersAgain(); // the player himself tries again
 
 // Names come out of downloaded data too: false where one leads out of the data folder, or to a record of the player's.
 bool CanBeDownload(const std::string& file);

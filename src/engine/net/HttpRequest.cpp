@@ -7,6 +7,7 @@
 #include <curl/curl.h>
 
 static constexpr double LONGEST_STEP = 0.002; // seconds of a frame that may go into reading what has come
+static constexpr long SLOWEST = 4 << 10;      // bytes a second; with fewer a server is as good as dead
 
 static CURLM* Connections() {
     static CURLM* all = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK ? curl_multi_init() : nullptr;
@@ -18,7 +19,7 @@ struct HttpRequest::Exchange : Job {
     std::string address, sent, received, error;
     std::string file;
     std::size_t longest = 0;
-    bool isTooLong = false;
+    bool isTooLong = false, isTooSlow = false;
     std::shared_ptr<Files::FileJob> writing;
     CURL* curl = curl_easy_init(); // while it is open
     curl_slist* headers = nullptr;
@@ -57,7 +58,7 @@ void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options)
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(options.connectLimit * 1000));
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST);
     set(CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(options.idleLimit)));
     set(CURLOPT_QUICK_EXIT, 1L);  // or cancelling would wait for a name that is being looked up
     set(CURLOPT_CAPATH, nullptr); // or all certificates would be read anew for each connection, which takes 40 ms of a frame
@@ -80,7 +81,7 @@ std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::
         curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &self.length);
         self.received.reserve(std::min(std::max(std::size_t(std::max<curl_off_t>(self.length, 0)), count), self.longest));
     }
-    self.isTooLong = self.received.size() + count > self.longest;
+    self.isTooLong = std::max(self.received.size() + count, std::size_t(std::max<curl_off_t>(self.length, 0))) > self.longest;
     if (self.isTooLong) return 0;
     self.received.append(bytes, count);
     return count;
@@ -91,6 +92,7 @@ void HttpRequest::Exchange::End(CURLcode how) {
     long answer = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
     Close();
+    isTooSlow = how == CURLE_OPERATION_TIMEDOUT;
     if (isTooLong)
         error = Join(place, " answers with more than ", longest, " bytes");
     else if (how != CURLE_OK)
@@ -142,6 +144,7 @@ const std::string& HttpRequest::Body() const {
     return exchange ? exchange->received : none;
 }
 bool HttpRequest::IsTooLong() const { return exchange && exchange->isTooLong; }
+bool HttpRequest::IsTooSlow() const { return exchange && exchange->isTooSlow; }
 std::string HttpRequest::Error() const {
     if (!exchange) return "nothing was asked for";
     bool hasWritten = exchange->writing && exchange->writing->IsDone();

@@ -8,8 +8,8 @@ struct HttpOptions {
     std::vector<std::pair<std::string, std::string>> headers = {}; // names and values, sent in this order
     std::string file = {};         // of the data folder; it takes a good answer in place of Body(), whole or not at all
     double connectLimit = 10;      // seconds until the server must have been reached
-    std::size_t longest = 1 << 30; // bytes of the answer; one without an end must not take all memory
-    double idleLimit = 60;         // seconds that may pass without a byte, of which only whole ones count
+    std::size_t longest = 4 << 20; // bytes of the answer; one without an end must not take all memory
+    double idleLimit = 60;         // seconds that may pass with hardly a byte, of which only whole ones count
 };
 
 // A question to a web server, and its answer, which comes while the game goes on:
@@ -35,6 +35,7 @@ public:
     int Status() const; // such as 200 or 404; 0: no whole answer, since the server wasn't reached, wasn't trusted or fell silent
     const std::string& Body() const; // an error page's too
     bool IsTooLong() const;          // the answer has more bytes than it may, and wasn't read to its end
+    bool IsTooSlow() const;          // it wasn't reached in time, or hardly a byte came any more
     std::string Error() const;       // empty when all went well
     operator Wait() const;
 

@@ -1,4 +1,5 @@
 #include "menus/select/CharacterSelectCell.h"
+#include "core/net/Download.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
@@ -34,4 +35,7 @@ void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isIn
     SetShown(gAd, way == Unlock::AD);
     SetShown(gClosed, way == Unlock::NONE || way == Unlock::EVENT);
 }
-void CharacterSelectCell::OnClickDownloadButton() { TheList(*this).Download(item); }
+void CharacterSelectCell::OnClickDownloadButton() {
+    AskSlowServersAgain();
+    TheList(*this).Download(item);
+}

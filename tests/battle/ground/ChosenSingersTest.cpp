@@ -2,9 +2,11 @@
 #include "audio/PianoSoundController.h"
 #include "battle/SongTest.h"
 #include "core/storage/InUseSlot.h"
+#include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "net/ContentServer.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
@@ -109,6 +111,20 @@ TEST_F(ChosenSingersTest, TheSameOneOnBothSidesWearsOtherClothesAsOpponent) {
         EXPECT_EQ(Clothes(map.opPlayer) != usual, isSame);
         EXPECT_EQ(Clothes(map.myPlayer) == usual, isSame);
     }
+}
+
+TEST_F(ChosenSingersTest, NobodyWaitsForPicturesThatDoNotCome) {
+    ContentServer server;
+    server.Serve("/a.gif", {.isSilent = true});
+    ASSERT_TRUE(CharacterGifData({.id = "guest", .animations = {{"Idle", server.Address("/a.gif")}}}).Save());
+    OwnCharacters::AddNewCharacter("guest");
+    for (auto& slot : {InUseSlot::BOYFRIEND, InUseSlot::OPPONENT}) Choose(slot, "guest");
+    double start = Time::real;
+    Open(Bot(), "normal", 10, 16);
+    while (!GameController::THIS->isLevelLoaded && Time::real - start < 9) Wait(0.02);
+    EXPECT_TRUE(GameController::THIS->isLevelLoaded);
+    EXPECT_EQ(Cast(), "fox badger owl");
+    EXPECT_EQ(server.CountOf("/a.gif"), 1) << "both have the same picture";
 }
 
 // The stage's own singers keep the voices that were recorded of them.

@@ -2,6 +2,7 @@
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "engine/EngineTest.h"
+#include "engine/Time.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
@@ -126,6 +127,39 @@ TEST_F(DownloadTest, ASlowServerCanBeGivenUp) {
                             .isTooSlow = [&most] { return most > 0.01f; }});
     EXPECT_EQ(found.bytes, "map");
     EXPECT_EQ(found.source, Downloaded::BACKUP);
+}
+
+TEST_F(DownloadTest, AServerThatIsAsGoodAsDeadIsLeftAlone) {
+    ContentServer slow;
+    for (const char* path : {"/a", "/b"}) slow.Serve(path, {.body = std::string(20'000, 'x'), .seconds = 40});
+    Download what{.address = slow.Address("/a"), .backup = server.Address("/map"), .idleLimit = 1};
+    EXPECT_EQ(Get(what).bytes, "map");
+    what.address = slow.Address("/b");
+    double start = Time::real;
+    EXPECT_EQ(Get(what).bytes, "map");
+    EXPECT_LT(Time::real - start, 0.5);
+    EXPECT_EQ(slow.CountOf("/b"), 0);
+    AskSlowServersAgain();
+    slow.Serve("/b", {.body = "quick again"});
+    EXPECT_EQ(Get(what).bytes, "quick again");
+}
+
+TEST_F(DownloadTest, WhatIsOnItsWayIsNotAskedForTwice) {
+    server.Serve("/slow", {.body = "slow map", .seconds = 0.3});
+    Download what{.address = server.Address("/slow"), .file = "maps/a", .hours = 5};
+    auto* first = Spawn(R"({"name": "f", "Fetcher": {}})")->Get<Fetcher>();
+    first->Component::Run(first->Run(what));
+    EXPECT_EQ(Get(what).source, Downloaded::KEPT);
+    EXPECT_EQ(first->found->source, Downloaded::SERVER);
+    first->Component::Run(first->Run({.address = server.Address("/slow"), .file = "maps/b"}));
+    first->StopRoutines(); // and what was given up keeps nobody waiting
+    EXPECT_EQ(Get({.address = server.Address("/map"), .file = "maps/b"}).bytes, "map");
+}
+
+TEST_F(DownloadTest, WhatHasNoPlaceOnTheDiskIsCutShort) {
+    server.Serve("/endless", {.body = std::string(5 << 20, 'x'), .length = std::size_t(5) << 20});
+    EXPECT_TRUE(Get({.address = server.Address("/endless")}).isTooLong);
+    EXPECT_TRUE(Get({.address = server.Address("/endless"), .file = "maps/a"}));
 }
 
 // Two maps take turns in one file, until the process is killed at any moment.
