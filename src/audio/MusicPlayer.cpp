@@ -1,5 +1,6 @@
 #include "audio/MusicPlayer.h"
 #include "core/GameLog.h"
+#include "engine/Bundle.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Worker.h"
@@ -17,7 +18,8 @@ void MusicPlayer::Wake() {
 
 // ---- loading
 static Asset<AudioClip> ReadTrack(const std::string& name) {
-    std::string path = "MusicData/" + name, file = path + ".mp3", error;
+    std::string root = BundlePath::RootOf(name), path = "MusicData/" + name.substr(root.size()), file = path + ".mp3", error;
+    if (!root.empty() && Resources::Exists(root + file)) return Resources::Load<AudioClip>(root + path);
     std::optional<std::string> own = Files::PathOf(file);
     if (!own) return LogError("not the name of a song file: ", name), nullptr;
     bool isOwn = Files::Exists(file);

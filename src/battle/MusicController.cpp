@@ -6,6 +6,7 @@
 #include "core/config/GameConfig.h"
 #include "engine/Time.h"
 #include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include <algorithm>
@@ -15,6 +16,9 @@ COMPONENT(MusicController, BPMTick);
 void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 
 // ---- loading
+static std::string BesideMap(const Song& song, const std::string& name) { // there a downloaded one is looked for first
+    return AssetDeliveryDownload::Instance()->BesideMap(song, name);
+}
 bool MusicController::Init(const Song& song, const MapData& map) {
     LevelController& level = *LevelController::ins;
     song.LogInfo();
@@ -27,7 +31,7 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
     bool hasChart =
-        levelData.Init(song.GetFileIdOrId() + level.gameDifficultyText(),
+        levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
                        {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
@@ -60,8 +64,9 @@ void MusicController::LoadMusic(const MapData& map) {
     else if (map.musicInst)
         musicPlayer->LoadSongAudio(map.musicInst, needsVoices ? map.musicVoice : nullptr);
     else
-        musicPlayer->LoadSongFiles(currentSong.GetInstrumentalAudioName(),
-                                   needsVoices && currentSong.hasVocal ? currentSong.GetVoicesAudioName() : "");
+        musicPlayer->LoadSongFiles(BesideMap(currentSong, currentSong.GetInstrumentalAudioName()),
+                                   needsVoices && currentSong.hasVocal ? BesideMap(currentSong, currentSong.GetVoicesAudioName())
+                                                                       : "");
 }
 void MusicController::OnMusicLoaded() {
     double length = musicPlayer->GetLength();

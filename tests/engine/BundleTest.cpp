@@ -53,6 +53,21 @@ TEST_F(BundleTest, NamesItsOwnThingsFirstAndThenTheBuiltInOnes) {
         EXPECT_FALSE(Resources::Exists(path));
 }
 
+TEST_F(BundleTest, ItsMakerHearsWhatASongLacks) {
+    auto missing = [this] {
+        bake::Report report = bake::BakeBundle(folder / "song", folder / "bundle");
+        std::string all;
+        for (auto& part : report.missing) all += part + "\n";
+        return all;
+    };
+    Write("song/stage/maps/Lamp.json", "{}");
+    EXPECT_EQ(missing(), "");
+    Write("song/stage/maps/a.json", R"({ "MapData": {} })");
+    EXPECT_EQ(missing(), "Level/a.json\nMusicData/a_Inst.mp3\n");
+    Write("song/songs/Level/a-hard.json", "{}");
+    EXPECT_EQ(missing(), "MusicData/a_Inst.mp3\n");
+}
+
 TEST_F(BundleTest, GoesWithItsTemplatesAndIsNotMixedUpWithTheNext) {
     Write("old/stage/maps/a.json", R"({"name": "old", "SpriteRenderer": {"sprite": "maps/Back"}})");
     Write("new/stage/maps/a.json", R"({"name": "new", "SpriteRenderer": {"sprite": "maps/Back"}})");

@@ -7,6 +7,7 @@ namespace bake {
 struct Report {
     std::vector<std::string> baked; // files, and folders of drawings, that were not up to date
     std::vector<std::string> errors;
+    std::vector<std::string> missing; // files that a song in a bundle lacks
 };
 
 // Makes the folder that the game reads out of the one that people edit, as assets/README.md describes it. The content folder

@@ -1,7 +1,9 @@
 #include "bake/Bundle.h"
 #include "bake/Baker.h"
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <zip.h>
 
@@ -27,13 +29,34 @@ void Pack(const std::string& content, const std::string& file) {
         zip_source_t* source = zip_source_file(zip, entry.path().c_str(), 0, 0);
         check(source && zip_file_add(zip, name.c_str(), source, ZIP_FL_ENC_UTF_8) >= 0, zip_strerror(zip));
     }
+    check(zip_get_num_entries(zip, 0) > 0, "there is nothing to put into it");
     check(zip_close(zip) == 0, zip_strerror(zip));
+}
+
+// A downloaded song has its notes and its music beside its stage, which is the one with the MapData.
+static std::vector<std::string> FindMissing(const fs::path& content) {
+    std::vector<std::string> missing;
+    if (!fs::exists(content / "maps")) return missing;
+    for (auto& entry : fs::directory_iterator(content / "maps")) {
+        std::ifstream file(entry.path());
+        std::string map{std::istreambuf_iterator(file), {}}, song = entry.path().stem();
+        if (entry.path().extension() != ".json" || map.find("\"MapData\"") == map.npos) continue;
+        auto expect = [&](const char* field, const std::string& name, std::vector<const char*> ends) {
+            bool isThere = map.find(field) != map.npos || // the stage names it
+                           std::ranges::any_of(ends, [&](auto end) { return fs::exists(content / (name + end)); });
+            if (!isThere) missing.push_back(name + ends[0]);
+        };
+        expect("\"noteDatas\"", "Level/" + song, {".json", "-easy.json", "-hard.json", "-hell.json"});
+        expect("\"musicInst\"", "MusicData/" + song, {"_Inst.mp3", ".mp3"});
+    }
+    return missing;
 }
 
 Report BakeBundle(const std::string& assets, const std::string& file) {
     std::string content = fs::temp_directory_path() / "zuvo-bundle-XXXXXX";
     if (!mkdtemp(content.data())) throw std::runtime_error(content + " can't be made");
     Report report = Bake(assets, content);
+    report.missing = FindMissing(content);
     if (report.errors.empty()) Pack(content, file);
     fs::remove_all(content);
     return report;

@@ -22,6 +22,7 @@ int main(int argc, char** argv) {
     try {
         bake::Report report = isBundle ? bake::BakeBundle(argv[2], argv[3]) : bake::Bake(argv[1], argv[2]);
         Print(report.baked);
+        for (auto& part : report.missing) std::printf("Not in the bundle, so the game must have it: %s\n", part.c_str());
         for (auto& error : report.errors) std::fprintf(stderr, "error: %s\n", error.c_str());
         return report.errors.empty() ? 0 : 1;
     } catch (const std::exception& error) {

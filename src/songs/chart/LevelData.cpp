@@ -3,6 +3,7 @@
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
+#include "engine/Bundle.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
 #include "songs/chart/NoteMappingData.h"
@@ -27,14 +28,23 @@ static Asset<Chart> ReadOwn(const std::string& file, GameMode mode, bool mayBeTu
     return mayBeTutorial && Resources::Exists("Level/tutorial.json") ? Resources::Load<Chart>("Level/tutorial") : nullptr;
 }
 
-bool LevelData::Init(const std::string& file, const ChartPlay& played, const std::vector<Asset<Chart>>& noteDatas,
+static Asset<Chart> ReadBesideMap(const std::string& root, const std::string& path) {
+    if (!Resources::Exists(root + path + ".json")) return nullptr;
+    Asset<Chart> chart = Resources::Load<Chart>(root + path);
+    if (chart && chart->notes.empty()) return LogError(root, path, ".json: it has no notes"), nullptr;
+    return chart;
+}
+
+bool LevelData::Init(const std::string& name, const ChartPlay& played, const std::vector<Asset<Chart>>& noteDatas,
                      const NoteMappingData* noteMapping) {
-    GameLog::Log("Load file name ", file);
+    GameLog::Log("Load file name ", name);
+    std::string root = BundlePath::RootOf(name), file = name.substr(root.size());
     Asset<Chart> chart;
     if (!noteDatas.empty()) chart = noteDatas[std::min(std::size_t(played.difficulty), noteDatas.size() - 1)];
+    if (!chart && !root.empty()) chart = ReadBesideMap(root, "Level/" + file);
+    bool mayBeTutorial = noteDatas.empty() && root.empty(); // else what came with the stage is broken, or missing
     if (!chart)
-        chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json")
-                                              : ReadOwn(file, played.gameMode, noteDatas.empty()); // else the stage's is broken
+        chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json") : ReadOwn(file, played.gameMode, mayBeTutorial);
     Init(chart ? *chart : Chart(), played, noteMapping);
     return chart != nullptr;
 }

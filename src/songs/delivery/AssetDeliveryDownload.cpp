@@ -57,6 +57,7 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
     std::string origin = address.empty() ? backup : address; // whichever server it comes from
     if (!SettingController::IsUseMainServer()) std::swap(address, backup);
     if (address.empty()) std::swap(address, backup);
+    if (!Files::Exists(file)) AskSlowServersAgain(); // the player has chosen the song
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
     std::string known = profile.GetSongAssetAddress(file);
     bool isSame = known.empty() || known == origin;
@@ -114,6 +115,9 @@ SceneObject* AssetDeliveryDownload::GetMapAssetFromBunlde(const Song& song, cons
     BundleRef bundle = BundleOf(song);
     std::string path = bundle ? bundle->At("maps/" + name) : "";
     return bundle && Resources::Exists(path + ".json") ? Resources::Template(path) : nullptr;
+}
+std::string AssetDeliveryDownload::BesideMap(const Song& song, const std::string& name) const {
+    return BundlePath::RootOf(PathOf(song, BundleOf(song))) + name;
 }
 void AssetDeliveryDownload::Discard(const Song& song) {
     song.ClearCachedAssets();

@@ -19,7 +19,8 @@ public:
 
     SceneObject* GetMap(const Song& song);                                         // a template; none when it isn't loaded
     SceneObject* GetMapAssetFromBunlde(const Song& song, const std::string& name); // another of its bundle, "maps/NAME"
-    void UnloadAllCurrentAssets(const Song* kept = nullptr);                       // of all songs but this one
+    std::string BesideMap(const Song& song, const std::string& name) const; // its music or chart, as those who read them take it
+    void UnloadAllCurrentAssets(const Song* kept = nullptr);                // of all songs but this one
     void Discard(const Song& song); // what was downloaded of it can't be played: the next time it is fetched anew
 
 private:

@@ -1,12 +1,15 @@
 #include "battle/ground/StageLoaderTest.h"
 #include "MakeZip.h"
+#include "audio/MusicPlayer.h"
 #include "battle/display/GameUI.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
+#include "engine/sound/AudioClip.h"
 #include "flow/loading/AlphaLoading.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -188,6 +191,34 @@ TEST_F(StageLoaderTest, ADownloadedStageMayComeWithASceneOfItsOwn) {
     EXPECT_FALSE(game.background->Find("Arrival"));
     Play(21);
     EXPECT_EQ(game.gameState, GameController::PLAYING);
+}
+
+// What is built in under the same names belongs to another song.
+TEST_F(StageLoaderTest, ADownloadedSongHasItsOwnMusicAndNotes) {
+    SongRef song = LevelController::ins->GetSong("rooftop-relay");
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls = {{DifficultMode::normal, "http://127.0.0.1:9/map", ""}};
+    auto read = [](const std::string& file) { return Resources::ReadText(file); };
+    auto open = [&](std::vector<std::pair<std::string, std::string>> files) {
+        files.push_back({"maps/rooftop-relay.json", R"({ "MapData": {} })"});
+        ASSERT_TRUE(Files::Write(song->GetCachedAssetPath(DifficultMode::hard), MakeZip(files)));
+        AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets();
+        Open(Bot());
+    };
+    auto count = [] { return GameController::THIS->musicController->levelData.boxes.size(); };
+    open({{"Level/rooftop-relay-hard.json", read("Level/neon-canal-hard.json")},
+          {"MusicData/rooftop-relay_Inst.mp3", read("MusicData/neon-canal_Inst.mp3")},
+          {"MusicData/rooftop-relay_Voices.mp3", read("MusicData/neon-canal_Voices.mp3")}});
+    EXPECT_EQ(count(), Resources::Load<Chart>("Level/neon-canal-hard")->notes.size());
+    auto length = [] { return GameController::THIS->musicController->musicPlayer->GetLength(); };
+    for (int i = 0; i < 500 && length() == 0; i++) Wait(0.02);
+    EXPECT_NEAR(length(), Resources::Load<AudioClip>("MusicData/neon-canal_Inst")->Length(), 0.01);
+
+    song->fileId = "no-such-song";
+    open({});
+    EXPECT_EQ(count(), 0u) << "the tutorial's notes are none of its own";
+    EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
+    EXPECT_NE(TakeErrors().find("no-such-song-hard"), std::string::npos);
 }
 
 TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
