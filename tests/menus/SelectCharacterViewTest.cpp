@@ -108,10 +108,10 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
     ContentServer server;
     auto collection = [](const char* id) {
         return MakeZip(
-            {{"TouchEffectCollection.json", Join(R"({ "characterResources": [
+            {{"TouchEffectResourceCollection.json", Join(R"({ "characterResources": [
             { "id": "default-touch-effect", "Name": "Songs", "templateFolder": "toucheffects" },
             { "id": ")",
-                                                 id, R"(", "Name": "Songs", "templateFolder": "toucheffects" }] })")}});
+                                                         id, R"(", "Name": "Songs", "templateFolder": "toucheffects" }] })")}});
     };
     auto last = [] { return Shown() ? Shown()->items.back().Id() : ""; };
     auto isLoading = [] { return SceneLoading::Instance()->content->IsActive(); };

@@ -10,11 +10,15 @@
 
 // A query can be long, and hold what no file's name may.
 static std::string MarkOf(std::string_view query) { return query.empty() ? "" : Join("-", HashOf(query)); }
-std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
+static std::string PathIn(const std::string& address) { // its part after the server
     std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
     if (!address.starts_with("http") || host == address.npos) return address;
     std::size_t query = std::min(address.find('?'), end), path = address.find('/', host + 3);
     return path >= query ? "" : address.substr(path + 1, query - path - 1) + MarkOf(address.substr(query, end - query));
+}
+std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
+    std::string path = PathIn(address);
+    return path.empty() ? "" : "downloads/" + path;
 }
 
 bool FileDownloaderClient::IsCached(const std::string& address, int hours) {
@@ -27,6 +31,7 @@ static Result IsBundle(std::string& bytes) {
 }
 RoutineOf<BundleRef> FileDownloaderClient::DownloadBundle(std::string address, int hours) {
     std::string file = GetLocalPath(address);
+    if (file.empty()) co_return LogError("\"", address, "\" is not the address of a file"), nullptr;
     Downloaded found = co_await Fetch({.address = address, .file = file, .hours = hours, .check = IsBundle});
     if (!found) {
         LogError(found.error);

@@ -42,7 +42,9 @@ RoutineOf<RemoteBundleSource::Place> RemoteBundleSource::Find() {
     else
         place.bundle = co_await FileDownloaderClient::DownloadBundle(address, hours);
     if (place.bundle) place.path = place.bundle->Find(name);
-    if (place.path.empty())
+    if (place.bundle && place.path.empty())
+        LogError("the bundle of ", address, " has no \"", name, "\"");
+    else if (place.path.empty())
         GameLog::Log("Couldn't load pack ", name, " : ", address, " from ", hours == ONLY_KEPT ? "cache" : "server");
     co_return place;
 }

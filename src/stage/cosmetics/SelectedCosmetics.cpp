@@ -18,14 +18,14 @@ struct About {
 static constexpr int ALWAYS = 1;
 static const About& Of(CosmeticKind kind) {
     static const About KINDS[] = {
-        {InUseSlot::HEALTH_BAR, "healthbars/Collection", "HealthBarCollection", GameConfig::HEALTHBAR_CLOUD_URL,
+        {InUseSlot::HEALTH_BAR, "healthbars/Collection", "HealthBarResourceCollection", GameConfig::HEALTHBAR_CLOUD_URL,
          GameConfig::CUSTOM_HEALTH_BAR_ENABLE},
         {InUseSlot::NOTE, "notethemes/Collection", "ListNoteResourceCollection", GameConfig::NOTE_CLOUD_URL, ALWAYS},
-        {InUseSlot::TOUCH_EFFECT, "toucheffects/Collection", "TouchEffectCollection", GameConfig::TOUCH_EFFECT_CLOUD_URL,
+        {InUseSlot::TOUCH_EFFECT, "toucheffects/Collection", "TouchEffectResourceCollection", GameConfig::TOUCH_EFFECT_CLOUD_URL,
          GameConfig::CUSTOM_TOUCH_EFFECT_ENABLE},
-        {InUseSlot::COMBO_TEXT, "combotexts/Collection", "ComboTextCollection", GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL,
+        {InUseSlot::COMBO_TEXT, "combotexts/Collection", "ComboTextResourceCollection", GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL,
          GameConfig::CUSTOM_COMBO_TEXT_ENABLE},
-        {InUseSlot::COUNTDOWN, "countdowns/Collection", "CountDownStartGameCollection",
+        {InUseSlot::COUNTDOWN, "countdowns/Collection", "CountDownStartGameResourceCollection",
          GameConfig::COUNT_DOWN_START_GAME_CLOUD_URL, GameConfig::COUNT_DOWN_START_GAME_ENABLE}};
     return KINDS[int(kind)];
 }

@@ -45,9 +45,9 @@ TEST_F(BundlesTest, StayUntilTheirSceneHasBeenOpenedAgainAndLeft) {
 
 TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     std::string address = server.Address("/chars/cup?v=2");
-    EXPECT_EQ(FileDownloaderClient::GetLocalPath(server.Address("/chars/cup#top")), "chars/cup");
+    EXPECT_EQ(FileDownloaderClient::GetLocalPath(server.Address("/chars/cup#top")), "downloads/chars/cup");
     std::string other = FileDownloaderClient::GetLocalPath(server.Address("/chars/cup?v=3"));
-    EXPECT_TRUE(other.starts_with("chars/cup-") && other != FileDownloaderClient::GetLocalPath(address)) << other;
+    EXPECT_TRUE(other.starts_with("downloads/chars/cup-") && other != FileDownloaderClient::GetLocalPath(address)) << other;
     server.Serve("/chars/cup?v=2", {.body = Cup("first")});
     auto load = [&](int hours) {
         LoadedObjectResult found = Await(RemoteBundleSource(address, "CUP", hours).LoadObject());
@@ -69,6 +69,19 @@ TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "second");
     EXPECT_TRUE(FileDownloaderClient::DeleteFile(address));
     EXPECT_FALSE(FileDownloaderClient::DeleteFile(address));
+}
+
+TEST_F(BundlesTest, DownloadsLieApartFromThePlayersOwnFiles) {
+    std::string own = "characters/gif/newt.json", kept;
+    ASSERT_TRUE(Files::Write(own, "newt"));
+    for (std::string path : {"/" + own, "/../" + own, "/x/../../" + own}) {
+        server.Serve(path, {.body = Cup("newt")});
+        Await(RemoteBundleSource(server.Address(path), "cup").LoadObject());
+        FileDownloaderClient::DeleteFile(server.Address(path));
+    }
+    FileDownloaderClient::DeleteFile(own);
+    EXPECT_TRUE(Files::Read(own, kept));
+    EXPECT_EQ(kept, "newt");
 }
 
 TEST_F(BundlesTest, ATemplateStaysWithWhatHoldsIt) {
