@@ -1,5 +1,6 @@
 #include "songs/SongData.h"
 #include "core/GameLog.h"
+#include "core/text/DownloadedTexts.h"
 #include "engine/Document.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
@@ -79,9 +80,23 @@ Asset<SongData> SongData::Parse(std::string_view text, std::string& error) {
     data->mistakes = std::move(mistakes);
     return error.empty() ? data : nullptr;
 }
+// The records of what an event gives lie beside the catalogue, or are built in. One that is missing would never be given.
+static void FindRewards(SongData& data) {
+    for (EventDataMaster& event : data.eventDataMasters)
+        for (EventWeekData& week : event.eventWeeksData)
+            std::erase_if(week.rewards, [&](std::string& path) {
+                std::string near = BundlePath::Beside(path);
+                if (Resources::Exists(near + ".json")) path = near;
+                if (Resources::Exists(path + ".json")) return false;
+                data.mistakes.push_back(
+                    Join("the week \"", week.weekId, "\" of ", event.eventId, ": there is no ", path, ".json"));
+                return true;
+            });
+}
 static std::shared_ptr<const void> ReadSongData(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
-    auto data = error.empty() ? SongData::Parse(text, error) : nullptr;
+    auto data = error.empty() ? std::const_pointer_cast<SongData>(SongData::Parse(text, error)) : nullptr;
+    if (data) FindRewards(*data);
     for (std::size_t i = 0; data && i < data->mistakes.size(); i++) LogError(path, ".json: ", data->mistakes[i]);
     if (data)
         for (auto& song : data->listSong)
@@ -99,8 +114,13 @@ Result SongData::CheckBundle(std::string_view bytes) {
     return result;
 }
 Asset<SongData> SongData::LoadBundle(const std::string& file) {
+    AssetBundleCenter::Instance()->Forget(file); // the catalogue that is in use may be an older one
     BundleRef bundle = Files::Exists(file) ? AssetBundleCenter::Instance()->LoadLocalAssetBundle(file, true) : nullptr;
-    return bundle ? Resources::Load<SongData>(bundle->At("SongData")) : nullptr;
+    Asset<SongData> data = bundle ? Resources::Load<SongData>(bundle->At("SongData")) : nullptr;
+    if (!data) return nullptr;
+    AddTexts(bundle->At("TextTranslator.json"));
+    auto held = std::make_shared<std::pair<BundleRef, Asset<SongData>>>(bundle, data); // its events name what else is in there
+    return {held, data.get()};
 }
 
 // ---- songs

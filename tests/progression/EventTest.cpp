@@ -1,3 +1,7 @@
+#include "bake/Baker.h"
+#include "bake/Bundle.h"
+#include "core/text/TextTranslator.h"
+#include "engine/data/Files.h"
 #include "engine/draw/Text.h"
 #include "progression/MenuOfPlayer.h"
 #include "progression/events/EventController.h"
@@ -5,6 +9,8 @@
 #include "progression/events/RegularEventButtonController.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
+#include <filesystem>
+#include <fstream>
 
 // The night market, which comes again every two weeks.
 class EventTest : public MenuOfPlayer {
@@ -64,6 +70,36 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
         EXPECT_EQ(Worth(), worth);
         page->OnClickQuit();
     }
+}
+
+TEST_F(EventTest, ADownloadedOneBringsItsOwnRewardsPicturesAndTexts) {
+    auto write = [this](const char* file, const char* text) {
+        std::filesystem::path path = folder / Join("new/", file);
+        std::filesystem::create_directories(path.parent_path());
+        std::ofstream(path) << text;
+    };
+    write("songs/SongData.json", R"({ "listSong": [{ "id": "a", "weekId": "w" }, { "id": "b", "weekId": "x" }],
+        "eventDataMasters": [{ "eventId": "fair", "eventName": "Fair of the fairs", "eventWeeksData": [
+            { "weekId": "w", "rewards": "events/Gift" }, { "weekId": "x", "rewards": "events/None" }] }] })");
+    write("progression/events/Gift.json", R"({ "listRewardData": [{ "num": 7, "icon": "events/Cup" }] })");
+    write("progression/events/Cup.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path d='M0,0H9V9Z'/></svg>");
+    write("core/TextTranslator.json", R"({ "Fair of the fairs": { "en": "The fair" }, "Play": { "en": "Pay" } })");
+    std::filesystem::create_directories(Files::Folder());
+    bake::BakeBundle(folder / "new", Files::Folder() + "/catalogue");
+    level->PrepareListSong(SongData::LoadBundle("catalogue"));
+    EXPECT_EQ(Translated(Present().eventName), "The fair");
+    EXPECT_EQ(Translated("Play"), "Play") << "ours stay";
+    EventController& page = OpenPage();
+    EventProgress progress(*level->eventService.currentEvent);
+    for (int week : {0, 1}) Win(week);
+    ASSERT_EQ(progress.RewardsOf(0).size(), 1u);
+    EXPECT_TRUE(progress.RewardsOf(0)[0].icon);
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    for (int i = 0; i < 2; i++) progress.HandleReceiveReward(i);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + 7);
+    EXPECT_TRUE(progress.IsReceived(0));
+    EXPECT_FALSE(progress.IsReceived(1)) << "it can't be had";
+    page.OnClickQuit();
 }
 
 TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {

@@ -1,5 +1,6 @@
 #include "core/text/TextTranslator.h"
 #include "core/config/GameConfig.h"
+#include "core/text/DownloadedTexts.h"
 #include "core/text/Language.h"
 #include "engine/Resources.h"
 
@@ -14,6 +15,16 @@ void TextTranslator::OnInstanceCreated() {
     document.Root().Each([this](const std::string& key, Value texts) {
         translations[key] = texts;
         translations.try_emplace(texts["en"].Text(), texts);
+    });
+}
+void AddTexts(const std::string& file) {
+    static std::vector<Document> added; // stay as long as somebody may ask for them
+    if (!Resources::Exists(file)) return;
+    auto& known = TextTranslator::Instance()->translations;
+    added.push_back(Document::Read(file));
+    added.back().Root().Each([&known](const std::string& key, Value texts) {
+        known.try_emplace(key, texts);
+        known.try_emplace(texts["en"].Text(), texts);
     });
 }
 Value TextTranslator::FindEntry(const std::string& key) const {

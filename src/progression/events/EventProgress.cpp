@@ -12,15 +12,15 @@ int EventProgress::FinishedWeeks() const { return Settings::GetInt(ProfileStorag
 
 std::vector<RewardData> EventProgress::RewardsOf(int week) const {
     std::vector<RewardData> rewards;
-    for (auto& path : Week(week).rewards)
-        if (auto list = Resources::Load<ListRewardData>(path))
-            rewards.insert(rewards.end(), list->listRewardData.begin(), list->listRewardData.end());
+    for (auto& path : Week(week).rewards) {
+        auto list = Resources::Load<ListRewardData>(path);
+        if (!list) return {};
+        rewards.insert(rewards.end(), list->listRewardData.begin(), list->listRewardData.end());
+    }
     return rewards;
 }
 bool EventProgress::IsReceived(int week) const { return PlayerDataKeys::IsEventRewardReceived(event.eventId, Week(week).weekId); }
-bool EventProgress::CanClaim(int week) const {
-    return week < FinishedWeeks() && !Week(week).rewards.empty() && !IsReceived(week);
-}
+bool EventProgress::CanClaim(int week) const { return week < FinishedWeeks() && !IsReceived(week) && !RewardsOf(week).empty(); }
 bool EventProgress::HasRewardToClaim() const {
     for (int week = 0; week < int(event.eventWeeksData.size()); week++)
         if (CanClaim(week)) return true;

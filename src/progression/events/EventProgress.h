@@ -9,7 +9,7 @@ public:
     explicit EventProgress(const EventDataMaster& event) : event(event) {}
 
     int FinishedWeeks() const;
-    std::vector<RewardData> RewardsOf(int week) const;
+    std::vector<RewardData> RewardsOf(int week) const; // all of them; none when one can't be had
     bool IsReceived(int week) const;
     bool CanClaim(int week) const;
     bool HasRewardToClaim() const;
