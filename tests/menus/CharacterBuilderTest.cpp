@@ -1,7 +1,9 @@
 #include "core/storage/InUseSlot.h"
+#include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/Toast.h"
 #include "engine/draw/Animator.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
@@ -10,6 +12,7 @@
 #include "menus/builder/CharacterBuilderView.h"
 #include "menus/builder/CustomCharacterListController.h"
 #include "menus/builder/SingerPlace.h"
+#include "net/ContentServer.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -78,6 +81,9 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_FALSE(saved->is_boyfriend);
     EXPECT_EQ(saved->healthbar_colors, (std::vector{7, 159, 178}));
     view->OnRemoveButtonClick();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt") << "it asks first";
+    Step(2);
+    CommonPopup::ins()->buttons[0]->Click();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "");
     view->ResetCharacter();
     EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());
@@ -108,12 +114,62 @@ TEST_F(CharacterBuilderTest, WhatIsWrongIsSaidWhereItIs) {
     EXPECT_TRUE(view->problemText->text.starts_with("This text can't be read: parse error at line ")) << view->problemText->text;
     view->OnSaveButtonClick();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "half a text isn't saved";
+    std::string many;
+    for (int i = 0; i < 1000; i++) many += Join(i ? "," : "", R"({ "name": "A", "url": "a" })");
+    for (const std::string& more : {many, many + many}) {
+        Type(*view->inputFieldData, Join(R"({ "id": "many", "animations": [)", more, "] }"));
+        EXPECT_EQ(view->problemText->text, "This text can't be read: it is too long");
+    }
     Type(*view->inputFieldData, R"({ "id": "eft", "animations": [{ "name": "Idle", "url": "gifs/Snail/Up.gif" }] })");
     EXPECT_EQ(view->problemText->text, "");
     view->OnSaveButtonClick();
-    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "eft");
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "eft,newt");
     view->UseThisCharacter();
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "") << "it can't sing";
+}
+
+TEST_F(CharacterBuilderTest, NobodyIsLost) {
+    ContentServer server;
+    for (const char* path : {"/up.gif", "/down.gif", "/shared.gif"})
+        server.Serve(path, {.body = Resources::ReadText("gifs/Snail/Up.gif")});
+    auto picture = [](const char* id) { // what is kept of him
+        auto data = CharacterGifData::Load(id);
+        return data && data->animations.size() == 1 ? data->animations[0].url : "none, or of others";
+    };
+    auto reopen = [this] {
+        view->object->GetAbove<Sheet>()->GoBack();
+        Step(30);
+        view->Open("");
+        Step(30);
+    };
+    auto paste = [&](const char* id, const char* path) {
+        view->ShowPage(CharacterBuilderView::TEXT);
+        Type(*view->inputFieldData,
+             Join(R"({ "id": ")", id, R"(", "animations": [{ "name": "Idle", "url": ")", server.Address(path), R"(" }] })"));
+    };
+    reopen();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "the sample is none of his own";
+    Type("Address of the GIF", server.Address("/up.gif")); // with it all of the sample has gone
+    reopen();
+    EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));
+    EXPECT_NE(Singer()->icon, nullptr);
+    view->BeginAnew();
+    Step(30);
+    EXPECT_FALSE(Singer());
+    reopen();
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "Singer") << "nothing isn't kept";
+
+    paste("Singer", "/down.gif"); // a friend calls his so, too
+    paste("eft", "/shared.gif");
+    paste("toad", "/shared.gif");
+    Scenes::Load("Home"); // he leaves at once
+    Step(10);
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "toad,eft,Singer 2,Singer");
+    EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));
+    EXPECT_EQ(picture("Singer 2"), server.Address("/down.gif"));
+    for (const char* id : {"toad", "Singer 2"}) OwnCharacters::RemoveCharacter(id);
+    EXPECT_TRUE(GifAddress::IsKept(server.Address("/shared.gif"))) << "eft has it, too";
+    EXPECT_FALSE(GifAddress::IsKept(server.Address("/down.gif")));
 }
 
 // He changes whatever he sees, while it loads and while he types, and leaves at any moment.
@@ -179,4 +235,18 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
     Step(5);
     EXPECT_EQ(list->items.size(), 3u);
     EXPECT_EQ(list->items[0].Id(), "eft");
+}
+
+TEST_F(CharacterBuilderTest, WhoHasNoSingersYetCanTryTheSample) {
+    Open("ModeSelect5");
+    LevelController::ins->screenName = "Custom";
+    Scenes::Find<SceneController>()->OpenSubScreen("character");
+    Step(60);
+    Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();
+    ASSERT_EQ(list->items.size(), 1u);
+    EXPECT_TRUE(list->gButtonUse->IsActive());
+    list->OnPreviewUse();
+    Step(5);
+    EXPECT_EQ(InUseSlot::BOYFRIEND.InUse(), "snail");
+    EXPECT_TRUE(SelectedCharacterResource::Instance()->FindCustom("snail")) << "the battle finds him";
 }

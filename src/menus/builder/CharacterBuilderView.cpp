@@ -1,8 +1,10 @@
 #include "menus/builder/CharacterBuilderView.h"
+#include "core/net/Download.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
@@ -31,11 +33,12 @@ static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "
 void CharacterBuilderView::Describe(Fields& all) {
     BPMTick::Describe(all);
     all(FIELD(sampleData))(FIELD(statusText))(FIELD(imgLane))(FIELD(tFloor));
-    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place));
+    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place))(FIELD(hint));
     all(FIELD(fields))(FIELD(transformInputFieldHolder))(FIELD(labelTemplate))(FIELD(rowTemplate))(FIELD(actionsTemplate));
     all(FIELD(inputFieldTemplate))(FIELD(inlineInputFieldTemplate))(FIELD(toggleTemplate));
     all(FIELD(textPage))(FIELD(inputFieldData))(FIELD(problemText))(FIELD(onChanged));
-    all.Command("Open", &CharacterBuilderView::Open).Command("ShowPage", &CharacterBuilderView::ShowPage);
+    all.Command("Open", &CharacterBuilderView::Open).Command("BeginAnew", &CharacterBuilderView::BeginAnew);
+    all.Command("GoBack", &CharacterBuilderView::GoBack).Command("ShowPage", &CharacterBuilderView::ShowPage);
     all.Command("OnLeftButtonClick", &CharacterBuilderView::OnLeftButtonClick)
         .Command("OnRightButtonClick", &CharacterBuilderView::OnRightButtonClick)
         .Command("OnSaveButtonClick", &CharacterBuilderView::OnSaveButtonClick)
@@ -46,6 +49,10 @@ void CharacterBuilderView::Describe(Fields& all) {
         .Command("ResetCharacter", &CharacterBuilderView::ResetCharacter)
         .Command("CopyText", &CharacterBuilderView::CopyText)
         .Command("PasteText", &CharacterBuilderView::PasteText);
+}
+
+static void Tell(const char* text, const std::string& id, const std::string& more = "") {
+    ToastManager::Instance()->showToast(TextUtility::FillIn(Translated(text), {id, more}));
 }
 
 // ---- whom it shows
@@ -61,15 +68,32 @@ const InUseSlot& CharacterBuilderView::Slot() const { return SelectedCharacterRe
 void CharacterBuilderView::OnEnabled() {
     if (!data.id.empty()) RefreshCharacter(); // it may have been left while he was loading
 }
+void CharacterBuilderView::OnPaused(bool isPaused) {
+    if (isPaused) Keep();
+}
 void CharacterBuilderView::Open(const std::string& id) {
     if (auto* sheet = object->GetAbove<Sheet>(); sheet && !sheet->IsOpen()) sheet->Open();
     if (auto stored = Stored(id)) {
+        Keep();
         SetData(std::move(*stored));
     } else if (data.id.empty()) {
-        CharacterGifData sample;
-        if (Result read = FromJson(Resources::ReadText(sampleData), sample); !read) LogError(sampleData, ": ", read.error);
-        SetData(std::move(sample));
+        SetData(Sample());
+        isSample = true;
     }
+}
+void CharacterBuilderView::BeginAnew() {
+    Keep();
+    SetData({.id = FreeName("")});
+    ShowPage(ANIMATION);
+}
+void CharacterBuilderView::GoBack() {
+    InputField::EndTyping();
+    if (page == TEXT && !TakeText()) ToastManager::Instance()->showToast(problemText->text);
+    if (Keep()) {
+        onChanged.Raise();
+        Tell("Character saved: {0}", data.id);
+    }
+    object->GetAbove<Sheet>()->Close();
 }
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
     RemoveFields(); // they are those of the old data
@@ -78,7 +102,9 @@ void CharacterBuilderView::SetData(CharacterGifData wanted) {
     for (std::size_t i = 0; i < std::size(USUAL); i++)
         if (std::ranges::find(all, USUAL[i], &GifAnimation::name) == all.end())
             all.insert(all.begin() + long(std::min(i, all.size())), GifAnimation{.name = USUAL[i]});
+    savedId = Stored(data.id) ? data.id : "";
     savedText = Built().ToJson();
+    isSample = false;
     animationIndex = 0;
     idProblem.clear();
     problemText->text.clear();
@@ -89,6 +115,38 @@ CharacterGifData CharacterBuilderView::Built() const {
     CharacterGifData built = data;
     std::erase_if(built.animations, [](auto& animation) { return animation.url.empty(); });
     return built;
+}
+
+// ---- the sample
+CharacterGifData CharacterBuilderView::Sample() const {
+    CharacterGifData sample;
+    if (Result read = FromJson(Resources::ReadText(sampleData), sample); !read) LogError(sampleData, ": ", read.error);
+    return sample;
+}
+// With the first GIF of the player's own nothing of the sample stays.
+void CharacterBuilderView::LeaveSample() {
+    CharacterGifData sample = Sample(), usual;
+    auto isOfSample = [&sample](const GifAnimation& animation) {
+        return animation.url.empty() || std::ranges::count(sample.animations, animation.url, &GifAnimation::url) > 0;
+    };
+    if (std::ranges::all_of(data.animations, isOfSample)) return;
+    isSample = false;
+    for (auto& animation : data.animations)
+        if (isOfSample(animation)) animation.url.clear();
+    auto leave = [&](auto field) {
+        if (data.*field == sample.*field) data.*field = usual.*field;
+    };
+    leave(&CharacterGifData::health_icon_url);
+    leave(&CharacterGifData::health_icon_die_url);
+    leave(&CharacterGifData::is_boyfriend);
+    leave(&CharacterGifData::healthbar_colors);
+    leave(&CharacterGifData::miss_colors);
+    if (data.id == sample.id) data.id = FreeName("");
+}
+void CharacterBuilderView::OnFieldChanged() {
+    if (isSample) LeaveSample();
+    AskSlowServersAgain();
+    RefreshCharacter();
 }
 
 // ---- the singer
@@ -108,6 +166,8 @@ Routine CharacterBuilderView::RefreshRoutine(double delay) {
 void CharacterBuilderView::ShowCharacter(SceneObject* singer) {
     if (character) character->object->Destroy();
     character = nullptr;
+    SetShown(hint, !singer);
+    for (auto& face : {imgIcon, imgIconDie, imgIconFull}) SetShown(face, singer != nullptr);
     if (!singer) return;
     SceneObject* made = singer->Clone(tFloor.Get());
     character = made->Get<Character>();
@@ -179,7 +239,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
                 made = from->object->Clone(row);
                 auto* field = made->Get<BuilderField>();
                 field->value = value;
-                field->onChanged = [this] { RefreshCharacter(); };
+                field->onChanged = [this] { OnFieldChanged(); };
                 shownFields.push_back(field);
             }
             constexpr float GAP = 10;
@@ -204,15 +264,26 @@ void CharacterBuilderView::ShowFields() {
 
 // ---- the text
 void CharacterBuilderView::CharacterDataToJson() { inputFieldData->SetValue(Built().ToJson()); }
-bool CharacterBuilderView::TakeText() {
-    if (inputFieldData->value == Built().ToJson()) return true;
+bool CharacterBuilderView::TakeText(bool isPasted) {
+    const std::string& text = inputFieldData->value;
+    if (text == Built().ToJson()) return true;
     CharacterGifData read;
-    Result result = FromJson(inputFieldData->value, read);
+    bool isCut = int(text.size()) >= inputFieldData->limit;
+    Result result = isCut ? Result() : FromJson(text, read);
+    if (result && (isCut || read.animations.size() > CharacterGif::MOST_ANIMATIONS)) result = Result::Failed("it is too long");
     problemText->text = result ? "" : TextUtility::FillIn(Translated("This text can't be read: {0}"), {result.error});
     if (!result) return false;
-    std::string saved = savedText;
+    auto isKnown = [this](const GifAnimation& animation) {
+        return !animation.url.empty() && std::ranges::count(data.animations, animation.url, &GifAnimation::url) > 0;
+    };
+    bool isSame = !isPasted && read.id == savedId && std::ranges::any_of(read.animations, isKnown); // he was changed by hand
+    std::string id = savedId, saved = savedText;
+    if (!isSame) Keep();
     SetData(std::move(read));
-    savedText = saved;
+    savedId = isSame ? id : "";
+    savedText = isSame ? saved : "";
+    if (IsTaken(data.id)) data.id = FreeName(data.id);
+    CharacterDataToJson();
     return true;
 }
 void CharacterBuilderView::OnUpdateButtonClick() { TakeText(); }
@@ -223,36 +294,51 @@ void CharacterBuilderView::CopyText() {
 void CharacterBuilderView::PasteText() {
     inputFieldData->Blur();
     inputFieldData->SetValue(Device::Clipboard());
-    TakeText();
+    TakeText(true);
 }
 
 // ---- keeping and using him
-static void Tell(const char* text, const std::string& id, const std::string& more = "") {
-    ToastManager::Instance()->showToast(TextUtility::FillIn(Translated(text), {id, more}));
+bool CharacterBuilderView::IsTaken(const std::string& id) const {
+    auto* singers = SelectedCharacterResource::Instance();
+    bool isTaken = id != savedId && singers->FindCustom(id);
+    for (CharacterRole role : CHARACTER_ROLES) isTaken |= singers->GetCollection(role)->Find(id) != nullptr;
+    return isTaken;
+}
+std::string CharacterBuilderView::FreeName(std::string wanted) const {
+    if (!CharacterGifData::IsId(wanted)) wanted = Translated("Singer");
+    std::string name = wanted;
+    for (int i = 2; IsTaken(name); i++) name = Join(wanted, " ", i);
+    return name;
 }
 bool CharacterBuilderView::IsNamed() {
-    auto* singers = SelectedCharacterResource::Instance();
-    bool isTaken = !Stored(data.id) && singers->FindCustom(data.id);
-    for (CharacterRole role : CHARACTER_ROLES) isTaken |= singers->GetCollection(role)->Find(data.id) != nullptr;
     idProblem = data.id.empty()                    ? Translated("Please input character id")
                 : !CharacterGifData::IsId(data.id) ? Translated("No singer can be called that")
-                : isTaken                          ? Translated("Another singer is called that")
+                : IsTaken(data.id)                 ? Translated("Another singer is called that")
                                                    : "";
     if (idProblem.empty()) return true;
     ToastManager::Instance()->showToast(idProblem);
     ShowPage(SINGER);
     return false;
 }
+bool CharacterBuilderView::Write() {
+    if (Result saved = Built().Save(); !saved) return LogError(saved.error), false;
+    savedId = data.id;
+    savedText = Built().ToJson();
+    OwnCharacters::AddNewCharacter(data.id);
+    return true;
+}
+bool CharacterBuilderView::Keep() {
+    if (Built().animations.empty() || Built().ToJson() == savedText) return false;
+    if (!CharacterGifData::IsId(data.id) || IsTaken(data.id)) data.id = FreeName(data.id);
+    return Write();
+}
 bool CharacterBuilderView::Save() {
     if (page == TEXT && !TakeText()) return false;
     if (!IsNamed()) return false;
-    if (Result saved = Built().Save(); !saved) {
-        LogError(saved.error);
+    if (!Write()) {
         ToastManager::Instance()->showToast(Translated("Your progress can't be saved: the disk is full or write-protected"));
         return false;
     }
-    savedText = Built().ToJson();
-    OwnCharacters::AddNewCharacter(data.id);
     ShowFields();
     onChanged.Raise();
     Tell("Character saved: {0}", data.id);
@@ -262,10 +348,18 @@ void CharacterBuilderView::OnLoadButtonClick() {
     if (auto stored = CharacterGifData::Load(data.id)) SetData(std::move(*stored));
 }
 void CharacterBuilderView::OnRemoveButtonClick() {
-    data.DeleteDownloadedFiles();
-    OwnCharacters::RemoveCharacter(data.id);
-    onChanged.Raise();
+    CommonPopup* popup = CommonPopup::ins();
+    popup->Show("", TextUtility::FillIn(Translated("Remove {0} for good?"), {data.id}),
+                {{Translated("Yes"), this, &CharacterBuilderView::Remove}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void CharacterBuilderView::Remove() {
+    CommonPopup::ins()->Hide();
+    OwnCharacters::RemoveCharacter(savedId);
     Tell("Character removed: {0}", data.id);
+    SetData(Sample());
+    isSample = true;
+    onChanged.Raise();
+    object->GetAbove<Sheet>()->Close();
 }
 void CharacterBuilderView::OnSwitchCharacterType() {
     if (Built().ToJson() != savedText) return; // what he has built isn't lost for it

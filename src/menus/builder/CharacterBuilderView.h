@@ -14,7 +14,7 @@ struct BuilderValue;
 struct InUseSlot;
 
 // The screen on which players build singers out of GIFs. The singer dances above; below stands what he is made of, as fields or
-// as the text that players send one another.
+// as the text that players send one another. What has been built is kept, however the screen is left.
 class CharacterBuilderView : public BPMTick {
 public:
     enum Page : int { ANIMATION, SINGER, TEXT }; // what is seen below: the shown animation, all else, or the text of both
@@ -25,6 +25,7 @@ public:
     Ref<SceneObject> tFloor;
     Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // as the health bar will have them
     Ref<SingerPlace> place;                                         // that he is built for
+    Ref<SceneObject> hint;                                          // while there is nothing of him
 
     Ref<ScrollView> fields;
     Ref<SceneObject> transformInputFieldHolder, labelTemplate, rowTemplate, actionsTemplate;
@@ -39,8 +40,13 @@ public:
     void OnEnabled() override;
     void Update() override;
     void LateUpdate() override;
+    void OnDisabled() override { Keep(); }
+    void OnPaused(bool isPaused) override; // the next address is looked up elsewhere, and a phone may end the game meanwhile
 
-    void Open(const std::string& id); // with this singer of the player's; another id: the sample
+    void Open(const std::string& id); // with this singer of the player's; another id: the last one, or the sample
+    void BeginAnew();
+    void GoBack();
+    CharacterGifData Sample() const;
     void ShowPage(int page);
     void OnLeftButtonClick() { Step(-1); }
     void OnRightButtonClick() { Step(1); }
@@ -57,9 +63,17 @@ public:
 private:
     void SetData(CharacterGifData wanted);
     CharacterGifData Built() const; // the data without its empty animations
-    bool TakeText();
+    void LeaveSample();
+    void OnFieldChanged();
+    bool TakeText(bool isPasted = false);
+    void Remove();
+
     bool Save();
+    bool Write();
+    bool Keep(); // what has changed, under a free name where his own can't be had; false: nothing has
     bool IsNamed();
+    bool IsTaken(const std::string& id) const; // by another one than the shown
+    std::string FreeName(std::string wanted) const;
     std::string ProblemWith(const BuilderValue& value) const;
 
     void Step(int by);
@@ -74,7 +88,9 @@ private:
     const InUseSlot& Slot() const;
 
     CharacterGifData data; // with an animation, if an empty one, for all that singers usually do
+    std::string savedId;   // under which he is kept; empty: he isn't yet
     std::string savedText;
+    bool isSample = false; // the player has brought nothing of his own yet
     std::string idProblem;
     std::map<std::string, std::string> problems; // by address
     Ref<Character> character;

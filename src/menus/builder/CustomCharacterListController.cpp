@@ -37,11 +37,12 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
         std::string by = singer->maker.empty() ? "" : TextUtility::FillIn(Translated("by {0}"), {singer->maker});
         singers.push_back({singer, by, {.coins = PriceAt(int(singers.size()))}});
     }
-    if (!singers.empty() && !Find(selectedId)) selectedId = singers[0].Id();
-    if (singers.empty()) {
-        tName->text = Translated("Build a singer");
-        tDescription->text = Translated("Give it GIFs that dance and sing, and it takes the stage");
+    isSample = singers.empty();
+    if (isSample) {
+        shownCharacters.push_back(CharacterResource::FromGifData(builder->Sample()));
+        singers.push_back({shownCharacters[0], Translated("One to try, before you build your own"), {}});
     }
+    if (!Find(selectedId)) selectedId = singers[0].Id();
     LoadIcons();
     return singers;
 }
@@ -74,6 +75,11 @@ void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, co
     UpdateState();
 }
 
+RoutineOf<bool> CustomCharacterListController::MakeReady(SelectItem item) {
+    if (isSample && item.resource->gifCharacterData.Save()) OwnCharacters::AddNewCharacter(item.Id()); // who uses him has him
+    co_return co_await CharacterResourceCollectionController::MakeReady(item);
+}
+
 // ---- the places
 void CustomCharacterListController::OnSwitchCharacterType() {
     role = place->Role();
@@ -84,6 +90,7 @@ void CustomCharacterListController::OnSwitchCharacterType() {
 }
 bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const {
     auto singer = Find(id);
+    if (isSample) return true;
     if (!singer || !singer->gifCharacterData.isGFOnly()) return CharacterSelect::IsItemUnlocked(id);
     return std::ranges::any_of(CHARACTER_ROLES, [&id](CharacterRole any) { // there is one place for him, wherever he was unlocked
         return PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(any).prefix, id);

@@ -5,7 +5,7 @@ class CharacterBuilderView;
 class SingerPlace;
 
 // The singers made of GIFs: the player's own, and after them those of others. One list for all places on a stage; a button
-// changes the place.
+// changes the place. Where there are none, the builder's sample is there to be tried.
 class CustomCharacterListController : public CharacterResourceCollectionController {
 public:
     Ref<SingerPlace> place; // for which a singer is chosen
@@ -24,6 +24,7 @@ protected:
     bool IsPreviewed(const SelectItem&) const override { return true; } // a look costs no more than a download
     Routine ShowPreviewRoutine(SelectItem item) override;
     void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
+    RoutineOf<bool> MakeReady(SelectItem item) override;
 
 private:
     std::shared_ptr<CharacterResource> Find(const std::string& id) const;
@@ -31,5 +32,6 @@ private:
     Routine LoadIconsRoutine();
 
     std::vector<std::shared_ptr<CharacterResource>> shownCharacters;
+    bool isSample = false; // he alone is shown
     RoutineHandle loadingIcons;
 };

@@ -18,7 +18,7 @@
 
 static constexpr Vec USUAL_SIZE{230, 320};                        // of the game's own singers, in units of a drawing
 static constexpr float SHORTEST_POSE = 0.4f, LONGEST_POSE = 0.8f; // seconds that a note is sung
-static constexpr std::size_t MOST_ANIMATIONS = 100, MOST_FILES = 40, LONGEST_FILE = 16 << 20;
+static constexpr std::size_t MOST_FILES = 40, LONGEST_FILE = 16 << 20;
 
 static float FitToOthers(Vec size) {
     return std::min(USUAL_SIZE.x / std::max(1.f, size.x), USUAL_SIZE.y / std::max(1.f, size.y));
@@ -97,13 +97,14 @@ public:
         for (auto& animation : data.animations) {
             auto source = sources.find(animation.url);
             if (source == sources.end() || !source->second->clip || Has(animation.name)) continue;
-            if (made->states.size() < MOST_ANIMATIONS) Add(animation, *source->second->clip, Positive(data.speed, 1));
+            if (made->states.size() < CharacterGif::MOST_ANIMATIONS) Add(animation, *source->second->clip, Positive(data.speed, 1));
         }
         if (made->states.empty()) return;
         isDancer = Has("danceLeft") && Has("danceRight");
         if (!isDancer && !Has("Idle")) StandStill();
         made->start = made->Find(isDancer ? "danceLeft" : "Idle");
-        for (auto& state : made->states) SetEnd(state);
+        constexpr float USUAL_DURATION = 4;
+        for (auto& state : made->states) SetEnd(state, Positive(data.sing_duration, USUAL_DURATION) / USUAL_DURATION);
         for (int lane = 0; lane < 8; lane++) AddMissing(std::to_string(lane));
     }
     std::shared_ptr<Controller> made = std::make_shared<Controller>();
@@ -138,7 +139,7 @@ private:
         made->triggers[still.name] = int(made->states.size());
         made->states.push_back(std::move(still));
     }
-    void SetEnd(Controller::State& state) {
+    void SetEnd(Controller::State& state, float duration) {
         bool isHeld = state.name.starts_with("SingLongStart");
         if (state.name == "Idle" || state.name.starts_with("dance")) {
             state.speed = 1;
@@ -149,7 +150,7 @@ private:
         } else {
             state.then = made->start;
             if (state.name.starts_with("Sing") || state.name.starts_with("MissNote"))
-                state.length = std::clamp(state.length, SHORTEST_POSE * state.speed, LONGEST_POSE * state.speed);
+                state.length = std::clamp(state.length, SHORTEST_POSE * state.speed, LONGEST_POSE * state.speed) * duration;
         }
     }
     // Who has no GIF for holding or missing a note sings it.
@@ -236,8 +237,13 @@ static RoutineOf<Asset<Sprite>> LoadPicture(std::string address) {
                                                          GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
 }
 RoutineOf<Asset<Sprite>> CharacterGif::LoadIcon(CharacterGifData data) {
-    Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url);
-    co_return faces ? Part(faces, 0, FacesIn(faces)) : nullptr;
+    if (Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url)) co_return Part(faces, 0, FacesIn(faces));
+    std::erase_if(data.animations, [](auto& animation) { return animation.url.empty(); });
+    if (data.animations.empty() || !data.IsResourceAvailable()) co_return nullptr;
+    data.animations.resize(1);
+    data.health_icon_url = data.health_icon_die_url = "";
+    Loaded loaded = co_await LoadCharacterResource(std::move(data));
+    co_return loaded.singer ? loaded.singer.object->Get<Character>()->icon : nullptr;
 }
 
 RoutineOf<CharacterGif::Loaded> CharacterGif::LoadCharacterResource(CharacterGifData data) {

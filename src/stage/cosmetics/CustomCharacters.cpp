@@ -5,6 +5,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Document.h"
 #include "engine/data/Json.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 
 Result CustomCharacters::Check(std::string& text) {
@@ -57,9 +58,25 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
         PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true); // what he has built is his
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
 }
+static void DeletePicturesOf(CharacterGifData gone) { // but for those that another one has, too
+    auto forget = [&gone](const std::string& needed) {
+        for (auto* icon : {&gone.health_icon_url, &gone.health_icon_die_url})
+            if (*icon == needed) icon->clear();
+        std::erase_if(gone.animations, [&needed](auto& animation) { return animation.url == needed; });
+    };
+    for (auto& all : {OwnCharacters::LoadCharacterList(), SelectedCharacterResource::Instance()->customCharacters})
+        for (auto& other : all) {
+            const CharacterGifData& data = other->gifCharacterData;
+            forget(data.health_icon_url);
+            forget(data.health_icon_die_url);
+            for (auto& animation : data.animations) forget(animation.url);
+        }
+    gone.DeleteDownloadedFiles();
+}
 void OwnCharacters::RemoveCharacter(const std::string& id) {
     GameLog::Log("RemoveCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
     std::vector<std::string> ids = Ids();
-    std::erase(ids, id);
+    if (std::erase(ids, id) == 0) return;
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
+    if (auto gone = CharacterGifData::Load(id)) DeletePicturesOf(std::move(*gone));
 }
