@@ -70,6 +70,9 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_NE(Picture(*singer), first);
     Step(6, 0.01);
     EXPECT_EQ(Picture(*singer), first) << "a round lasts two beats";
+    data.sing_duration = 12;
+    singer = Place(Load(data));
+    EXPECT_EQ(after(&Character::Sing, 0, 20), "Sing0") << "three times as long";
     EXPECT_EQ(errors, "");
 }
 

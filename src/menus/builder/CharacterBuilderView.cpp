@@ -6,6 +6,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
+#include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
@@ -33,7 +34,7 @@ static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "
 void CharacterBuilderView::Describe(Fields& all) {
     BPMTick::Describe(all);
     all(FIELD(sampleData))(FIELD(statusText))(FIELD(imgLane))(FIELD(tFloor));
-    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place))(FIELD(hint));
+    all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place))(FIELD(hint))(FIELD(tabs));
     all(FIELD(fields))(FIELD(transformInputFieldHolder))(FIELD(labelTemplate))(FIELD(rowTemplate))(FIELD(actionsTemplate));
     all(FIELD(inputFieldTemplate))(FIELD(inlineInputFieldTemplate))(FIELD(toggleTemplate));
     all(FIELD(textPage))(FIELD(inputFieldData))(FIELD(problemText))(FIELD(onChanged));
@@ -76,10 +77,8 @@ void CharacterBuilderView::Open(const std::string& id) {
     if (auto stored = Stored(id)) {
         Keep();
         SetData(std::move(*stored));
-    } else if (data.id.empty()) {
+    } else if (data.id.empty())
         SetData(Sample());
-        isSample = true;
-    }
 }
 void CharacterBuilderView::BeginAnew() {
     Keep();
@@ -95,6 +94,9 @@ void CharacterBuilderView::GoBack() {
     }
     object->GetAbove<Sheet>()->Close();
 }
+static bool IsOf(const CharacterGifData& sample, const GifAnimation& animation) {
+    return animation.url.empty() || std::ranges::count(sample.animations, animation.url, &GifAnimation::url) > 0;
+}
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
     RemoveFields(); // they are those of the old data
     data = std::move(wanted);
@@ -104,7 +106,7 @@ void CharacterBuilderView::SetData(CharacterGifData wanted) {
             all.insert(all.begin() + long(std::min(i, all.size())), GifAnimation{.name = USUAL[i]});
     savedId = Stored(data.id) ? data.id : "";
     savedText = Built().ToJson();
-    isSample = false;
+    isSample = std::ranges::all_of(all, [sample = Sample()](auto& animation) { return IsOf(sample, animation); });
     animationIndex = 0;
     idProblem.clear();
     problemText->text.clear();
@@ -126,9 +128,7 @@ CharacterGifData CharacterBuilderView::Sample() const {
 // With the first GIF of the player's own nothing of the sample stays.
 void CharacterBuilderView::LeaveSample() {
     CharacterGifData sample = Sample(), usual;
-    auto isOfSample = [&sample](const GifAnimation& animation) {
-        return animation.url.empty() || std::ranges::count(sample.animations, animation.url, &GifAnimation::url) > 0;
-    };
+    auto isOfSample = [&sample](auto& animation) { return IsOf(sample, animation); };
     if (std::ranges::all_of(data.animations, isOfSample)) return;
     isSample = false;
     for (auto& animation : data.animations)
@@ -167,7 +167,7 @@ void CharacterBuilderView::ShowCharacter(SceneObject* singer) {
     if (character) character->object->Destroy();
     character = nullptr;
     SetShown(hint, !singer);
-    for (auto& face : {imgIcon, imgIconDie, imgIconFull}) SetShown(face, singer != nullptr);
+    SetShown(imgHealthBarColor, singer != nullptr);
     if (!singer) return;
     SceneObject* made = singer->Clone(tFloor.Get());
     character = made->Get<Character>();
@@ -210,6 +210,7 @@ void CharacterBuilderView::ShowAnimation() {
 // ---- the fields
 void CharacterBuilderView::ShowPage(int wanted) {
     page = Page(wanted);
+    tabs.at(std::size_t(page))->setActive(true);
     fields->object->SetActive(page != TEXT);
     textPage->SetActive(page == TEXT);
     if (page != TEXT)
@@ -357,7 +358,6 @@ void CharacterBuilderView::Remove() {
     OwnCharacters::RemoveCharacter(savedId);
     Tell("Character removed: {0}", data.id);
     SetData(Sample());
-    isSample = true;
     onChanged.Raise();
     object->GetAbove<Sheet>()->Close();
 }

@@ -9,6 +9,7 @@ class Image;
 class InputField;
 class ScrollView;
 class SingerPlace;
+class TabHeader;
 class Text;
 struct BuilderValue;
 struct InUseSlot;
@@ -27,6 +28,7 @@ public:
     Ref<SingerPlace> place;                                         // that he is built for
     Ref<SceneObject> hint;                                          // while there is nothing of him
 
+    std::vector<Ref<TabHeader>> tabs; // as Page
     Ref<ScrollView> fields;
     Ref<SceneObject> transformInputFieldHolder, labelTemplate, rowTemplate, actionsTemplate;
     Ref<BuilderField> inputFieldTemplate, inlineInputFieldTemplate, toggleTemplate;
