@@ -29,7 +29,6 @@ void Pack(const std::string& content, const std::string& file) {
         zip_source_t* source = zip_source_file(zip, entry.path().c_str(), 0, 0);
         check(source && zip_file_add(zip, name.c_str(), source, ZIP_FL_ENC_UTF_8) >= 0, zip_strerror(zip));
     }
-    check(zip_get_num_entries(zip, 0) > 0, "there is nothing to put into it");
     check(zip_close(zip) == 0, zip_strerror(zip));
 }
 

@@ -18,7 +18,7 @@ void FrontSinger::OnDisabled() {
     if (!shown) id.clear(); // he was still on his way
 }
 void FrontSinger::Greet() {
-    if (shown) shown->SetTrigger("Hey");
+    if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // not all of the player's own have one
 }
 
 Routine FrontSinger::Exchange() {

@@ -22,8 +22,8 @@ public:
     float offsetSpeed = 0; // of the notes, on top of the usual speed
     int numNote = 0;       // as many come into play
 
-    // Takes the stage's own chart of this difficulty, or of the highest that it has; else a downloaded one of this name, else the
-    // game's. A song without any has the tutorial's. False, and no notes, when none can be read; the log names it.
+    // Takes the stage's own chart of this difficulty, or of the highest that it has; else that beside it, a downloaded one or the
+    // game's. Without any, the tutorial's serves for our own songs. False, and no notes, when none can be read; the log names it.
     bool Init(const std::string& file, const ChartPlay& play, const std::vector<Asset<Chart>>& noteDatas = {},
               const NoteMappingData* noteMapping = nullptr);
     void Init(const Chart& chart, const ChartPlay& play = {}, const NoteMappingData* noteMapping = nullptr);

@@ -97,7 +97,8 @@ public:
         for (auto& animation : data.animations) {
             auto source = sources.find(animation.url);
             if (source == sources.end() || !source->second->clip || Has(animation.name)) continue;
-            if (made->states.size() < CharacterGif::MOST_ANIMATIONS) Add(animation, *source->second->clip, Positive(data.speed, 1));
+            if (made->states.size() < CharacterGif::MOST_ANIMATIONS)
+                Add(animation, *source->second->clip, Positive(data.speed, 1));
         }
         if (made->states.empty()) return;
         isDancer = Has("danceLeft") && Has("danceRight");
