@@ -76,7 +76,10 @@ void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, co
 }
 
 RoutineOf<bool> CustomCharacterListController::MakeReady(SelectItem item) {
-    if (isSample && item.resource->gifCharacterData.Save()) OwnCharacters::AddNewCharacter(item.Id()); // who uses him has him
+    if (isSample) { // who uses him has him
+        if (Result saved = item.resource->gifCharacterData.Save(); !saved) co_return LogError(saved.error), false;
+        OwnCharacters::AddNewCharacter(item.Id());
+    }
     co_return co_await CharacterResourceCollectionController::MakeReady(item);
 }
 
@@ -89,8 +92,8 @@ void CustomCharacterListController::OnSwitchCharacterType() {
     if (chosen != items.end()) OnChosen(SelectItem(*chosen));
 }
 bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const {
-    auto singer = Find(id);
     if (isSample) return true;
+    auto singer = Find(id);
     if (!singer || !singer->gifCharacterData.isGFOnly()) return CharacterSelect::IsItemUnlocked(id);
     return std::ranges::any_of(CHARACTER_ROLES, [&id](CharacterRole any) { // there is one place for him, wherever he was unlocked
         return PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(any).prefix, id);

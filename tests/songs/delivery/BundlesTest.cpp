@@ -62,6 +62,8 @@ TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "first");
     EXPECT_EQ(load(12), "second");
     EXPECT_EQ(server.CountOf("/chars/cup?v=2"), 2);
+    EXPECT_FALSE(Await(RemoteBundleSource(address, "plate").LoadObject()));
+    EXPECT_NE(errors.find("has no \"plate\""), std::string::npos) << errors;
 
     server.Serve("/chars/cup?v=2", {.body = "<html>Log in first.</html>"});
     DateTime::SetClock(DateTime::UtcNow().Plus(13 * 3600));
