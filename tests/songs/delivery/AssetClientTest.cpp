@@ -10,7 +10,7 @@ protected:
     AssetClientTest() {
         Resources::Open(CONTENT_FOLDER);
         GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = 0;
-        server.Serve("/slow", {.body = std::string(3 << 20, 's'), .seconds = 1.2});
+        server.Serve("/slow", {.body = std::string(3 << 20, 's'), .seconds = 2});
         server.Serve("/quick", {.body = "quick"});
         Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
     }
