@@ -39,7 +39,7 @@ void GameController::AddScore(int points, int side) {
     updateScore(Score(side).points + points, side);
 }
 void GameController::updateScore(int points, int side) {
-    if (!LevelController::ins->IsPlayCounted()) return;
+    if (!LevelController::ins->IsPlayScored()) return;
     Score(side).points = points;
     flow.handOver.KeepCounts();
 }

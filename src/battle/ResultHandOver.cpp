@@ -27,7 +27,7 @@ void ResultHandOver::CreateMatchRecord() {
     DataTransaction& last = *DataTransaction::Instance();
     static_cast<SongFigures&>(last) = {};
     last.matchRecorder = record;
-    last.hasCustomSong = level.startTimeCustom > 0 || level.endTimeCustom > 0 || level.customAudioClip;
+    last.hasCustomSong = level.IsPartChosen() || level.customAudioClip;
 }
 
 void ResultHandOver::KeepCounts() {
@@ -83,7 +83,7 @@ void ResultHandOver::SaveRating(bool isWin) {
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
     last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
-    if (!battle.rules.isRated) return;
+    if (!battle.rules.isRated || !level.IsPlayCounted()) return;
     int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.gameMode);
     if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.gameMode)) return;
     if (last.hasCustomSong) return;

@@ -63,11 +63,12 @@ public:
     double timeStartLoadGame = 0;     // in real time
     std::string screenId, screenName; // where a banner has led: a pack of songs, a week or a character, and its screen
 
-    bool isBotPlay = false; // the song plays itself, and counts for nothing
-    bool isCustomSong = false;
+    bool isBotPlay = false;                     // the song plays itself, and counts for nothing
+    bool isCustomSong = false;                  // played with options that the player has chosen for it
     int startTimeCustom = 0, endTimeCustom = 0; // seconds of the song; 0: as it is
-    Asset<AudioClip> customAudioClip;           // in place of the song's own
-    void ResetCustomSong();                     // all but the clip
+    bool IsPartChosen() const { return isCustomSong && (startTimeCustom > 0 || endTimeCustom > 0); } // by the player
+    Asset<AudioClip> customAudioClip;                                                                // in place of the song's own
+    void ResetCustomSong();                                                                          // all but the clip
 
     // In a story or an event no id means the first song of the current week. An id that isn't in the list, the list's first song.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
@@ -85,10 +86,11 @@ public:
     // ---- What the mode has
     bool IsStoryMode() const;
     bool IsPracticeMode() const;
-    bool IsPlayCounted() const { return !isBotPlay && !IsPracticeMode(); } // else it earns nothing
-    bool IsPCMode() const;                                                 // in landscape
-    bool IsIgnnoreSubCharacterInMap() const;                               // the stage's minor characters stay away
-    bool IsIgnoreHealthChangeFromTool() const;                             // the stage doesn't change the player's health
+    bool IsPlayScored() const { return !isBotPlay && !IsPracticeMode(); }
+    bool IsPlayCounted() const { return IsPlayScored() && !IsPartChosen(); } // else it earns nothing
+    bool IsPCMode() const;                                                   // in landscape
+    bool IsIgnnoreSubCharacterInMap() const;                                 // the stage's minor characters stay away
+    bool IsIgnoreHealthChangeFromTool() const;                               // the stage doesn't change the player's health
     bool CanShowListSongRecommend() const;
     bool CanShowRecommendAdjustLatencyAudioDialog() const;
     bool CanCustomMusicSong() const; // a part of the song can be chosen

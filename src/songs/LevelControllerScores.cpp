@@ -11,7 +11,7 @@ static GameMode SongMode(GameMode mode) { // the story shares its best scores of
 }
 
 void LevelController::AddScore(int score, bool isUnsaved) {
-    if (!IsPlayCounted()) return;
+    if (!IsPlayScored()) return;
     SongRef song = GetCurrentSong();
     if (song->week != lastScoreWeek) weekScore = 0;
     lastScoreWeek = song->week;
@@ -56,7 +56,7 @@ SongRef LevelController::GetNextSong() const {
 }
 bool LevelController::IsClearWeek() const {
     SongRef next = GetNextSong();
-    return !isBotPlay && IsStoryMode() && (!next || next->week != GetCurrentSong()->week);
+    return IsPlayCounted() && IsStoryMode() && (!next || next->week != GetCurrentSong()->week);
 }
 
 SongRef LevelController::NextSong() {

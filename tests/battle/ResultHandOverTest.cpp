@@ -62,6 +62,29 @@ TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, 40);
 }
 
+// What a way to play leaves out by itself takes nothing from the player.
+TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNothing) {
+    ResultHandOver::GetActiveGachaItems = [] {
+        return std::vector<Asset<ItemMaster>>{std::make_shared<const ItemMaster>(ItemMaster{"star", nullptr})};
+    };
+    LevelController& level = *LevelController::ins;
+    auto rating = [&] { return PlayerDataKeys::GetSongRating(song->id, DifficultMode::hard, GameMode::FreePlay); };
+    for (bool isChosen : {true, false}) {
+        SCOPED_TRACE(isChosen ? "by the player" : "by the way to play");
+        int coins = PlayerDataKeys::GetPlayerCoin();
+        level.isCustomSong = isChosen;
+        Open(Bot(), "hard", 22, 30);
+        PlayToResult();
+        EXPECT_TRUE(last.IsWin());
+        EXPECT_GT(level.currentScore, 0);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() == coins, isChosen);
+        EXPECT_EQ(PlayerDataKeys::GetGachaItemCount("star") == 0, isChosen);
+        EXPECT_EQ(rating() == 0, isChosen);
+        EXPECT_EQ(last.songIdNewRatingFreePlay.empty(), isChosen);
+        EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::FreePlay, song->id) == 0, isChosen);
+    }
+}
+
 TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     song->maxPP = 50;
     Begin();
@@ -78,6 +101,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     Begin(); // no better
     PlayToResult();
     EXPECT_EQ(last.playerPP, 100);
+    LevelController::ins->isCustomSong = true;
     Open(Bot(), "hard", 22, 30); // a part of it
     PlayToResult();
     EXPECT_EQ(last.playerPP, 0);

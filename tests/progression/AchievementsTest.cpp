@@ -43,13 +43,15 @@ protected:
         record->Difficulty = DifficultMode(chance() % 4);
         record->IsWin = chance() % 4;
         level.isBotPlay = chance() % 6 == 0;
+        level.isCustomSong = chance() % 6 == 0;
+        level.endTimeCustom = 9; // the song's end is cut off, by the player or by the way to play
         Open("Game");
         auto& center = *GameActivityCenter::Instance();
         if (record->IsWin)
             center.PushActivity(std::make_shared<FinishedSongActivity>(record));
         else
             center.PushActivity(std::make_shared<LostSongActivity>(record));
-        if (!level.isBotPlay) Book(*record);
+        if (!level.isBotPlay && !level.isCustomSong) Book(*record);
         Step(1);
         if (int next = int(chance() % 5); next == 0)
             Kill();

@@ -115,7 +115,7 @@ void GameUI::UpdateScoreInfo() {
     const PlayScore& score = battle.Score();
     const char* format = battle.rules.infoLine.c_str();
     textInfo->text = battle.IsAutoPlaying() ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
-    if (!level.IsPlayCounted()) {
+    if (!level.IsPlayScored()) {
         format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
         textInfo->text.clear();
     }

@@ -158,7 +158,11 @@ Routine ZuvoGameResult::ShowFigures() {
         const char* colour = "softText";
     };
     std::vector<Line> lines;
-    if (!level.IsPlayCounted()) lines.push_back({Translated(level.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY"), ""});
+    if (!level.IsPlayCounted())
+        lines.push_back({Translated(level.IsPracticeMode() ? "PRACTICE MODE"
+                                    : level.isBotPlay      ? "BOT PLAY"
+                                                           : "PART OF THE SONG"),
+                         ""});
     lines.insert(lines.end(), {{Translated("TOTAL NOTES"), Join(last.TotalNote())},
                                {Translated("PERFECT"), Join(last.perfectCount), "moon"},
                                {Translated("GOOD!"), Join(last.goodCount), "teal"},

@@ -21,8 +21,7 @@ void AchievementEventHandler::Start() {
 }
 
 void AchievementEventHandler::Handle(const GameActivity& activity) {
-    const LevelController& level = *LevelController::ins;
-    if (!level.IsPlayCounted() || level.startTimeCustom > 0 || level.endTimeCustom > 0) return;
+    if (!LevelController::ins->IsPlayCounted()) return;
     std::vector<AchievementRef> satisfied = achievementCollection->GetSatisfiedAchievements(activity);
     if (satisfied.empty()) return;
     if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0)
