@@ -125,6 +125,13 @@ SongList SongLists::Recommend(const SongList& songs, const Song& song, const Son
     return found;
 }
 
+SongRef SongLists::NextOpen(const SongList& songs, const SongRef& played, GameMode mode) {
+    std::size_t place = std::size_t(std::ranges::find(songs, played) - songs.begin());
+    for (std::size_t i = 1; i < songs.size(); i++)
+        if (const SongRef& song = songs[(place + i) % songs.size()]; song != played && song->IsUnlocked(mode)) return song;
+    return {};
+}
+
 // ---- what is still to be unlocked
 static SongList WithLock(const SongList& songs, GameMode mode, bool isLocked) {
     SongList found;

@@ -28,6 +28,9 @@ int PlaceOfNotice(const SongList& songs,
 SongRef getNextSong(const SongList& songs, const std::string& id); // none after the last
 SongRef getPreviousSong(const SongList& songs, const std::string& id);
 
+// The first open one that follows, also at the beginning of the list; none: all others are locked.
+SongRef NextOpen(const SongList& songs, const SongRef& played, GameMode mode);
+
 // What the player may like after this song: the next one, then its week, some new ones, some hot ones, and any others up to 10.
 SongList Recommend(const SongList& songs, const Song& song, const SongRef& next, const std::vector<std::string>& hotIds);
 } // namespace SongLists

@@ -1,4 +1,5 @@
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/CommonPopup.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Button.h"
@@ -32,7 +33,11 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
         {"the next one costs ads or coins",
          {.isNextOpen = false, .canWatchForNext = true, .canBuyNext = true},
          {.unlockAndNext = true, .unlockByCoinAndNext = true, .replay = true}},
+        {"the next one costs coins, another one is open",
+         {.isNextOpen = false, .canBuyNext = true, .isAnotherOpen = true},
+         {.unlockByCoinAndNext = true, .nextOpen = true, .replay = true}},
         {"the next one is won in an event", {.isNextOpen = false}, {.replay = true}},
+        {"the same, another one is open", {.isNextOpen = false, .isAnotherOpen = true}, {.next = true, .replay = true}},
         {"practice, lost", {.mode = PracticeFreePlay, .isWon = false, .isPracticeOffered = true}, {.next = true, .replay = true}},
         {"story, won", {.mode = StoryMode, .isNextOpen = false, .canBuyNext = true}, {.next = true}},
         {"story, lost", {.mode = StoryMode, .isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
@@ -197,7 +202,7 @@ TEST_F(ResultTest, NothingIsGrantedTwiceOrLost) {
     }
 }
 
-TEST_F(ResultTest, OnePressBuysOneSong) {
+TEST_F(ResultTest, TheNextSongIsBoughtOnceAndNotUnasked) {
     Open();
     SongRef next = level->GetNextSong();
     next->unlockType = UnlockType::BY_COIN;
@@ -211,9 +216,16 @@ TEST_F(ResultTest, OnePressBuysOneSong) {
         EXPECT_EQ(Panel().txtNumCoinNeedNextSong->text, "60");
         for (int press = 0; press < 3; press++) Press(Panel().btnUnlockByCoinAndNext);
         bool canPay = coins > 60;
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+        EXPECT_EQ(CommonPopup::ins()->IsOpen(), canPay);
+        for (int press = 0; press < 3 && canPay; press++) CommonPopup::ins()->buttons[0]->Click();
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), canPay ? coins - 60 : coins);
         EXPECT_EQ(next->IsUnlocked(GameMode::FreePlay), canPay);
         EXPECT_EQ(WaitForScene(), canPay ? "Game" : "GameResult");
+        if (canPay) continue;
+        Press(Panel().btnNextOpen);
+        EXPECT_EQ(WaitForScene(), "Game");
+        EXPECT_EQ(level->GetCurrentSong()->id, "tin-roof-thunder");
     }
     EXPECT_EQ(level->GetCurrentSong(), next);
 }

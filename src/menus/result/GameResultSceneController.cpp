@@ -47,6 +47,9 @@ void GameResultSceneController::OnBtnClearWeekClick() {
 void GameResultSceneController::NextLevel() {
     if (Leave()) SongExits::GoOn(*this);
 }
+void GameResultSceneController::PlayLevel(const SongRef& song) {
+    if (Leave()) SongExits::GoOnTo(*this, song);
+}
 void GameResultSceneController::ReplayLevel() {
     if (Leave())
         SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),

@@ -1,6 +1,7 @@
 #pragma once
 #include "flow/SceneController.h"
 #include "match/ActiveBoostState.h"
+#include "songs/Song.h"
 
 class Sheet;
 
@@ -20,6 +21,7 @@ public:
     void OnBtnNextClick();
     void OnBtnClearWeekClick(); // pays for the week
     virtual void NextLevel();
+    void PlayLevel(const SongRef& song); // another one
     void ReplayLevel();
     void OnBtnHomeClick();
     void GoBack() override { OnBtnHomeClick(); }

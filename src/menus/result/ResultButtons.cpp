@@ -5,9 +5,10 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
     const PlayMode& mode = PlayMode::Of(play.mode);
     ResultButtons shown;
     auto offerNext = [&] {
-        shown.next = play.isNextOpen;
         shown.unlockAndNext = !play.isNextOpen && play.canWatchForNext;
         shown.unlockByCoinAndNext = !play.isNextOpen && play.canBuyNext;
+        shown.nextOpen = play.isAnotherOpen && (shown.unlockAndNext || shown.unlockByCoinAndNext);
+        shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
     };
     if (mode.isOfSingleSongs) {
         shown.replay = play.isSongOpen;

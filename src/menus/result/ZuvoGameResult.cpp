@@ -2,6 +2,7 @@
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
 #include "core/ui/NumberRunning.h"
 #include "core/util/SoundEffects.h"
 #include "core/util/TextUtility.h"
@@ -11,6 +12,8 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/StoreReview.h"
+#include "engine/ui/Image.h"
+#include "flow/Unlock.h"
 #include "match/DataTransaction.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/result/ResultButtons.h"
@@ -22,6 +25,7 @@
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
+#include "songs/SongLists.h"
 #include <algorithm>
 
 COMPONENT(ZuvoGameResult, Component);
@@ -31,9 +35,9 @@ void ZuvoGameResult::Describe(Fields& fields) {
     fields(FIELD(txtSongName))(FIELD(txtScore))(FIELD(gameResultText))(FIELD(accuracyNumberRunning))(FIELD(groupWin))(
         FIELD(groupLose))(FIELD(groupPerfect))(FIELD(groupExcellent))(FIELD(groupGreat))(FIELD(groupGood))(FIELD(groupShit))(
         FIELD(gNewHighScore))(FIELD(txtResult))(FIELD(coinRewardInfo))(FIELD(coinAnimationController))(FIELD(panel));
-    fields(FIELD(btnHome))(FIELD(btnNext))(FIELD(btnUnlockAndNext))(FIELD(btnUnlockByCoinAndNext))(FIELD(btnReplay))(
-        FIELD(btnReplayFirst))(FIELD(btnUnlockAndReplay))(FIELD(btnReplayPractice))(FIELD(btnMoreSongs))(
-        FIELD(txtNumAdsRemainCurrentSong))(FIELD(txtNumAdsRemainNextSong))(FIELD(txtNumCoinNeedNextSong));
+    fields(FIELD(btnHome))(FIELD(btnNext))(FIELD(btnUnlockAndNext))(FIELD(btnUnlockByCoinAndNext))(FIELD(btnNextOpen))(
+        FIELD(discNextOpen))(FIELD(btnReplay))(FIELD(btnReplayFirst))(FIELD(btnUnlockAndReplay))(FIELD(btnReplayPractice))(
+        FIELD(btnMoreSongs))(FIELD(txtNumAdsRemainCurrentSong))(FIELD(txtNumAdsRemainNextSong))(FIELD(txtNumCoinNeedNextSong));
     fields.Command("OnClickBtnNext", &ZuvoGameResult::OnClickBtnNext)
         .Command("OnClickBtnUnlockAndNext", &ZuvoGameResult::OnClickBtnUnlockAndNext)
         .Command("OnClickButtonUnlockByCoinAndNext", &ZuvoGameResult::OnClickButtonUnlockByCoinAndNext)
@@ -210,6 +214,8 @@ void ZuvoGameResult::SetupResult() {
         SongUnlock::Ways ways = SongUnlock::WaysFor(*next);
         play.canWatchForNext = ways.byAds;
         play.canBuyNext = ways.byCoins;
+        if (!play.isNextOpen) openSong = SongLists::NextOpen(level.listSong, song, play.mode);
+        play.isAnotherOpen = bool(openSong);
         Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, play.mode).adsLeft)));
         Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
     }
@@ -218,6 +224,9 @@ void ZuvoGameResult::SetupResult() {
 
     ResultButtons offered = ResultButtons::For(play);
     SetShown(btnNext, offered.next);
+    SetShown(btnNextOpen, offered.nextOpen);
+    if (offered.nextOpen && discNextOpen)
+        discNextOpen->sprite = openSong->disc.sprite ? openSong->disc : openSong->opCharacterIcon;
     SetShown(btnUnlockAndNext, offered.unlockAndNext);
     SetShown(btnUnlockByCoinAndNext, offered.unlockByCoinAndNext);
     bool isReplayFirst = !(offered.next || offered.unlockAndNext || offered.unlockByCoinAndNext);
@@ -229,7 +238,7 @@ void ZuvoGameResult::SetupResult() {
 
 static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
 
-void ZuvoGameResult::OnClickBtnNext() { TheScene().OnBtnNextClick(); }
+void ZuvoGameResult::OnClickBtnNext() { openSong ? TheScene().PlayLevel(openSong) : TheScene().OnBtnNextClick(); }
 void ZuvoGameResult::OnClickBtnReplay() { TheScene().ReplayLevel(); }
 void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
@@ -240,6 +249,18 @@ void ZuvoGameResult::OnClickBtnReplayPractice() {
 
 void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
     const LevelController& level = *LevelController::ins;
+    SongRef next = level.GetNextSong();
+    if (TheScene().IsLeft() || !next || !Unlock::CanPay(next->GetNumCoinUnlock())) return;
+    std::string question =
+        TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {next->songName, Join(next->GetNumCoinUnlock())});
+    CommonPopup* popup = CommonPopup::ins();
+    popup->SetIcon(nullptr);
+    popup->Show("", question,
+                {{Translated("Yes"), this, &ZuvoGameResult::BuyNext}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void ZuvoGameResult::BuyNext() {
+    const LevelController& level = *LevelController::ins;
+    CommonPopup::ins()->Hide();
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // a song is paid for once
     SongUnlock::Buy(*next, level.gameMode);

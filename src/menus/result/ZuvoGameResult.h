@@ -1,12 +1,13 @@
 #pragma once
 #include "menus/result/HurriedShow.h"
+#include "songs/Song.h"
 
 class CoinAnimationController;
 class CoinRewardInfo;
+class Image;
 class NumberRunning;
 class ResultLine;
 class Text;
-struct SongRef;
 
 // The result of a song, as a moment to enjoy: a number runs up to how much of the song was hit, the rating lands, and one after
 // the other come the figures and what it has earned. A touch brings all of it at once, and the ways on with it.
@@ -24,6 +25,8 @@ public:
 
     Ref<SceneObject> panel; // holds the figures and the ways on, and comes with the rating
     Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice;
+    Ref<SceneObject> btnNextOpen; // beside what unlocks the next one: to another song, whose disc it shows
+    Ref<Image> discNextOpen;
     Ref<SceneObject> btnMoreSongs;   // opens the RecommendedSongs
     Ref<SceneObject> btnReplayFirst; // in place of btnReplay where that is the one thing to do next
     Ref<Text> txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong, txtNumCoinNeedNextSong;
@@ -53,6 +56,8 @@ protected:
     static constexpr float STEP = 0.535f; // seconds from one line to the next
 
 private:
+    SongRef openSong; // where "next" leads when the next one is locked
+    void BuyNext();
     Routine CountUp();
     Routine ShowFigures();
 };
