@@ -4,26 +4,39 @@
 #include "engine/Log.h"
 #include <algorithm>
 
-// An event that repeats, as it is this time.
-static EventDataMaster PresentRound(const EventDataMaster& event) {
-    auto start = DateTime::Parse(event.startTime), end = DateTime::Parse(event.endTime);
-    if (event.repeatDays < 1 || !start || !end) return event;
-    std::int64_t length = event.repeatDays * DateTime::DAY, round = (GameClock::GetNow().ticks - start->ticks) / length;
-    if (round < 1) return event;
-    EventDataMaster present = event;
-    present.eventId += Join("-", round + 1);
-    present.startTime = DateTime{start->ticks + round * length}.Format(event.TIME_FORM);
-    present.endTime = DateTime{end->ticks + round * length}.Format(event.TIME_FORM);
-    return present;
+// An event that repeats begins a round of its own each time. The first one, which is the event as written, has the number 0.
+static std::int64_t PresentRound(const EventDataMaster& event) {
+    auto start = DateTime::Parse(event.startTime);
+    if (event.repeatDays < 1 || !start || event.endTime.empty()) return 0;
+    return std::max<std::int64_t>(0, (GameClock::GetNow().ticks - start->ticks) / (event.repeatDays * DateTime::DAY));
+}
+static EventDataMaster RoundOf(const EventDataMaster& event, std::int64_t round) {
+    if (round == 0) return event;
+    EventDataMaster made = event;
+    made.eventId += Join("-", round + 1);
+    for (std::string* time : {&made.startTime, &made.endTime})
+        if (auto first = DateTime::Parse(*time))
+            *time = DateTime{first->ticks + round * event.repeatDays * DateTime::DAY}.Format(event.TIME_FORM);
+    return made;
 }
 
 std::vector<EventDataMaster> RegularEventManager::GetActiveEvents() const {
     std::vector<EventDataMaster> active;
     if (GameConfig::EVENT_SYSTEM_ENABLE == 0) return active;
     for (auto& event : events)
-        if (EventDataMaster present = PresentRound(event); GameClock::IsWithin(present.startTime, present.endTime))
+        if (EventDataMaster present = RoundOf(event, PresentRound(event));
+            GameClock::IsWithin(present.startTime, present.endTime))
             active.push_back(std::move(present));
     return active;
+}
+std::vector<EventDataMaster> RegularEventManager::GetPastRounds() const {
+    std::vector<EventDataMaster> past;
+    for (auto& event : events) {
+        bool isOver = event.repeatDays < 1 && !GameClock::IsWithin("", event.endTime);
+        for (std::int64_t round = 0, count = PresentRound(event) + isOver; round < count; round++)
+            past.push_back(RoundOf(event, round));
+    }
+    return past;
 }
 static std::optional<EventDataMaster> First(const std::vector<EventDataMaster>& events, auto field, const auto& value) {
     auto found = std::ranges::find(events, value, field);

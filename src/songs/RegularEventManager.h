@@ -9,6 +9,7 @@ public:
     std::optional<EventDataMaster> currentEvent; // chosen by the player
 
     std::vector<EventDataMaster> GetActiveEvents() const; // open now
+    std::vector<EventDataMaster> GetPastRounds() const;   // which another one has followed, or none will
     std::optional<EventDataMaster> GetActiveEventById(const std::string& event) const;
     std::optional<EventDataMaster> GetActiveEventByType(RegularEventType type) const; // the first one
     std::vector<std::string> GetActiveEventWeekIds() const;

@@ -16,7 +16,7 @@
 class EventTest : public MenuOfPlayer {
 protected:
     EventTest() {
-        SetClock("2026-06-10 12:00");
+        SetClock("2026-06-03 12:00");
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);
     }
@@ -42,14 +42,42 @@ TEST_F(EventTest, ComesAgainWithAnIdOfItsOwn) {
     DateTime end = *DateTime::Parse(now.endTime);
     DateTime::SetClock(end.Plus(-1));
     EXPECT_EQ(Present().eventId, now.eventId);
-    DateTime::SetClock(end);
+    DateTime::SetClock(end.Plus(7 * 86400));
     EXPECT_NE(Present().eventId, now.eventId);
-    EXPECT_EQ(Present().startTime, now.endTime);
     EXPECT_EQ(level->eventService.GetActiveEventWeekIds().size(), 3u);
 }
 
+TEST_F(EventTest, WhileItIsClosedItsSongsAreInFreePlayAndNotInTheStory) {
+    for (bool isOpen : {true, false}) {
+        SetClock(isOpen ? "2026-06-03 12:00" : "2026-06-07 12:00");
+        EXPECT_EQ(level->eventService.GetActiveEvents().empty(), !isOpen);
+        for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
+            level->gameMode = mode;
+            level->PrepareListSong();
+            EXPECT_EQ(bool(level->GetSong("dumpling-steam")), !isOpen && mode == GameMode::FreePlay) << NameOf(mode);
+        }
+    }
+}
+
+TEST_F(EventTest, WhatIsWonAndNotCollectedComesWithTheNextRound) {
+    OpenPage();
+    Win(0);
+    Win(1);
+    EventProgress(*level->eventService.currentEvent).HandleReceiveReward(0);
+    struct {
+        const char* time;
+        bool isGiven;
+    } const visits[] = {{"2026-06-07 12:00", false}, {"2026-06-13 12:00", true}, {"2026-06-13 12:01", false}};
+    for (auto& visit : visits) {
+        SetClock(visit.time);
+        int before = Worth();
+        EventProgress::CollectFromPastRounds(level->eventService);
+        EXPECT_EQ(Worth() > before, visit.isGiven) << visit.time;
+    }
+}
+
 TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
-    for (const char* time : {"2026-06-10 12:00", "2026-06-24 12:00"}) {
+    for (const char* time : {"2026-06-03 12:00", "2026-06-17 12:00"}) {
         SetClock(time);
         EventController* page = &OpenPage();
         EventProgress progress(*level->eventService.currentEvent);
@@ -64,7 +92,7 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
         EXPECT_GT(worth, before) << "it collects before it plays";
         EXPECT_EQ(Scenes::Find<EventController>(), page);
         progress.HandleReceiveReward(0);
-        SetClock("2026-06-10 12:00"); // the clock is set back
+        SetClock("2026-06-03 12:00"); // the clock is set back
         Step(2);
         progress.HandleReceiveReward(0);
         EXPECT_EQ(Worth(), worth);

@@ -19,8 +19,8 @@ protected:
             { "day": 3, "rewards": [{ "rewardType": "GET_ITEM", "id": "ticket", "num": 4 }] }] }] })");
         for (const char* night : {"FirstNight", "SecondNight", "LastNight"})
             content.Write(Join("events/", night, ".json"), R"({ "listRewardData": [{ "num": 1000 }] })");
-        deeds = {[this] { FindTickets(); }, [this] { TurnWheel(); }, [this] { TurnWheel(); },
-                 [this] { Come(); },        [this] { Come(); },      [this] { PlayEvent(); }};
+        deeds = {[this] { FindTickets(); }, [this] { TurnWheel(); }, [this] { TurnWheel(); },        [this] { Come(); },
+                 [this] { Come(); },        [this] { PlayEvent(); }, [this] { CollectFromMarket(); }};
     }
     Account Possessions() override {
         Account has;
@@ -82,7 +82,9 @@ protected:
         DateTime::SetClock(now);
         LevelController& level = *LevelController::ins;
         Open("Menu");
-        level.eventService.SelectCurrentEvent(level.eventService.GetActiveEvents()[0].eventId);
+        std::vector<EventDataMaster> open = level.eventService.GetActiveEvents();
+        if (open.empty()) return;
+        level.eventService.SelectCurrentEvent(open[0].eventId);
         level.EnterEventMode();
         const EventDataMaster& event = *level.eventService.currentEvent;
         EventProgress progress(event);
@@ -94,9 +96,21 @@ protected:
             won.insert(Join(event.eventId, week));
         }
         progress.HandleReceiveReward(week);
-        if (won.contains(Join(event.eventId, week)) && collected.insert(Join(event.eventId, week)).second) Book(1000);
+        BookNight(event, week);
         level.QuitEventMode();
         Step(1);
+    }
+    void CollectFromMarket() { // where another round has begun
+        DateTime::SetClock(now);
+        const RegularEventManager& events = LevelController::ins->eventService;
+        EventProgress::CollectFromPastRounds(events);
+        for (auto& round : events.GetPastRounds())
+            for (int week = 0; week < 3; week++) BookNight(round, week);
+        Step(1);
+    }
+    void BookNight(const EventDataMaster& event, int week) {
+        std::string night = Join(event.eventId, week);
+        if (won.contains(night) && collected.insert(night).second) Book(1000);
     }
 
     DateTime now = *DateTime::Parse("2026-06-01 12:00");

@@ -31,3 +31,8 @@ void EventProgress::HandleReceiveReward(int week) const {
     PlayerDataKeys::SetEventRewardReceived(event.eventId, Week(week).weekId, true);
     RewardSystem::Instance()->Grant(RewardsOf(week));
 }
+void EventProgress::CollectFromPastRounds(const RegularEventManager& events) {
+    for (auto& round : events.GetPastRounds())
+        for (int week = 0; week < int(round.eventWeeksData.size()); week++) EventProgress(round).HandleReceiveReward(week);
+    RewardSystem::Instance()->ShowReceived();
+}

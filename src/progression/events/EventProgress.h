@@ -1,5 +1,5 @@
 #pragma once
-#include "songs/EventDataMaster.h"
+#include "songs/RegularEventManager.h"
 
 struct RewardData;
 
@@ -14,6 +14,8 @@ public:
     bool CanClaim(int week) const;
     bool HasRewardToClaim() const;
     void HandleReceiveReward(int week) const; // the player has them, once
+
+    static void CollectFromPastRounds(const RegularEventManager& events); // he gets what he has won there and not collected
 
 private:
     const EventWeekData& Week(int week) const { return event.eventWeeksData[std::size_t(week)]; }

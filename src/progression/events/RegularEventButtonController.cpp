@@ -17,6 +17,7 @@ void RegularEventButtonController::Describe(Fields& fields) {
     fields.Command("OnClick", &RegularEventButtonController::OnClick);
 }
 void RegularEventButtonController::Start() {
+    EventProgress::CollectFromPastRounds(LevelController::ins->eventService);
     UpdateInfo();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &RegularEventButtonController::UpdateInfo);
 }
