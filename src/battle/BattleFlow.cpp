@@ -243,6 +243,7 @@ void BattleFlow::BreakOff() {
     battle.gameState = State::PRE_GAME_OVER;
     battle.musicController->PauseMusic();
     battle.stageCamera->FocusCharacter({});
+    handOver.AddScore();
     GoToResultScreen(GameResult::CHALLENGE_BROKEN);
 }
 void BattleFlow::GoToResultScreen(GameResult result) {

@@ -107,7 +107,8 @@ void ResultHandOver::GrantCoinBonus(bool isWin) {
 void ResultHandOver::GrantGachaItems(bool isWin) {
     auto& items = DataTransaction::Instance()->listGachaItemRewards;
     int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
-    bool isFirstSong = LevelController::ins->currentSongId < 1;
+    const SongList& all = LevelController::ins->listAllSong;
+    bool isFirstSong = !all.empty() && battle.song->id == all[0]->id;
     if (!isWin || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
     for (auto& item : GetActiveGachaItems()) {
         items.push_back({item, 1 + Random::Below(most)});

@@ -43,8 +43,8 @@ TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
     GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD = 20;
     song->numCoinBonusHard = -1;
     int coins = PlayerDataKeys::GetPlayerCoin();
+    LevelController::ins->listSong = {song}; // as the first one of an event; only the first of all gives no tickets
     Begin();
-    ASSERT_GT(LevelController::ins->currentSongId, 0); // the first song of all gives no tickets
     PlayToResult();
     EXPECT_EQ(last.coinBonus, 40);
     EXPECT_EQ(last.xCoinTimes, 2);

@@ -54,6 +54,13 @@ TEST_F(ChallengePlayTest, ABrokenOneEndsTheSongAtOnce) {
     EXPECT_EQ(counter->lost, 0);
 }
 
+TEST_F(ChallengePlayTest, ABrokenOneShowsTheScoreSoFar) {
+    Open(Read(Challenge(R"({ "PerfectFilter": { "perfect": 5, "compareModes": "LESS_THAN" } })")), Bot());
+    PlayToEnd();
+    EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResult::CHALLENGE_BROKEN);
+    EXPECT_GT(LevelController::ins->currentScore, 0);
+}
+
 // Behind the last note all is granted, whatever the player does then, and nothing is counted again by those who show it.
 TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
     auto* counter = (new SceneObject("Counter", Scenes::KeptRoot()))->Add<SongCounter>();

@@ -14,7 +14,8 @@ bool Achievement::ListensTo(const GameActivity& activity) const {
     if (kind == GeneralAchievement && dynamic_cast<const AnimationActionActivity*>(&activity)) return true;
     auto* won = dynamic_cast<const FinishedSongActivity*>(&activity);
     const MatchRecord* record = won ? std::get<SongEndActivityData>(won->GetActivityContext()).Record.get() : nullptr;
-    return record && record->IsWin && record->SongId != Song::TutorialId;
+    bool isLesson = record && record->SongId == Song::TutorialId && record->GetGameMode() == GameMode::StoryMode;
+    return record && record->IsWin && !isLesson;
 }
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     if (!ListensTo(activity)) return false;
