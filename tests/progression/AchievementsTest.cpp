@@ -77,7 +77,7 @@ protected:
     void Unlock(int wanted) {
         int given = std::min(wanted, 3 - account.things);
         account.things += given;
-        if (given == 0) account.coins += 60;
+        if (given == 0) account.coins += 20;
     }
     int won = 0, wonOnHell = 0, lost = 0;
     bool isClean = false, isSeven = false;

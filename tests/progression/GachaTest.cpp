@@ -51,7 +51,7 @@ TEST_F(GachaTest, TenThousandDrawsFollowTheWeights) {
 }
 
 TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
-    PlayerDataKeys::SetGachaItemCount("ticket", 65);
+    PlayerDataKeys::SetGachaItemCount("ticket", 85);
     popup->Open(Wheel());
     Step(20);
     for (bool isClosed : {true, false}) {
@@ -62,7 +62,8 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         EXPECT_NE(Worth(), worth) << "the prize comes with the draw";
         Step(20);
         EXPECT_TRUE(popup->IsSpinning());
-        EXPECT_EQ(Shown(popup->numPlayerItemText), Join(std::stoi(tickets) - 30)) << "what was won isn't told yet";
+        EXPECT_EQ(Shown(popup->numPlayerItemText), Join(std::stoi(tickets) - Wheel().numItemPerRound))
+            << "what was won isn't told yet";
         EXPECT_EQ(RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN), PlayerDataKeys::GetPlayerCoin() - coins);
         int had = Worth();
         if (isClosed) popup->sheet->Close();
@@ -74,7 +75,7 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         EXPECT_EQ(Shown(popup->numPlayerItemText), Join(Tickets()));
     }
 
-    PlayerDataKeys::SetGachaItemCount("ticket", 29);
+    PlayerDataKeys::SetGachaItemCount("ticket", Wheel().numItemPerRound - 1);
     int worth = Worth();
     popup->DrawGacha();
     EXPECT_EQ(Worth(), worth);
@@ -85,7 +86,7 @@ TEST_F(GachaTest, ThePrizeIsShownOnceTheWheelStands) {
     SceneLoading::Instance()->StartLoading(); // the player comes from elsewhere
     Step(5);
     SceneLoading::Instance()->EndLoading();
-    PlayerDataKeys::SetGachaItemCount("ticket", 30);
+    PlayerDataKeys::SetGachaItemCount("ticket", Wheel().numItemPerRound);
     popup->Open(Wheel());
     Step(40);
     popup->DrawGacha();

@@ -6,6 +6,7 @@
 #include "progression/EarningTest.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "progression/achievements/filters/CountableFilters.h"
+#include "progression/rewards/AllRewards.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardSystem.h"
 #include <set>
@@ -34,6 +35,30 @@ TEST_F(RewardsTest, TheContentGivesWhatItSays) {
         if (std::string file = std::filesystem::relative(entry.path(), CONTENT_FOLDER); file.ends_with(".json"))
             count += CheckRewards(Document::Read(file).Root(), file);
     EXPECT_GT(count, 40);
+}
+
+TEST_F(RewardsTest, EverythingCanBeHadSomehow) {
+    std::string unreachable;
+    for (auto& id : Prize::FindUnreachable(AllRewards())) unreachable += id + " ";
+    EXPECT_EQ(unreachable, "");
+    EXPECT_FALSE(Prize::FindUnreachable({}).empty()) << "some things are only won";
+}
+
+// Also for who has never looked at the lists.
+TEST_F(RewardsTest, WhatIsFreeIsNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGiven) {
+    RewardData notes;
+    notes.rewardType = RewardType::UNLOCK_NOTE;
+    RewardSystem& rewards = *RewardSystem::Instance();
+    std::set<std::string> won;
+    for (int i = 0; i < 20 && notes.Present().rewardType == RewardType::UNLOCK_NOTE; i++) {
+        rewards.Grant(std::vector{notes});
+        won.insert(rewards.pendingRewards.back().id);
+    }
+    EXPECT_EQ(won, (std::set<std::string>{"planes", "drums", "lanterns"}));
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    EXPECT_EQ(notes.Present().rewardType, RewardType::GET_COIN);
+    rewards.Grant(std::vector{notes});
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, notes.Present().num);
 }
 
 TEST_F(RewardsTest, MistakesAreNamed) {
@@ -175,4 +200,21 @@ TEST_F(RewardPopupTest, NobodyIsDisturbedWhileHeSingsAndNobodyMissesAnything) {
     rewards.Grant(std::vector{coins});
     Step(100);
     EXPECT_FALSE(Popup());
+}
+
+TEST_F(RewardPopupTest, WhoClosesTheGameBeforeHeIsToldIsToldTheNextTime) {
+    Start();
+    RewardData coins, koi;
+    coins.num = 30;
+    koi.rewardType = RewardType::UNLOCK_NOTE;
+    koi.specialRewardId = "koi";
+    RewardSystem::Instance()->Grant({coins, koi});
+    int owned = PlayerDataKeys::GetPlayerCoin();
+    Kill();
+    Resources::Spawn("coins/CoinCounter");
+    Step(100);
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Popup()->numText->text, "x30");
+    EXPECT_EQ(RewardSystem::Instance()->pendingRewards.back().name, "Koi");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), owned);
 }

@@ -4,6 +4,8 @@
 #include "engine/Resources.h"
 #include "engine/draw/Animator.h"
 #include "engine/sound/AudioClip.h"
+#include "progression/rewards/AllRewards.h"
+#include "progression/rewards/Prize.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -11,6 +13,7 @@
 COMPONENT(CharacterDataUnitTest, Component);
 COMPONENT(SongDataUnitTest, Component);
 COMPONENT(MapDataUnitTest, Component);
+COMPONENT(PrizeDataUnitTest, Component);
 
 void CharacterDataUnitTest::Start() {
     for (auto& character : listCharacters)
@@ -58,4 +61,8 @@ void MapDataUnitTest::Start() {
         if (data->musicInst && !isOfSong(data->musicInst)) LogError("File nhac inst gan vao map bi sai ten ", song->id);
         if (data->musicVoice && !isOfSong(data->musicVoice)) LogError("File nhac voice gan vao map bi sai ten ", song->id);
     }
+}
+
+void PrizeDataUnitTest::Start() {
+    for (auto& id : Prize::FindUnreachable(AllRewards())) LogError("nobody sells or gives \"", id, "\"");
 }

@@ -17,6 +17,11 @@ public:
     void Start() override;
 };
 
+class PrizeDataUnitTest : public Component { // that each thing can be had somehow
+public:
+    void Start() override;
+};
+
 class MapDataUnitTest : public Component { // that each stage has the music of its song
 public:
     void Start() override;

@@ -31,7 +31,7 @@ void AchievementItemController::ShowRewards() {
     for (std::size_t i = 0; i < rewardIcons.size(); i++) {
         SetShown(rewardIcons[i], i < count);
         if (i >= count) continue;
-        const RewardData& reward = item->rewards[i];
+        RewardData reward = item->Collected() ? item->rewards[i] : item->rewards[i].Present();
         rewardIcons[i]->sprite = reward.Icon();
         rewardNums.at(i)->text = reward.Count();
     }

@@ -51,6 +51,8 @@ void EventController::BuildList() {
                                            : WeekEventRegularItemUI::LATER);
         std::vector<RewardData> rewards = progress.RewardsOf(i);
         if (rewards.empty()) continue;
+        if (!progress.IsReceived(i))
+            for (RewardData& reward : rewards) reward = reward.Present();
         week.reward = gRewardItem->object->Clone(tListHolder.Get())->Get<WeekEventRewardRegularItemUI>();
         week.reward->SetData(rewards);
         week.reward->UpdateReceivedRewardStatus(i < finished, progress.IsReceived(i));

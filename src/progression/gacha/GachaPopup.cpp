@@ -23,6 +23,7 @@ void GachaPopup::Describe(Fields& fields) {
 
 void GachaPopup::Open(const GachaMaster& gacha) {
     if (listRewardUI.empty()) Setup(gacha);
+    ShowPrizes();
     descriptionText->text = Translated(gachaMaster.description);
     sheet->Open();
 }
@@ -36,10 +37,14 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
         slot->at = Vec{std::sin(turn), std::cos(turn)} * first.at.Length();
         slot->SetActive(true);
         listRewardUI.push_back(slot->Get<GachaRewardItemUI>());
-        listRewardUI.back()->SetInfo(gacha.listRewards[i]);
+        listRewardUI.back()->selected->colour.a = 0;
     }
     iconItemInButton->sprite = iconItemInfo->sprite = gacha.itemRequire->icon;
     numItemPerRoundText->text = Join("x", gacha.numItemPerRound);
+}
+
+void GachaPopup::ShowPrizes() { // some may have run out
+    for (std::size_t i = 0; i < listRewardUI.size(); i++) listRewardUI[i]->SetInfo(gachaMaster.listRewards[i]);
 }
 
 void GachaPopup::Update() { // tickets also come from elsewhere
@@ -91,5 +96,7 @@ void GachaPopup::Highlight(int slot) {
     SoundEffects::Play("wheelTick");
 }
 void GachaPopup::EndSpin() { // or the player has left it
-    if (std::exchange(isSpinning, false)) RewardSystem::Instance()->ShowReceived();
+    if (!std::exchange(isSpinning, false)) return;
+    RewardSystem::Instance()->ShowReceived();
+    if (IsActive()) ShowPrizes();
 }

@@ -32,6 +32,7 @@ public:
 
 private:
     void Setup(const GachaMaster& gacha);
+    void ShowPrizes();
     Routine Spin(int target);
     void Highlight(int slot);
     void EndSpin();

@@ -8,10 +8,11 @@ COMPONENT(GachaRewardItemUI, Component);
 
 void GachaRewardItemUI::Describe(Fields& fields) { fields(FIELD(icon))(FIELD(backgroundImg))(FIELD(selected))(FIELD(numText)); }
 void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
-    icon->sprite = reward.icon ? reward.icon : reward.reward.Icon();
+    RewardData present = reward.reward.Present();
+    bool isAsWritten = present.rewardType == reward.reward.rewardType;
+    icon->sprite = reward.icon && isAsWritten ? reward.icon : present.Icon();
     backgroundImg->colour = reward.customColor;
-    selected->colour.a = 0;
-    numText->text = reward.reward.Count();
+    numText->text = present.Count();
 }
 void GachaRewardItemUI::Update() {
     constexpr float FADES = 6; // a second

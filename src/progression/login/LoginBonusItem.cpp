@@ -15,6 +15,7 @@ void LoginBonusItem::Init(const LoginBonusMaster& bonus, const LoginBonusDayMast
     day = shown;
     txtDay->text = day.dayText.empty() ? Join(Translated("DAY"), " ", day.day) : Translated(day.dayText);
     RewardData first = day.rewards.empty() ? RewardData() : day.rewards[0];
+    if (!bonus.IsClaimed(day)) first = first.Present();
     iconReward->sprite = day.iconReward ? day.iconReward : first.Icon();
     txtNum->text = first.Count();
     Show(bonus);

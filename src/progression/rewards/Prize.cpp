@@ -26,7 +26,7 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
 static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
-        prizes.push_back(Unlockable(slot.prefix, item.id, item.Name, item.Icon, item.canUnlockByAds));
+        prizes.push_back(Unlockable(slot.prefix, item.id, item.Name, item.Icon, item.canUnlockByAds && !item.isFree));
     return prizes;
 }
 static Prizes Singers(CharacterRole role) {
@@ -79,12 +79,42 @@ static Prizes Of(RewardType type) {
     }
 }
 
-Prizes Prize::Choose(const RewardData& reward) {
+static Prizes WhatIsLeft(const RewardData& reward) {
     Prizes prizes = Of(reward.rewardType);
-    if (!reward.specialRewardId.empty())
-        if (auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id); named != prizes.end()) return {*named};
-    std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
-    return Random::TakeRandom(std::move(prizes), std::max(reward.num, 0));
+    std::erase_if(prizes, [](auto& prize) { return prize.isUnlocked(); });
+    auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id);
+    if (!reward.specialRewardId.empty() && named != prizes.end()) return {*named};
+    std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn; });
+    return prizes;
+}
+Prizes Prize::Choose(const RewardData& reward) { return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, 0)); }
+bool Prize::IsAnyLeft(const RewardData& reward) { return !WhatIsLeft(reward).empty(); }
+
+std::optional<Prize> Prize::Find(RewardType type, const std::string& id) {
+    Prizes prizes = Of(type);
+    auto found = std::ranges::find(prizes, id, &Prize::id);
+    return found == prizes.end() ? std::nullopt : std::optional(*found);
+}
+
+std::vector<std::string> Prize::FindUnreachable(const std::vector<RewardData>& rewards) {
+    auto singers = [](CharacterRole role) { return SelectedCharacterResource::Instance()->GetCollection(role); };
+    auto looks = [](CosmeticKind kind) { return SelectedCosmetics::Instance()->GetCollection(kind); };
+    const std::pair<std::optional<RewardType>, Asset<CharacterResourceCollection>> ALL[] = {
+        {RewardType::UNLOCK_CHARACTER_BF, singers(CharacterRole::Boyfriend)},
+        {RewardType::UNLOCK_CHARACTER_GF, singers(CharacterRole::Girlfriend)},
+        {RewardType::UNLOCK_CHARACTER_OP, singers(CharacterRole::Opponent)},
+        {RewardType::UNLOCK_NOTE, looks(CosmeticKind::NoteTheme)},
+        {RewardType::UNLOCK_TOUCH_EFFECT, looks(CosmeticKind::TouchEffect)},
+        {RewardType::UNLOCK_COMBO_TEXT, looks(CosmeticKind::ComboText)},
+        {RewardType::UNLOCK_HEALTH_BAR, looks(CosmeticKind::HealthBar)},
+        {std::nullopt, looks(CosmeticKind::CountDown)}}; // no reward gives these
+    std::vector<std::string> unreachable;
+    for (auto& [type, collection] : ALL)
+        for (auto& thing : collection->characterResources) {
+            auto isGiven = [&](auto& reward) { return reward.rewardType == type && reward.specialRewardId == thing.id; };
+            if (!thing.canUnlockByAds && !thing.isFree && std::ranges::none_of(rewards, isGiven)) unreachable.push_back(thing.id);
+        }
+    return unreachable;
 }
 
 std::string Prize::FindMistake(const RewardData& reward) {

@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/Asset.h"
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
+enum class RewardType : int;
 struct RewardData;
 struct Sprite;
 
@@ -15,7 +17,13 @@ struct Prize {
     std::function<bool()> isUnlocked;
     std::function<void()> unlock;
 
-    // The one that the reward names, or some by chance of those that the player hasn't. None: there is nothing left.
+    // The one that the reward names, or, when the player has it, some by chance of those that he hasn't. None: there is nothing
+    // left.
     static std::vector<Prize> Choose(const RewardData& reward);
+    static bool IsAnyLeft(const RewardData& reward);
+    static std::optional<Prize> Find(RewardType type, const std::string& id);
     static std::string FindMistake(const RewardData& reward); // why it would not do what it says; empty when it does
+
+    // The ids of things that nobody sells, and none of these rewards names.
+    static std::vector<std::string> FindUnreachable(const std::vector<RewardData>& rewards);
 };

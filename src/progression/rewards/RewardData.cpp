@@ -3,7 +3,16 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/Sprite.h"
+#include "progression/rewards/Prize.h"
 
+RewardData RewardData::Present() const {
+    bool unlocks =
+        rewardType >= RewardType::UNLOCK_CHARACTER_BF && rewardType != RewardType::GET_COIN && rewardType != RewardType::GET_ITEM;
+    if (!unlocks || Prize::IsAnyLeft(*this)) return *this;
+    RewardData coins;
+    coins.num = COINS_INSTEAD;
+    return coins;
+}
 std::string RewardData::Count() const { return num > 1 ? Join("x", num) : ""; }
 
 std::string RewardData::Description() const {

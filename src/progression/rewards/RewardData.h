@@ -34,6 +34,10 @@ struct RewardData {
     std::string specialRewardId; // this very thing, or this ticket; empty: drawn, or by `id`
     Asset<Sprite> icon;          // none: that of the type
 
+    // What it is worth now: coins, once the player has all that it could unlock.
+    RewardData Present() const;
+    static constexpr int COINS_INSTEAD = 20;
+
     Asset<Sprite> Icon() const;
     std::string Count() const;       // "x20"; empty for one
     std::string Description() const; // in the player's language: "A new singer"

@@ -2,10 +2,12 @@
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
 #include "core/SceneNames.h"
+#include "core/storage/IdList.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Time.h"
+#include "engine/data/Settings.h"
 #include "flow/loading/SceneLoading.h"
 #include "flow/loading/SceneLoadingIcon.h"
 #include "progression/rewards/Prize.h"
@@ -15,10 +17,9 @@
 
 COMPONENT(RewardSystem, Component);
 
-constexpr int COINS_INSTEAD = 60; // of a thing, when the player has them all
-
 void RewardSystem::Grant(const std::vector<RewardData>& rewards) {
     for (auto& reward : rewards) Grant(reward);
+    KeepPending();
 }
 void RewardSystem::Grant(const RewardData& reward) {
     if (std::string mistake = Prize::FindMistake(reward); !mistake.empty())
@@ -37,7 +38,7 @@ void RewardSystem::Grant(const RewardData& reward) {
         GameLog::Log("REWARD ", NameOf(reward.rewardType), " :: ", prize.id);
         pendingRewards.push_back({reward.rewardType, prize.id, 0, prize.icon, prize.name, reward.Description()});
     }
-    if (prizes.empty()) GrantCoins(COINS_INSTEAD, RewardData().Icon());
+    if (prizes.empty()) GrantCoins(RewardData::COINS_INSTEAD, RewardData().Icon());
 }
 void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
     PlayerDataKeys::AddPlayerCoin(coins);
@@ -46,9 +47,34 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
     pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon, "", ""});
 }
 
+// ---- for who closes the game before he has been told
+static constexpr char PENDING[] = "pendingRewards"; // type, id and number of each: "9:koi:0,12::50"
+
+void RewardSystem::KeepPending() const {
+    std::vector<std::string> texts;
+    for (auto& reward : pendingRewards) texts.push_back(Join(int(reward.rewardType), ":", reward.id, ":", reward.num));
+    PlayerDataKeys::Store(PENDING, IdList::Join(texts));
+}
+void RewardSystem::ReadPending() {
+    for (auto& text : IdList::Split(Settings::GetText(PENDING))) {
+        std::size_t first = text.find(':'), last = text.rfind(':');
+        if (first == last) continue;
+        RewardData reward;
+        reward.rewardType = RewardType(std::atoi(text.c_str()));
+        std::string id = text.substr(first + 1, last - first - 1);
+        int num = std::atoi(text.c_str() + last + 1);
+        if (reward.rewardType == RewardType::GET_COIN || reward.rewardType == RewardType::GET_ITEM)
+            pendingRewards.push_back({reward.rewardType, id, num, reward.Icon(), "", reward.Description()});
+        else if (auto prize = Prize::Find(reward.rewardType, id))
+            pendingRewards.push_back({reward.rewardType, id, 0, prize->icon, prize->name, reward.Description()});
+    }
+    isDue = !pendingRewards.empty();
+}
+
 // ---- showing
 void RewardSystem::OnInstanceCreated() {
     Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded);
+    ReadPending();
     Run(DownloadResources());
 }
 Routine RewardSystem::DownloadResources() {
@@ -81,6 +107,7 @@ void RewardSystem::Update() {
 }
 void RewardSystem::OnShown() {
     pendingRewards.erase(pendingRewards.begin());
+    KeepPending();
     isDue = !pendingRewards.empty();
     if (!isDue)
         popup->object->SetActive(false);

@@ -37,6 +37,8 @@ private:
     void Grant(const RewardData& reward);
     void GrantCoins(int coins, const Asset<Sprite>& icon);
     void OnSceneLoaded(const std::string& scene);
+    void KeepPending() const;
+    void ReadPending();
     bool IsShowing() const;
     Routine DownloadResources(); // once a run: what can be won, where the content server has newer collections
 

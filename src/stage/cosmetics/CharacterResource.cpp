@@ -12,8 +12,8 @@
 #include <map>
 
 void CharacterResource::Describe(Fields& fields) {
-    fields(FIELD(id))(FIELD(Name))(FIELD(line))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(
-        FIELD(cloudAssetUrl))(FIELD(gifCharacterData))(FIELD(canUnlockByAds))(FIELD(avaiableInEventId))(FIELD(skills));
+    fields(FIELD(id))(FIELD(Name))(FIELD(line))(FIELD(Icon))(FIELD(templateFolder))(FIELD(assetBundleFilePath))(FIELD(
+        cloudAssetUrl))(FIELD(gifCharacterData))(FIELD(canUnlockByAds))(FIELD(isFree))(FIELD(avaiableInEventId))(FIELD(skills));
 }
 
 static RemoteBundleSource OnServer(const CharacterResource& resource) {

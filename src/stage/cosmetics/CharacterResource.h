@@ -20,6 +20,7 @@ public:
     std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
     CharacterGifData gifCharacterData;    // with an id: all of the singer, and nothing above is asked
     bool canUnlockByAds = true;           // else it is only won
+    bool isFree = false;                  // everybody has it
     std::string avaiableInEventId;        // the event during which it can be had; empty: always
     std::vector<Asset<BaseSkill>> skills; // of a singer
 
