@@ -1,8 +1,10 @@
 #include "import/Import.h"
 #include "TestFolder.h"
 #include "bake/score/SoundFile.h"
+#include "engine/Log.h"
 #include "songs/SongData.h"
 #include "songs/chart/Chart.h"
+#include <array>
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -35,6 +37,35 @@ TEST(BeatmapTest, ColumnsAreLanesAndTheRestFollowsItsPlace) {
     EXPECT_EQ(circles.notes[0].lane, (3 + 3) % 4);
     EXPECT_EQ(circles.notes[1].length, 250); // twice as fast as usual
     EXPECT_EQ(circles.notes[2].length, 2000);
+}
+
+// However many keys it was made for.
+TEST(BeatmapTest, NotesAreSpreadOverAllLanes) {
+    struct {
+        const char* what;
+        int mode, keys;
+    } const cases[] = {{"one key", 3, 1}, {"five keys", 3, 5}, {"seven keys", 3, 7}, {"nine keys", 3, 9}, {"a drum", 1, 5}};
+    for (auto& [what, mode, keys] : cases) {
+        SCOPED_TRACE(what);
+        std::string text = Join("osu file format v14\n[General]\nMode: ", mode, "\n[Difficulty]\nCircleSize:", keys,
+                                "\n[TimingPoints]\n0,500,4\n[HitObjects]\n");
+        for (int i = 0; i < 400; i++) { // a scale up and down, each fifth note held over the next three
+            int key = std::abs(i % (2 * keys) - keys) % keys, x = mode == 1 ? 256 : (2 * key + 1) * 256 / keys;
+            text += Join(x, ",192,", i * 200, ",", i % 5 ? 1 : 128, ",", i % 3 ? 0 : 8, ",", i * 200 + 700, ":0:0:0:0:\n");
+        }
+        Beatmap beatmap;
+        ASSERT_TRUE(ReadBeatmap(text, beatmap));
+        EXPECT_EQ(beatmap.notes.size(), 400u);
+        std::array<int, 4> count{};
+        std::array<double, 4> held{-1, -1, -1, -1};
+        for (const Beatmap::Note& note : beatmap.notes) {
+            auto lane = std::size_t(note.lane);
+            count[lane]++;
+            EXPECT_GT(note.time, held[lane]);
+            held[lane] = note.time + note.length;
+        }
+        for (int notes : count) EXPECT_GT(notes, 50);
+    }
 }
 
 TEST(BeatmapTest, WhatIsNoneIsNamed) {
@@ -94,8 +125,26 @@ TEST_F(ImportTest, ASongComesOutThatTheGameCanRead) {
     Asset<SongData> catalogue = SongData::Parse(text, error);
     ASSERT_TRUE(catalogue) << error;
     ASSERT_EQ(catalogue->listSong.size(), 2u);
-    EXPECT_EQ(catalogue->listSong[1]->songName, "Re: Tin Cup");
+    const Song& song = *catalogue->listSong[1];
+    EXPECT_EQ(song.songName, "Re: Tin Cup");
+    EXPECT_EQ(song.bpm, 120);
+    EXPECT_EQ(song.maxPP, 50);
+}
+
+TEST_F(ImportTest, ImportingAgainReplacesTheSongButNoneOfOurs) {
+    Import();
+    Write("assets/songs/MusicData/re-tin-cup_Voices.mp3", "what the first one had");
+    Change("Artist:Nobody", "Artist:Somebody Else feat. Nobody");
+    EXPECT_EQ(Import(), "re-tin-cup");
+    EXPECT_FALSE(Has("songs/MusicData/re-tin-cup_Voices.mp3"));
+    Change("Title:Re: Tin Cup", "Title:Own");
     EXPECT_NE(Import().find("already"), std::string::npos);
+    std::string error;
+    Asset<SongData> catalogue = SongData::Parse(ReadFile(folder / "assets/songs/SongData.json"), error);
+    ASSERT_TRUE(catalogue) << error;
+    ASSERT_EQ(catalogue->listSong.size(), 2u);
+    EXPECT_EQ(catalogue->listSong[0]->songName, "A ] B");
+    EXPECT_EQ(catalogue->listSong[1]->singer, "Somebody…"); // a row of the list has room for no more
 }
 
 TEST_F(ImportTest, WithoutItsMusicNothingIsAdded) {

@@ -2,15 +2,21 @@
 #include "engine/data/Number.h"
 #include "engine/data/Trim.h"
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
+#include <random>
+#include <set>
+#include <tuple>
 
 namespace {
 using Text = std::string_view;
 
 constexpr Text FIRST_LINE = "osu file format v";
 constexpr double LONGEST = 24 * 3600e3; // ms: nothing later is meant
-constexpr int MANIA = 3;                // the mode whose notes stand in columns
-constexpr double WIDTH = 512;           // of its field
+constexpr int DRUMS = 1, KEYS = 3;      // modes; in the others notes lie anywhere on the field
+constexpr double WIDTH = 512;           // of the field
+constexpr int MOST_KEYS = 18;
 
 std::vector<Text> Split(Text text, char at) {
     std::vector<Text> parts;
@@ -31,6 +37,28 @@ double Number(Text text) { // 0 where there is none, or a senseless one
 }
 int Whole(Text text) { return int(Number(text)); }
 
+// Gives notes their lanes, in the order of time. None is struck while it is held.
+class Lanes {
+public:
+    // One from the first to the last of them, not the same twice where there are others; else the nearest one beside them. None:
+    // all are held.
+    std::optional<int> Take(int first, int last, double time, double length) {
+        std::optional<int> taken;
+        std::tuple<int, bool, unsigned long> best;
+        for (int lane = 0; lane < int(held.size()); lane++) {
+            std::tuple rank(std::max({first - lane, lane - last, 0}), lane == latest, random());
+            if (held[std::size_t(lane)] < time && (!taken || rank < best)) best = rank, taken = lane;
+        }
+        if (taken) held[std::size_t(*taken)] = time + length, latest = *taken;
+        return taken;
+    }
+
+private:
+    std::array<double, 4> held{-1, -1, -1, -1}; // until then
+    int latest = -1;
+    std::minstd_rand random; // begins alike each time
+};
+
 class Reader {
 public:
     explicit Reader(Beatmap& beatmap) : map(beatmap) {}
@@ -46,12 +74,25 @@ public:
             ReadObject(Split(line, ','));
     }
     void Finish() {
-        for (Object& object : objects) map.notes.push_back({object.time, LengthOf(object), LaneOf(object), object.sound});
+        std::ranges::sort(objects, {}, [](auto& object) { return std::pair(object.time, object.x); });
+        bool isMeantForFour = mode != DRUMS && (mode != KEYS || keys == 4);
+        std::set<int> used;
+        if (isMeantForFour) used = {0, 1, 2, 3};
+        for (Object& object : objects) used.insert(KeyOf(object));
+        int count = int(used.size());
+        Lanes lanes;
+        for (Object& object : objects) {
+            int key = int(std::distance(used.begin(), used.find(KeyOf(object))));
+            double length = LengthOf(object);
+            if (auto lane = lanes.Take(key * 4 / count, (key * 4 + 3) / count, object.time, length))
+                map.notes.push_back({object.time, length, *lane, object.sound});
+        }
         std::ranges::sort(map.notes, {}, [](auto& note) { return std::pair(note.time, note.lane); });
     }
 
 private:
     enum Kind : int { CIRCLE = 1, SLIDER = 2, SPINNER = 8, HOLD = 128 }; // bits
+    enum Sound : int { WHISTLE = 2, CLAP = 8 };                          // bits
     struct Object {
         double x = 0, y = 0, time = 0, end = 0, way = 0;
         int kind = 0, sound = 0;
@@ -66,7 +107,7 @@ private:
         if (key == "title") map.title = value;
         if (key == "artist") map.artist = value;
         if (key == "mode") mode = Whole(value);
-        if (key == "circlesize") columns = Whole(value);
+        if (key == "circlesize") keys = std::clamp(Whole(value), 1, MOST_KEYS);
         if (key == "overalldifficulty") map.difficulty = Number(value);
         if (key == "slidermultiplier" && Number(value) > 0) sliderMultiplier = Number(value);
     }
@@ -108,8 +149,9 @@ private:
         double velocity = speed && speed->beatLength < 0 ? -100 / speed->beatLength : 1;
         return std::min(std::trunc(std::abs(object.way / (sliderMultiplier * 100 * velocity) * beat)), LONGEST);
     }
-    int LaneOf(const Object& object) const {
-        if (mode == MANIA && columns == 4) return std::clamp(int(object.x * 4 / WIDTH), 0, 3);
+    int KeyOf(const Object& object) const {
+        if (mode == KEYS) return std::clamp(int(object.x * keys / WIDTH), 0, keys - 1);
+        if (mode == DRUMS) return object.sound & (WHISTLE | CLAP) ? 1 : 0; // the rim, or the skin
         double unit = std::max(maxX, 1.) / 16;
         return int(std::abs(std::floor(object.x / unit) + std::floor(object.y / unit))) & 3;
     }
@@ -117,7 +159,7 @@ private:
     Beatmap& map;
     std::string section;
     std::vector<Object> objects;
-    int mode = 0, columns = 0;
+    int mode = 0, keys = 1;
     double sliderMultiplier = 1, maxX = 0;
 };
 } // namespace

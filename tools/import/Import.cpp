@@ -10,14 +10,16 @@
 namespace fs = std::filesystem;
 using Json = nlohmann::ordered_json;
 
+static constexpr char WEEK[] = "beatmaps"; // all of them
+
 static std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+static long BpmOf(const Beatmap& beatmap) { return std::lrint(60000 / beatmap.BeatLength()); }
 
 // One section for each note, as other tools for this format expect it; the first two are empty.
 std::string import::ChartOf(const Beatmap& beatmap, bool hasVoices) {
     constexpr double USUAL_SPEED = 0.6; // times a difficulty of 3
-    Json section{{"lengthInSteps", 16}, {"bpm", std::lrint(60000 / beatmap.BeatLength())},
-                 {"changeBPM", true},   {"mustHitSection", true},
-                 {"typeOfSection", 0},  {"sectionNotes", Json::array()}};
+    Json section{{"lengthInSteps", 16},    {"bpm", BpmOf(beatmap)}, {"changeBPM", true},
+                 {"mustHitSection", true}, {"typeOfSection", 0},    {"sectionNotes", Json::array()}};
     Json sections{section, section};
     for (const Beatmap::Note& note : beatmap.notes) {
         sections.push_back(section);
@@ -51,28 +53,43 @@ std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
     throw std::runtime_error("neither its title nor its file's name has a letter or a digit; rename the file");
 }
 
-// Behind the last song of the list. The rest of the text stays as people have written it.
+// What the row of a list has room for: up to the first of these marks, and no more than so many bytes.
+static std::string Shortened(std::string name, std::initializer_list<const char*> marks, std::size_t most) {
+    for (const char* mark : marks)
+        if (std::size_t at = name.find(mark); at != name.npos && at > 0) name.resize(at);
+    if (name.size() <= most) return name;
+    std::size_t end = name.rfind(' ', most);
+    if (end == name.npos || end < most / 2)
+        for (end = most; (name[end] & 0xc0) == 0x80;) end--; // not within a letter
+    return name.substr(0, end) + "…";
+}
+
+// In the place of the song of its id, else behind the last beatmap or song. The rest of the text stays as people have written it.
 static std::string WithSong(const std::string& catalogue, const Json& song) {
-    std::size_t at = catalogue.find('[', catalogue.find("\"listSong\""));
+    std::size_t at = catalogue.find('[', catalogue.find("\"listSong\"")), start = at, end = at;
     if (at == catalogue.npos) throw std::runtime_error("the catalogue has no listSong");
     int depth = 0;
-    bool isText = false;
-    std::size_t last = at;
+    bool isText = false, hasBeatmaps = false;
     for (; at < catalogue.size(); at++) {
         char c = catalogue[at];
         if (c == '\\')
             at++;
         else if (c == '"')
             isText = !isText;
-        else if (!isText && (c == '[' || c == '{'))
-            depth++;
+        else if (!isText && (c == '[' || c == '{') && ++depth == 2)
+            start = at;
         else if (!isText && (c == ']' || c == '}') && --depth == 0)
             break;
-        else if (c == '}')
-            last = at;
+        else if (!isText && c == '}' && depth == 1) {
+            Json other = Json::parse(catalogue.substr(start, at + 1 - start));
+            if (other["id"] == song["id"]) return catalogue.substr(0, start) + Dump(song) + catalogue.substr(at + 1);
+            bool isBeatmap = other.value("weekId", "") == WEEK;
+            if (isBeatmap || !hasBeatmaps) end = at + 1;
+            hasBeatmaps |= isBeatmap;
+        }
     }
     if (at == catalogue.size()) throw std::runtime_error("the catalogue's listSong has no end");
-    return catalogue.substr(0, last + 1) + ",\n\n    " + Dump(song) + catalogue.substr(last + 1);
+    return catalogue.substr(0, end) + ",\n\n    " + Dump(song) + catalogue.substr(end);
 }
 
 static std::string Today() {
@@ -90,13 +107,18 @@ std::string import::Import(const fs::path& file, const fs::path& assets) {
     std::string songs = bake::ReadText(catalogue);
     Json before = Json::parse(songs);
     for (auto& song : before["listSong"])
-        if (song["id"] == id) throw std::runtime_error("there is a song \"" + id + "\" already");
+        if (song["id"] == id && song.value("weekId", "") != WEEK)
+            throw std::runtime_error("there is a song \"" + id + "\" already, which is no beatmap");
 
     bool hasVoices = WriteMusic(beatmap, file.parent_path(), music / id);
+    std::string name = Shortened(beatmap.title, {" (", " [", " ~", " feat", " ft."}, 24);
+    std::string singer = Shortened(beatmap.artist, {" (", " feat", " ft.", " vs", " & ", ", "}, 12);
     Json song{{"id", id},
-              {"songName", beatmap.title.empty() ? id : beatmap.title},
-              {"singer", beatmap.artist.empty() ? "?" : beatmap.artist},
-              {"weekId", "beatmaps"},
+              {"songName", name.empty() ? id : name},
+              {"singer", singer.empty() ? "?" : singer},
+              {"weekId", WEEK},
+              {"bpm", BpmOf(beatmap)},
+              {"maxPP", std::clamp(std::lrint(beatmap.difficulty * 10), 10l, 99l)},
               {"createdDate", Today()},
               {"myCharacterIcon", "icons/fox/Normal"},
               {"opCharacterIcon", "icons/badger/Normal"},

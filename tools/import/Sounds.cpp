@@ -94,6 +94,7 @@ bool import::WriteMusic(const Beatmap& beatmap, const fs::path& folder, const fs
     bool hasVoices = Mix(beatmap, folder, voices);
     std::string written = stem.string() + (hasVoices ? "_Inst.mp3" : ".mp3");
     fs::create_directories(stem.parent_path());
+    for (const char* ending : {".mp3", "_Inst.mp3", "_Voices.mp3"}) fs::remove(stem.string() + ending); // of an earlier import
     if (file.extension() == ".mp3")
         fs::copy_file(file, written, fs::copy_options::overwrite_existing);
     else
