@@ -9,14 +9,14 @@ enum class RemoteFeatureSwitch : int;
 // A way to play, and what the game must know of it while its scene isn't open. What the scene can say itself stands in its
 // BattleRules.
 struct PlayMode {
-    std::string_view name;        // by which buttons ask for it; a mode's own
-    std::optional<GameMode> mode; // none: it plays no song of the catalogue
-    const char* label = nullptr;  // for players
+    std::string_view name;             // by which buttons ask for it; a mode's own
+    std::optional<GameMode> mode = {}; // none: it plays no song of the catalogue
+    const char* label = nullptr;       // for players
 
     // ---- where
     const char* scene = "Game";
     const char* challengeScene = nullptr; // of challenges that are played like this
-    std::optional<GameMode> rising;       // the same with notes that rise
+    std::optional<GameMode> rising = {};  // the same with notes that rise
     const char* charts = "Level/";        // of its songs
 
     // ---- how one comes to it from the hub

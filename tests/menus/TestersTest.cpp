@@ -1,8 +1,10 @@
 #include "battle/SongTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
+#include "menus/testers/DataUnitTests.h"
 
 class TestersTest : public SongTest {
 protected:
@@ -29,4 +31,17 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
     sheet.Find("Buttons/End")->Get<Button>()->Click();
     Wait(1);
     EXPECT_TRUE(SongRun::IsOver());
+}
+
+TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {
+    auto check = [] {
+        Scenes::Load("DataUnitTests");
+        Engine::Step(0.01);
+        return Scenes::Find<DataUnitTestResult>()->txtResult->text;
+    };
+    EXPECT_EQ(check(), "All singers, songs and stages have what they need.");
+    AddContent("cast/heron.json", R"({ "name": "heron", "use": "chars/heron", "Character": null })");
+    Resources::Unload("cast/heron");
+    EXPECT_NE(check().find("heron :: "), std::string::npos);
+    errors.clear();
 }

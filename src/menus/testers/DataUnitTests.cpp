@@ -3,28 +3,48 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/Animator.h"
+#include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
 #include "progression/rewards/AllRewards.h"
 #include "progression/rewards/Prize.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
+#include <cstdio>
+#include <set>
+#include <utility>
 
 COMPONENT(CharacterDataUnitTest, Component);
 COMPONENT(SongDataUnitTest, Component);
 COMPONENT(MapDataUnitTest, Component);
 COMPONENT(PrizeDataUnitTest, Component);
+COMPONENT(DataUnitTestResult, Component);
+
+static std::string found; // by the checks of this scene
+template <class... Parts> static void Tell(const Parts&... parts) {
+    LogError(parts...);
+    found += Join(parts..., "\n");
+}
 
 void CharacterDataUnitTest::Start() {
-    for (auto& character : listCharacters)
-        if (character && character->name.find("default-") == std::string::npos) CheckCharacter(*character);
+    std::set<std::string> singers; // many can stand in all places
+    for (CharacterRole role : CHARACTER_ROLES)
+        for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources)
+            if (singer.cloudAssetUrl.empty() && !singer.IsGifCharacter() && singer.id.find("default-") == std::string::npos)
+                singers.insert(Join(singer.templateFolder, "/", singer.id));
+    for (auto& singer : singers)
+        if (SceneObject* character = Resources::Template(singer))
+            CheckCharacter(*character);
+        else
+            Tell(singer, ".json is missing");
 }
 void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
     LogInfo("START Checking character ", object.name);
     auto* character = object.Get<Character>();
-    if (!character) return LogError(object.name, " :: thieu class Character");
+    if (!character) return Tell(object.name, " :: thieu class Character");
     auto expect = [&](bool isThere, const char* what) {
-        if (!isThere) LogError(object.name, " :: Character thieu ", what);
+        if (!isThere) Tell(object.name, " :: Character thieu ", what);
     };
     expect(!character->idleClip.empty(), "idleClip");
     expect(character->iconDie != nullptr, "iconDie");
@@ -40,8 +60,8 @@ static bool HasChart(const Song& song) {
 void SongDataUnitTest::Start() {
     for (auto& song : LevelController::ins->listAllSong) {
         if (song->isIncludeInBuild && !Resources::Exists(Join("maps/", song->id, ".json")))
-            LogError("Thieu map trong build ", song->id);
-        if (!HasChart(*song)) LogError("Thieu level trong build ", song->id);
+            Tell("Thieu map trong build ", song->id);
+        if (!HasChart(*song)) Tell("Thieu level trong build ", song->id);
     }
     LogInfo("Hoan thanh unit test songData");
 }
@@ -57,12 +77,19 @@ void MapDataUnitTest::Start() {
             return TextUtility::Contains(song->id, clip->name.substr(0, clip->name.find('_')));
         };
         if (!data->musicInst && !Resources::Exists(Join("MusicData/", song->GetInstrumentalAudioName(), ".mp3")))
-            LogError("Chua gan file nhac cho map ", song->id);
-        if (data->musicInst && !isOfSong(data->musicInst)) LogError("File nhac inst gan vao map bi sai ten ", song->id);
-        if (data->musicVoice && !isOfSong(data->musicVoice)) LogError("File nhac voice gan vao map bi sai ten ", song->id);
+            Tell("Chua gan file nhac cho map ", song->id);
+        if (data->musicInst && !isOfSong(data->musicInst)) Tell("File nhac inst gan vao map bi sai ten ", song->id);
+        if (data->musicVoice && !isOfSong(data->musicVoice)) Tell("File nhac voice gan vao map bi sai ten ", song->id);
     }
 }
 
 void PrizeDataUnitTest::Start() {
-    for (auto& id : Prize::FindUnreachable(AllRewards())) LogError("nobody sells or gives \"", id, "\"");
+    for (auto& id : Prize::FindUnreachable(AllRewards())) Tell("nobody sells or gives \"", id, "\"");
+}
+
+void DataUnitTestResult::Start() {
+    bool isWhole = found.empty();
+    txtResult->text =
+        isWhole ? "All singers, songs and stages have what they need, and everything can be had." : std::exchange(found, {});
+    if (isWhole) std::puts(txtResult->text.c_str()); // the rest is on the terminal already
 }

@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/Component.h"
 
+class Text;
+
 // These look through the content when they start, and log what is missing in it.
 
-class CharacterDataUnitTest : public Component {
+class CharacterDataUnitTest : public Component { // that each singer who can be chosen has his parts
 public:
-    std::vector<Ref<SceneObject>> listCharacters; // templates
-
-    void Describe(Fields& fields) override { fields(FIELD(listCharacters)); }
     void Start() override;
     static void CheckCharacter(const SceneObject& character);
 };
@@ -24,5 +23,13 @@ public:
 
 class MapDataUnitTest : public Component { // that each stage has the music of its song
 public:
+    void Start() override;
+};
+
+class DataUnitTestResult : public Component { // shows what they have found, or that nothing is missing
+public:
+    Ref<Text> txtResult;
+
+    void Describe(Fields& fields) override { fields(FIELD(txtResult)); }
     void Start() override;
 };
