@@ -3,6 +3,10 @@
 #include <new>
 #include <vector>
 
+#if __has_feature(address_sanitizer) // it sees the use of what has been given back only where nobody takes that again
+void* PooledMemory::Take(std::size_t size) { return ::operator new(size); }
+void PooledMemory::Give(void* memory, std::size_t) { ::operator delete(memory); }
+#else
 static constexpr std::size_t STEP = 64; // sizes are rounded up to it
 static std::array<std::vector<void*>, 64>& Free() {
     static auto& free = *new std::array<std::vector<void*>, 64>;
@@ -23,3 +27,4 @@ void PooledMemory::Give(void* memory, std::size_t size) {
     else
         ::operator delete(memory);
 }
+#endif
