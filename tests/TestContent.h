@@ -6,7 +6,12 @@
 // The game's content, with files of a test's own in place of some of it.
 class TestContent : public TestFolder {
 public:
-    TestContent() { LinkAll(std::filesystem::absolute(CONTENT_FOLDER), path); }
+    // Songs that makers have added to the catalogue are there, or only those that tests know. Beatmaps never are: they lack much.
+    enum Songs : int { OURS, KNOWN };
+    explicit TestContent(Songs songs = OURS) {
+        LinkAll(std::filesystem::absolute(CONTENT_FOLDER), path);
+        Write("SongData.json", Catalogue(songs));
+    }
     void Write(const std::string& file, std::string_view text) {
         std::filesystem::path place = path;
         for (auto& part : std::filesystem::path(file).parent_path()) {
@@ -23,6 +28,7 @@ public:
     }
 
 private:
+    static std::string Catalogue(Songs songs);
     static void LinkAll(const std::filesystem::path& from, const std::filesystem::path& to) {
         std::filesystem::create_directory(to);
         for (auto& entry : std::filesystem::directory_iterator(from))

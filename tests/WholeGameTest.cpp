@@ -1,5 +1,5 @@
 #include "GameRun.h"
-#include "TestFolder.h"
+#include "TestContent.h"
 #include "ads/AdsManager.h"
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
@@ -87,7 +87,7 @@ class WholeGameTest : public testing::Test {
 protected:
     WholeGameTest() {
         std::string error;
-        Resources::Open(CONTENT_FOLDER);
+        Resources::Open(content.path);
         Screen::Open(Screen::NONE, 540, 960, error);
         Log::Listen([this](Log::Level level, std::string_view text) {
             if (level != Log::INFO) complaints += Join(text, "\n");
@@ -138,6 +138,7 @@ protected:
         ASSERT_TRUE(followed) << followed.error;
     }
 
+    TestContent content;
     TestFolder folder;
     std::string complaints;
 };

@@ -1,4 +1,5 @@
 #include "audio/beats/BeatTracker.h"
+#include "TestContent.h"
 #include "engine/Document.h"
 #include "engine/EngineTest.h"
 #include "engine/sound/Recording.h"
@@ -27,7 +28,8 @@ static double PartNear(const std::vector<float>& these, const std::vector<float>
 }
 
 TEST_F(BeatTrackerTest, NineOfTenBeatsOfEachSongAreFoundAndAreBeats) {
-    Resources::Open(CONTENT_FOLDER);
+    TestContent content;
+    Resources::Open(content.path);
     std::string error;
     Asset<SongData> catalogue = SongData::Parse(Resources::ReadText("SongData.json"), error);
     ASSERT_TRUE(catalogue) << error;

@@ -26,7 +26,7 @@ protected:
 
     SongTest() {
         std::string error;
-        Resources::Open(CONTENT_FOLDER);
+        Resources::Open(content.path);
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
         Sound::Open(true, error);

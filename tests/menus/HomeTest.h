@@ -1,5 +1,5 @@
 #pragma once
-#include "TestFolder.h"
+#include "TestContent.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/GameIntroStorage.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -22,7 +22,7 @@ class HomeTest : public testing::Test {
 protected:
     HomeTest() {
         std::string error;
-        Resources::Open(CONTENT_FOLDER);
+        Resources::Open(content.path);
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
         PlayerDataKeys::isFirstOpenInSession = true;
@@ -64,6 +64,7 @@ protected:
     static std::string TextOf(SceneObject& object, const char* name) { return object.Find(name)->Get<Text>()->text; }
 
     static constexpr char INTRO[] = "intro:opening";
+    TestContent content{TestContent::KNOWN};
     TestFolder folder;
     LevelController* level;
 };

@@ -1,3 +1,4 @@
+#include "TestContent.h"
 #include "audio/SettingController.h"
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
@@ -34,16 +35,19 @@ TEST_F(EngineTest, SceneryMovesOnTheBeat) {
 }
 
 TEST_F(EngineTest, EachSongHasItsStage) {
-    Resources::Open(CONTENT_FOLDER);
+    TestContent content;
+    Resources::Open(content.path);
     auto catalogue = Resources::Load<SongData>("SongData");
     for (auto& song : catalogue->listSong) {
         SCOPED_TRACE(song->id);
         SceneObject* stage = Resources::Spawn("maps/" + song->id);
-        ASSERT_TRUE(stage);
+        ASSERT_TRUE(stage) << "stage/maps/" << song->id << ".json is missing";
         MapData* map = stage->Get<MapData>();
         Step(20); // it may consist of several, and the first one comes now
-        ASSERT_TRUE(map && map->myPlayer && map->opPlayer);
-        ASSERT_TRUE(map->HasHellDifficulty());
+        ASSERT_TRUE(map && map->myPlayer && map->opPlayer) << "its MapData names nobody who sings";
+        ASSERT_TRUE(map->HasHellDifficulty() && std::ranges::count(map->noteDatas, nullptr) == 0)
+            << "its MapData needs four charts as noteDatas, from easy to hell";
+        EXPECT_TRUE(map->voiceData) << "its MapData needs voiceData, which chosen singers sing";
         for (int i = 1; i < 4; i++) EXPECT_GT(map->noteDatas[i]->notes.size(), map->noteDatas[i - 1]->notes.size()) << i;
         for (auto& singer : {map->myPlayer, map->opPlayer, map->girlFriendPlayer})
             if (singer) singer->SingLongStart(3);

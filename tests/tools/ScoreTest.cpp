@@ -156,6 +156,7 @@ TEST_F(ScoreTest, OnlyTheBandGrowsLouder) {
 // In the frequencies that carry a vowel.
 TEST_F(ScoreTest, InEverySongTheSingersStandAboveTheBand) {
     for (auto& entry : std::filesystem::directory_iterator(SOURCE_FOLDER "/../assets/songs/MusicData")) {
+        if (entry.path().extension() != ".score") continue;
         SCOPED_TRACE(entry.path().stem());
         stem = CONTENT_FOLDER "/MusicData" / entry.path().stem();
         Sound band = Read("_Inst.mp3"), voices = Read("_Voices.mp3");

@@ -1,9 +1,9 @@
+#include "TestContent.h"
 #include "core/config/GameConfig.h"
 #include "engine/Resources.h"
 #include "songs/SongData.h"
 #include "songs/chart/LevelData.h"
 #include <algorithm>
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <map>
 #include <set>
@@ -24,19 +24,15 @@ static std::string Obstacle(const std::vector<BoxBaseData>& notes, const BoxBase
 }
 
 TEST(OurCharts, ArePlayableAndGrowHarder) {
-    Resources::Open(CONTENT_FOLDER);
+    TestContent content;
+    Resources::Open(content.path);
     GameConfig::Reset();
-    int songs = 0;
-    for (auto& entry : std::filesystem::directory_iterator(CONTENT_FOLDER "/MusicData")) {
-        std::string song = entry.path().filename();
-        if (!song.ends_with("_Inst.mp3")) continue;
-        song.resize(song.size() - 9);
-        songs++;
+    for (auto& song : Resources::Load<SongData>("SongData")->listSong) {
         long playersBefore = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
-            SCOPED_TRACE(song + suffix);
-            Asset<Chart> chart = Resources::Load<Chart>("Level/" + song + suffix);
-            ASSERT_TRUE(chart);
+            SCOPED_TRACE(song->id + suffix);
+            Asset<Chart> chart = Resources::Load<Chart>("Level/" + song->id + suffix);
+            ASSERT_TRUE(chart) << "it has no chart; a score makes it out of what is sung";
             LevelData level;
             level.Init(*chart, {difficulty});
             EXPECT_EQ(std::ranges::count(level.boxes, true, &BoxBaseData::isSkip), 0)
@@ -48,7 +44,6 @@ TEST(OurCharts, ArePlayableAndGrowHarder) {
             for (const BoxBaseData& note : level.boxes) EXPECT_EQ(Obstacle(level.boxes, note), "") << "at " << note.start_time;
         }
     }
-    EXPECT_GT(songs, 0);
 }
 
 namespace {
@@ -81,7 +76,8 @@ Demand DemandOf(const Song& song, DifficultMode difficulty, const std::string& s
 } // namespace
 
 TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheStory) {
-    Resources::Open(CONTENT_FOLDER);
+    TestContent content;
+    Resources::Open(content.path);
     GameConfig::Reset();
     Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
     ASSERT_TRUE(catalogue);
@@ -95,6 +91,7 @@ TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheSt
         double before = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
             SCOPED_TRACE(song->id + suffix);
+            ASSERT_TRUE(Resources::Exists("Level/" + song->id + suffix + ".json")) << "it has no chart";
             Demand demand = DemandOf(*song, difficulty, suffix);
             EXPECT_LT(demand.first, 5);
             EXPECT_LT(demand.inner, 0.4);
