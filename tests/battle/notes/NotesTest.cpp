@@ -206,3 +206,28 @@ TEST_F(NotesTest, ChordsThatAreHitALittleLateAreSungToTheEnd) {
     }
     EXPECT_GT(game.Score().perfectCount, 30);
 }
+
+TEST_F(NotesTest, AHeldNoteEndsWhereTheNextOneOfItsLaneBegins) {
+    Open(Bot());
+    auto& game = *GameController::THIS;
+    float last = 24;
+    for (auto& note : game.musicController->levelData.boxes)
+        if (note.mustHitSection && note.start_time > 24) {
+            bool isHeld = note.start_time > last + 0.5f;
+            note.note_id = isHeld ? 0 : 2;
+            note.length = isHeld ? 3 : 0;
+            if (isHeld) last = note.start_time;
+        }
+    int pairs = 0;
+    while (!SongRun::IsOver()) {
+        Engine::Step(1. / 60);
+        const BoxBase* before = nullptr;
+        for (const BoxBase* note : game.notes.live) {
+            if (note->isOpponent || !note->IsLongNote() || note->boxBaseData->start_time <= 24) continue;
+            if (before) EXPECT_LT(before->ahead + before->sizeY, note->ahead + 0.01f), pairs++;
+            before = note;
+        }
+    }
+    EXPECT_GT(pairs, 0);
+    EXPECT_EQ(game.Score().missCount, 0);
+}
