@@ -61,7 +61,7 @@ BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicr
 // that the longest is the song's and not the machine's.
 void DrawnFrame(benchmark::State& state) {
     Game game(Screen::HIDDEN);
-    std::string song = LevelController::ins->GetSongByIndex(int(state.range()))->id;
+    std::string song = LevelController::ins->listAllSong[std::size_t(state.range())]->id;
     if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(1);
     double longest = 0, when = 0;
@@ -84,12 +84,12 @@ void DrawnFrame(benchmark::State& state) {
     state.counters["longest ms"] = longest * 1000;
     state.counters["at second"] = when;
 }
-BENCHMARK(DrawnFrame)->Name("battle: drawing")->DenseRange(0, 6)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnFrame)->Name("battle: drawing")->DenseRange(0, 9)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // From the choice to the count-in; what has been read stays for the next.
 void SongOpened(benchmark::State& state) {
     Game game(Screen::HIDDEN);
-    std::string song = LevelController::ins->GetSongByIndex(int(state.range()))->id;
+    std::string song = LevelController::ins->listAllSong[std::size_t(state.range())]->id;
     for (auto _ : state) {
         if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
@@ -99,7 +99,7 @@ void SongOpened(benchmark::State& state) {
 }
 BENCHMARK(SongOpened)
     ->Name("battle: a song opened")
-    ->DenseRange(0, 6)
+    ->DenseRange(0, 9)
     ->Iterations(1)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
