@@ -1,6 +1,8 @@
 #include "bake/Charts.h"
 #include "bake/Work.h"
 #include "bake/chart/Text.h"
+#include <algorithm>
+#include <cstdio>
 
 using enum score::Strength;
 static constexpr chart::Difficulty DIFFICULTIES[] = {
@@ -12,6 +14,9 @@ bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std
     if (song.notes.empty()) return true;
     for (auto& difficulty : DIFFICULTIES)
         bake::WriteText(outputStem + difficulty.name + ".json", Write(song, MakeNotes(song, difficulty)));
-    bake::WriteText(outputStem + "-voices.json", Write(song, chart::ListNotes(song)));
+    std::vector<chart::Note> sung = chart::ListNotes(song);
+    bake::WriteText(outputStem + "-voices.json", Write(song, sung));
+    if (std::ranges::none_of(sung, &chart::Note::isPlayers))
+        std::fprintf(stderr, "warning: %s: nobody called \"fox\" sings, so that the player has no notes\n", scoreFile.c_str());
     return true;
 }
