@@ -11,7 +11,7 @@ protected:
         level->UnlockWeek(2, GameMode::StoryMode);
     }
     ~ChallengeScreensTest() override {
-        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
+        RewardedAd::Show = RewardedAd::ShowOfNetwork;
         BaseChallenge::PlayingChallenge = nullptr;
     }
     const ChallengeRef& First() const { return map->challenges[0]; }

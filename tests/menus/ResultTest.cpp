@@ -48,9 +48,7 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
 
 class ResultTest : public HomeTest {
 protected:
-    ~ResultTest() override {
-        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
-    }
+    ~ResultTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
     // After a won song in free play that has earned 10 coins.
     void Open(const char* song = "rooftop-relay", int topPercent = 1) {
         Step(1); // a song that has just opened empties its figures

@@ -36,7 +36,7 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
 TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {
     auto check = [] {
         Scenes::Load("DataUnitTests");
-        Engine::Step(0.01);
+        for (int frame = 0; frame < 2; frame++) Engine::Step(0.01);
         return Scenes::Find<DataUnitTestResult>()->txtResult->text;
     };
     EXPECT_EQ(check(), "All singers, songs and stages have what they need.");

@@ -10,9 +10,7 @@ protected:
     CoinCounterTest() {
         RewardedAd::Show = [this]() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; };
     }
-    ~CoinCounterTest() override {
-        RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::FAILED; };
-    }
+    ~CoinCounterTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
     // Asks for coins until no more are offered, and returns how many ads that took.
     int TakeAll() {
         PlayerInfo* counter = Resources::Spawn("coins/CoinCounter", canvas)->Get<PlayerInfo>();

@@ -224,7 +224,8 @@ TEST_F(NotesTest, AHeldNoteEndsWhereTheNextOneOfItsLaneBegins) {
         const BoxBase* before = nullptr;
         for (const BoxBase* note : game.notes.live) {
             if (note->isOpponent || !note->IsLongNote() || note->boxBaseData->start_time <= 24) continue;
-            if (before) EXPECT_LT(before->ahead + before->sizeY, note->ahead + 0.01f), pairs++;
+            if (before) EXPECT_LT(before->ahead + before->sizeY, note->ahead + 0.01f);
+            pairs += before != nullptr;
             before = note;
         }
     }
