@@ -133,6 +133,7 @@ TEST_F(AnimatorTest, ALoopHasNoSeamAndAsksForNoMemory) {
         "Body": { "x": [[0.5, 1], [1.5, -1]], "angle": [[0, 0], [2, 360]] } } })");
     animator->SetTrigger("Swing");
     Step(2, 0);
+    Step(200, 0.01); // once around
     float before = body->at.x, step = 0;
     long allocations = Allocations();
     for (int frame = 1; frame <= 300; frame++) {
@@ -143,7 +144,7 @@ TEST_F(AnimatorTest, ALoopHasNoSeamAndAsksForNoMemory) {
         EXPECT_NEAR(std::remainder(body->angle - float(frame) * 1.8f, 360), 0, 0.01f) << frame;
     }
     EXPECT_EQ(Allocations(), allocations);
-    EXPECT_NEAR(animator->StateTime(), 1.5f, 1e-4f);
+    EXPECT_NEAR(animator->StateTime(), 2.5f, 1e-4f);
 }
 
 TEST_F(AnimatorTest, EventsFireOnceHoweverLongAFrameIs) {

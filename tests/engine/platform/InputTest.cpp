@@ -61,6 +61,7 @@ struct WindowInput : testing::Test {
         std::string error;
         Screen::Open(Screen::NONE, 720, 1280, error);
         SDL_InitSubSystem(SDL_INIT_EVENTS);
+        Input::Start();
         Input::BeginFrame(1);
     }
     ~WindowInput() override { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
