@@ -138,7 +138,7 @@ protected:
         ASSERT_TRUE(followed) << followed.error;
     }
 
-    TestContent content;
+    TestContent content{TestContent::KNOWN};
     TestFolder folder;
     std::string complaints;
 };
