@@ -27,7 +27,9 @@ TEST(OurCharts, ArePlayableAndGrowHarder) {
     TestContent content;
     Resources::Open(content.path);
     GameConfig::Reset();
-    for (auto& song : Resources::Load<SongData>("SongData")->listSong) {
+    Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
+    ASSERT_TRUE(catalogue);
+    for (auto& song : catalogue->listSong) {
         long playersBefore = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
             SCOPED_TRACE(song->id + suffix);
