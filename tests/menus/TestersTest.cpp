@@ -39,7 +39,7 @@ TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {
         for (int frame = 0; frame < 2; frame++) Engine::Step(0.01);
         return Scenes::Find<DataUnitTestResult>()->txtResult->text;
     };
-    EXPECT_EQ(check(), "All singers, songs and stages have what they need.");
+    EXPECT_EQ(check(), "All singers, songs and stages have what they need, and everything can be had.");
     AddContent("cast/heron.json", R"({ "name": "heron", "use": "chars/heron", "Character": null })");
     Resources::Unload("cast/heron");
     EXPECT_NE(check().find("heron :: "), std::string::npos);

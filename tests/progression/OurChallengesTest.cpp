@@ -23,7 +23,9 @@ static Asset<ChallengeRoadMap> OurMap() {
     Resources::Open(CONTENT_FOLDER);
     return Resources::Load<ChallengeRoadMap>("challenges/RoadMap");
 }
-TEST(OurChallenges, AreManyAndSpeakEveryLanguage) {
+class OurChallenges : public ChallengePlayTest {};
+
+TEST_F(OurChallenges, AreManyAndSpeakEveryLanguage) {
     auto map = OurMap();
     EXPECT_GE(map->challenges.size(), 30u);
     std::string error;
