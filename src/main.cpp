@@ -19,6 +19,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <malloc.h>
 
 static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -72,6 +73,7 @@ static int Fail(const std::string& error) {
 }
 
 int main(int argc, char** argv) {
+    mallopt(M_MMAP_THRESHOLD, 1 << 19); // what is larger, as pictures are, goes back to the system as soon as it is free
     std::string error;
     StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
     if (!error.empty()) return Fail(error);

@@ -48,7 +48,7 @@ SDL_Texture* Texture::Use() const {
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
     SDL_SetTextureBlendMode(onCard, Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND);
-    pixels = {};
+    pixels = Pixels(); // {} would keep the memory
     return onCard;
 }
 void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
