@@ -8,6 +8,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/platform/Screen.h"
+#include "songs/LevelController.h"
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
 #include <cstdlib>
@@ -145,6 +146,8 @@ void OpenScene(benchmark::State& state) {
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (!Screen::Open(Screen::HIDDEN, 720, 1280, error)) return state.SkipWithError(error.c_str());
     Engine::Start(Engine::SIMULATED);
+    (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+    Engine::Step(1.0 / 60);
     for (auto _ : state) {
         Scenes::Load("Home");
         Engine::Step(1.0 / 60);

@@ -65,7 +65,7 @@ void StageOpens(benchmark::State& state) {
         pacer.MarkDrawn();
         Screen::Present();
     };
-    SongRef song = LevelController::ins->listAllSong[std::size_t(state.range())];
+    SongRef song = LevelController::ins->listAllSong[std::size_t(state.range())]; // the market's aren't open each week
     if (state.range(1)) ChooseEverything();
     Scenes::Load(SceneNames::SCENE_MODE_SELECT());
     for (int i = 0; i < 60; i++) step();
@@ -82,7 +82,7 @@ void StageOpens(benchmark::State& state) {
 }
 BENCHMARK(StageOpens)
     ->Name("wait: from a tap on play to the stage")
-    ->ArgsProduct({benchmark::CreateDenseRange(0, 9, 1), {0, 1}})
+    ->ArgsProduct({benchmark::CreateDenseRange(0, 6, 1), {0, 1}})
     ->Iterations(1)
     ->MeasureProcessCPUTime()
     ->UseRealTime()
