@@ -16,7 +16,7 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
         return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
     LevelController& level = *LevelController::ins;
     const PlayMode* asked = PlayMode::OfScene(scene);
-    GameMode mode = asked && asked->scene == scene ? *asked->mode : GameMode::FreePlay;
+    GameMode mode = asked && asked->scene == scene ? asked->mode.value_or(GameMode::FreePlay) : GameMode::FreePlay;
     level.SetGameMode(mode);
     auto all = std::ranges::find(level.listAllSong, song, &Song::id);
     if (!level.GetSong(song) && all != level.listAllSong.end()) level.listSong.push_back(*all); // an event has it to itself

@@ -7,6 +7,7 @@
 //   a sound  OUT.wav
 //   a voice  OUT.wav, and OUT.json, which says where each of its notes lies
 //   a loop   OUT.wav, which follows itself without a seam, and OUT.beats.json
+//   parts    OUT/PLAYER.ogg, a loop for each player, and OUT/PLAYER.json, the steps that he dances to it
 //   a song   OUT_Inst.mp3 and OUT_Voices.mp3, of the same length, and OUT.beats.json
 // False with an error that names the file, the line and what was expected.
 bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error);

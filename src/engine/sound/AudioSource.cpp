@@ -29,6 +29,11 @@ void AudioSource::PlayIn(double seconds) {
     Play();
     if (state == PLAYING) lead = seconds;
 }
+void AudioSource::PlayWith(const AudioSource& other) {
+    SetTime(other.clock.time);
+    Play();
+    partner = &other;
+}
 void AudioSource::Pause() {
     if (state == PLAYING) state = PAUSED;
 }
@@ -71,6 +76,8 @@ void AudioSource::Apply() {
         if (lead > 0 || Sound::IsSilent()) return voice.Pause(); // silent runs begin with a frame
     }
     if (lead < 0) SetTime(GetTime()); // it was due within the frame
+    if (auto with = std::exchange(partner, nullptr); with && with->voice.IsRunning() && !with->mustJump)
+        clock.time = with->voice.Position();
     isFresh = mustJump || !voice.IsRunning();
     if (mustJump)
         voice.Play(clip, clock.time, Settings());

@@ -21,6 +21,7 @@ public:
     // The same, but it is heard only after so many seconds of its time, which runs up to that place meanwhile: from below 0 at
     // the start.
     void PlayIn(double seconds);
+    void PlayWith(const AudioSource& other); // from where that one stands when it is heard, to the sample
     void Pause();
     void Resume(); // only after a pause
     void Stop();
@@ -46,5 +47,6 @@ private:
     bool isFresh = false;                              // it has begun or jumped in this frame
     Voice voice;
     SoundClock clock;
-    double lead = 0; // seconds of its time until it is heard
+    double lead = 0;                // seconds of its time until it is heard
+    Ref<const AudioSource> partner; // whose place it takes over when it begins
 };

@@ -42,7 +42,8 @@ struct Player {
 
 // A score, laid out in time.
 struct Music {
-    enum Kind { SOUND, VOICE, LOOP, SONG } kind = SOUND;
+    enum Kind { SOUND, VOICE, LOOP, SONG, PARTS } kind = SOUND;
+    bool IsLoop() const { return kind == LOOP || kind == PARTS; }
     bool HasBeats() const { return kind == LOOP || kind == SONG; } // that somebody may follow
     Tempo tempo;
     double ease = 1; // how much more room than usual its charts leave between notes

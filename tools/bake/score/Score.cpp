@@ -5,6 +5,7 @@
 #include "bake/score/synth/Mixer.h"
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
 
@@ -53,19 +54,42 @@ static void WriteSamples(const Music& music, const std::string& fileName) {
         }
     WriteJson(samples, fileName);
 }
+// A step for each of his notes that leaves room for one: up to a higher note, down to a lower one. The game's MusicLoopData reads
+// this.
+static void WriteSteps(const Player& player, const std::string& fileName) {
+    constexpr double ROOM = 0.25; // seconds
+    auto steps = nlohmann::ordered_json::array();
+    std::pair<std::string, float> before;
+    double free = 0;
+    for (const Note& note : player.notes) {
+        if (note.time < free) continue;
+        std::pair height{note.drum, note.pitch};
+        int lane = height > before ? 2 : height < before ? 1 : steps.size() % 2 * 3;
+        steps.push_back({{"animationName", "Sing" + std::to_string(lane)}, {"time", std::round(note.time * 1000) / 1000}});
+        before = height;
+        free = note.time + ROOM;
+    }
+    WriteJson({{"animationDatas", steps}}, fileName);
+}
+static void WriteParts(const Music& music, const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    for (const Player& player : music.players) {
+        Music alone = music;
+        alone.players = {player};
+        WriteSound(Play(alone).Sum(), folder + "/" + player.name + ".ogg");
+        WriteSteps(player, folder + "/" + player.name + ".json");
+    }
+}
 
 bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
     return Try(scoreFile, error, [&](const Music& music) {
+        if (music.kind == Music::PARTS) return WriteParts(music, outputStem);
         Mix mix = Play(music);
         if (music.kind == Music::SONG) {
             WriteSound(mix.band, outputStem + "_Inst.mp3");
             WriteSound(mix.voices, outputStem + "_Voices.mp3");
         } else {
-            for (std::size_t i = 0; i < mix.band.Frames(); i++) {
-                mix.band.left[i] += mix.voices.left[i];
-                mix.band.right[i] += mix.voices.right[i];
-            }
-            WriteSound(mix.band, outputStem + ".wav");
+            WriteSound(mix.Sum(), outputStem + ".wav");
         }
         if (music.HasBeats()) WriteBeats(music, outputStem + ".beats.json");
         if (music.kind == Music::VOICE) WriteSamples(music, outputStem + ".json");

@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    static constexpr const char* EXPECTED_KIND = "expected \"sound\", \"voice\", \"loop\" or \"song\" first";
+    static constexpr const char* EXPECTED_KIND = "expected \"sound\", \"voice\", \"loop\", \"song\" or \"parts\" first";
     int line = 0;
     bool hasKind = false, isInSection = false;
     Block* block = nullptr;
@@ -60,7 +60,7 @@ private:
     }
 
     void ReadKind(std::string_view key) {
-        static const std::string_view KINDS[] = {"sound", "voice", "loop", "song"};
+        static const std::string_view KINDS[] = {"sound", "voice", "loop", "song", "parts"};
         auto kind = std::ranges::find(KINDS, key);
         if (kind == std::end(KINDS)) Fail(EXPECTED_KIND);
         text.music.kind = Music::Kind(kind - KINDS);

@@ -10,7 +10,9 @@ void WriteSound(const Stereo& sound, const std::string& file) {
     SF_INFO info{};
     info.samplerate = RATE;
     info.channels = 2;
-    info.format = isMp3 ? SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+    info.format = isMp3                    ? SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III
+                  : file.ends_with(".ogg") ? SF_FORMAT_OGG | SF_FORMAT_VORBIS
+                                           : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
     SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
     if (!out) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
     if (isMp3) {

@@ -4,7 +4,7 @@
 
 namespace score {
 
-// As WAV, or as MP3 if the name ends so. Throws what went wrong.
+// As WAV, or as MP3 or OGG if the name ends so. Throws what went wrong.
 void WriteSound(const Stereo& sound, const std::string& file);
 
 } // namespace score

@@ -8,6 +8,7 @@ namespace score {
 
 static constexpr float CEILING = 0.74f;    // an MP3 comes back louder than it went in
 static constexpr double LOUDNESS = -14;    // LUFS
+static constexpr double PART = -24;        // LUFS of one of the parts, of which several sound together
 static constexpr double CONSONANT = 0.014; // seconds by which singers begin early, so that the vowel falls on the beat
 static constexpr double LONGEST_TAIL = 5;  // seconds
 static constexpr float SILENCE = 0.0006f;
@@ -24,7 +25,7 @@ struct Bus {
 class Mixer {
 public:
     explicit Mixer(const Music& music)
-        : music(music), isLoop(music.kind == Music::LOOP),
+        : music(music), isLoop(music.IsLoop()),
           frames(std::size_t(std::lround((music.tempo.SecondsAt(music.beats) + (isLoop ? 0 : LONGEST_TAIL)) * RATE))),
           band(frames), voices(frames), track(frames), dips(frames) {
         for (auto& player : music.players)
@@ -110,19 +111,19 @@ private:
     }
 
     void Master(Mix& mix) {
-        if (!music.HasBeats()) return Limit(mix.band, mix.voices, CEILING); // as loud as its score says
-        for (int round = 0; round < 2; round++) {                           // as the limiter takes some loudness away
-            Stereo all = mix.band;
-            for (std::size_t i = 0; i < all.Frames(); i++) {
-                all.left[i] += mix.voices.left[i];
-                all.right[i] += mix.voices.right[i];
-            }
-            float gain = Factor(LOUDNESS - LoudnessOf(all));
-            for (Stereo* sound : {&mix.band, &mix.voices})
-                for (auto* channel : {&sound->left, &sound->right})
-                    for (float& x : *channel) x *= gain;
+        if (music.kind == Music::PARTS) return Amplify(mix, PART + music.players[0].level); // a limiter would hear only one
+        if (!music.HasBeats()) return Limit(mix.band, mix.voices, CEILING);                 // as loud as its score says
+        for (int round = 0; round < 2; round++) { // as the limiter takes some loudness away
+            Amplify(mix, LOUDNESS);
             Limit(mix.band, mix.voices, CEILING);
         }
+    }
+
+    static void Amplify(Mix& mix, double loudness) {
+        float gain = Factor(loudness - LoudnessOf(mix.Sum()));
+        for (Stereo* sound : {&mix.band, &mix.voices})
+            for (auto* channel : {&sound->left, &sound->right})
+                for (float& x : *channel) x *= gain;
     }
 
     void CutTail(Mix& mix) {
@@ -143,6 +144,14 @@ private:
 };
 } // namespace
 
+Stereo Mix::Sum() const {
+    Stereo all = band;
+    for (std::size_t i = 0; i < all.Frames(); i++) {
+        all.left[i] += voices.left[i];
+        all.right[i] += voices.right[i];
+    }
+    return all;
+}
 Mix Play(const Music& music) { return Mixer(music).Run(); }
 
 } // namespace score

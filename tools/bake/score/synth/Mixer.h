@@ -7,6 +7,7 @@ namespace score {
 // What the band plays and what the singers sing: two sounds of one length, made to be heard together.
 struct Mix {
     Stereo band, voices;
+    Stereo Sum() const;
 };
 Mix Play(const Music& music);
 

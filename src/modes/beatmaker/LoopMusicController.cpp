@@ -1,0 +1,104 @@
+#include "modes/beatmaker/LoopMusicController.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "modes/beatmaker/LoopCharacter.h"
+#include "modes/beatmaker/LoopCharacterSlot.h"
+#include "modes/beatmaker/MusicLoopData.h"
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+COMPONENT(LoopMusicController, BPMTick);
+
+static constexpr float FADE = 0.04f; // seconds
+// Whoever begins does so this many seconds before a loop, where the mixer fades him in: so his first beat is whole.
+static constexpr double AHEAD = 0.03;
+
+void LoopMusicController::Describe(Fields& fields) {
+    BPMTick::Describe(fields);
+    fields(FIELD(lamps));
+}
+
+// ---- who plays
+static bool Plays(const Ref<LoopCharacterSlot>& slot) { return bool(slot->audioSource); }
+const AudioSource* LoopMusicController::FindPlaying() const {
+    auto found = std::ranges::find_if(slots, Plays);
+    return found == slots.end() ? nullptr : (*found)->audioSource.Get();
+}
+void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
+    if (std::ranges::count_if(slots, Plays) == 1) Restart(); // two begin together
+    Add(slot->character->object);
+}
+void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
+    Ref<AudioSource> leaving = std::exchange(slot->audioSource, nullptr);
+    if (!leaving) return;
+    FadeTo(leaving, 0);
+    CallAfter(leaving->object, 2 * FADE, [leaving] { leaving->object->Destroy(); });
+}
+void LoopMusicController::FadeTo(const Ref<AudioSource>& source, float volume) {
+    KillTweens(source.Get());
+    Tween(source, source->volume, volume, FADE);
+}
+void LoopMusicController::Restart() {
+    for (auto& slot : slots) RemoveMusic(slot.Get());
+    loopIndex = 0;
+    Light(0);
+}
+void LoopMusicController::SetDefaultMusic(bool isHorror) {
+    TIME_LOOP = isHorror ? 6.8 : 4.8;
+    bpm = int(60 * BEATS / float(TIME_LOOP));
+}
+void LoopMusicController::Begin(const AudioSource* playing) {
+    for (auto& slot : slots) {
+        if (!slot->character || slot->audioSource) continue;
+        auto* source = (new SceneObject(slot->object->name, object))->Add<AudioSource>();
+        source->clip = slot->character->musicLoop->musicLoops;
+        source->isLooping = true;
+        source->volume = slot->isMute ? 0 : 1;
+        if (playing)
+            source->PlayWith(*playing);
+        else {
+            source->SetTime(source->clip->Length() - AHEAD);
+            source->Play();
+        }
+        slot->audioSource = source;
+    }
+}
+
+// ---- the clock
+void LoopMusicController::Update() {
+    const AudioSource* playing = FindPlaying();
+    if (!playing) {
+        Begin(nullptr);
+        loopIndex = 0;
+        loopTime = TIME_LOOP - 2 * AHEAD;
+        return;
+    }
+    double before = std::exchange(time, playing->GetTime());
+    double loopBefore = std::exchange(loopTime, std::fmod(time, TIME_LOOP));
+    bool isNew = loopTime < loopBefore;
+    if (isNew || loopTime + Time::dt + AHEAD > TIME_LOOP) Begin(playing);
+    if (isNew) {
+        loopIndex++;
+        onLoop.Raise();
+    }
+    if (loopIndex == 0) return; // they are about to begin
+    for (auto& slot : slots)
+        if (slot->audioSource && !slot->isMute) slot->character->PlayAnimationLoop(time < before ? 0 : before, time);
+    ShowBeat();
+}
+void LoopMusicController::ShowBeat() {
+    int beat = int(loopTime / TIME_LOOP * BEATS);
+    if (beat == lastBeatIndex) return;
+    lastBeatIndex = beat;
+    beatIndex = beat + 1;
+    NotifyTick();
+    UpdateStepBeatSection();
+    Light(beat == 0 ? BEATS : beat); // all of them when a loop begins
+}
+void LoopMusicController::Light(int count) {
+    for (auto& chain : lamps)
+        for (int i = 0; i < BEATS; i++) chain->Children()[std::size_t(i)]->Children()[0]->SetActive(i < count);
+}

@@ -1,0 +1,14 @@
+#include "modes/beatmaker/MusicLoopData.h"
+#include "engine/data/RecordAsset.h"
+#include "engine/sound/AudioClip.h"
+
+void AnimationData::Describe(Fields& fields) { fields(FIELD(animationName))(FIELD(time)); }
+void MusicLoopData::Describe(Fields& fields) { fields(FIELD(animationDatas)); }
+
+// Both lie side by side, under one path.
+static std::shared_ptr<const void> ReadLoops(const std::string& path, std::string& error) {
+    auto data = RecordAt<MusicLoopData>(path, error);
+    if (data) data->musicLoops = Resources::Load<AudioClip>(path);
+    return data;
+}
+ASSET(MusicLoopData, ReadLoops);
