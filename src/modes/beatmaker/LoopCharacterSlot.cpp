@@ -27,7 +27,7 @@ void LoopCharacterSlot::SetCharacter(const Ref<LoopCharacter>& singer) {
     character->object->at.y -= 0.5f;
     MoveY(character->object, character->object->at.y + 0.5f, 0.5f).With(Ease::OUT_BACK);
     defaultCharacter->SetActive(false);
-    ShowMute();
+    ShowHeard();
     MusicLoopGameController::instance->loopMusicController->AddMusic(this);
 }
 void LoopCharacterSlot::RemoveCharacter() {
@@ -43,11 +43,11 @@ void LoopCharacterSlot::OnClick() { MusicLoopGameController::instance->OnSelectS
 void LoopCharacterSlot::SetMute(bool flag) {
     isMute = flag;
     if (audioSource) MusicLoopGameController::instance->loopMusicController->FadeTo(audioSource, isMute ? 0 : 1);
-    ShowMute();
+    ShowHeard();
 }
-void LoopCharacterSlot::ShowMute() {
+void LoopCharacterSlot::ShowHeard() {
     if (character) character->SetMute(isMute);
-    light->SetActive(character && !isMute);
+    light->SetActive(audioSource && !isMute);
     if (icon && character) light->graphic->colour = icon->colour.Faded(light->graphic->colour.a);
     muteMark->SetActive(character && isMute);
 }

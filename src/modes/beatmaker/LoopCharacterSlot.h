@@ -29,8 +29,8 @@ public:
 
     void SetMute(bool flag);
     void ToggleMute() { SetMute(!isMute); }
+    void ShowHeard(); // by his light, from his first note on
 
 private:
     void TakeOff();
-    void ShowMute();
 };

@@ -64,6 +64,7 @@ void LoopMusicController::Begin(const AudioSource* playing) {
             source->Play();
         }
         slot->audioSource = source;
+        slot->ShowHeard();
     }
 }
 

@@ -19,6 +19,7 @@ void MusicLoopGameController::Describe(Fields& fields) {
     fields.Command("OnButtonSoloClick", &MusicLoopGameController::OnButtonSoloClick);
     fields.Command("OnButtonRemoveClick", &MusicLoopGameController::OnButtonRemoveClick);
     fields.Command("OnClickButtonRestart", &MusicLoopGameController::OnClickButtonRestart);
+    fields.Command("OnClickButtonBack", &MusicLoopGameController::OnClickButtonBack);
     fields.Command("SwapCharacter", &MusicLoopGameController::SwapCharacter);
 }
 void MusicLoopGameController::Wake() {
@@ -68,7 +69,7 @@ void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
 }
 
 // ---- buttons
-void MusicLoopGameController::OnButtonMuteClick() { selectedSlot->SetMute(!selectedSlot->isMute); }
+void MusicLoopGameController::OnButtonMuteClick() { selectedSlot->ToggleMute(); }
 void MusicLoopGameController::OnButtonSoloClick() {
     bool isSolo = !selectedSlot->isSolo;
     for (auto& slot : loopCharacterSlots) {

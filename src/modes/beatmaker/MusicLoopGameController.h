@@ -25,7 +25,7 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void Start() override;
-    void GoBack() override { LoadScene(SCENE_MODE_SELECT()); }
+    void GoBack() override { OnClickButtonBack(); }
 
     // ---- places
     void OnSelectSlot(LoopCharacterSlot* slot);
@@ -41,6 +41,7 @@ public:
     void OnButtonSoloClick();
     void OnButtonRemoveClick();
     void OnClickButtonRestart();
+    void OnClickButtonBack() { LoadScene(SCENE_MODE_SELECT()); }
     void SwapCharacter(); // to the other theme
 
 private:
