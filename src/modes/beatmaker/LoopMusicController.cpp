@@ -32,10 +32,12 @@ void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
     Add(slot->character->object);
 }
 void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
-    Ref<AudioSource> leaving = std::exchange(slot->audioSource, nullptr);
-    if (!leaving) return;
-    FadeTo(leaving, 0);
-    CallAfter(leaving->object, 2 * FADE, [leaving] { leaving->object->Destroy(); });
+    if (slot->audioSource) Run(Leave(std::exchange(slot->audioSource, nullptr)));
+}
+Routine LoopMusicController::Leave(Ref<AudioSource> source) {
+    FadeTo(source, 0);
+    while (source->volume > 0) co_yield NextFrame();
+    source->object->Destroy();
 }
 void LoopMusicController::FadeTo(const Ref<AudioSource>& source, float volume) {
     KillTweens(source.Get());

@@ -30,6 +30,7 @@ public:
 private:
     const AudioSource* FindPlaying() const; // any of them: they all stand at the same place
     void Begin(const AudioSource* playing); // everybody who waits; with none, from the start
+    Routine Leave(Ref<AudioSource> source);
     void ShowBeat();
     void Light(int count); // so many lamps
 
