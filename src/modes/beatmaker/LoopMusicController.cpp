@@ -77,6 +77,7 @@ void LoopMusicController::Update() {
         Begin(nullptr);
         loopIndex = 0;
         loopTime = TIME_LOOP - 2 * AHEAD;
+        lastBeatIndex = -1;
         return;
     }
     double before = std::exchange(time, playing->GetTime());
