@@ -51,6 +51,7 @@ void BoxBase::ApplyLaneColor() {
     bool hasPictures = !iconSpriteListOpponent.empty() || (frames && !frames->iconSpriteListOpponent.empty());
     bool isFaint = isOpponent && !hasPictures && !gameController->IsOpNoteSameWithPlayer();
     object->scale = original->scale * GameConfig::NOTE_SCALE_RATIO * (isFaint ? 0.75f : 1);
+    if (gameController) object->scale = object->scale * gameController->sides[std::size_t(side)].row->object->scale.x;
     for (auto part : {&BoxBase::icon, &BoxBase::line, &BoxBase::lineEnd}) {
         if (!(this->*part)) continue;
         Colour& shown = (this->*part)->colour = (made.*part)->colour;

@@ -34,6 +34,7 @@ float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
     return isAlone ? ChosenHeight(battle) : GameConfig::LINE_POS_Y;
 }
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
+    Arrange();
     for (auto& row : All()) {
         KillTweens(row->object);
         auto tell = [this] { GameLog::Log("distanceMoving :: ", battle.sides[0].DistanceMoving()); };
@@ -63,7 +64,6 @@ void ReceptorRows::Step() {
     if (bannerSeen == BannerArea::heightDevideWidth && ratioSeen == battle.CameraScaleRatio()) return;
     bannerSeen = BannerArea::heightDevideWidth;
     ratioSeen = battle.CameraScaleRatio();
-    Arrange();
     UpdateTapAreaPosition(0);
 }
 
@@ -108,6 +108,7 @@ void ReceptorRows::ChangeTapArea(SceneObject* design) {
         SceneObject* old = (*row)->object;
         SceneObject* made = design->Clone(old->Parent());
         made->at = old->at;
+        made->scale = old->scale;
         made->SetActive(old->IsActive()); // none is seen before the song
         MoveGuests(**row, made);
         auto* fresh = made->Get<TapAreaController>();
@@ -117,7 +118,6 @@ void ReceptorRows::ChangeTapArea(SceneObject* design) {
         battle.musicController->Add(made);
         old->DestroyNow();
     }
-    Arrange();
     UpdateTapAreaPosition(0);
     SetTapAreaTransparent();
 }

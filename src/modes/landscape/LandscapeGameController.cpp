@@ -1,0 +1,87 @@
+#include "modes/landscape/LandscapeGameController.h"
+#include "ads/AdsManager.h"
+#include "audio/SettingController.h"
+#include "battle/display/hits/ComboTextEffect.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
+#include "battle/ground/StageCamera.h"
+#include "core/ui/BannerArea.h"
+#include "engine/draw/Camera.h"
+#include "engine/platform/Screen.h"
+#include "songs/LevelController.h"
+
+COMPONENT(LandscapeGameController, GameController);
+
+void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(FIELD(defaultBoxPos2))(FIELD(tapAreaControl3)); }
+
+// ---- where the lanes are
+void LandscapeGameController::SetUpSides() {
+    sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
+    tapAreaControl3->SetActive(IsOnWholeScreen());
+    flow.onCountIn.Add(this, [] {
+        if (auto& ads = AdsManager::ins; ads && !IsBannerAllowed()) ads->hideBannerView(true);
+    });
+}
+void LandscapeGameController::FitCamerasToScreen() {
+    GameController::FitCamerasToScreen();
+    const Layout& layout = layouts.at(std::size_t(LevelController::ins->tapAreaControlMode - 1));
+    Camera& stage = *stageCamera->mapCamera;
+    stage.object->at.x = -layout.stage * stage.size * Camera::Aspect();
+
+    float unit = 2 * baseMainCameraSize / float(Screen::Height()), middle = float(Screen::Width()) / 2;
+    Rect safe = Screen::SafeArea();
+    Rect now = {{(safe.low.x - middle) * unit, RowHeight()}, {(safe.high.x - middle) * unit, baseMainCameraSize}};
+    if (std::exchange(ground, now) == now) return;
+    auto place = [&](SceneObject& thing, float share) { thing.at.x = now.Centre().x + share * now.Size().x / 2; };
+    for (std::size_t lane = 0; lane < defaulBoxPos.size(); lane++) {
+        place(*defaulBoxPos[lane], layout.player.at(lane));
+        place(*defaultBoxPos2[lane], layout.opponent.at(lane));
+    }
+    place(*tapAreaControl3, 0);
+    SceneObject &word = *defaultTextScoreBonusEffect->object, &combo = *comboTextEffectEachTurn->object;
+    place(word, layout.words.x);
+    place(combo, layout.words.x);
+    combo.at.y += layout.words.y - word.at.y;
+    word.at.y = layout.words.y;
+    tapAreaControl3->scale = now.Size() * 0.5f;
+    tapAreaControl3->scale.y = 2 * baseMainCameraSize;
+    for (NoteSide& side : sides) side.rowHeight = now.low.y / CameraScaleRatio();
+    rows.UpdateTapAreaPosition(0);
+}
+float LandscapeGameController::RowHeight() const {
+    float size = baseMainCameraSize, edge = -size;
+    if (SettingController::TapAreaPositionSetting() != 0) {
+        constexpr float USUAL_SIZE = 4.55f; // of a screen of 16:9
+        if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / USUAL_SIZE;
+        edge += 2 * size * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
+    }
+    return edge + GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET;
+}
+
+bool LandscapeGameController::IsOnWholeScreen() { return LevelController::ins->tapAreaControlMode == 3; }
+bool LandscapeGameController::IsBannerAllowed() {
+    int layout = LevelController::ins->tapAreaControlMode;
+    return SettingController::TapAreaPositionSetting() != 0 &&
+           ((layout == 2 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_2 > 0) ||
+            (layout == 3 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_3 > 0));
+}
+
+// ---- what a finger means: the lane that it is on, and no other
+namespace {
+class LandscapeTouchReader : public TouchReader {
+public:
+    using TouchReader::TouchReader;
+
+protected:
+    Vec Meant(Vec at) const override {
+        const NoteSide& side = battle.sides[0];
+        float lane = side.laneX[std::size_t(side.LaneAt(at.x))];
+        return {std::abs(lane - at.x) <= side.laneWidth / 2 ? lane : at.x, at.y};
+    }
+    bool IsPressLine(Vec at) const override {
+        bool isOnLane = std::ranges::count(battle.sides[0].laneX, at.x) > 0;
+        return LandscapeGameController::IsOnWholeScreen() || (isOnLane && at.y <= 0);
+    }
+    bool AllowLaneSlide() const override { return false; }
+};
+} // namespace
+std::unique_ptr<TouchReader> LandscapeGameController::MakeTouchReader() { return std::make_unique<LandscapeTouchReader>(*this); }

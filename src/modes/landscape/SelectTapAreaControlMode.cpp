@@ -1,0 +1,40 @@
+#include "modes/landscape/SelectTapAreaControlMode.h"
+#include "core/ui/Sheet.h"
+#include "engine/Palette.h"
+#include "engine/ui/Image.h"
+#include "modes/landscape/GameLandscapeSongUI.h"
+#include "songs/LevelController.h"
+
+COMPONENT(SelectTapAreaControlMode, Component);
+
+void SelectTapAreaControlMode::Describe(Fields& fields) {
+    fields(FIELD(container))(FIELD(tapAreaControl1))(FIELD(tapAreaControl2))(FIELD(tapAreaControl3));
+    fields(FIELD(imageButtonControl1))(FIELD(imageButtonControl2))(FIELD(imageButtonControl3));
+    fields.Command("OnSelectControlMode1", &SelectTapAreaControlMode::Choose<1>);
+    fields.Command("OnSelectControlMode2", &SelectTapAreaControlMode::Choose<2>);
+    fields.Command("OnSelectControlMode3", &SelectTapAreaControlMode::Choose<3>);
+    fields.Command("OnPlaySong", &SelectTapAreaControlMode::OnPlaySong);
+}
+void SelectTapAreaControlMode::Start() { ShowControlMode(LevelController::ins->tapAreaControlMode); }
+
+void SelectTapAreaControlMode::Show(Ref<GameLandscapeSongUI> cell) {
+    songCell = cell;
+    container->Open();
+}
+void SelectTapAreaControlMode::Hide() { container->Close(); }
+void SelectTapAreaControlMode::OnPlaySong() {
+    if (!songCell) return;
+    Hide();
+    songCell->StartPlaySong();
+}
+
+template <int Layout> void SelectTapAreaControlMode::Choose() {
+    ShowControlMode(LevelController::ins->tapAreaControlMode = Layout);
+}
+void SelectTapAreaControlMode::ShowControlMode(int layout) {
+    int number = 0;
+    for (auto& picture : {tapAreaControl1, tapAreaControl2, tapAreaControl3}) picture->SetActive(++number == layout);
+    number = 0;
+    for (auto& button : {imageButtonControl1, imageButtonControl2, imageButtonControl3})
+        button->colour = Palette::Get(++number == layout ? "teal" : "white");
+}

@@ -1,0 +1,60 @@
+#include "battle/SongTest.h"
+#include "battle/notes/TapAreaController.h"
+#include "engine/draw/Animator.h"
+
+class LandscapeTest : public SongTest {
+protected:
+    void OpenSideways(int layout, std::function<std::unique_ptr<TouchSource>()> source) {
+        GameController::makeTouchSource = std::move(source);
+        LevelController::ins->tapAreaControlMode = layout;
+        LevelController::ins->startTimeCustom = 40;
+        LevelController::ins->endTimeCustom = 60;
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameLandscape"));
+        Engine::Step(0.01);
+    }
+};
+
+TEST_F(LandscapeTest, EachLayoutCanBePlayedWithoutAMistake) {
+    for (int layout : {1, 2, 3}) {
+        SCOPED_TRACE(layout);
+        OpenSideways(layout, Bot());
+        Play(44);
+        auto& game = *GameController::THIS;
+        EXPECT_GT(Screen::Width(), Screen::Height());
+        EXPECT_EQ(game.sides.at(0).lineY, game.sides.at(1).lineY);
+        float edge = game.baseMainCameraSize * float(Screen::Width()) / float(Screen::Height());
+        for (const NoteSide& side : game.sides)
+            for (std::size_t lane = 0; lane < side.laneX.size(); lane++) {
+                EXPECT_LT(std::abs(side.laneX[lane]), edge);
+                EXPECT_NEAR(side.row->lanes[lane]->object->WorldAt().x, side.laneX[lane], 0.001);
+            }
+        Play();
+        EXPECT_GT(game.Score().perfectCount, 15);
+        EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
+    }
+}
+
+TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
+    struct Case {
+        int layout;
+        float aside, y; // in lanes, from that of the note; units
+        bool isHit;
+    } cases[] = {{1, 0.4f, -2, true},  {1, 0.6f, -2, false}, {1, 0, 2, false},    {2, -0.4f, -2, true}, {2, 0.6f, -2, false},
+                 {2, -0.6f, -2, false}, {3, 0.4f, 3, true},   {3, -0.6f, -2, false}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(Join("layout ", c.layout, ", ", c.aside, " lanes aside, at ", c.y));
+        OpenSideways(c.layout, Nobody);
+        auto& game = *GameController::THIS;
+        BoxBase* due = nullptr;
+        auto isDue = [](BoxBase* note) { return !note->isOpponent && note->lane == 1 && std::abs(note->ahead) < 0.2f; };
+        while (!due && !SongRun::IsOver()) {
+            Engine::Step(1. / 60);
+            auto found = std::ranges::find_if(game.notes.live, isDue);
+            if (found != game.notes.live.end()) due = *found;
+        }
+        ASSERT_TRUE(due);
+        const NoteSide& side = game.sides[0];
+        game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, {side.laneX[1] + c.aside * side.laneWidth, c.y}});
+        EXPECT_EQ(due->isTouched, c.isHit);
+    }
+}
