@@ -7,6 +7,7 @@
 #include "battle/display/HealthBar.h"
 #include "battle/display/PlayerHealth2.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
+#include "battle/ground/ITextGame.h"
 #include "battle/ground/StageCamera.h"
 #include "core/GameLog.h"
 #include "core/config/ConfigText.h"
@@ -184,7 +185,9 @@ static void MapNotes(Game& game, Asset<NoteMappingData> given) {
 // ---- ways on, the story, sounds
 static void NextLevel(Game& game) { game.flow.NextLevel(); }
 static void GoToHome(Game& game) { game.flow.GoToHome(); }
-static void ShowTextGame(int) {} // there is none yet
+static void ShowTextGame(int seconds) {
+    if (auto& game = ITextGame::ins) game->Play(seconds);
+}
 static void UnlockWeek(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryMode, week, true); }
 static void UnlockWeekNoteUp(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryModeNoteUp, week, true); }
 static void ChangeSongsOfWeek(String songs) { // week:song,song

@@ -1,0 +1,165 @@
+#include "modes/textgame/TextGameController.h"
+#include "battle/GameController.h"
+#include "battle/touch/BotTouches.h"
+#include "core/text/Language.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Random.h"
+#include "engine/Utf8.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include <algorithm>
+
+COMPONENT(TextGameSlot, Component);
+COMPONENT(TextGameController, Component, ITextGame);
+
+void TextGameController::Describe(Fields& fields) {
+    fields(FIELD(dataConfig))(FIELD(missingTextList))(FIELD(textList))(FIELD(timeCountDown))(FIELD(panel))(FIELD(bubble));
+    fields(FIELD(hint))(FIELD(solved))(FIELD(failed))(FIELD(tile))(FIELD(wrongTile));
+    fields(FIELD(onCompleteText))(FIELD(onOutOfTime))(FIELD(onWrongText))(FIELD(onTrueText))(FIELD(onClose));
+    fields.Command("OnLetterTap", &TextGameController::OnLetterTap);
+}
+
+// It comes with a stage, but stands still while that one moves.
+void TextGameController::Start() {
+    stage = object->GetAbove<MapData>();
+    if (auto battle = GameController::THIS) object->SetParent(battle->object->Parent());
+    object->at = {};
+    object->scale = {1, 1};
+}
+
+// ---- which word
+std::string TextGameController::RandomText(float limit) {
+    std::vector<const TextGameTextList*> lists;
+    float total = 0;
+    for (const TextGameTextList& list : dataConfig) {
+        if (list.time > limit || (!list.language.empty() && list.language != Language::CurrentCode())) continue;
+        lists.push_back(&list);
+        total += list.percent;
+    }
+    float drawn = Random::Between(0, total);
+    for (const TextGameTextList* list : lists) {
+        if (drawn >= list->percent || list->listText.empty()) {
+            drawn -= list->percent;
+            continue;
+        }
+        const TextGameText& chosen = list->listText[std::size_t(Random::Below(int(list->listText.size())))];
+        timeLimit = int(list->time);
+        hint->sprite = chosen.hint;
+        return chosen.text;
+    }
+    timeLimit = 12;
+    hint->sprite = {};
+    return "HAHA";
+}
+
+// ---- the puzzle
+static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count) {
+    constexpr float GAP = 14;
+    thing.SetActive(index < count);
+    thing.at.x = (float(index) - float(count - 1) / 2) * (thing.size.x + GAP);
+}
+// Nobody is asked who only watches, or whose health isn't at stake, nor while notes want to be played.
+void TextGameController::Play(int limit) {
+    auto battle = GameController::THIS;
+    if (!battle || battle->IsAutoPlaying() || dynamic_cast<BotTouches*>(battle->touchSource.get()) ||
+        LevelController::ins->IsIgnoreHealthChangeFromTool() || IsNoteComing(*battle))
+        return;
+    closing.Stop();
+    currentText = RandomText(float(limit));
+    std::erase(currentText, ' ');
+    letters.clear();
+    for (std::size_t at = 0; at < currentText.size() && letters.size() < missingTextList.size();) {
+        std::size_t from = at;
+        Utf8::Next(currentText, at);
+        letters.push_back(currentText.substr(from, at - from));
+    }
+    letterIndex = 0;
+    ShowSlots();
+    std::vector<std::string> shuffled = Random::TakeRandom(letters, int(letters.size()));
+    for (std::size_t i = 0; i < textList.size(); i++) {
+        SceneObject& on = *textList[i]->object->Parent();
+        PlaceInRow(on, i, shuffled.size());
+        if (i < shuffled.size()) textList[i]->text = shuffled[i];
+        on.Get<Image>()->sprite = tile;
+    }
+    endTime = battle->clock.songTime + timeLimit;
+    isOpen = true;
+    panel->SetActive(true);
+    bubble->SetActive(bool(hint->sprite));
+}
+void TextGameSlot::Show(bool isFilled, bool isNext) {
+    empty->SetActive(!isFilled && !isNext);
+    next->SetActive(isNext);
+    filled->SetActive(isFilled);
+}
+void TextGameController::ShowSlots() {
+    for (std::size_t i = 0; i < missingTextList.size(); i++) {
+        TextGameSlot& slot = *missingTextList[i];
+        PlaceInRow(*slot.object, i, letters.size());
+        slot.Show(int(i) < letterIndex, int(i) == letterIndex);
+        if (i < letters.size()) slot.letter->text = letters[i];
+    }
+}
+
+void TextGameController::OnLetterTap(Ref<SceneObject> tapped) {
+    auto battle = GameController::THIS;
+    if (!isOpen || !battle || !battle->IsPlaying()) return;
+    auto letter = std::ranges::find(textList, tapped.Get(), [](auto& text) { return text->object->Parent(); });
+    if (letter == textList.end()) return;
+    if ((*letter)->text != letters[std::size_t(letterIndex)]) {
+        tapped->Get<Image>()->sprite = wrongTile;
+        return End(onWrongText, failed);
+    }
+    letterIndex++;
+    ShowSlots();
+    SoundEffects::Play("clickText");
+    tapped->SetActive(false);
+    onTrueText.Raise();
+    if (letterIndex == int(letters.size())) End(onCompleteText, solved);
+}
+
+// It stands still with the song, and gives way to the next note.
+void TextGameController::Update() {
+    if (!stage) return object->Destroy();
+    auto battle = GameController::THIS;
+    if (!panel->IsActive() || !battle) return;
+    if (IsNoteComing(*battle)) return Close();
+    ShowNotes(false);
+    if (!isOpen) return;
+    double left = endTime - battle->clock.songTime;
+    timeCountDown->value = float(left) / float(timeLimit);
+    if (left <= 0) HandleTimeUp();
+}
+void TextGameController::ShowNotes(bool areShown) {
+    if (auto battle = GameController::THIS)
+        for (NoteSide& side : battle->sides) side.container->SetActive(areShown);
+}
+bool TextGameController::IsNoteComing(const GameController& battle) {
+    return std::ranges::any_of(battle.notes.live, [&](const BoxBase* note) {
+        return !note->isOpponent && note->isMustTouch && !note->isTouched && !note->isTriggerMissed &&
+               note->ahead <= battle.sides[std::size_t(note->side)].farEnd;
+    });
+}
+
+void TextGameController::End(Event<>& result, const Asset<Sprite>& picture) {
+    isOpen = false;
+    hint->sprite = picture;
+    bubble->SetActive(true);
+    result.Raise();
+    closing = Run(CloseSoon());
+}
+Routine TextGameController::CloseSoon() {
+    co_yield Seconds(0.7); // for a look at what has come of it
+    Close();
+}
+void TextGameController::Close() {
+    closing.Stop();
+    isOpen = false;
+    panel->SetActive(false);
+    bubble->SetActive(false);
+    ShowNotes(true);
+    onClose.Raise();
+}
