@@ -30,6 +30,7 @@ void AdsManager::Init() {
     sdk->Start();
 }
 void AdsManager::Update() {
+    if (bannerWidth != Screen::Width()) RefreshBanner(); // the phone has been turned
     if (!sdk) return;
     if (!isInitAdmob && sdk->IsReady()) OnAdsSdkReady();
     sdk->DeliverNews();
@@ -180,6 +181,7 @@ void AdsManager::hideBannerView(bool force) {
     RefreshBanner();
 }
 void AdsManager::RefreshBanner() { // nothing lies over an ad that fills the screen
+    bannerWidth = Screen::Width();
     if (!isInitAdmob) return;
     Kind kind = IsUseBannerNoRefreshInGame() && ads[BANNER_NO_REFRESH].isThere ? BANNER_NO_REFRESH : BANNER;
     bool isShown = isBannerWanted && !running && ads[kind].isThere;

@@ -65,4 +65,5 @@ private:
     Kind runningKind = AdsSdk::INTERSTITIAL;
     bool isForReward = false; // the one that is running; it may be of a kind that has none itself
     bool isBannerWanted = true;
+    int bannerWidth = 0; // of the screen for which it was measured, in pixels
 };

@@ -21,8 +21,8 @@ public:
     void LateUpdate() override;
 
     void SetStage(MapData& map);
-    void PlayIntroZoom(); // once for each stage
-    void Settle();        // zooms and shakes are over at once: the song has leapt over them
+    virtual void PlayIntroZoom(); // once for each stage
+    void Settle();                // zooms and shakes are over at once: the song has leapt over them
     float MainCameraSize() const { return mainLens.HalfHeight(); }
 
     // ---- whom it looks at

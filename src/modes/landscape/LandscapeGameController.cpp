@@ -65,6 +65,15 @@ bool LandscapeGameController::IsBannerAllowed() {
             (layout == 3 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_3 > 0));
 }
 
+// On a wide screen both singers are seen from the start.
+namespace {
+class LandscapeStageCamera : public StageCamera {
+public:
+    void PlayIntroZoom() override {}
+};
+COMPONENT(LandscapeStageCamera, StageCamera);
+} // namespace
+
 // ---- what a finger means: the lane that it is on, and no other
 namespace {
 class LandscapeTouchReader : public TouchReader {
