@@ -1,6 +1,13 @@
+#include "audio/SettingController.h"
 #include "battle/SongTest.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/ui/BannerArea.h"
+#include "engine/Palette.h"
 #include "engine/draw/Animator.h"
+#include "engine/ui/Image.h"
+#include "menus/HomeTest.h"
+#include "menus/hub/ModeSelectController.h"
+#include "modes/landscape/SelectTapAreaControlMode.h"
 
 class LandscapeTest : public SongTest {
 protected:
@@ -39,8 +46,8 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
         int layout;
         float aside, y; // in lanes, from that of the note; units
         bool isHit;
-    } cases[] = {{1, 0.4f, -2, true},  {1, 0.6f, -2, false}, {1, 0, 2, false},    {2, -0.4f, -2, true}, {2, 0.6f, -2, false},
-                 {2, -0.6f, -2, false}, {3, 0.4f, 3, true},   {3, -0.6f, -2, false}};
+    } cases[] = {{1, 0.4f, -2, true},  {1, 0.6f, -2, false},  {1, 0, 2, false},   {2, -0.4f, -2, true},
+                 {2, 0.6f, -2, false}, {2, -0.6f, -2, false}, {3, 0.4f, 3, true}, {3, -0.6f, -2, false}};
     for (const Case& c : cases) {
         SCOPED_TRACE(Join("layout ", c.layout, ", ", c.aside, " lanes aside, at ", c.y));
         OpenSideways(c.layout, Nobody);
@@ -57,4 +64,44 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
         game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, {side.laneX[1] + c.aside * side.laneWidth, c.y}});
         EXPECT_EQ(due->isTouched, c.isHit);
     }
+}
+
+TEST_F(LandscapeTest, RowsStandLowOrAboveABanner) {
+    OpenSideways(2, Nobody);
+    Engine::Step(0.01);
+    auto& game = *GameController::THIS;
+    float edge = -game.baseMainCameraSize;
+    struct Case {
+        int setting;
+        float banner, y; // its height to the screen's width; units
+    } cases[] = {{1, 0, -2.7f}, {0, 0, edge + 1.3f}, {1, 0.05f, edge + 0.05f * 16.2f + 1.3f}};
+    for (const Case& c : cases) {
+        SettingController::TapAreaPositionSetting.Set(c.setting);
+        BannerArea::heightDevideWidth = c.banner;
+        Engine::Step(0.01);
+        Engine::Step(0.01);
+        for (const NoteSide& side : game.sides) EXPECT_NEAR(side.lineY, c.y, 0.02) << c.setting << ' ' << c.banner;
+    }
+    BannerArea::heightDevideWidth = 0;
+}
+
+class LandscapeMenuTest : public HomeTest {};
+
+TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
+    Open(SceneNames::SCENE_MODE_SELECT().c_str());
+    ModeSelectController::ins->OnClickMode("FreePlayLandscape");
+    Follow("tap FreePlay/Play");
+    auto& question = *SelectTapAreaControlMode::ins;
+    auto isChosen = [](const Ref<Image>& button) { return button->colour == Palette::Get("teal"); };
+    EXPECT_TRUE(isChosen(question.imageButtonControl1));
+    Follow("back"); // and nothing has begun
+    Follow("tap FreePlay/Play");
+    Follow("tap \"Apart\"");
+    EXPECT_EQ(level->tapAreaControlMode, 2);
+    EXPECT_TRUE(!isChosen(question.imageButtonControl1) && isChosen(question.imageButtonControl2));
+    EXPECT_TRUE(!question.tapAreaControl1->IsActive() && question.tapAreaControl2->IsActive());
+    Follow("tap Thumbs/Play");
+    for (int i = 0; i < 600 && Scenes::ActiveName() != "GameLandscape"; i++) Step(1);
+    EXPECT_EQ(Scenes::ActiveName(), "GameLandscape");
+    EXPECT_EQ(level->gameMode, GameMode::FreePlayLandscape);
 }

@@ -1,8 +1,8 @@
-#include "modes/textgame/TextGameController.h"
 #include "battle/SongTest.h"
 #include "core/text/Language.h"
 #include "engine/Utf8.h"
 #include "engine/draw/Text.h"
+#include "modes/textgame/TextGameController.h"
 
 class TextGameTest : public SongTest {
 protected:

@@ -37,13 +37,12 @@ void LandscapeGameController::FitCamerasToScreen() {
         place(*defaultBoxPos2[lane], layout.opponent.at(lane));
     }
     place(*tapAreaControl3, 0);
+    tapAreaControl3->scale = {now.Size().x / 2, 2 * baseMainCameraSize};
     SceneObject &word = *defaultTextScoreBonusEffect->object, &combo = *comboTextEffectEachTurn->object;
     place(word, layout.words.x);
     place(combo, layout.words.x);
     combo.at.y += layout.words.y - word.at.y;
     word.at.y = layout.words.y;
-    tapAreaControl3->scale = now.Size() * 0.5f;
-    tapAreaControl3->scale.y = 2 * baseMainCameraSize;
     for (NoteSide& side : sides) side.rowHeight = now.low.y / CameraScaleRatio();
     rows.UpdateTapAreaPosition(0);
 }
@@ -84,7 +83,8 @@ protected:
     Vec Meant(Vec at) const override {
         const NoteSide& side = battle.sides[0];
         float lane = side.laneX[std::size_t(side.LaneAt(at.x))];
-        return {std::abs(lane - at.x) <= side.laneWidth / 2 ? lane : at.x, at.y};
+        bool isOnLane = LandscapeGameController::IsOnWholeScreen() || std::abs(lane - at.x) <= side.laneWidth / 2;
+        return {isOnLane ? lane : at.x, at.y};
     }
     bool IsPressLine(Vec at) const override {
         bool isOnLane = std::ranges::count(battle.sides[0].laneX, at.x) > 0;
