@@ -20,7 +20,7 @@ void FitLeftPointToScreen::Start() {
 
 void StandsApart::Update() {
     constexpr float NARROW = 9 / 16.f, SHARE = 3.1f, MOST = 3.75f; // from that shape on, so many units for each more, up to these
-    if (!GameStatic::Battle<IStageBattle>()) return;               // elsewhere nothing lies over the stage
+    if (!GameStatic::Battle<IStageBattle>() || LevelController::ins->IsPCMode()) return; // nothing lies over the stage's middle
     float room = std::clamp((Camera::Aspect() - NARROW) * SHARE, 0.f, MOST);
     object->at.x += object->at.x < 0 ? way - room : room - way;
     way = room;
