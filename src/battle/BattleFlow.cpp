@@ -185,6 +185,7 @@ void BattleFlow::EndSong() {
     if (battle.gameState != State::PLAYING) return;
     GameLog::Log("Song end. Start bonus time");
     battle.gameState = State::PRE_GAME_OVER;
+    isGameStarted = false;
     battle.musicController->PauseMusic();
     battle.stageCamera->FocusCharacter({});
     // Whoever closes the game behind the last note has what he has won.
@@ -228,7 +229,7 @@ void BattleFlow::CheckAndShowRevivalPopup() {
 void BattleFlow::Revival(bool isFreeRevival) {
     if (battle.gameState != State::GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;
-    battle.healthBar->SetPlayerHealth(battle.healthBar->MAX_HEALTH / (isFreeRevival ? 2 : 1));
+    battle.healthBar->SetPlayerHealth(battle.GetRevivalHealth(isFreeRevival));
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }

@@ -6,7 +6,7 @@ struct BattleRules {
     bool isHealedByHits = true;            // and by notes that are held
     bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
     bool hasRevival = true;                // a lost song can go on
-    bool isCameraFollowing = true;         // whoever sings
+    bool isCameraFollowing = true;         // whoever sings; else it doesn't come from close up, either
     bool isRated = true;                   // among the player's best plays of the song
     // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";

@@ -56,6 +56,9 @@ void GameController::Start() {
     SetUpSides();
     if (GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0) Banner::Show();
     touches.reserve(2 * TouchSource::FINGERS);
+    initGame();
+}
+void GameController::initGame() {
     SongRef selected = LevelController::ins->GetCurrentSong();
     if (selected) return PlaySong(selected);
     EndLoading();

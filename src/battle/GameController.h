@@ -151,8 +151,10 @@ public:
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
+    virtual void DebugNextGame(int place) { flow.DebugNextGame(place); } // the song there in the list
 
     // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...
+    virtual void initGame(); // plays the selected song
     virtual Routine LoadSongMap() { return stage.LoadSongMap(); }
     virtual void OnMapDataReady(MapData&) {}   // the stage stands, and nothing of it is in use yet
     virtual void AdjustChartEventsForMode() {} // the song is loaded: its notes and what they set off can still be changed
@@ -169,6 +171,8 @@ public:
     virtual void MissNote(BoxBase& note, int byLength); // the points that a note of its length would cost
     virtual void MissPressButton(int lane, int side = 0);
     virtual bool IsUnDying() const { return clock.songTime < undyingEndTime; }
+    virtual void ResetHealth(); // a song begins, and its stage has said how hard it is
+    virtual float GetRevivalHealth(bool isFree) const;
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void ResumeGame() { flow.ResumeGame(); }

@@ -63,7 +63,7 @@ void GameController::AddDebugCommands() {
     Console::Add("dst", "Debug Skip Time", [](float seconds) { THIS->SkipTime(seconds); });
     Console::Add("DebugSkipToNextEvent", "Skip to the next event of the stage", SkipToNextEvent);
     Console::Add("DebugEndGame", "End the song", [] { THIS->flow.EndSong(); });
-    Console::Add("DebugNextGame", "Play the song at this place of the list", [](int place) { THIS->flow.DebugNextGame(place); });
+    Console::Add("DebugNextGame", "Play the song at this place of the list", [](int place) { THIS->DebugNextGame(place); });
     Console::Add("DebugGameOver", "Lose all health", [] {
         if (Console::isAllowed) THIS->healthBar->Decrease(999);
     });

@@ -76,6 +76,8 @@ void GameController::DecreaseHP(float amount, int floor) {
     if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
+void GameController::ResetHealth() { healthBar->Reset(damage.maxHealth); }
+float GameController::GetRevivalHealth(bool isFree) const { return healthBar->MAX_HEALTH / (isFree ? 2 : 1); }
 void GameController::RefillHealth(int percent) { healthBar->RefillHealth(percent); }
 
 // ---- what the stage hears of it

@@ -43,10 +43,12 @@ public:
     const BoxBaseData* GetNoteByTime(float seconds, Side side) const;
     const BoxBaseData* GetNextNoteSwap(float seconds, Side side) const;
 
+protected:
+    virtual void OnMusicLoaded();
+
 private:
     void LoadVoices(const MapData& map);
     void SingVoiceNote(BoxBaseData& note);
-    void OnMusicLoaded();
     void OnMusicLoadError();
     void ChangeBPM(int to);
 

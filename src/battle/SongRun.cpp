@@ -36,6 +36,8 @@ Result SongRun::Play() {
     constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of the game
     std::optional<double> before;
     for (double still = 0; !IsOver() && !Engine::IsQuitting(); still += FRAME) {
+        if (auto battle = GameController::THIS; battle && !battle->song) // it would have the player choose
+            battle->DebugNextGame(LevelController::ins->currentSongId);
         Engine::Step(FRAME, false);
         if (still > PATIENCE)
             return Result::Failed(Join("the song has stood still for ", PATIENCE,

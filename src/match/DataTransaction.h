@@ -23,7 +23,6 @@ struct SongFigures : PlayCounts {
     std::vector<GachaItemData> listGachaItemRewards; // likewise
     int playerPP = 0;                                // performance points
     std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
-    int totalDisk = 0;                               // plates of the food game
 };
 
 // The figures of the last song, which the next one empties as it begins.
@@ -33,6 +32,7 @@ public:
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;
     std::string songIdNewRatingFreePlay;
+    int totalDisk = 0; // dishes eaten in a run of plates
 
     bool IsWin() const { return gameResult == GameResult::WIN; }
     bool IsDefault() const { return !matchRecorder; } // no song has been played as yet

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "stage/BPMTick.h"
+#include "stage/Food.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/SubCharacter.h"
@@ -22,7 +23,7 @@ void MapData::Describe(Fields& fields) {
         FIELD(musicInst))(FIELD(musicVoice))(FIELD(noteDatas))(FIELD(voiceData))(FIELD(voiceBpmDeltaBefore))(
         FIELD(voiceBpmDeltaAfter))(FIELD(voiceBpmMaxTime))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(shortNote))(
         FIELD(longNote))(FIELD(tapEffect))(FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(FIELD(healthBarCustom))(
-        FIELD(timeBarCustom))(FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(enemyDamage))(
+        FIELD(timeBarCustom))(FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(food))(FIELD(enemyDamage))(
         FIELD(minHPRemainWhenEnemyDamage))(FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(
         FIELD(isAllowChangeCharacter))(FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
     fields.Command("ChangeMyPlayerInMap", &MapData::ChangeMyPlayerInMap)

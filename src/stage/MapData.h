@@ -14,6 +14,7 @@ class GameHealthChangeEventHandler;
 class IntroData;
 class SubCharacter;
 class VideoPlayer;
+struct Food;
 enum class CharacterRole : int;
 
 // The root of a stage: who sings on it, what it brings for its song, and how hard it is to the player.
@@ -48,6 +49,8 @@ public:
     Ref<IntroData> introAsset;        // counts in
     Ref<Animator> animCustomGameOver; // when the player has lost
     Ref<AllModLoader> allModLoader;   // changes the stage in the middle of the song
+
+    Asset<Food> food; // that its opponent leaves on a plate; none: one of his colour
 
     float enemyDamage = 0; // of each note that the opponent sings
     int minHPRemainWhenEnemyDamage = 0;

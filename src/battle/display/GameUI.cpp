@@ -95,10 +95,10 @@ void GameUI::EndAnimation() {
 // ---- how it goes
 void GameUI::Update() {
     auto& battle = *GameController::THIS;
-    if (!battle.mapData) return;
     bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && PlayerDataKeys::isPlayingTutorial);
+    if (!battle.mapData) return;
     ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying()};
     if (now == shownScore) return;
     shownScore = now;

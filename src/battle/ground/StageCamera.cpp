@@ -186,7 +186,7 @@ void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBac
 
 // At the start the stage comes from close up. In the middle of a song it may be seen from near or far already.
 void StageCamera::PlayIntroZoom() {
-    if (std::exchange(isIntroZoomDone, true)) return;
+    if (std::exchange(isIntroZoomDone, true) || !GameController::THIS->rules.isCameraFollowing) return;
     float seconds = 10 * GameController::THIS->musicController->stepCrochet();
     isFocusLocked = true;
     float zoom = 1 / mapCameraSize;

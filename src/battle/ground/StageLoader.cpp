@@ -72,7 +72,7 @@ Routine StageLoader::LoadSongMap() {
     co_await StageVideos::PreloadStageVideos(game.mapData);
     if (!isMapUsed) SetUpMapLayers(*game.mapData);
     ApplyDifficultyConfig();
-    game.healthBar->Reset(game.damage.maxHealth);
+    game.ResetHealth();
     ShowSkills();
     game.OnUpdateAccuracy();
     game.clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;

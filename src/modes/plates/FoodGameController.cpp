@@ -1,0 +1,244 @@
+#include "modes/plates/FoodGameController.h"
+#include "audio/AudioManager2.h"
+#include "battle/MusicController.h"
+#include "battle/display/HealthBar.h"
+#include "battle/ground/StageCamera.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/SoundEffects.h"
+#include "engine/Random.h"
+#include "engine/Resources.h"
+#include "engine/Tween.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Image.h"
+#include "flow/Interstitial.h"
+#include "flow/loading/SceneLoading.h"
+#include "match/ActiveBoostState.h"
+#include "modes/plates/Disk.h"
+#include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/AllModLoader.h"
+#include "stage/InGameAnimationControl.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(FoodGameController, GameController);
+
+static constexpr float LEAP = 0.55f; // seconds from a plate to somebody's place, and back
+
+void FoodGameController::Describe(Fields& fields) {
+    fields(FIELD(disks))(FIELD(defaultPlayer))(FIELD(opponentPlace))(FIELD(bite))(FIELD(videoPlayerEat))(
+        FIELD(videoPlayerEndGame))(FIELD(listFoodDefault))(FIELD(music))(FIELD(liftHint))(FIELD(eatHint));
+}
+
+// ---- the run
+void FoodGameController::initGame() {
+    LevelController& level = *LevelController::ins;
+    level.currentScore = level.numRevival = 0;
+    level.isSwapCharacter = false;
+    DataTransaction::Instance()->totalDisk = 0;
+    healthBar->ShowSingers(defaultPlayer, {});
+    strength = ActiveBoostState::GetHealthBoostRate() * float(GameConfig::MAX_HEALTH) / 2;
+    ResetHealth();
+    for (auto& disk : disks) {
+        DealDisk(*disk);
+        disk->onClick.Add(this, &FoodGameController::OnDiskClick);
+    }
+    rows.Show(false);
+    Rest();
+    EndLoading();
+    Run(PlayStartAnimationsRoutine());
+}
+Routine FoodGameController::PlayStartAnimationsRoutine() {
+    co_yield Seconds(0.4f);
+    for (auto& disk : disks) {
+        disk->Close();
+        SoundEffects::Play("clickText");
+        co_yield Seconds(0.15f);
+    }
+    isTableReady = true;
+    SetShown(liftHint, true);
+}
+void FoodGameController::Rest() {
+    SetShown(healthBar->opIcon, false);
+    AudioManager2::Instance()->PlayBGMusicTemp(music, true);
+}
+
+// Each deal is one step harder, and after the hardest begins anew. The song that is played next follows the last deal.
+void FoodGameController::DealDisk(Disk& disk) {
+    disk.song = PickSongForDisk();
+    LevelController::ins->ChooseDifficulty(DifficultMode(dealtSongCount++ % 3), true);
+}
+SongRef FoodGameController::PickSongForDisk() {
+    const LevelController& level = *LevelController::ins;
+    if (songPool.empty()) {
+        songPool = level.songData->listSongOffline();
+        std::erase_if(songPool, [&level](auto& song) { return !level.GetSong(song->id); }); // an event has it to itself
+    }
+    if (songPool.empty()) return level.GetCurrentSong();
+    auto picked = songPool.begin() + Random::Below(int(songPool.size()));
+    SongRef song = *picked;
+    songPool.erase(picked);
+    return song;
+}
+
+// ---- a plate is touched
+void FoodGameController::OnDiskClick(Disk& disk) {
+    if (!isTableReady || gameState != PREPARING) return;
+    disk.hasFood() ? EatFood(disk) : OpenDisk(disk);
+}
+void FoodGameController::OpenDisk(Disk& disk) {
+    if (currentDisk || !disk.canOpen()) return;
+    currentDisk = &disk;
+    SetShown(liftHint, false);
+    disk.OpenAnim();
+    Run(EnsureSongMapRoutine(disk.song));
+}
+void FoodGameController::DebugNextGame(int place) {
+    auto disk = std::ranges::find_if(disks, [](auto& one) { return one->canOpen(); });
+    if (currentDisk || !isTableReady || disk == disks.end()) return;
+    (*disk)->song = LevelController::ins->GetSongByIndex(place);
+    OpenDisk(**disk);
+}
+
+// Of a stage that is still a template. Where a song leads through several, the first one has him.
+static Ref<Character> OpponentOf(SceneObject* map) {
+    const MapData* data = map ? map->Get<MapData>() : nullptr;
+    if (!data || data->opPlayer || !data->allModLoader) return data ? data->opPlayer : nullptr;
+    const AllModLoader& others = *data->allModLoader;
+    return others.listMapId.empty() ? nullptr : OpponentOf(Resources::Template("maps/" + others.listMapId[0].mapId));
+}
+Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
+    auto delivery = AssetDeliveryDownload::Instance();
+    co_yield Seconds(0.2f); // the cover rises
+    if (!next->isIncludeInBuild) SceneLoading::Instance()->StartLoading();
+    co_await delivery->CheckAndDownloadMap(next);
+    EndLoading();
+    if (!delivery->IsLoaded(*next)) co_return CloseEmptyDisk(Translated("Download failed"));
+    opponent = OpponentOf(delivery->GetMap(*next));
+    if (!opponent) {
+        LogError("the stage of ", next->id, " has no opponent, so nobody is under a plate");
+        co_return CloseEmptyDisk(Translated("Nobody is under this one. Try another!"));
+    }
+    co_await Interstitial::ShowAdsAndLoading(true);
+    co_yield Until([this] { return gameState != PAUSE; });
+    if (flow.IsLeft()) co_return;
+    auto& songs = LevelController::ins->listSong;
+    LevelController::ins->currentSongId = int(std::ranges::find(songs, next->id, &Song::id) - songs.begin());
+    PlaySong(next);
+}
+void FoodGameController::CloseEmptyDisk(const std::string& reason) {
+    ToastManager::Instance()->showToast(reason);
+    currentDisk->song = PickSongForDisk();
+    currentDisk->Close();
+    currentDisk = nullptr;
+}
+
+// ---- a song
+static void Leap(Character& who, Vec to, Vec scale) {
+    SceneObject* singer = who.object;
+    float top = std::max(singer->at.y, to.y) + 1;
+    MoveX(singer, to.x, LEAP).With(Ease::LINEAR);
+    Sequence(singer).Then(MoveY(singer, top, LEAP / 2)).Then(MoveY(singer, to.y, LEAP / 2).With(Ease::IN_QUAD));
+    ScaleTo(singer, scale, LEAP);
+}
+// Of the song's stage only the opponent is seen here.
+void FoodGameController::OnMapDataReady(MapData& map) {
+    for (auto& thing : map.object->Children()) thing->SetActive(false);
+    if (map.allModLoader) map.object->Remove(map.allModLoader.Get());
+    opponent = opponent->object->Clone(opponentPlace.Get())->Get<Character>();
+    StageLoader::SetLayerExceptSkipped(*opponent->object, "Map");
+    Vec scale = opponent->object->scale;
+    opponent->object->SetWorldAt(currentDisk->object->WorldAt());
+    opponent->object->scale = scale * 0.2f;
+    opponent->object->SetActive(true);
+    Leap(*opponent, {}, scale);
+
+    map.myPlayer = defaultPlayer;
+    map.opPlayer = opponent;
+    map.girlFriendPlayer = nullptr;
+    map.myPlayers = map.opPlayers = map.girlFriendPlayers = {};
+    map.isAllowChangeCharacter = false;
+    map.listStartAnimation = map.listEndAnimation = {};
+    map.listLoseAnimation = {videoPlayerEndGame};
+    if (!map.food) map.food = GetFood(listFoodDefault, *opponent);
+    rows.Rise();
+}
+static float ColorDistance(Colour a, Colour b) { return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b); }
+Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, const Character& opponent) {
+    if (foods.empty()) return nullptr;
+    if (!opponent.isCustomHealthBarColor) return foods[std::size_t(Random::Below(int(foods.size())))];
+    return *std::ranges::min_element(foods, {},
+                                     [&opponent](auto& food) { return ColorDistance(food->color, opponent.healthBarColor); });
+}
+
+// Whatever the stage says: one point for each mistake, from the strength that is left.
+void FoodGameController::ResetHealth() {
+    damage.maxHealth = float(GameConfig::MAX_HEALTH_FOOD_SONG);
+    damage.damageReceivedWhenMissNote = damage.damageReceivedWhenPressWrongNote = 1;
+    damage.enemyDamage = 0;
+    healthBar->MAX_HEALTH = damage.maxHealth; // it may be another bar by now
+    healthBar->currentHealth = strength;
+    healthBar->UpdateBar();
+}
+float FoodGameController::GetRevivalHealth(bool isFree) const { return isFree ? 15 : 30; }
+
+// A song of the run earns nothing by itself.
+void FoodGameController::PrepareGameResult(GameResult) { flow.handOver.FillMatchRecord(true); }
+
+void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
+Routine FoodGameController::ServeRoutine() {
+    Disk& disk = *currentDisk;
+    strength = healthBar->currentHealth;
+    stageCamera->SetCameraZoom(1, LEAP); // whatever its stage has set
+    rows.Show(false);
+    isLevelLoaded = isStageReady = false;
+    SceneObject* singer = opponent->object;
+    Leap(*opponent, singer->at + disk.object->WorldAt() - singer->WorldAt(), singer->scale * 0.2f);
+    co_yield Seconds(LEAP);
+    opponent->object->Destroy();
+    disk.food = mapData->food;
+    disk.health = GetFoodHealth();
+    disk.ShowFood();
+    stage.Clear();
+    DealDisk(disk);
+    currentDisk = nullptr;
+    if (flow.IsLeft()) co_return;
+    gameState = PREPARING;
+    Rest();
+    SetShown(eatHint, DataTransaction::Instance()->totalDisk == 0);
+}
+int FoodGameController::GetFoodHealth() const {
+    return int(LevelController::ins->gameDifficultMode) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
+}
+
+// ---- a meal
+void FoodGameController::EatFood(Disk& disk) {
+    int& eaten = DataTransaction::Instance()->totalDisk;
+    PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++eaten);
+    isTableReady = false;
+    SetShown(eatHint, false);
+    Run(PlayEatRoutine(&disk));
+}
+Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
+    bite->sprite = disk->food->foodImage;
+    bite->object->SetWorldAt(disk->object->WorldAt());
+    bite->object->SetActive(true);
+    disk->Close();
+    MoveWorldTo(bite->object, videoPlayerEat->WorldAt() + Vec{0, 1.2f}, 0.5f).With(Ease::IN_OUT_QUAD);
+    co_yield Seconds(0.5f);
+    bite->object->SetActive(false);
+    strength += float(disk->health);
+    healthBar->currentHealth += float(disk->health);
+    healthBar->UpdateBar();
+    defaultPlayer->object->SetActive(false);
+    videoPlayerEat->SetActive(true);
+    Ref<Animator> clip = videoPlayerEat->Get<Animator>();
+    co_yield Until([clip] { return clip->StateTime() >= 1; });
+    videoPlayerEat->SetActive(false);
+    defaultPlayer->object->SetActive(true);
+    defaultPlayer->PlayAnimationByName("Hey");
+    isTableReady = true;
+}
