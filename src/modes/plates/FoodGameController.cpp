@@ -29,13 +29,14 @@ COMPONENT(FoodGameController, GameController);
 static constexpr float LEAP = 0.55f; // seconds from a plate to somebody's place, and back
 
 void FoodGameController::Describe(Fields& fields) {
-    fields(FIELD(disks))(FIELD(defaultPlayer))(FIELD(opponentPlace))(FIELD(bite))(FIELD(videoPlayerEat))(
+    fields(FIELD(disks))(FIELD(defaultPlayer))(FIELD(opponentPlace))(FIELD(bite))(FIELD(waiting))(FIELD(videoPlayerEat))(
         FIELD(videoPlayerEndGame))(FIELD(listFoodDefault))(FIELD(music))(FIELD(liftHint))(FIELD(eatHint));
 }
 
 // ---- the run
 void FoodGameController::initGame() {
     LevelController& level = *LevelController::ins;
+    level.SetGameMode(GameMode::Food);
     level.currentScore = level.numRevival = 0;
     level.isSwapCharacter = false;
     DataTransaction::Instance()->totalDisk = 0;
@@ -63,7 +64,12 @@ Routine FoodGameController::PlayStartAnimationsRoutine() {
 }
 void FoodGameController::Rest() {
     SetShown(healthBar->opIcon, false);
+    boxsContainer->SetActive(false); // with the edges of its lanes
+    ShowGuest(waiting);
     AudioManager2::Instance()->PlayBGMusicTemp(music, true);
+}
+void FoodGameController::ShowGuest(const Ref<SceneObject>& pose) {
+    for (auto& other : pose->Parent()->Children()) other->SetActive(other.get() == pose);
 }
 
 // Each deal is one step harder, and after the hardest begins anew. The song that is played next follows the last deal.
@@ -156,6 +162,7 @@ void FoodGameController::OnMapDataReady(MapData& map) {
     opponent->object->SetActive(true);
     Leap(*opponent, {}, scale);
 
+    ShowGuest(defaultPlayer->object);
     map.myPlayer = defaultPlayer;
     map.opPlayer = opponent;
     map.girlFriendPlayer = nullptr;
@@ -233,12 +240,9 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     strength += float(disk->health);
     healthBar->currentHealth += float(disk->health);
     healthBar->UpdateBar();
-    defaultPlayer->object->SetActive(false);
-    videoPlayerEat->SetActive(true);
+    ShowGuest(videoPlayerEat);
     Ref<Animator> clip = videoPlayerEat->Get<Animator>();
-    co_yield Until([clip] { return clip->StateTime() >= 1; });
-    videoPlayerEat->SetActive(false);
-    defaultPlayer->object->SetActive(true);
-    defaultPlayer->PlayAnimationByName("Hey");
+    co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });
+    if (clip->IsActive()) ShowGuest(waiting); // else the next song has come
     isTableReady = true;
 }

@@ -15,6 +15,7 @@ public:
     Ref<Character> defaultPlayer;        // the guest, who sings and eats
     Ref<SceneObject> opponentPlace;      // where whoever was under a cover sings
     Ref<SpriteRenderer> bite;            // a dish on its way to the guest
+    Ref<SceneObject> waiting;            // stands in the guest's place between the songs
     Ref<SceneObject> videoPlayerEat;     // a short scene in the guest's place
     Ref<SceneObject> videoPlayerEndGame; // the same, when his strength is gone
     std::vector<Asset<Food>> listFoodDefault;
@@ -48,6 +49,7 @@ private:
     Routine PlayEatRoutine(Ref<Disk> disk);
     int GetFoodHealth() const;
     void Rest();
+    void ShowGuest(const Ref<SceneObject>& pose);
 
     SongList songPool; // not dealt yet
     int dealtSongCount = 0;
