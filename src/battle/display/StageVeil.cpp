@@ -18,8 +18,9 @@ public:
         auto battle = GameController::THIS;
         auto isComing = [](BoxBase* note) { return note->isShowNote && note->ahead + note->sizeY > 0; };
         bool isCountIn = battle->gameState == GameController::PREPARING && battle->isLevelLoaded && battle->isStageReady;
-        bool isAnySeen = battle->boxsContainer->IsActive() && std::ranges::any_of(battle->notes.live, isComing);
-        rest = isCountIn || isAnySeen ? 0 : battle->isLevelLoaded ? rest + Time::dt : LONG_REST;
+        bool areShown = battle->boxsContainer->IsActive();
+        bool isAnySeen = areShown && std::ranges::any_of(battle->notes.live, isComing);
+        rest = isCountIn || isAnySeen ? 0 : areShown ? rest + Time::dt : LONG_REST;
         float step = Time::dt / SECONDS;
         float& dark = picture->colour.a;
         dark = std::clamp(dark + (rest < LONG_REST ? step : -step), 0.f, 1.f);

@@ -6,7 +6,7 @@
 COMPONENT(Disk, Component);
 
 void Disk::Describe(Fields& fields) {
-    fields(FIELD(animator))(FIELD(sprFood));
+    fields(FIELD(animator))(FIELD(sprFood))(FIELD(touch));
     fields.Command("OnClick", &Disk::OnClick);
 }
 void Disk::Show(State next, const char* clip) {

@@ -12,6 +12,7 @@ class Disk : public Component {
 public:
     Ref<Animator> animator; // with the states "Bare", "Close", "Lift" and "Serve"
     Ref<SpriteRenderer> sprFood;
+    Ref<SceneObject> touch; // is off while fingers play notes over it
     Event<Disk&> onClick;
 
     SongRef song;

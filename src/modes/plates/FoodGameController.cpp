@@ -47,6 +47,8 @@ void FoodGameController::initGame() {
         DealDisk(*disk);
         disk->onClick.Add(this, &FoodGameController::OnDiskClick);
     }
+    animations.onStarted.Add(this, [this] { ShowGuest(videoPlayerEndGame); });
+    animations.onEnded.Add(this, [this] { ShowGuest(defaultPlayer->object); });
     rows.Show(false);
     Rest();
     EndLoading();
@@ -66,6 +68,7 @@ void FoodGameController::Rest() {
     SetShown(healthBar->opIcon, false);
     boxsContainer->SetActive(false); // with the edges of its lanes
     ShowGuest(waiting);
+    for (auto& disk : disks) SetShown(disk->touch, true);
     AudioManager2::Instance()->PlayBGMusicTemp(music, true);
 }
 void FoodGameController::ShowGuest(const Ref<SceneObject>& pose) {
@@ -171,6 +174,7 @@ void FoodGameController::OnMapDataReady(MapData& map) {
     map.listStartAnimation = map.listEndAnimation = {};
     map.listLoseAnimation = {videoPlayerEndGame};
     if (!map.food) map.food = GetFood(listFoodDefault, *opponent);
+    for (auto& disk : disks) SetShown(disk->touch, false);
     rows.Rise();
 }
 static float ColorDistance(Colour a, Colour b) { return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b); }
@@ -189,6 +193,10 @@ void FoodGameController::ResetHealth() {
     healthBar->MAX_HEALTH = damage.maxHealth; // it may be another bar by now
     healthBar->currentHealth = strength;
     healthBar->UpdateBar();
+}
+void FoodGameController::PreGameOver() {
+    if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false; // each time anew
+    GameController::PreGameOver();
 }
 float FoodGameController::GetRevivalHealth(bool isFree) const { return isFree ? 15 : 30; }
 

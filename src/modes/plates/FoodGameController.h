@@ -32,6 +32,7 @@ protected:
     void initGame() override;
     void OnMapDataReady(MapData& map) override;
     void ResetHealth() override;
+    void PreGameOver() override;
     float GetRevivalHealth(bool isFree) const override;
     void PrepareGameResult(GameResult result) override;
     void OnSongWon() override;

@@ -20,8 +20,8 @@ void ZuvoGameResultFood::SetupResult() {
 }
 
 Routine ZuvoGameResultFood::PileUp(int plates) {
-    constexpr int MOST = 26; // that fit on the screen
-    constexpr float HEIGHT = 0.13f;
+    constexpr int MOST = 21; // that fit on the screen
+    constexpr float HEIGHT = 0.17f;
     for (int i = 0; i < std::min(plates, MOST); i++) {
         SceneObject* next = plate->Clone(plate->Parent());
         next->at = plate->at + Vec{i % 2 ? 0.03f : -0.03f, float(i) * HEIGHT};
@@ -44,6 +44,7 @@ Routine ZuvoGameResultFood::ShowResultRoutine() {
     gameResultText->text = Translated(eaten > 0 ? "What a feast!" : "Still hungry!");
     co_await PileUp(eaten);
     guest->PlayAnimationByName(eaten > 0 ? "Hey" : "Lose");
+    if (eaten > 0) SetShown(groupWin, true);
     panel->SetActive(true);
     SetShown(gNewHighScore, eaten > 0 && eaten >= mostEaten);
     txtResult->label->text.clear();
