@@ -18,7 +18,7 @@ void Disk::OpenAnim() {
     SoundEffects::Play("confirmMenu");
 }
 void Disk::ShowFood() {
-    sprFood->sprite = food->foodImage;
+    if (food) sprFood->sprite = food->foodImage;
     Show(SERVED, "Serve");
 }
 void Disk::Close() { Show(CLOSED, "Close"); }

@@ -2,13 +2,16 @@
 #include "audio/AudioManager2.h"
 #include "battle/MusicController.h"
 #include "battle/display/HealthBar.h"
+#include "battle/display/MusicTimeBar.h"
 #include "battle/ground/StageCamera.h"
+#include "core/GameLog.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
 #include "engine/Resources.h"
+#include "engine/Scenes.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -66,7 +69,8 @@ Routine FoodGameController::PlayStartAnimationsRoutine() {
 }
 void FoodGameController::Rest() {
     SetShown(healthBar->opIcon, false);
-    boxsContainer->SetActive(false); // with the edges of its lanes
+    boxsContainer->SetActive(false);                                             // with the edges of its lanes
+    if (auto* bar = Scenes::Find<MusicTimeBar>()) bar->object->SetActive(false); // until the next count-in
     ShowGuest(waiting);
     for (auto& disk : disks) SetShown(disk->touch, true);
     AudioManager2::Instance()->PlayBGMusicTemp(music, true);
@@ -231,6 +235,7 @@ int FoodGameController::GetFoodHealth() const {
 
 // ---- a meal
 void FoodGameController::EatFood(Disk& disk) {
+    GameLog::Log("OnEatFood");
     int& eaten = DataTransaction::Instance()->totalDisk;
     PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++eaten);
     isTableReady = false;
@@ -238,7 +243,7 @@ void FoodGameController::EatFood(Disk& disk) {
     Run(PlayEatRoutine(&disk));
 }
 Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
-    bite->sprite = disk->food->foodImage;
+    bite->sprite = disk->sprFood->sprite;
     bite->object->SetWorldAt(disk->object->WorldAt());
     bite->object->SetActive(true);
     disk->Close();
