@@ -85,6 +85,7 @@ void MusicLoopGameController::OnClickButtonRestart() {
     for (auto* icon : loopCharacterIcons) icon->OnUnSelect();
     loopMusicController->Restart();
     Select(GetEmptySlot());
+    hint->SetActive(true);
     Interstitial::Offer(true);
 }
 
