@@ -26,6 +26,8 @@ struct PlayMode {
     const int* unlockWeek = nullptr;   // the week of the story that must be cleared for it; none: it is always open
     const char* description = nullptr; // what the player hears of it until then
     bool isOfferedAlways = false;      // also while the hub is being left
+    // By which analytics know its songs, when they are played and when they are unlocked; none: its name.
+    const char *playEvent = nullptr, *adEvent = nullptr;
 
     // ---- what it is, and what it allows
     bool isStory = false;
@@ -49,6 +51,8 @@ struct PlayMode {
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
 
     bool IsSwitchedOn() const;
+    std::string_view PlayEvent() const { return playEvent ? playEvent : name; }
+    std::string_view AdEvent() const { return adEvent ? adEvent : name; }
 
     static std::span<const PlayMode> All();
     static const PlayMode& Of(GameMode mode);

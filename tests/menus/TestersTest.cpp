@@ -22,7 +22,8 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
     Wait(0.5);
     SceneObject& sheet = *Panel().Find("Sheet/Panel");
     EXPECT_TRUE(sheet.Find("Buttons/NoteUp")->IsActive());
-    EXPECT_FALSE(sheet.Find("Buttons/Shooting")->IsActive()); // there is no such scene
+    for (auto [button, scene] : {std::pair("Shooting", "ShottingGame"), {"TwoPlayers", "GameTwoBopster"}})
+        EXPECT_EQ(sheet.Find(Join("Buttons/", button))->IsActive(), Scenes::Exists(scene)) << button;
     auto* bar = sheet.Find("Time/Bar")->Get<Slider>();
     EXPECT_NEAR(bar->value, 0.25, 0.1);
     bar->SetValue(0.75f);

@@ -110,7 +110,7 @@ void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
 }
 void BattleLook::Take(GameController& battle, const Things& things) {
     if (IsRow("tapArea", things.tapArea)) {
-        battle.rows.ChangeTapArea(things.tapArea.Get());
+        if (!battle.rules.hasOwnRow) battle.rows.ChangeTapArea(things.tapArea.Get());
         for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
         if (!things.tapArea->IsTemplate()) things.tapArea->Destroy();
     }

@@ -59,6 +59,7 @@ SceneObject* NoteField::OriginalOf(const BoxBaseData& note) const {
     SceneObject* original = special ? special->GetTemplate(note.IsLongNote()) : nullptr;
     return original ? original : PlainOf(note);
 }
+bool NoteField::IsMustTouch(const BoxBaseData& note) const { return OriginalOf(note)->Get<BoxBase>()->isMustTouch; }
 bool NoteField::IsOpponentShown(const BoxBaseData& note) const {
     return note.start_time - filter.LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
            SettingController::isDisplayOpNote() &&

@@ -21,6 +21,9 @@ public:
     bool HasPlayerNoteOnScreen(int side) const;
     bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
 
+    bool IsPlayerNote(const BoxBaseData& note) const; // in this play
+    bool IsMustTouch(const BoxBaseData& note) const;  // else it may pass
+
     std::vector<BoxBase*> live; // in the order in which they came
     NoteFilter filter;
 
@@ -34,8 +37,7 @@ private:
         NoteSource source;
         std::vector<BoxBase*> free;
     };
-    bool IsSwapped() const;                           // the player sings the opponent's notes
-    bool IsPlayerNote(const BoxBaseData& note) const; // in this play
+    bool IsSwapped() const; // the player sings the opponent's notes
     SceneObject* PlainOf(const BoxBaseData& note) const;
     const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
     SceneObject* OriginalOf(const BoxBaseData& note) const;

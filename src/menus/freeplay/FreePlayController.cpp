@@ -12,7 +12,7 @@
 COMPONENT(FreePlayController, Component);
 
 void FreePlayController::Describe(Fields& fields) {
-    fields(FIELD(listSongController))(FIELD(tabHeaderController))(FIELD(freePlaySettings));
+    fields(FIELD(listSongController))(FIELD(tabHeaderController))(FIELD(freePlaySettings))(FIELD(choice));
     fields.Command("OnBackButtonClick", &FreePlayController::OnBackButtonClick);
 }
 
@@ -52,6 +52,9 @@ void FreePlayController::TakeMode(GameMode mode) {
     take(list.songAdsPrefab, &FreePlaySetting::songAdsTemplate);
     take(list.songWithButtonPlayFullPrefab, &FreePlaySetting::songWithButtonPlayFullTemplate);
     take(list.textNoticeSongPrefab, &FreePlaySetting::textNoticeSongTemplate);
+    for (auto& other : freePlaySettings) SetShown(other.choice, false);
+    SetShown(choice, !wanted.choice);
+    SetShown(wanted.choice, true);
     title = wanted.title;
     gameMode = mode;
     if (std::exchange(list.gameMode, mode) != mode) list.ResetData();

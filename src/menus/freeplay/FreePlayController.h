@@ -21,6 +21,7 @@ public:
     Ref<ListSongController> listSongController;
     Ref<FreePlayTabHeaderControllerNew> tabHeaderController;
     std::vector<FreePlaySetting> freePlaySettings; // a mode without one uses that of free play
+    Ref<SceneObject> choice;                       // what can be chosen beside the difficulty
     GameMode gameMode = GameMode::FreePlay;
     std::string title; // of the mode, in English
 

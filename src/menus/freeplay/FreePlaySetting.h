@@ -8,9 +8,10 @@ struct FreePlaySetting {
     std::string title = "Free play";
     Ref<SongUI> songTemplate, songTemplateNew, songAdsTemplate, songWithButtonPlayFullTemplate;
     Ref<CellView> textNoticeSongTemplate;
+    Ref<SceneObject> choice; // beside the difficulty, in place of the player's looks
 
     void Describe(Fields& fields) {
         fields(FIELD(gameMode))(FIELD(title))(FIELD(songTemplate))(FIELD(songTemplateNew))(FIELD(textNoticeSongTemplate));
-        fields(FIELD(songAdsTemplate))(FIELD(songWithButtonPlayFullTemplate));
+        fields(FIELD(songAdsTemplate))(FIELD(songWithButtonPlayFullTemplate))(FIELD(choice));
     }
 };

@@ -26,7 +26,7 @@ void PlaySong(const SongRef& song, GameMode mode, const PlayChoices& choices, st
     auto* scene = Scenes::Find<SceneController>();
     if (!scene) return LogError("no SceneController in the scene, so \"", song->id, "\" can't be opened");
     LevelController::ins->timeStartLoadGame = Time::real;
-    auto begin = [=, event = Join(NameOf(mode), ":PlaySong:", song->id)] {
+    auto begin = [=, event = Join(PlayMode::Of(mode).PlayEvent(), ":PlaySong:", song->id)] {
         LevelController& level = *LevelController::ins;
         level.isSwapCharacter = choices.isSwapCharacter;
         level.isBotPlay = choices.isBotPlay;

@@ -1,4 +1,5 @@
 #include "menus/songs/SongUnlock.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
@@ -44,7 +45,7 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
         if (watched >= adsInAll) Open(*song, mode);
         RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
-        Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
+        Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", song->id));
     };
     DelayedCallHost::Instance()->Run(PrepareAndWatch(song, give));
 }

@@ -1,0 +1,72 @@
+#include "modes/shooting/ShottingGameController.h"
+#include "battle/MusicController.h"
+#include "core/storage/StoredValue.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "modes/shooting/Sight.h"
+#include "modes/shooting/Targets.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+
+COMPONENT(ShottingGameController, GameController);
+
+void ShottingGameController::Describe(Fields& fields) {
+    GameController::Describe(fields);
+    fields(FIELD(gunContainerTrans))(FIELD(firstSteps));
+}
+void ShottingGameController::SetUpSides() {
+    GameController::SetUpSides();
+    sides[0].rowHeight = GameConfig::SHOTTING_GAME_LINE_POS_Y;
+}
+std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return std::make_unique<Sight>(*this); }
+
+// Before the stage's and the player's own splashes, which take the place of the toy's.
+void ShottingGameController::OnMapDataReady(MapData&) {
+    if (gun) gun->object->DestroyNow(); // from the song before
+    gun = GunController::Place(gunContainerTrans.Get());
+    if (gun) touchEffectPrefab = gun->splash;
+}
+bool ShottingGameController::IsTarget(const BoxBaseData& note) const {
+    return !note.isSkip && note.note_id >= 0 && notes.IsPlayerNote(note) && notes.IsMustTouch(note);
+}
+void ShottingGameController::AdjustChartEventsForMode() {
+    LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsTarget(note); });
+}
+Routine ShottingGameController::LoadSongMap() {
+    co_await GameController::LoadSongMap();
+    if (!isLevelLoaded) co_return;
+    const Song& part = musicController->currentSong;
+    auto comes = [&](const BoxBaseData& note) {
+        return IsTarget(note) && note.start_time >= part.startTime && (part.endTime <= 0 || note.start_time < part.endTime);
+    };
+    if (std::ranges::any_of(musicController->levelData.boxes, comes)) co_return;
+    ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
+    flow.GoToHome();
+}
+
+float ShottingGameController::SightReach() const {
+    const std::vector<float>& lanes = sides[0].laneX;
+    return std::max(baseMainCameraSize / 2, lanes.empty() ? 0 : lanes.back());
+}
+void ShottingGameController::Update() {
+    GameController::Update();
+    if (gun && song) gun->Aim(static_cast<Sight&>(*touchReader).x, CameraScaleRatio());
+    ShowFirstSteps();
+}
+
+void ShottingGameController::ShowFirstSteps() {
+    constexpr int ENOUGH = 4; // hits in a row
+    static const StoredValue<bool> isKnown{"shooting_is_known", false};
+    if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
+    firstSteps->SetActive(gameState == PREPARING || gameState == PLAYING);
+    if (Score().longestCombo >= ENOUGH && !LevelController::ins->isBotPlay) isKnown.Set(true);
+}
+
+int ShottingGameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
+    switch (difficulty) {
+    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_EASY;
+    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HARD;
+    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HELL;
+    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME;
+    }
+}

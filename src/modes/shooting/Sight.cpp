@@ -1,0 +1,81 @@
+#include "modes/shooting/Sight.h"
+#include "battle/PreGameOverController.h"
+#include "battle/lucky/LuckyItemManager.h"
+#include "battle/notes/BoxBase.h"
+#include "battle/touch/OnTapSprite.h"
+#include "engine/draw/Camera.h"
+#include "modes/shooting/ShottingGameController.h"
+
+Sight::Sight(ShottingGameController& battle) : TouchReader(battle), game(battle) {}
+
+// Keys and bots come down below the screen, where no finger does.
+Vec Sight::PlaceOn(int side, int on) const {
+    return {game.sides[std::size_t(side)].laneX[std::size_t(on)], -2 * game.baseMainCameraSize};
+}
+bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize; }
+
+void Sight::Handle(const BattleTouch& touch) {
+    if (touch.phase == BattleTouch::ENDED) {
+        Hold(); // up to this moment
+        if (touch.finger == finger) finger = NONE;
+        return Hold();
+    }
+    bool isNew = touch.phase != BattleTouch::MOVED && !OnTapSprite::KeepsFromNotes(game, touch.at, true);
+    if (isNew && (finger == NONE || IsKey(touch.at))) {
+        finger = touch.finger;
+        if (IsKey(touch.at)) MoveTo(touch.at.x);
+        fingerStart = touch.at.x;
+        sightStart = x;
+    }
+    if (touch.finger != finger) return;
+    if (!IsKey(touch.at)) { // half of the screen's width is the whole way
+        float width = Camera::Aspect() * 2 * game.mainCamera->size;
+        MoveTo(sightStart + (touch.at.x - fingerStart) / width * 4 * game.SightReach());
+    }
+    Hold();
+}
+
+// Whoever swings to and fro, and hopes, pays for each lane that he comes to without a hit. The way across is free.
+void Sight::MoveTo(float place) {
+    constexpr int FREE = 3;
+    x = std::clamp(place, -game.SightReach(), game.SightReach());
+    int before = std::exchange(lane, game.sides[0].LaneAt(x));
+    if (before == lane || before == NONE || !game.notes.HasPlayerNoteOnScreen(0)) return;
+    for (int passed = std::abs(lane - before); passed > 0; passed--) {
+        if (++lanesPassed <= FREE) continue;
+        if (auto cause = PreGameOverController::Instance) {
+            cause->gameOverReason = PreGameOverController::WRONG_NOTE;
+            cause->wrongTouchedLane = lane;
+        }
+        game.PlayTouchAnimMiss(lane, 0);
+        game.DecreaseHP(1);
+    }
+}
+
+// It is shot as soon as that is perfect, and late up to the end of its picture.
+bool Sight::IsAimedAt(const BoxBase& note) const {
+    float early = 0.4f * game.clock.TouchAreaScale();
+    float late = note.isMustTouchExactly ? early : std::max(GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
+    return note.lane == lane && note.ahead <= early && -note.ahead <= late;
+}
+void Sight::Shoot(BoxBase& note) {
+    lanesPassed = 0;
+    game.matchRecord->AddPressedLane(note.lane);
+    note.touchedBox();
+    if (game.gun) game.gun->PlayShot();
+}
+void Sight::Hold() {
+    if (lane == NONE) lane = game.sides[0].LaneAt(x);
+    bool isHolding = false;
+    for (BoxBase* note : game.notes.live) {
+        if (note->isOpponent || note->playsItself) continue;
+        bool isAimed = finger != NONE && IsAimedAt(*note);
+        if (isAimed && !note->isTouched && !note->isTriggerMissed) Shoot(*note);
+        if (!note->IsHeld()) continue;
+        note->longTouchedBox(-note->ahead);
+        isAimed ? void(isHolding = true) : note->touchEnd();
+    }
+    if (game.gun) game.gun->isHolding = isHolding;
+    auto items = LuckyItemManager::ins;
+    if (finger != NONE && items) items->HandleTouch({x, game.sides[0].lineY}, false);
+}

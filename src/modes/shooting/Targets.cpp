@@ -1,0 +1,13 @@
+#include "modes/shooting/Targets.h"
+#include <cstdlib>
+
+void LeaveOutOfReach(std::vector<BoxBaseData>& notes, const std::function<bool(const BoxBaseData&)>& isTarget) {
+    constexpr float START = 0.12f, PER_LANE = 0.05f; // seconds
+    const BoxBaseData* last = nullptr;
+    for (BoxBaseData& note : notes) {
+        if (!isTarget(note)) continue;
+        int way = last ? std::abs(note.Lane() - last->Lane()) : 0;
+        note.isSkip = way > 0 && note.start_time < last->EndTime() + START + PER_LANE * float(way);
+        if (!note.isSkip) last = &note;
+    }
+}
