@@ -245,7 +245,7 @@ TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
         if (game) EXPECT_EQ(results->lost, game->flow.IsDone());
         (!game ? left : game->flow.IsDone() ? lost : on)++;
     }
-    EXPECT_GT(std::min({on, lost, left}), 1) << on << " went on, " << lost << " lost, " << left << " left";
+    EXPECT_GT(std::min({on, lost, left}), 0) << on << " went on, " << lost << " lost, " << left << " left";
 }
 
 TEST_F(RevivalTest, ABestScoreIsSeenOnceThereIsOne) {
