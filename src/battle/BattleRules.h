@@ -3,6 +3,7 @@
 
 // In which numbers and switches the ways to play a song differ. The scene gives them.
 struct BattleRules {
+    bool hasNotes = true;                  // that travel; else the mode shows the chart in a way of its own
     bool isHealedByHits = true;            // and by notes that are held
     bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
     bool hasRevival = true;                // a lost song can go on
@@ -15,7 +16,7 @@ struct BattleRules {
     std::string resultScene;      // empty: the usual one
 
     void Describe(Fields& fields) {
-        fields(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(isCameraFollowing))(
-            FIELD(isRated))(FIELD(hasOwnRow))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
+        fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(
+            FIELD(isCameraFollowing))(FIELD(isRated))(FIELD(hasOwnRow))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }
 };

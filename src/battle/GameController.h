@@ -165,6 +165,8 @@ public:
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
     virtual bool IsOpNoteSameWithPlayer() const { return false; } // they look alike
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
+    // ... what happens in the song up to this moment; a frame has several, since each touch comes at one of its own ...
+    virtual void PlayTo(double time);
     // ... what a touch means ...
     virtual void TruePressButton(bool isOpponent);
     virtual void HandleTouchSuccessNote(BoxBase& note);
@@ -196,15 +198,16 @@ public:
     void OnUpdateHealthBar();                     // tells the stage
     void OnUpdateAccuracy();
 
+protected:
+    void ApplyMiss(int side, int lane, int points, const BoxBaseData* note); // what each miss comes to; no note: none was there
+
 private:
     static void AddDebugCommands();
     Routine ShowResultRoutine();
     void TakeTouches();
     void MeasureSides();
-    void PlayTo(double time);
     void ReplayStage(double until);
     void MoveSpeed(float speed, float seconds);
-    void ApplyMiss(int side, int lane, int points, const BoxBaseData* note);
 
     static constexpr double NEVER = -1000;
     RoutineHandle loading;

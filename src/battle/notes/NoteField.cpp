@@ -170,6 +170,7 @@ std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds
     return most;
 }
 void NoteField::PrewarmPools() {
+    if (!battle.rules.hasNotes) return;
     constexpr float WAY_OUT = 2, EFFECT = 1; // seconds
     TouchEffects& effects = battle.touchEffects;
     for (auto [source, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return SourceOf(note); })) {

@@ -57,18 +57,30 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     Vec a = place * where.low, room = where.Size();
     Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
     Use(from);
-    colour.r *= light, colour.g *= light, colour.b *= light;
-    if (!hasCard) return AddInPieces({a, across, up, cut}, colour);
-    auto part = [&](float value) { return std::uint8_t(std::clamp(value * colour.a, 0.f, 1.f) * 255 + 0.5f); };
-    Corner c{a.x, a.y, part(colour.r), part(colour.g), part(colour.b), part(1), cut.low.x, cut.high.y};
-    auto add = [&](float x, float y, float u, float v) {
-        c.x = x, c.y = y, c.u = u, c.v = v;
-        corners.push_back(c);
-    };
-    add(a.x, a.y, cut.low.x, cut.high.y);
-    add(a.x + across.x, a.y + across.y, cut.high.x, cut.high.y);
-    add(a.x + across.x + up.x, a.y + across.y + up.y, cut.high.x, cut.low.y);
-    add(a.x + up.x, a.y + up.y, cut.low.x, cut.low.y);
+    if (!hasCard) return AddInPieces({a, across, up, cut}, Look(colour));
+    Add({a, a + across, a + across + up, a + up}, cut, Look(colour));
+}
+void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cut, Colour colour) {
+    Corners pixels;
+    std::ranges::transform(where, pixels.begin(), [this](Vec corner) { return place * corner; });
+    auto [left, right] = std::ranges::minmax(pixels, {}, &Vec::x);
+    auto [top, bottom] = std::ranges::minmax(pixels, {}, &Vec::y);
+    if (colour.a <= 0 || right.x < 0 || bottom.y < 0 || left.x > size.x || top.y > size.y) return;
+    Use(from);
+    hasCard ? Add(pixels, cut, Look(colour)) : AddInPieces(pixels, cut, Look(colour));
+}
+// Without a card the library multiplies by the alpha itself.
+Painter::Corner Painter::Look(Colour colour) const {
+    float share = light * (hasCard ? colour.a : 1);
+    auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
+    return {0, 0, part(colour.r * share), part(colour.g * share), part(colour.b * share), part(colour.a), 0, 0};
+}
+void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
+    Vec from[] = {{cut.low.x, cut.high.y}, cut.high, {cut.high.x, cut.low.y}, cut.low};
+    for (std::size_t i = 0; i < pixels.size(); i++) {
+        look.x = pixels[i].x, look.y = pixels[i].y, look.u = from[i].x, look.v = from[i].y;
+        corners.push_back(look);
+    }
     quadsSoFar++;
 }
 void Painter::Fill(const Rect& where,

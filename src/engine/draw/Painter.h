@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Colour.h"
 #include "engine/Vec.h"
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -15,7 +16,11 @@ public:
     void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
     void SetLight(float part) { light = part; }                 // on what is painted next, 0 to 1
     void Quad(const Texture& texture, const Rect& where, const Rect& cut,
-              Colour colour);                    // cut: 0 to 1, low is the upper left corner
+              Colour colour); // cut: 0 to 1, low is the upper left corner
+    // One with corners of its own, from the lower left one around. In each of its two triangles the picture lies even, so what
+    // recedes far comes in several.
+    using Corners = std::array<Vec, 4>;
+    void FreeQuad(const Texture& texture, const Corners& corners, const Rect& cut, Colour colour);
     void Fill(const Rect& where, Colour colour); // without a picture
     void Flush();                                // sends off what has been gathered so far
     void Finish();
@@ -37,9 +42,12 @@ private:
         Rect cut;
     };
     void Use(const Texture& other);
-    void AddInPieces(const Piece& whole, Colour colour); // for drawing without a card
+    Corner Look(Colour colour) const;
+    void Add(const Corners& pixels, const Rect& cut, Corner look);
+    void AddInPieces(const Piece& whole, Corner look); // for drawing without a card
+    void AddInPieces(const Corners& whole, const Rect& cut, Corner look);
     void AddUpright(const Piece& piece, Corner look);
-    void AddSlanted(const Piece& piece, Corner look);
+    void AddSlanted(const Corners& piece, const Rect& cut, Corner look);
 
     Matrix place;
     Vec size;

@@ -18,7 +18,7 @@ static Rect Part(const Rect& cut, Vec low, Vec high) { // its low is the upper l
             {cut.low.x + size.x * high.x, cut.high.y - size.y * low.y}};
 }
 
-void Painter::AddInPieces(const Piece& whole, Colour colour) {
+void Painter::AddInPieces(const Piece& whole, Corner look) {
     float area = Area(whole.across, whole.up);
     if (!(std::abs(area) > 0.01f)) return;
     Vec low{1, 1}, high; // what lies within the picture
@@ -31,8 +31,6 @@ void Painter::AddInPieces(const Piece& whole, Colour colour) {
     high = {std::min(high.x, 1.f), std::min(high.y, 1.f)};
     if (!(low.x < high.x && low.y < high.y)) return;
 
-    auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
-    Corner look{0, 0, part(colour.r), part(colour.g), part(colour.b), part(colour.a), 0, 0};
     auto piece = [&whole](Vec from, Vec to) {
         return Piece{whole.start + whole.across * from.x + whole.up * from.y, whole.across * (to.x - from.x),
                      whole.up * (to.y - from.y), Part(whole.cut, from, to)};
@@ -45,7 +43,22 @@ void Painter::AddInPieces(const Piece& whole, Colour colour) {
     for (float y = 0; y < rows; y++)
         for (float x = 0; x < columns; x++) {
             Use(*texture); // a call may be full
-            AddSlanted(piece(low + room * Vec{x / columns, y / rows}, low + room * Vec{(x + 1) / columns, (y + 1) / rows}), look);
+            Piece part = piece(low + room * Vec{x / columns, y / rows}, low + room * Vec{(x + 1) / columns, (y + 1) / rows});
+            Vec across = part.start + part.across;
+            AddSlanted({part.start, across, across + part.up, part.start + part.up}, part.cut, look);
+        }
+}
+void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
+    const auto& [a, b, c, d] = whole;
+    float columns = std::ceil(std::max((b - a).Length(), (c - d).Length()) / LARGEST);
+    float rows = std::ceil(std::max((d - a).Length(), (c - b).Length()) / LARGEST);
+    if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return;
+    auto at = [&](Vec part) { return (a + (b - a) * part.x) * (1 - part.y) + (d + (c - d) * part.x) * part.y; };
+    for (float y = 0; y < rows; y++)
+        for (float x = 0; x < columns; x++) {
+            Use(*texture); // a call may be full
+            Vec low{x / columns, y / rows}, high{(x + 1) / columns, (y + 1) / rows};
+            AddSlanted({at(low), at({high.x, low.y}), at(high), at({low.x, high.y})}, Part(cut, low, high), look);
         }
 }
 
@@ -74,9 +87,8 @@ void Painter::AddUpright(const Piece& piece, Corner look) {
     quadsSoFar++;
 }
 
-void Painter::AddSlanted(const Piece& piece, Corner look) {
-    const Rect& cut = piece.cut;
-    Vec a = piece.start, b = a + piece.across, c = b + piece.up, d = a + piece.up;
+void Painter::AddSlanted(const Corners& piece, const Rect& cut, Corner look) {
+    const auto& [a, b, c, d] = piece;
     std::pair<Vec, Vec> ends[] = {{a, {cut.low.x, cut.high.y}}, {b, cut.high}, {c, {cut.high.x, cut.low.y}}, {d, cut.low}};
     if ((c.x - a.x) * (c.y - a.y) > 0) std::rotate(ends, ends + 1, std::end(ends));
     for (auto& [at, from] : ends) {

@@ -1,0 +1,40 @@
+#include "modes/tilehop/HopBall.h"
+#include "audio/SettingController.h"
+#include "modes/tilehop/PebblehopGameController.h"
+
+static constexpr float KEYS_Y = -100; // keys touch far below the screen, where no finger comes
+
+HopBall::HopBall(PebblehopGameController& battle) : TouchReader(battle), game(battle) {}
+Vec HopBall::PlaceOn(int, int lane) const { return {float(lane), KEYS_Y}; }
+
+void HopBall::Handle(const BattleTouch& touch) {
+    if (touch.phase == BattleTouch::ENDED) {
+        if (touch.finger == finger) finger = NONE;
+        return;
+    }
+    bool isNew = touch.phase != BattleTouch::MOVED;
+    if (touch.at.y < KEYS_Y / 2) {
+        if (touch.phase == BattleTouch::BEGAN) Steer(std::round(wanted / 2) * 2 + (touch.at.x < 1.5f ? -2.f : 2.f));
+        return;
+    }
+    if (isNew) finger = touch.finger;
+    if (touch.finger != finger) return;
+    constexpr float USUAL = 2.7f;                   // sensitivity, at which a third of a phone's width leads over all lanes
+    constexpr float WAY = 8 / (5.625f / 3) / USUAL; // units of the road for one of the screen
+    if (!isNew) Steer(wanted + (touch.at.x - fingerX) * WAY * SettingController::PlayerSensitivity());
+    fingerX = touch.at.x;
+}
+void HopBall::Steer(float place) {
+    constexpr float EDGE = 5;
+    wanted = std::clamp(place, -EDGE, EDGE);
+}
+
+void HopBall::MoveTo(double time) {
+    constexpr double QUICKNESS = 30; // a second
+    if (time > now) x += (wanted - x) * float(1 - std::exp((now - time) * QUICKNESS));
+    now = time;
+}
+void HopBall::Clear() {
+    now = battle.clock.songTime;
+    game.BeginAt(now);
+}

@@ -1,0 +1,160 @@
+#include "modes/tilehop/HopRoad.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Painter.h"
+#include "engine/platform/Screen.h"
+#include "modes/tilehop/HopLevelConfig.h"
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(HopRoad, Graphic);
+
+// The eye: units of the road behind the ball and above it, how strongly it enlarges, and where on the stage it sees the horizon.
+static constexpr float BEHIND = 10, ABOVE = 7.6f, LENS = 4.85f, HORIZON = 0.8f;
+static constexpr float FAR = 80, NEAR = -5; // between these things are seen
+static constexpr float ROAD = 5.2f;         // from its middle to its edge
+
+static Colour Mix(Colour a, Colour b, float part) {
+    return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
+}
+static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // things come out of the haze
+
+void HopRoad::Describe(Fields& fields) {
+    Graphic::Describe(fields);
+    fields(FIELD(tops))(FIELD(fronts))(FIELD(lamps))(FIELD(lit))(FIELD(ring))(FIELD(glow))(FIELD(ball));
+}
+Rect HopRoad::LocalBounds() const { return {{-100, -100}, {100, HORIZON * screen}}; }
+
+float HopRoad::SizeAt(float z) const { return LENS / (BEHIND + z); }
+Vec HopRoad::At(Place place) const {
+    float size = SizeAt(place.z);
+    return {place.x * size, HORIZON * screen - (ABOVE * screen - place.y) * size};
+}
+HopRoad::Look HopRoad::Colours() const {
+    Colour own = HopLevelConfig::themeColors[theme], night{0.047f, 0.03f, 0.1f, 1},
+           haze = Mix({0.29f, 0.13f, 0.42f, 1}, own, 0.35f);
+    return {own, night, haze, Mix(own, {1, 1, 1, 1}, 0.25f)};
+}
+
+void HopRoad::LateUpdate() {
+    constexpr float SIZE = 0.42f; // of the ball, against its drawing
+    float size = SizeAt(ballAt.z) / SizeAt(0) * SIZE;
+    ball->object->at = At({ballAt.x, ballAt.y + 0.5f, ballAt.z});
+    ball->object->scale = {size, size};
+}
+
+// ---- what stays as it is: one picture, made anew for another screen or colour
+void HopRoad::DrawGround(const Painter& painter) {
+    float unit = painter.PixelsPerUnit(), horizon = HORIZON * screen;
+    Vec size{float(Screen::Width()) / unit, float(Screen::Height()) / unit / 2 + horizon};
+    if (ground && groundSize == size && groundTheme == theme) return;
+    groundSize = size, groundTheme = theme;
+    int width = Screen::Width(), height = std::max(1, int(size.y * unit));
+    auto [road, night, haze, edge] = Colours();
+    Colour cream{1, 0.95f, 0.87f, 1};
+    Texture::Pixels pixels;
+    pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
+    for (int y = 0; y < height; y++) {
+        float depth = LENS * ABOVE * screen * unit / (float(y) + 0.5f), pixel = depth / LENS / unit; // units of the road
+        float far = std::clamp(depth / (FAR + BEHIND), 0.f, 1.f);
+        Colour beside = Mix(night, haze, std::pow(far, 0.8f)), on = Mix(Mix(night, road, 0.38f), Mix(haze, road, 0.4f), far);
+        for (int x = 0; x < width; x++) {
+            float aside = std::abs(float(x) + 0.5f - float(width) / 2) * pixel;
+            auto cover = [&](float middle, float half) { // 0 to 1: how much of this pixel a line covers
+                return std::clamp((half - std::abs(aside - middle)) / pixel + 0.5f, 0.f, 1.f);
+            };
+            Colour c = Mix(beside, on, cover(0, ROAD));
+            c = Mix(c, edge, 0.45f * std::clamp(1 - std::abs(aside - ROAD) / 0.7f, 0.f, 1.f));
+            c = Mix(c, cream, 0.14f * (cover(1, 0.04f) + cover(3, 0.04f)));
+            c = Mix(c, Mix(cream, edge, far), cover(ROAD, std::max(0.1f, 0.7f * pixel)));
+            for (float part : {c.r, c.g, c.b, 1.f}) pixels.push_back(std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f));
+        }
+    }
+    ground = std::make_shared<Texture>(width, height, std::move(pixels));
+}
+
+// ---- what comes along
+void HopRoad::Paint(Painter& painter) {
+    DrawGround(painter);
+    float horizon = HORIZON * screen, half = groundSize.x / 2;
+    painter.Quad(*ground, {{-half, horizon - groundSize.y}, {half, horizon}}, {{0, 0}, {1, 1}}, {1, 1, 1, 1});
+    PaintBeats(painter);
+    for (auto platform = platforms.rbegin(); platform != platforms.rend(); ++platform) PaintPlatform(painter, *platform);
+    PaintShadow(painter);
+    if (light <= 0) return;
+    Vec reach = Vec{3, 2.4f} * (0.3f + 3 * light);
+    Vec end{0, horizon};
+    painter.Quad(*glow->texture, {end - reach, end + reach}, glow->cut,
+                 Colour{1, 0.88f, 0.6f, 1}.Faded(std::min(1.f, light * 2)));
+}
+void HopRoad::PaintBeats(Painter& painter) const {
+    const std::vector<double>& beats = path.Beats();
+    Colour edge = Colours().edge;
+    std::size_t first = std::size_t(std::ranges::lower_bound(beats, now + NEAR / speed) - beats.begin()), last = first;
+    for (; last < beats.size() && Ahead(beats[last]) < FAR; last++) {
+        float z = Ahead(beats[last]), thick = last % 4 ? 0.06f : 0.14f;
+        painter.Fill({At({-ROAD, 0, z - thick}), At({ROAD, 0, z + thick})}, edge.Faded((last % 4 ? 0.25f : 0.5f) * Seen(z)));
+    }
+    constexpr float BESIDE = 7.2f, SIZE = 1.35f;
+    while (last-- > first)
+        if (last % 2 == 0)
+            for (float side : {-1.f, 1.f}) {
+                float z = Ahead(beats[last]);
+                Stand(painter, *lamps.at(std::size_t(theme)), {side * BESIDE, 0, z}, SIZE, side > 0, Colour{}.Faded(Seen(z)));
+            }
+}
+void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
+    constexpr float THICK = 0.35f;
+    constexpr Vec HALF{0.95f, 0.7f};
+    float z = Ahead(platform.time), since = float(now - platform.time);
+    if (z < NEAR || z > FAR) return;
+    float x = platform.XAt(std::min(now, double(platform.time))), seen = Seen(z);
+    bool isHit = platform.state == Platform::HIT, isMissed = platform.state == Platform::MISSED;
+    std::size_t lane = std::size_t(platform.note->Lane());
+    if (isMissed) { // the road lights up where it was
+        Colour flash{1, 0.3f, 0.3f, 0.5f * std::abs(std::sin(since * 16))};
+        painter.Fill({At({-ROAD, 0, z - HALF.y}), At({ROAD, 0, z + HALF.y})}, flash);
+    }
+    if (isHit && since < 0.6f) {
+        float size = 0.8f + 5 * since;
+        Lay(painter, *ring, {x, 0.02f, z}, {size, size}, Colours().edge.Faded(1 - since / 0.6f));
+    }
+    float sunk = isHit ? 0.25f * std::exp(-6 * since) : 0;
+    Colour tint = isMissed ? Colour{0.5f, 0.5f, 0.6f, seen} : Colour{1, 1, 1, seen};
+    Vec left = At({x - HALF.x, -sunk, z - HALF.y}), right = At({x + HALF.x, THICK - sunk, z - HALF.y});
+    painter.Quad(*fronts.at(lane)->texture, {left, right}, fronts[lane]->cut, tint);
+    Lay(painter, isHit ? *lit : *tops.at(lane), {x, THICK - sunk, z}, HALF, tint);
+}
+void HopRoad::PaintShadow(Painter& painter) const {
+    float wide = 0.9f / (1 + std::max(0.f, ballAt.y) * 0.25f);
+    if (ballAt.y < 0) return; // it has fallen off
+    Vec low = At({ballAt.x - wide, 0.1f, ballAt.z - wide * 0.6f}), high = At({ballAt.x + wide, 0.1f, ballAt.z + wide * 0.6f});
+    painter.Quad(*glow->texture, {low, high}, glow->cut, {0, 0, 0, 0.7f});
+}
+
+// Upright, by its pivot.
+void HopRoad::Stand(Painter& painter, const Sprite& sprite, Place foot, float size, bool isMirrored, Colour tint) const {
+    float scale = size * SizeAt(foot.z) / Sprite::UNITS;
+    Vec at = At(foot), by{isMirrored ? -scale : scale, scale};
+    Rect place = sprite.Place();
+    painter.Quad(*sprite.texture, {at + place.low * by, at + place.high * by}, sprite.cut, tint);
+}
+// Flat on the road, in as many strips of equal height that its picture isn't bent.
+void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const {
+    float front = std::max(middle.z - half.y, NEAR - 3), back = middle.z + half.y;
+    if (back <= front) return;
+    constexpr float STRAIGHT = 4; // pixels by which a strip may become narrower
+    float narrower = 2 * half.x * (SizeAt(front) - SizeAt(back)) * painter.PixelsPerUnit();
+    int strips = std::clamp(int(std::ceil(narrower / STRAIGHT)), 1, 12);
+    float nearest = SizeAt(front), step = (SizeAt(back) - nearest) / float(strips);
+    auto zOf = [&](int strip) { return LENS / (nearest + step * float(strip)) - BEHIND; };
+    for (int i = 0; i < strips; i++) {
+        float low = zOf(i), high = zOf(i + 1);
+        auto v = [&](float z) { // the picture's upper edge is the far one
+            float along = (z - middle.z + half.y) / (2 * half.y);
+            return sprite.cut.high.y + (sprite.cut.low.y - sprite.cut.high.y) * along;
+        };
+        float left = middle.x - half.x, right = middle.x + half.x, y = middle.y;
+        painter.FreeQuad(*sprite.texture, {At({left, y, low}), At({right, y, low}), At({right, y, high}), At({left, y, high})},
+                     {{sprite.cut.low.x, v(high)}, {sprite.cut.high.x, v(low)}}, tint);
+    }
+}
