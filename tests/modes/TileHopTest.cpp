@@ -34,8 +34,8 @@ protected:
              const char* difficulty = "hard") {
         GameController::makeTouchSource = std::move(source);
         ASSERT_TRUE(SongRun::Open(song, difficulty, "PebblehopGame"));
-        for (int frame = 0; frame < 100 && !(GameController::THIS && GameController::THIS->isLevelLoaded); frame++)
-            Engine::Step(0.01);
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 100 && !Game().isLevelLoaded; frame++) Engine::Step(0.01);
         LoseAtOnce();
     }
     static PebblehopGameController& Game() { return static_cast<PebblehopGameController&>(*GameController::THIS); }

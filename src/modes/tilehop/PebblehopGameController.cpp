@@ -146,6 +146,8 @@ void PebblehopGameController::PauseGame() {
     double back = std::max(*begin, road->path.LastContact(now - clock.delay) + clock.delay);
     StageVideos::Move(*mapData, back - now);
     flow.StartFrom(back);
+    const Platform* under = next ? &road->platforms[next - 1] : nullptr;
+    if (under && under->state == Platform::HIT && under->time + clock.delay >= back) Ball().PutAt(under->XAt(under->time));
 }
 
 // ---- what is seen
@@ -176,5 +178,6 @@ void PebblehopGameController::ShowFirstSteps() {
     static const StoredValue<bool> isKnown{"pebblehop_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PLAYING);
+    firstSteps->at.y = -4 * CameraScaleRatio(); // behind the ball
     if (Score().TotalNote() - Score().missCount >= ENOUGH && !IsPlayingItself()) isKnown.Set(true);
 }
