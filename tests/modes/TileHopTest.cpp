@@ -1,4 +1,3 @@
-#include "audio/SettingController.h"
 #include "battle/SongTest.h"
 #include "modes/tilehop/HopBall.h"
 #include "modes/tilehop/HopLevelConfig.h"
@@ -42,18 +41,98 @@ protected:
     static HopBall& Ball() { return static_cast<HopBall&>(*Game().touchReader); }
 };
 
-TEST_F(TileHopTest, DISABLED_Table) {
-    const char* only = std::getenv("SONGS");
-    std::istringstream songs(only ? only : "rooftop-relay");
-    for (std::string song; songs >> song;)
-        for (const char* difficulty : {"easy", "normal", "hard", "hell"})
-            for (double late : {0., 0.06, 0.12, -1.}) {
-                Hop([late] { return late < 0 ? Nobody() : std::make_unique<Steerer>(late); }, song, difficulty);
-                Play();
-                std::printf("%-18s %-6s %5.2f %s %3.0f%%  health %3.0f/%3.0f  %zu platforms %s\n", song.c_str(), difficulty, late,
-                            Game().gameState == GameController::PRE_GAME_OVER ? "won " : "lost",
-                            Game().clock.songTime / Game().musicController->EndTime() * 100, Game().healthBar->currentHealth,
-                            Game().damage.maxHealth, Game().road->platforms.size(), Counts().c_str());
-                std::fflush(stdout);
-            }
+TEST_F(TileHopTest, ACalmFingerWinsAndASleepingOneLoses) {
+    for (const char* difficulty : {"easy", "hell"})
+        for (bool isAsleep : {false, true}) {
+            SCOPED_TRACE(Join(difficulty, isAsleep ? ", asleep" : ""));
+            Hop([isAsleep] { return isAsleep ? Nobody() : std::make_unique<Steerer>(0.06); }, "rooftop-relay", difficulty);
+            Play(1000, [frame = 0]() mutable { return ++frame % 40 ? 1. / 60 : 0.2; }); // and some frames take long
+            EXPECT_EQ(Game().gameState, isAsleep ? GameController::GAME_OVER : GameController::PRE_GAME_OVER);
+            if (!isAsleep) EXPECT_EQ(Counts(), Join(Game().road->platforms.size(), " 0 0 0 0"));
+        }
+}
+
+TEST_F(TileHopTest, TheBallIsOnAPlatformWhenItsNoteIsHeardAlsoAfterAPause) {
+    GameConfig::DELAY_TIME_PLAY_MUSIC = 0.05f;
+    Hop(Bot());
+    Play(20);
+    const HopRoad& road = *Game().road;
+    int landed = Game().Score().TotalNote();
+    auto isAhead = [&](const Platform& platform) { return platform.state == Platform::AHEAD; };
+    EXPECT_EQ(std::ranges::find_if(road.platforms, isAhead) - road.platforms.begin(), landed);
+    double before = Game().clock.songTime;
+    Game().PauseGame();
+    Wait(1);
+    Game().ResumeGame();
+    Wait(0.5);
+    EXPECT_EQ(road.ballAt.y, road.path.HeightAt(road.now, road.now)); // it waits on the ground
+    EXPECT_LE(road.now, before);
+    Play(before - 0.01);
+    EXPECT_EQ(Game().Score().TotalNote(), landed); // nothing counts twice
+    Play(40);
+    for (const Platform& platform : road.platforms) {
+        EXPECT_EQ(platform.state == Platform::HIT, platform.time + Game().clock.delay <= Game().clock.songTime);
+        EXPECT_NEAR(road.path.HeightAt(platform.time, 0), road.path.HeightAt(platform.time + 0.001, 0), 0.1);
+        EXPECT_EQ(road.path.LastContact(platform.time), platform.time);
+    }
+}
+
+TEST_F(TileHopTest, AThirdOfTheWidthLeadsOverAllLanesAtEachHeightAndFrameRate) {
+    Hop(Nobody);
+    Play(2);
+    HopBall& ball = Ball();
+    double now = Game().clock.songTime;
+    auto drag = [&](int finger, float x, float to, float y, int frames) {
+        ball.Handle({now, finger, BattleTouch::BEGAN, {x, y}});
+        ball.Handle({now, finger, BattleTouch::MOVED, {to, y}});
+        for (int i = 0; i < frames; i++) ball.MoveTo(now += 0.1 / frames);
+        ball.Handle({now, finger, BattleTouch::ENDED, {to, y}});
+    };
+    constexpr float THIRD = 5.625f / 3;
+    drag(0, 0, -THIRD / 2, -4, 1);
+    float left = ball.x;
+    EXPECT_NEAR(left, Config::LaneX(0), 0.25);
+    ball.MoveTo(now += 1);
+    drag(1, 2, 2, 4, 1); // a new touch takes it where it is
+    EXPECT_NEAR(ball.x, Config::LaneX(0), 0.01);
+    drag(0, -1, -1 + THIRD / 2, 4, 12);
+    EXPECT_NEAR(ball.x - Config::LaneX(2), Config::LaneX(0) - left, 0.01); // as far in twelve frames as in one
+    ball.MoveTo(now += 1);
+    drag(0, -1, -1 + THIRD / 2, 0, 1);
+    EXPECT_NEAR(ball.x, Config::LaneX(4), 0.25);
+    for (int key : {0, 1, 3}) ball.Handle({now, 5, BattleTouch::BEGAN, ball.PlaceOn(0, key)}); // two to the left, one back
+    ball.MoveTo(now += 1);
+    EXPECT_NEAR(ball.x, Config::LaneX(3), 0.01);
+}
+
+TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {
+    std::vector<BoxBaseData> notes;
+    auto add = [&](int id, float time, float length = 0) {
+        notes.push_back({.note_id = id, .mustHitSection = true, .start_time = time, .length = length});
+    };
+    for (int i = 0; i < 400; i++) add(i * 7 % 4, float(i) * (i % 3 ? 0.2f : 0.25f) + float(i / 10));
+    add(3, 1000, 1);
+    add(0, 1002, 0.39f);
+    std::vector<const BoxBaseData*> wanted;
+    for (const BoxBaseData& note : notes) wanted.push_back(&note);
+    std::vector<Platform> road = LevelGenerator().Lay(wanted);
+    int moving = 0;
+    for (std::size_t i = 1; i < road.size(); i++) {
+        float gap = road[i].time - road[i - 1].time;
+        int aside = std::abs(road[i].lane - road[i - 1].lane);
+        EXPECT_GE(gap, 0.15f);
+        EXPECT_LE(aside, gap < 0.3f ? 1 : gap < 0.6f ? 2 : 4);
+        moving += road[i].isMoving;
+        if (road[i].isMoving) EXPECT_GE(gap, 0.5f);
+    }
+    EXPECT_GT(moving, 5);
+    ASSERT_GE(road.size(), 6u); // a held note has one for each step, all in a row
+    std::span held(road.end() - 6, 6);
+    for (int step = 0; step < 5; step++) {
+        const Platform& platform = held[std::size_t(step)];
+        EXPECT_NEAR(platform.time, 1000 + 0.2 * step, 0.001);
+        EXPECT_EQ(platform.lane, held[0].lane);
+        EXPECT_EQ(std::pair(platform.isFirst, platform.isLast), std::pair(step == 0, step == 4));
+    }
+    EXPECT_EQ(held[5].time, 1002);
 }

@@ -11,6 +11,7 @@ COMPONENT(HopRoad, Graphic);
 // The eye: units of the road behind the ball and above it, how strongly it enlarges, and where on the stage it sees the horizon.
 static constexpr float BEHIND = 10, ABOVE = 7.6f, LENS = 4.85f, HORIZON = 0.8f;
 static constexpr float FAR = 80, NEAR = -5; // between these things are seen
+static constexpr float NEAREST = -8;        // what reaches further back is cut off before the eye
 static constexpr float ROAD = 5.2f;         // from its middle to its edge
 
 static Colour Mix(Colour a, Colour b, float part) {
@@ -43,10 +44,10 @@ void HopRoad::LateUpdate() {
 }
 
 // ---- what stays as it is: one picture, made anew for another screen or colour
-void HopRoad::DrawGround(const Painter& painter) {
-    float unit = painter.PixelsPerUnit(), horizon = HORIZON * screen;
-    Vec size{float(Screen::Width()) / unit, float(Screen::Height()) / unit / 2 + horizon};
-    if (ground && groundSize == size && groundTheme == theme) return;
+void HopRoad::DrawGround() {
+    float unit = float(Screen::Height()) / (10 * screen), horizon = HORIZON * screen; // pixels, while the camera is at rest
+    Vec size{float(Screen::Width()) / unit, 5 * screen + horizon};
+    if (ground && groundSize == size && groundTheme == theme && ground->Width() == Screen::Width()) return;
     groundSize = size, groundTheme = theme;
     int width = Screen::Width(), height = std::max(1, int(size.y * unit));
     auto [road, night, haze, edge] = Colours();
@@ -74,7 +75,7 @@ void HopRoad::DrawGround(const Painter& painter) {
 
 // ---- what comes along
 void HopRoad::Paint(Painter& painter) {
-    DrawGround(painter);
+    DrawGround();
     float horizon = HORIZON * screen, half = groundSize.x / 2;
     painter.Quad(*ground, {{-half, horizon - groundSize.y}, {half, horizon}}, {{0, 0}, {1, 1}}, {1, 1, 1, 1});
     PaintBeats(painter);
@@ -111,8 +112,8 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     bool isHit = platform.state == Platform::HIT, isMissed = platform.state == Platform::MISSED;
     std::size_t lane = std::size_t(platform.note->Lane());
     if (isMissed) { // the road lights up where it was
-        Colour flash{1, 0.3f, 0.3f, 0.5f * std::abs(std::sin(since * 16))};
-        painter.Fill({At({-ROAD, 0, z - HALF.y}), At({ROAD, 0, z + HALF.y})}, flash);
+        Colour red{1, 0.3f, 0.3f, 0.5f * std::exp(-4 * since)};
+        painter.Fill({At({-ROAD, 0, z - HALF.y}), At({ROAD, 0, z + HALF.y})}, red);
     }
     if (isHit && since < 0.6f) {
         float size = 0.8f + 5 * since;
@@ -140,7 +141,7 @@ void HopRoad::Stand(Painter& painter, const Sprite& sprite, Place foot, float si
 }
 // Flat on the road, in as many strips of equal height that its picture isn't bent.
 void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const {
-    float front = std::max(middle.z - half.y, NEAR - 3), back = middle.z + half.y;
+    float front = std::max(middle.z - half.y, NEAREST), back = middle.z + half.y;
     if (back <= front) return;
     constexpr float STRAIGHT = 4; // pixels by which a strip may become narrower
     float narrower = 2 * half.x * (SizeAt(front) - SizeAt(back)) * painter.PixelsPerUnit();
@@ -155,6 +156,6 @@ void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half
         };
         float left = middle.x - half.x, right = middle.x + half.x, y = middle.y;
         painter.FreeQuad(*sprite.texture, {At({left, y, low}), At({right, y, low}), At({right, y, high}), At({left, y, high})},
-                     {{sprite.cut.low.x, v(high)}, {sprite.cut.high.x, v(low)}}, tint);
+                         {{sprite.cut.low.x, v(high)}, {sprite.cut.high.x, v(low)}}, tint);
     }
 }

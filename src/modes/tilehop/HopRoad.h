@@ -44,7 +44,7 @@ private:
     Vec At(Place place) const;
     float SizeAt(float z) const; // of a unit of the road
     float Ahead(double time) const { return float(time - now) * speed; }
-    void DrawGround(const Painter& painter);
+    void DrawGround();
     void PaintBeats(Painter& painter) const;
     void PaintPlatform(Painter& painter, const Platform& platform) const;
     void PaintShadow(Painter& painter) const;

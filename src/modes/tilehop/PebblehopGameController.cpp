@@ -47,7 +47,8 @@ void PebblehopGameController::AdjustChartEventsForMode() {
     road->speed = (HopLevelConfig::baseSpeed + chart.offsetSpeed) *
                   song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) * ActiveBoostState::GetSpeedMultiplier();
     road->platforms = LevelGenerator().Lay(own);
-    constexpr double WAY_OUT = 10; // seconds after the song, in which the ball rolls on
+    touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one comes while the last one goes
+    constexpr double WAY_OUT = 10;                         // seconds after the song, in which the ball rolls on
     float end = chart.boxes.empty() ? 0 : chart.boxes.back().EndTime();
     road->path = HopPath(road->platforms, chart.tempo, end + WAY_OUT, road->speed);
 }
@@ -127,7 +128,7 @@ void PebblehopGameController::Land(Platform& platform) {
     PlayBoxTouchedEffectTextByState(judgement);
     flow.handOver.KeepCounts();
     OnUpdateAccuracy();
-    healthBar->Increase(1);
+    if (aside <= Config::goodDistance && platform.isFirst) healthBar->Increase(1); // who rests between two lanes lands on many
 }
 void PebblehopGameController::SingPlatform(const Platform& platform) {
     TruePressButton(false);
@@ -160,7 +161,7 @@ void PebblehopGameController::Update() {
     ShowFirstSteps();
 }
 void PebblehopGameController::ShowBall() {
-    bool isWon = gameState == PRE_GAME_OVER;
+    bool isWon = gameState == PRE_GAME_OVER && !flow.IsLeft();
     road->screen = CameraScaleRatio();
     double since = begin.value_or(0) - clock.delay;
     road->now = std::max(clock.songTime - clock.delay, since) + (isWon ? sinceEnd : 0);
