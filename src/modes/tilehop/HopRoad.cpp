@@ -109,7 +109,8 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     float z = Ahead(platform.time), since = float(now - platform.time);
     if (z < NEAR || z > FAR) return;
     float x = platform.XAt(std::min(now, double(platform.time))), seen = Seen(z);
-    bool isHit = platform.state == Platform::HIT, isMissed = platform.state == Platform::MISSED;
+    bool isPast = since >= 0; // else it comes once more, after a revival
+    bool isHit = isPast && platform.state == Platform::HIT, isMissed = isPast && platform.state == Platform::MISSED;
     std::size_t lane = std::size_t(platform.note->Lane());
     if (isMissed) { // the road lights up where it was
         Colour red{1, 0.3f, 0.3f, 0.5f * std::exp(-4 * since)};

@@ -19,8 +19,8 @@ public:
     // ---- the level
     std::vector<Platform> platforms;
     HopPath path;
-    float speed = 1; // units of the road a second
-    int theme = 0;
+    float speed = 1;             // units of the road a second
+    inline static int theme = 0; // each level takes another one than the last
 
     // ---- the moment
     struct Place {

@@ -26,7 +26,7 @@ std::unique_ptr<TouchReader> PebblehopGameController::MakeTouchReader() {
     begin = {};
     sinceEnd = 0;
     road->platforms.clear();
-    road->theme = (road->theme + 1 + Random::Below(HopLevelConfig::THEMES - 1)) % HopLevelConfig::THEMES; // another one
+    HopRoad::theme = (HopRoad::theme + 1 + Random::Below(HopLevelConfig::THEMES - 1)) % HopLevelConfig::THEMES;
     return std::make_unique<HopBall>(*this);
 }
 HopBall& PebblehopGameController::Ball() const { return static_cast<HopBall&>(*touchReader); }
