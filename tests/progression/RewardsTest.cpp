@@ -112,7 +112,7 @@ TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
     };
     EXPECT_EQ(told(), "");
     play->IsClearWeek = true;
-    EXPECT_EQ(told(), "ChallengeAchievement NodeUpModeAchievement ") << "there is no scene for the third";
+    EXPECT_EQ(told(), "PebblehopModeAchievement ChallengeAchievement NodeUpModeAchievement ");
     EXPECT_EQ(told(), "");
 }
 

@@ -48,16 +48,19 @@ void Painter::AddInPieces(const Piece& whole, Corner look) {
             AddSlanted({part.start, across, across + part.up, part.start + part.up}, part.cut, look);
         }
 }
+// As many one way as the other, so that they meet the line between its two triangles with their corners.
 void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
     const auto& [a, b, c, d] = whole;
-    float columns = std::ceil(std::max((b - a).Length(), (c - d).Length()) / LARGEST);
-    float rows = std::ceil(std::max((d - a).Length(), (c - b).Length()) / LARGEST);
-    if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return;
-    auto at = [&](Vec part) { return (a + (b - a) * part.x) * (1 - part.y) + (d + (c - d) * part.x) * part.y; };
-    for (float y = 0; y < rows; y++)
-        for (float x = 0; x < columns; x++) {
+    float longest = std::max({(b - a).Length(), (c - d).Length(), (d - a).Length(), (c - b).Length()});
+    float count = std::ceil(longest / LARGEST);
+    if (!(count <= MOST_PIECES)) return;
+    auto at = [&](Vec part) {
+        return a + (part.x >= part.y ? (b - a) * part.x + (c - b) * part.y : (c - d) * part.x + (d - a) * part.y);
+    };
+    for (float y = 0; y < count; y++)
+        for (float x = 0; x < count; x++) {
             Use(*texture); // a call may be full
-            Vec low{x / columns, y / rows}, high{(x + 1) / columns, (y + 1) / rows};
+            Vec low{x / count, y / count}, high{(x + 1) / count, (y + 1) / count};
             AddSlanted({at(low), at({high.x, low.y}), at(high), at({low.x, high.y})}, Part(cut, low, high), look);
         }
 }

@@ -4,7 +4,8 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-// A picture of what lies far beyond the window, upright, mirrored, turned and slanted, as a card or the library draws it.
+// A picture of what lies far beyond the window, upright, mirrored, turned, slanted and narrowing, as a card or the library draws
+// it.
 static std::vector<std::uint8_t> Draw(const char* driver) {
     constexpr int WIDTH = 360, HEIGHT = 640;
     SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, driver, SDL_HINT_OVERRIDE);
@@ -31,6 +32,7 @@ static std::vector<std::uint8_t> Draw(const char* driver) {
         painter.Quad(texture, middle, whole, {1, 0.8f, 1, 0.7f});
     }
     painter.SetPlace({});
+    painter.FreeQuad(texture, {{{10, 590}, {350, 560}, {250, 330}, {90, 350}}}, whole, {0.8f, 1, 1, 0.9f});
     painter.Fill({{-50'000, 600}, {50'000, 620}}, {0.2f, 1, 0.2f, 0.5f});
     painter.Finish();
     std::vector<std::uint8_t> picture(WIDTH * HEIGHT * 4);
