@@ -35,9 +35,12 @@ bool SongRun::IsOver() {
 Result SongRun::Play() {
     constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of the game
     std::optional<double> before;
+    Ref<GameController> begun; // it has had a frame to open its song by itself
     for (double still = 0; !IsOver() && !Engine::IsQuitting(); still += FRAME) {
-        if (auto battle = GameController::THIS; battle && !battle->song) // it would have the player choose
+        Ref<GameController> battle = GameController::THIS;
+        if (battle && battle == begun && !battle->song) // it would have the player choose
             battle->DebugNextGame(LevelController::ins->currentSongId);
+        begun = battle;
         Engine::Step(FRAME, false);
         if (still > PATIENCE)
             return Result::Failed(Join("the song has stood still for ", PATIENCE,

@@ -130,6 +130,16 @@ TEST_F(SongTest, AFrameAsksForNoMemory) {
     EXPECT_GT(game.Score().perfectCount, 10);
 }
 
+TEST_F(SongTest, ASongThatIsAskedForByNameIsPlayedToItsEnd) {
+    GameController::makeTouchSource = Bot();
+    LevelController::ins->startTimeCustom = 40;
+    LevelController::ins->endTimeCustom = 50;
+    ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy"));
+    Result played = SongRun::Play();
+    EXPECT_TRUE(played) << played.error;
+    EXPECT_GT(GameController::THIS->Score().perfectCount, 3);
+}
+
 // Without a window nobody would see the message that it can't be played.
 TEST_F(SongTest, ARunEndsWhereTheSongCannot) {
     AddContent("MusicData/rooftop-relay_Inst.mp3", "no music");
