@@ -15,8 +15,8 @@ COMPONENT(ZuvoGameResultFood, ZuvoGameResult);
 void ZuvoGameResultFood::Describe(Fields& fields) { fields(FIELD(plate))(FIELD(guest)); }
 
 void ZuvoGameResultFood::SetupResult() {
-    for (auto& button : {btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice})
-        SetShown(button, false);
+    for (auto& button : btnReplayFirst->Parent()->Children())
+        button->SetActive(button.get() == btnHome || button.get() == btnReplayFirst);
 }
 
 Routine ZuvoGameResultFood::PileUp(int plates) {
