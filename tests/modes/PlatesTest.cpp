@@ -3,6 +3,7 @@
 #include "match/DataTransaction.h"
 #include "modes/plates/Disk.h"
 #include "modes/plates/FoodGameController.h"
+#include "modes/plates/ZuvoGameResultFood.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -83,6 +84,11 @@ TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
     }
     EXPECT_EQ(offers, 2);
     EXPECT_EQ(Scenes::ActiveName(), "GameResultFood");
+    Wait(0.1);
+    std::string ways;
+    for (auto& way : Scenes::Find<ZuvoGameResultFood>(true)->btnHome->Parent()->Children())
+        if (way->IsActive()) ways += way->name + " ";
+    EXPECT_EQ(ways, "Home ReplayFirst ") << "there is no next song";
 }
 
 TEST_F(PlatesTest, APlateThatCannotBeHadClosesAgain) {
