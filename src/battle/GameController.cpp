@@ -229,13 +229,13 @@ void GameController::resetSpeed() {
                  "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode));
 }
 void GameController::ChangeSpeed(float speed) {
-    if (speed > 0) clock.boxSpeed = speed;
+    if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());
 }
 void GameController::MoveSpeed(float speed, float seconds) {
     GameLog::Log("Change scroll speed from ", clock.boxSpeed, " to ", speed, "in ", seconds);
     if (speed <= 0) return;
     KillTweens(this);
-    Tween(this, clock.boxSpeed, speed, seconds).With(Ease::LINEAR);
+    Tween(this, clock.boxSpeed, std::min(speed, GetHighestSpeed()), seconds).With(Ease::LINEAR);
 }
 void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
 void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }

@@ -163,6 +163,8 @@ public:
     virtual void SetUpSides();
     virtual int SideOf(const BoxBaseData&) const { return 0; } // on which a note travels
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
+    virtual float GetBaseSpeed() const { return GameConfig::DEFAULT_BOX_SPEED; } // of its notes, units a second
+    virtual float GetHighestSpeed() const { return 1000; }
     virtual bool IsOpNoteSameWithPlayer() const { return false; } // they look alike
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
     // ... what happens in the song up to this moment; a frame has several, since each touch comes at one of its own ...
@@ -170,6 +172,7 @@ public:
     // ... what a touch means ...
     virtual void TruePressButton(bool isOpponent);
     virtual void HandleTouchSuccessNote(BoxBase& note);
+    virtual void PayHit(const BoxBase& note);           // it has ended, and earns its points
     virtual void MissNote(BoxBase& note, int byLength); // the points that a note of its length would cost
     virtual void MissPressButton(int lane, int side = 0);
     virtual bool IsUnDying() const { return clock.songTime < undyingEndTime; }

@@ -58,8 +58,8 @@ void GameController::ApplyMiss(int side, int lane, int points, const BoxBaseData
     // Whoever sings the note winces; at a wrong press, whoever sang last.
     if (note)
         for (auto& singer : mapData->GetPlayers(*note)) singer->MissNote(lane);
-    else if (mapData->myPlayer)
-        mapData->myPlayer->MissNote(lane);
+    else if (auto& own = side == 0 ? mapData->myPlayer : mapData->opPlayer)
+        own->MissNote(lane);
     musicController->musicPlayer->SetVolume(true, 0);
     Score(side).missCount++;
     Score(side).combo = 0;

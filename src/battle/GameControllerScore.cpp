@@ -13,7 +13,7 @@ Judgement GameController::PlayBoxTouchedEffectText(BoxBase& note) {
     Judgement judgement = Judge(note.ahead, clock.TouchAreaScale());
     // What the stage adds to the time of all its notes is no delay of the player's.
     double late = -note.ahead / clock.boxSpeed + mapData->noteMappingData.dataOffsetTime / 1000; // seconds
-    PlayBoxTouchedEffectTextByState(judgement, &note, Join(int(late * 100000) / 100., "ms"));
+    PlayBoxTouchedEffectTextByState(judgement, &note, rules.isTimingShown ? Join(int(late * 100000) / 100., "ms") : "");
     flow.handOver.KeepCounts();
     OnUpdateAccuracy();
     return judgement;
@@ -34,6 +34,7 @@ int GameController::GetScoreTouchedBonus(Judgement judgement, int side) const {
     default: return 0;
     }
 }
+void GameController::PayHit(const BoxBase& note) { AddScore(note.calculateScore(), note.side); }
 void GameController::AddScore(int points, int side) {
     if (auto items = LuckyItemManager::ins) points = int(float(points) * items->GetScoreBoost());
     updateScore(Score(side).points + points, side);

@@ -5,6 +5,8 @@
 #include "match/MatchRecord.h"
 #include "match/PlayCounts.h"
 
+struct BopsterMatchResult;
+
 enum class GameResult : int { WIN, LOSE, CHALLENGE_BROKEN };
 
 // What a song hands over to results and menus: how its notes were hit, what it was rated, and what it earned.
@@ -23,6 +25,7 @@ struct SongFigures : PlayCounts {
     std::vector<GachaItemData> listGachaItemRewards; // likewise
     int playerPP = 0;                                // performance points
     std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
+    std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // of two players on one screen; else none
 };
 
 // The figures of the last song, which the next one empties as it begins.

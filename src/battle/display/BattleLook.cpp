@@ -46,7 +46,7 @@ static void PutInPlaceOf(const SceneObject& old, SceneObject& brought) {
     brought.scale = old.scale;
 }
 template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& own) {
-    if (!Is<T>(field, own)) return;
+    if (!used || !Is<T>(field, own)) return;
     SceneObject *old = used->object, *brought = Bring(own, old->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
     if (own->IsTemplate()) PutInPlaceOf(*old, *brought);

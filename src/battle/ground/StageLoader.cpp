@@ -75,7 +75,7 @@ Routine StageLoader::LoadSongMap() {
     game.ResetHealth();
     ShowSkills();
     game.OnUpdateAccuracy();
-    game.clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
+    game.clock.baseBoxSpeed = game.GetBaseSpeed();
     LoadNoteTimeDelayConfig();
     game.resetSpeed();
     game.notes.PrewarmPools();
@@ -299,8 +299,10 @@ void StageLoader::UpdateMapSize() {
 void StageLoader::ApplyDifficultyConfig() {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode;
     const MapDataConfig& config = game.mapData->mapDataConfig;
-    game.notes.filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];
-    game.notes.filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
+    for (NoteFilter& filter : game.notes.filters) {
+        filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];
+        filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
+    }
     game.damage = DamageRules(*game.mapData, difficulty);
 }
 void StageLoader::LoadNoteTimeDelayConfig() {

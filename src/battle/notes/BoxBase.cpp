@@ -128,7 +128,7 @@ void BoxBase::touchEnd() {
     if (!IsHeld()) return;
     GameController& game = *gameController;
     isTouchEnded = true;
-    if (!isOpponent) game.AddScore(calculateScore(), side);
+    if (!isOpponent) game.PayHit(*this);
     if (!IsLongNote()) return;
     for (auto& singer : game.mapData->GetPlayers(*boxBaseData)) singer->SingLongEnd(boxBaseData->note_id);
     if (line) line->object->SetActive(false);

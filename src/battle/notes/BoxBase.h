@@ -48,6 +48,7 @@ public:
     bool IsLongNote() const { return lengthNote > 0; }
     bool IsHeld() const { return isTouched && !isTouchEnded; }
     int TotalTouchedNotes() const; // it counts as so many
+    int calculateScore() const;
 
     GameController* gameController = nullptr;
     SceneObject* original = nullptr; // the template that it was made of
@@ -72,7 +73,6 @@ private:
     void TriggerMissNote();
     void TakeEffect(); // on the player's health, or whatever the stage has in mind
     void JudgeTouch();
-    int calculateScore() const;
     int calculateLength(float length) const; // in steps of health
 
     int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as the template has them

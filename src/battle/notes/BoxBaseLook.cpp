@@ -19,6 +19,7 @@ const Colour* BoxBase::OwnColour() const {
     return own == Colour() ? nullptr : &own;
 }
 void BoxBase::ApplyLaneSprite() {
+    if (icon && gameController) icon->object->angle = gameController->sides[std::size_t(side)].isTurned ? 180 : 0;
     bool isLikePlayer = !isOpponent || gameController->IsOpNoteSameWithPlayer();
     const BoxBase& look = OwnColour() && whiteNote ? *whiteNote : *this;
     const auto* frames = Get<NoteSpriteList>();
@@ -62,7 +63,7 @@ void BoxBase::ApplyLaneColor() {
 // It goes on its way as a shadow, and its lane says so.
 void BoxBase::ShowMissed() {
     const NoteSide& on = gameController->sides[std::size_t(side)];
-    on.row->PlayPassedAnim(lane, on.direction > 0);
+    on.row->PlayPassedAnim(lane, on.IsRising());
     for (auto& part : {icon, line, lineEnd})
         if (part) part->colour = {0.5f, 0.45f, 0.65f, part->colour.a * 0.5f};
 }

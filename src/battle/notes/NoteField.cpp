@@ -30,16 +30,16 @@ void NoteField::Generate() {
         generatedNoteCount++;
         note.mustHitSection = IsPlayerNote(note);
         note.isSideSet = true;
-        bool isPlayer = note.mustHitSection;
+        bool isPlayed = !battle.IsOpponentNote(note);
         NoteSource source = SourceOf(note);
-        if (isPlayer && !filter.Takes(note, source.original != PlainOf(note))) continue;
-        if (note.isGenerate && !battle.IsOpponentNote(note)) continue;
+        if (isPlayed && !filters[std::size_t(source.side)].Takes(note, IsSpecial(note))) continue;
+        if (isPlayed && note.isGenerate) continue;
         BoxBase* made = Take(PoolOf(source));
-        if (isPlayer) CutLastHold(note);
+        if (isPlayed) CutLastHold(note, source.side);
         auto* special = SpecialOf(note);
         float length = special && special->isShortNoteOnly ? 0 : note.length;
-        made->initBox(battle, note, source.side, length, !battle.IsOpponentNote(note) || IsOpponentShown(note));
-        if (isPlayer) lastOfLane[made->lane] = made;
+        made->initBox(battle, note, source.side, length, isPlayed || IsOpponentShown(note));
+        if (isPlayed) lastOfLane[source.side][made->lane] = made;
         note.isUnderWay = true;
         live.push_back(made);
     }
@@ -61,12 +61,12 @@ SceneObject* NoteField::OriginalOf(const BoxBaseData& note) const {
 }
 bool NoteField::IsMustTouch(const BoxBaseData& note) const { return OriginalOf(note)->Get<BoxBase>()->isMustTouch; }
 bool NoteField::IsOpponentShown(const BoxBaseData& note) const {
-    return note.start_time - filter.LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
+    return note.start_time - filters[0].LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
            SettingController::isDisplayOpNote() &&
            (battle.song->id != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL == 1) && battle.mapData->isShowOpNote;
 }
-void NoteField::CutLastHold(const BoxBaseData& note) {
-    BoxBase* last = lastOfLane[note.Lane()];
+void NoteField::CutLastHold(const BoxBaseData& note, int side) {
+    BoxBase* last = lastOfLane[side][note.Lane()];
     if (!last || !last->IsLongNote() || !note.IsLongNote() || note.start_time >= last->boxBaseData->EndTime()) return;
     last->EndAt(note.start_time);
 }
@@ -89,14 +89,14 @@ void NoteField::SeekTo(double time, bool isReplay) {
         Release(note);
     }
     live.clear();
-    filter.Clear();
+    for (NoteFilter& filter : filters) filter.Clear();
     auto& chart = battle.musicController->levelData.boxes;
     next = 0;
     generatedNoteCount = 0;
     for (; next < chart.size() && chart[next].start_time < time; next++) {
         generatedNoteCount += !chart[next].isSkip && chart[next].note_id >= 0;
-        if (chart[next].isGenerate && chart[next].mustHitSection)
-            filter.Takes(chart[next], OriginalOf(chart[next]) != PlainOf(chart[next]));
+        if (chart[next].isGenerate && !battle.IsOpponentNote(chart[next]))
+            filters[std::size_t(battle.SideOf(chart[next]))].Takes(chart[next], IsSpecial(chart[next]));
     }
     for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
@@ -142,7 +142,8 @@ void NoteField::Release(BoxBase* note) {
         if (battle.comboTextEffectEachTurn) battle.comboTextEffectEachTurn->CheckAndShowComboInTurn(*note);
     }
     note->boxBaseData->isUnderWay = false;
-    if (lastOfLane[note->lane] == note) lastOfLane[note->lane] = nullptr;
+    BoxBase*& last = lastOfLane[note->side][note->lane];
+    if (last == note) last = nullptr;
     note->object->SetActive(false);
     PoolOf({note->original, note->side}).free.push_back(note);
 }
@@ -152,8 +153,8 @@ void NoteField::Clear() {
         for (BoxBase* note : pool.free) note->object->Destroy();
     pools.clear();
     live.clear();
-    filter.Clear();
-    std::ranges::fill(lastOfLane, nullptr);
+    for (NoteFilter& filter : filters) filter.Clear();
+    for (auto& lanes : lastOfLane) std::ranges::fill(lanes, nullptr);
 }
 
 // ---- as many objects as the chart ever needs at once

@@ -21,11 +21,11 @@ public:
     bool HasPlayerNoteOnScreen(int side) const;
     bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
 
-    bool IsPlayerNote(const BoxBaseData& note) const; // in this play
+    bool IsPlayerNote(const BoxBaseData& note) const; // in this play, in which the sides may be swapped
     bool IsMustTouch(const BoxBaseData& note) const;  // else it may pass
 
-    std::vector<BoxBase*> live; // in the order in which they came
-    NoteFilter filter;
+    std::vector<BoxBase*> live;        // in the order in which they came
+    std::array<NoteFilter, 2> filters; // by side
 
 private:
     struct NoteSource {
@@ -42,7 +42,8 @@ private:
     const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
     SceneObject* OriginalOf(const BoxBaseData& note) const;
     bool IsOpponentShown(const BoxBaseData& note) const;
-    void CutLastHold(const BoxBaseData& note);
+    bool IsSpecial(const BoxBaseData& note) const { return OriginalOf(note) != PlainOf(note); }
+    void CutLastHold(const BoxBaseData& note, int side);
     NoteSource SourceOf(const BoxBaseData& note) const;
     Pool& PoolOf(const NoteSource& source);
     BoxBase* Take(Pool& pool);
@@ -55,7 +56,7 @@ private:
 
     GameController& battle;
     std::vector<Pool> pools;
-    std::size_t next = 0;        // of the chart
-    int generatedNoteCount = 0;  // that have come so far, with those that were left out
-    BoxBase* lastOfLane[4] = {}; // of the player's
+    std::size_t next = 0;           // of the chart
+    int generatedNoteCount = 0;     // that have come so far, with those that were left out
+    BoxBase* lastOfLane[2][4] = {}; // by side, of those that are played
 };

@@ -9,8 +9,9 @@ void NoteSide::Measure(float top, float bottom) {
     lineY = row->object->WorldAt().y;
     laneX.resize(spawnPoints.size());
     for (std::size_t lane = 0; lane < laneX.size(); lane++) laneX[lane] = spawnPoints[lane]->WorldAt().x;
-    laneWidth = laneX.size() > 1 ? laneX[1] - laneX[0] : LANE_WIDTH;
-    for (std::size_t lane = 2; lane < laneX.size(); lane++) laneWidth = std::min(laneWidth, laneX[lane] - laneX[lane - 1]);
+    laneWidth = laneX.size() > 1 ? std::abs(laneX[1] - laneX[0]) : LANE_WIDTH;
+    for (std::size_t lane = 2; lane < laneX.size(); lane++)
+        laneWidth = std::min(laneWidth, std::abs(laneX[lane] - laneX[lane - 1]));
     std::tie(wayOut, farEnd) = std::minmax({(top - lineY) * -direction, (bottom - lineY) * -direction});
     wayOut = -wayOut;
 }

@@ -16,6 +16,7 @@ struct NoteSide {
     std::vector<Ref<SceneObject>> spawnPoints; // by lane
     std::optional<float> rowHeight;            // on a screen of 9:16; none: where such a row stands in every battle
     Ref<SceneObject> wordPlace;                // the words that judge its hits come where this stands; none: as the scene has it
+    bool isTurned = false;                     // its player sits opposite: lanes and arrows are as he sees them
 
     NoteSide() = default;
     NoteSide(float direction, Ref<TapAreaController> row, Ref<SceneObject> container, std::vector<Ref<SceneObject>> spawnPoints)
@@ -32,6 +33,7 @@ struct NoteSide {
     float laneWidth = 0;          // units from lane to lane
     float farEnd = 0, wayOut = 0; // units before the line where notes come on screen, and past it where they leave play
 
+    bool IsRising() const { return (direction > 0) != isTurned; } // to its player
     void Measure(float top, float bottom);
     int LaneAt(float x) const;    // the nearest one; -1 where there is none
     float DistanceMoving() const; // units that a note travels to the line

@@ -52,11 +52,13 @@ static void PutAboveNotes(const TapAreaController& row) {
     for (SpriteRenderer* part : parts) part->order += raise;
 }
 void ReceptorRows::Arrange() {
-    for (NoteSide& side : battle.sides)
+    for (NoteSide& side : battle.sides) {
+        side.row->object->angle = side.isTurned ? 180 : 0;
         for (std::size_t lane = 0; lane < side.row->lanes.size() && lane < side.spawnPoints.size(); lane++) {
             SceneObject& receptor = *side.row->lanes[lane]->object;
             receptor.SetWorldAt({side.spawnPoints[lane]->WorldAt().x, receptor.WorldAt().y});
         }
+    }
     for (auto& row : All())
         if (!HasNotes(row)) PutAboveNotes(*row);
 }
@@ -75,7 +77,7 @@ void ReceptorRows::SetTapAreaTransparent() {
 }
 void ReceptorRows::Play(Answer answer, int side, int lane) {
     NoteSide& touched = battle.sides[std::size_t(side)];
-    ((*touched.row).*answer)(lane, touched.direction > 0);
+    ((*touched.row).*answer)(lane, touched.IsRising());
     for (auto& row : {battle.tTapArea, battle.tTapArea2})
         if (row && !HasNotes(row)) ((*row).*answer)(lane, false);
 }

@@ -13,8 +13,10 @@ static void PlaceKeys(const GameController& battle) {
         {Input::D, Input::LEFT}, {Input::F, Input::DOWN}, {Input::J, Input::UP}, {Input::K, Input::RIGHT}};
     Input::fingerKeys.clear();
     for (std::size_t lane = 0; lane < std::size(KEYS) && lane < battle.sides[0].laneX.size(); lane++)
-        for (Input::Key key : KEYS[lane])
-            Input::fingerKeys.push_back({key, battle.mainCamera->ToPixels() * battle.touchReader->PlaceOn(0, int(lane))});
+        for (int key : {0, 1}) {
+            Vec at = battle.touchReader->PlaceOn(key == 0 ? 0 : battle.touchReader->SideOfArrowKeys(), int(lane));
+            Input::fingerKeys.push_back({KEYS[lane][key], battle.mainCamera->ToPixels() * at});
+        }
 }
 
 void FingerTouches::Wait() {

@@ -41,7 +41,7 @@ void TouchReader::Hold() {
 }
 void TouchReader::Clear() {
     held.clear();
-    lastHit = -1;
+    for (Hand& hand : hands) hand.lastHit = -1;
 }
 
 int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
@@ -79,8 +79,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     auto first =
         std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
     if (first != reached.end() && !(*first)->playsItself) {
-        lastHit = battle.clock.songTime;
-        crossed[std::size_t((*first)->side)] = 0;
+        hands[std::size_t((*first)->side)] = {.lastHit = battle.clock.songTime};
         battle.matchRecord->AddPressedLane((*first)->lane);
         (*first)->touchedBox();
     }
@@ -102,13 +101,14 @@ void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
     constexpr int ON_THE_WAY = 2; // lanes
     int lane = finger.lane, side = SideAt(finger.at);
-    if (lane < 0 || !held.empty() || battle.IsAutoPlaying() || battle.clock.songTime - lastHit < TOGETHER) return;
+    Hand& hand = hands[std::size_t(side)];
+    bool isHolding = std::ranges::find(held, side, &BoxBase::side) != held.end();
+    if (lane < 0 || isHolding || battle.IsAutoPlaying() || battle.clock.songTime - hand.lastHit < TOGETHER) return;
     FindNotes(finger.at, LET_GO);
     if (!reached.empty()) return;
     bool isNoteMeant = battle.notes.HasPlayerNoteOnScreen(side);
-    int& slides = crossed[std::size_t(side)];
-    slides = isNoteMeant && isSlide ? slides + 1 : 0;
-    bool isWrong = isNoteMeant && (!isSlide || slides > ON_THE_WAY);
+    hand.crossed = isNoteMeant && isSlide ? hand.crossed + 1 : 0;
+    bool isWrong = isNoteMeant && (!isSlide || hand.crossed > ON_THE_WAY);
     if (!isWrong) return battle.PlayTouchAnimMiss(lane, side);
     battle.matchRecord->AddPressedLane(lane);
     if (isSlide || !battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);

@@ -18,6 +18,7 @@ public:
     virtual void Clear(); // the song goes on from another place
 
     virtual Vec PlaceOn(int side, int lane) const; // where a finger comes down that means this lane
+    virtual int SideOfArrowKeys() const { return 0; } // D, F, J and K are always the first side's
 
 protected:
     virtual Vec Meant(Vec at) const { return at; } // where on the lanes a finger counts that is there
@@ -48,6 +49,9 @@ private:
 
     std::array<Finger, TouchSource::FINGERS> fingers;
     std::vector<BoxBase*> held, heldBefore;
-    double lastHit = -1;          // when a note was pressed
-    std::array<int, 2> crossed{}; // by side: lanes that fingers have slid into since its last hit, without another one
+    struct Hand { // of a side's player
+        double lastHit = -1; // when a note was pressed
+        int crossed = 0;     // lanes that fingers have slid into since then, without another hit
+    };
+    std::array<Hand, 2> hands; // by side
 };

@@ -5,7 +5,9 @@
 
 COMPONENT(Camera, Component);
 
-void Camera::Describe(Fields& fields) { fields(FIELD(size))(FIELD(width))(FIELD(depth))(FIELD(light))(FIELD(layers)); }
+void Camera::Describe(Fields& fields) {
+    fields(FIELD(size))(FIELD(width))(FIELD(depth))(FIELD(light))(FIELD(layers))(FIELD(window));
+}
 
 float Camera::Aspect() { return float(Screen::Width()) / float(Screen::Height()); }
 Matrix Camera::ToPixels() const {

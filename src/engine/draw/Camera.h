@@ -8,7 +8,8 @@ public:
     float width = 0; // that it always sees: on a narrower screen there is more above and below
     float depth = 0; // lower ones draw first
     std::vector<std::string> layers{"Default"};
-    float light = 1; // 0 to 1, on all that it sees; dimming costs nothing, unlike a dark picture over all of it
+    float light = 1;             // 0 to 1, on all that it sees; dimming costs nothing, unlike a dark picture over all of it
+    Rect window{{0, 0}, {1, 1}}; // the part of the screen on which it draws; what it sees doesn't change by that
 
     void Describe(Fields& fields) override;
     void OnEnabled() override { active.push_back(this); }

@@ -2,6 +2,7 @@
 #include "engine/Scenes.h"
 #include "engine/draw/Layers.h"
 #include "engine/draw/Painter.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include <algorithm>
@@ -50,31 +51,40 @@ void Gathering::Collect(bool withControls) {
     if (!std::is_sorted(order.begin(), order.end())) std::sort(order.begin(), order.end());
 }
 
+static Rect Common(const Rect& a, const Rect& b) {
+    return {{std::max(a.low.x, b.low.x), std::max(a.low.y, b.low.y)},
+            {std::min(a.high.x, b.high.x), std::min(a.high.y, b.high.y)}};
+}
 Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
     Matrix place = toPixels * clip.world;
     Vec a = place * clip.rect.low, b = place * clip.rect.high;
     Rect pixels{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
-    if (clip.outer < 0) return pixels;
-    Rect outer = PixelsOf(clips[std::size_t(clip.outer)], toPixels);
-    return {{std::max(pixels.low.x, outer.low.x), std::max(pixels.low.y, outer.low.y)},
-            {std::min(pixels.high.x, outer.high.x), std::min(pixels.high.y, outer.high.y)}};
+    return clip.outer < 0 ? pixels : Common(pixels, PixelsOf(clips[std::size_t(clip.outer)], toPixels));
 }
 
-void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCanvas, std::uint64_t layers) {
+void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera) {
+    std::uint64_t layers = 0;
+    for (std::size_t i = 0; camera && i < camera->layers.size(); i++) layers |= 1ull << Layers::Id(camera->layers[i]);
+    Vec screen{float(Screen::Width()), float(Screen::Height())};
+    Rect window{{}, screen};
+    if (camera)
+        window = {screen * Vec{camera->window.low.x, 1 - camera->window.high.y},
+                  screen * Vec{camera->window.high.x, 1 - camera->window.low.y}};
+    painter.SetClip(&window);
     int clip = -1;
     for (std::uint64_t key : order) {
         Item& item = items[key & ITEM];
         bool isThere = key >> (ITEM_BITS + ORDER_BITS) != 0;
-        if (isThere != isOnCanvas || (!isOnCanvas && !(layers >> item.object->layer & 1))) continue;
+        if (isThere != !camera || (camera && !(layers >> item.object->layer & 1))) continue;
         if (item.clip != clip) {
             clip = item.clip;
-            Rect pixels = clip < 0 ? Rect() : PixelsOf(clips[std::size_t(clip)], toPixels);
-            painter.SetClip(clip < 0 ? nullptr : &pixels);
+            Rect pixels = clip < 0 ? window : Common(window, PixelsOf(clips[std::size_t(clip)], toPixels));
+            painter.SetClip(&pixels);
         }
         painter.SetPlace(toPixels * item.world);
         item.object->graphic->Paint(painter);
     }
-    if (clip >= 0) painter.SetClip(nullptr);
+    painter.SetClip(nullptr);
 }
 
 void Gathering::Paint(Painter& painter) {
@@ -82,13 +92,11 @@ void Gathering::Paint(Painter& painter) {
     auto isDeeper = [](Camera* a, Camera* b) { return a->depth < b->depth; };
     for (Camera* c : Camera::active) cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), c, isDeeper), c);
     for (Camera* camera : cameras) {
-        std::uint64_t layers = 0;
-        for (auto& name : camera->layers) layers |= 1ull << Layers::Id(name);
         painter.SetLight(camera->light);
-        PaintItems(painter, camera->ToPixels(), false, layers);
+        PaintItems(painter, camera->ToPixels(), camera);
     }
     painter.SetLight(1);
-    PaintItems(painter, Canvas::ToPixels(), true, 0);
+    PaintItems(painter, Canvas::ToPixels(), nullptr);
 }
 
 SceneObject* Gathering::FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const {

@@ -28,7 +28,7 @@ private:
     };
     void Walk(SceneObject& object, const Above& above);
     bool IsWanted(const SceneObject& object) const;
-    void PaintItems(Painter& painter, const Matrix& toPixels, bool isOnCanvas, std::uint64_t layers);
+    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera); // none: what lies on canvases
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
     std::vector<Item> items;

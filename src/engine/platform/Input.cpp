@@ -29,6 +29,7 @@ std::vector<Finger> fingers; // in the order in which they came down
 std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
 std::string typed, typedSince;
+bool isAtKeyboard = false;
 double frameTime = 0, frameClock = 0; // when the last frame began, on the engine's clock and on the machine's
 
 double Clock() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
@@ -40,7 +41,9 @@ void Note(std::int64_t device, Moment now) {
         if (f.device != device || IsOver(f.last.phase) || IsOver(f.touch.phase)) continue;
         f.last = now.phase != Touch::BEGAN ? now : Moment{Touch::CANCELLED, f.last.at, now.time}; // its lift got lost
     }
-    if (now.phase == Touch::BEGAN) fingers.push_back({device, now, {.at = now.at}});
+    if (now.phase != Touch::BEGAN) return;
+    isAtKeyboard = device < 0;
+    fingers.push_back({device, now, {.at = now.at}});
 }
 int FreeNumber() {
     int number = 0;
@@ -57,6 +60,7 @@ const std::vector<Touch>& Input::Touches() { return touches; }
 bool Input::HasTouchBegun() {
     return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
 }
+bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
 const std::string& Input::TypedText() { return typed; }
@@ -65,6 +69,7 @@ void Input::Start() {
     fingers.clear();
     touches.clear();
     put.clear();
+    isAtKeyboard = false;
     keys = {};
     typed.clear();
     typedSince.clear();

@@ -43,6 +43,7 @@ enum Key : int {
 
 const std::vector<Touch>& Touches(); // in the order in which the fingers came down
 bool HasTouchBegun();                // in this frame
+bool IsAtKeyboard();                 // the last touch was the mouse's or a key's
 bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
 bool IsDown(Key key);
 const std::string& TypedText(); // in this frame, while a field has the keyboard

@@ -1,0 +1,113 @@
+#include "modes/twoplayers/TwoBopsterGameController.h"
+#include "battle/MusicController.h"
+#include "battle/notes/TapAreaController.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/platform/Input.h"
+#include "match/BopsterMatch.h"
+#include "match/DataTransaction.h"
+#include "modes/twoplayers/TwoBopsterHealthBar.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/events/EventHandler.h"
+
+COMPONENT(TwoBopsterGameController, GameController);
+
+void TwoBopsterGameController::Describe(Fields& fields) {
+    GameController::Describe(fields);
+    fields(FIELD(defaulBoxPos2))(FIELD(boxsContainer2))(FIELD(word2))(FIELD(turnedWords));
+}
+void TwoBopsterGameController::Start() {
+    LevelController& level = *LevelController::ins;
+    level.isSwapCharacter = !level.isSelectPlayer1; // the player at the bottom sings for whom he has chosen
+    GameController::Start();
+}
+TwoBopsterHealthBar& TwoBopsterGameController::Bar() const { return static_cast<TwoBopsterHealthBar&>(*healthBar); }
+
+// ---- two sides
+void TwoBopsterGameController::SetUpSides() {
+    float height = GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER < 1 ? GameConfig::TWO_BOPSTER_LINE_POS_Y
+                                                                : GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y;
+    bool isOpposite = !Input::IsAtKeyboard();
+    sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {1, tTapArea2, boxsContainer2, defaulBoxPos2}};
+    sides[0].rowHeight = -height;
+    sides[1].rowHeight = height;
+    sides[1].wordPlace = word2;
+    sides[1].isTurned = isOpposite;
+    if (isOpposite) std::ranges::reverse(sides[1].spawnPoints);
+    for (auto& words : turnedWords) words->angle = isOpposite ? 180 : 0;
+    word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
+}
+// A note is seen from the middle of the screen on.
+float TwoBopsterGameController::GetHighestSpeed() const {
+    constexpr float IN_SIGHT = 0.6f; // seconds at least
+    return *sides[1].rowHeight * CameraScaleRatio() / IN_SIGHT;
+}
+
+namespace {
+class Halves : public TouchReader {
+public:
+    using TouchReader::TouchReader;
+    Vec PlaceOn(int on, int lane) const override {
+        const NoteSide& side = battle.sides[std::size_t(on)];
+        return {side.laneX[std::size_t(lane)], side.lineY};
+    }
+    int SideOfArrowKeys() const override { return 1; }
+
+protected:
+    bool IsPressLine(Vec) const override { return true; }
+    int SideAt(Vec at) const override { return at.y >= 0; }
+};
+} // namespace
+std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }
+
+// ---- what they earn
+void TwoBopsterGameController::AdjustChartEventsForMode() {
+    if (EventHandler::ins) EventHandler::ins->DisableNoteHitEvents();
+    mapData->introAsset = nullptr; // it would count in for one of them alone
+    BalanceNotes();
+    Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
+    if (balance.IsForTwo()) return;
+    PauseGame();
+    auto goHome = [this] {
+        CommonPopup::ins()->Hide();
+        flow.GoToHome();
+    };
+    CommonPopup::ins()->Show("", Translated("In this song only one of you would have notes"), {{Translated("OK"), goHome}}, false);
+}
+void TwoBopsterGameController::BalanceNotes() {
+    balance = {};
+    points = {};
+    std::array<NoteFilter, 2> filters = notes.filters;
+    for (const BoxBaseData& note : musicController->levelData.boxes) {
+        int side = SideOf(note);
+        bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[std::size_t(side)].Takes(note, false);
+        if (isPlayed) balance.Add(note, side, clock.boxSpeed);
+    }
+}
+void TwoBopsterGameController::PayHit(const BoxBase& note) {
+    constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
+    PlayScore& own = Score(note.side);
+    int each = POINTS[int(note.touchJudgement)];
+    if (note.touchJudgement == Judgement::PERFECT) each += std::min(own.combo, GameConfig::MAX_COMBO_SCORE_BONUS);
+    std::size_t side = std::size_t(note.side);
+    points[side] += double(balance.ratios[side]) * each * std::max(1, note.TotalTouchedNotes());
+    own.points = int(std::lround(points[side]));
+    flow.handOver.KeepCounts();
+    Bar().ShowPoints(Score(0).points, Score(1).points);
+}
+
+// ---- the end
+static BopsterPlayerState StateOf(const PlayScore& score, const char* tag, const Ref<Character>& singer) {
+    BopsterPlayerState state{score, tag};
+    if (singer) state.Avatar = singer->icon, state.lost = singer->iconDie;
+    return state;
+}
+void TwoBopsterGameController::PrepareGameResult(GameResult result) {
+    DataTransaction& last = *DataTransaction::Instance();
+    last.gameResult = result;
+    last.twoBopsterGamePlay = std::make_shared<BopsterMatchResult>(StateOf(Score(0), "P1", mapData->CurrentMyPlayer()),
+                                                                   StateOf(Score(1), "P2", mapData->CurrentOpPlayer()));
+    if (result == GameResult::WIN) flow.handOver.RecordFinishedGame();
+}

@@ -1,0 +1,25 @@
+#include "modes/twoplayers/TwoBopsterHealthBar.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+
+COMPONENT(TwoBopsterHealthBar, HealthBar);
+
+void TwoBopsterHealthBar::Describe(Fields& fields) {
+    HealthBar::Describe(fields);
+    fields(FIELD(txtPlayerHealth))(FIELD(txtOpponentHealth))(FIELD(txtPlayerScoreRatio))(FIELD(txtOpponentScoreRatio))(
+        FIELD(playerCrown))(FIELD(opponentCrown));
+}
+void TwoBopsterHealthBar::ShowPoints(int first, int second) {
+    txtPlayerHealth->text = TextUtility::FormatThousands(first);
+    txtOpponentHealth->text = TextUtility::FormatThousands(second);
+    playerCrown->SetActive(first > second);
+    opponentCrown->SetActive(second > first);
+    int all = first + second;
+    SetPlayerHealth(all > 0 ? MAX_HEALTH * float(first) / float(all) : MAX_HEALTH / 2);
+}
+void TwoBopsterHealthBar::UpdateScoreRatioText(float first, float second) {
+    std::string format = Translated("Score x{0}");
+    txtPlayerScoreRatio->text = TextUtility::FillIn(format, {Join(first)});
+    txtOpponentScoreRatio->text = TextUtility::FillIn(format, {Join(second)});
+}
