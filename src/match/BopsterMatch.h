@@ -1,13 +1,9 @@
 #pragma once
-#include "engine/Asset.h"
 #include "match/PlayScore.h"
-
-struct Sprite;
 
 // What one of two players at one phone has come to.
 struct BopsterPlayerState : PlayScore {
-    std::string Tag;            // by which the result names him
-    Asset<Sprite> Avatar, lost; // the singer for whom he has played, as a rule and beaten
+    std::string Tag; // by which the result names him
 };
 
 enum class TwoPlayerResult : int { Draw, FirstPlayerWin, SecondPlayerWin };

@@ -20,11 +20,11 @@ struct SongFigures : PlayCounts {
     int songScore = 0;          // of a lost song
     bool hasCustomSong = false; // only a part of it was played, or with another song's music
 
-    int coinBonus = 0;                               // has been paid out
-    int xCoinTimes = 1;                              // by the character's skill, and counted in already
-    std::vector<GachaItemData> listGachaItemRewards; // likewise
-    int playerPP = 0;                                // performance points
-    std::vector<int> openedWeeks;                    // of the story, which clearing one has opened
+    int coinBonus = 0;                                      // has been paid out
+    int xCoinTimes = 1;                                     // by the character's skill, and counted in already
+    std::vector<GachaItemData> listGachaItemRewards;        // likewise
+    int playerPP = 0;                                       // performance points
+    std::vector<int> openedWeeks;                           // of the story, which clearing one has opened
     std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // of two players on one screen; else none
 };
 

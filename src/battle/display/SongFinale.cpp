@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/sound/AudioSource.h"
+#include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
@@ -42,22 +43,28 @@ void SongFinale::Update() {
 void SongFinale::Celebrate(bool isWon) {
     if (!cheering.empty()) return;
     MapData& map = *GameController::THIS->mapData;
-    Ref<Character> winner = map.CurrentMyPlayer(), loser = map.CurrentOpPlayer();
-    if (!isWon) std::swap(winner, loser);
+    bool isOpponentsWin = !isWon;
+    if (auto& match = DataTransaction::Instance()->twoBopsterGamePlay) { // both win a draw
+        isWon = match->Result() != TwoPlayerResult::SecondPlayerWin;
+        isOpponentsWin = match->Result() != TwoPlayerResult::FirstPlayerWin;
+    }
+    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
-    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
-    if (loser && !areFriends) {
-        GameController::THIS->musicController->Remove(loser->object); // else it dances on
-        loser->PlayAnimationByName("Lose");
-        loser->SetColor({0.75f, 0.75f, 0.9f, 1, 0.4f});
+    for (auto& [singer, isWinner] : {std::pair(map.CurrentMyPlayer(), isWon), std::pair(map.CurrentOpPlayer(), isOpponentsWin)}) {
+        if (!singer) continue;
+        if (isWinner) PutLightOn(*singer, isWon != isOpponentsWin);
+        if (isWinner || areFriends) {
+            cheering.push_back(singer);
+            continue;
+        }
+        GameController::THIS->musicController->Remove(singer->object); // else it dances on
+        singer->PlayAnimationByName("Lose");
+        singer->SetColor({0.75f, 0.75f, 0.9f, 1, 0.4f});
     }
-    cheering = {winner};
     if (isWon) cheering.push_back(map.CurrentGirlFriendPlayer());
-    if (areFriends) cheering.push_back(loser);
     for (auto& singer : cheering)
-        if (singer) singer->PlayAnimationByName("Hey"); // whatever it still sings
-    if (winner) PutLightOn(*winner);
+        if (singer) singer->PlayAnimationByName("Hey");        // whatever it still sings
     GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both are seen
     if (isWon && confetti) {
         SceneObject* falling = confetti->Clone(object);
@@ -65,9 +72,10 @@ void SongFinale::Celebrate(bool isWon) {
         falling->SetActive(true);
     }
 }
-void SongFinale::PutLightOn(Character& singer) {
+void SongFinale::PutLightOn(Character& singer, bool isAlone) {
     if (!spotlight) return;
     SceneObject* light = spotlight->Clone(singer.object->Parent());
+    if (SceneObject* dark = light->Find("Dark")) dark->SetActive(isAlone);
     StageLoader::SetLayerExceptSkipped(*light, "Map");
     light->SetSiblingIndex(singer.object->SiblingIndex());
     light->SetWorldAt(singer.GetFootPosition());

@@ -3,7 +3,7 @@
 
 class Character;
 
-// What the stage makes of the end of a song: light falls on the winner, who cheers, while the other one hangs his
+// What the stage makes of the end of a song: light falls on the winner, or on both, who cheer, while a loser hangs his
 // head. What the play has earned is stored by then, and a touch brings its result at once.
 class SongFinale : public Component {
 public:
@@ -18,7 +18,7 @@ public:
 
 private:
     void Celebrate(bool isWon);
-    void PutLightOn(Character& singer);
+    void PutLightOn(Character& singer, bool isAlone); // then it gets dark around him
 
     std::vector<Ref<Character>> cheering;
     float secondsLeft = 0;

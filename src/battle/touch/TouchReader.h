@@ -17,7 +17,7 @@ public:
     virtual void Hold();  // at the end of a frame: what lies under fingers that rest
     virtual void Clear(); // the song goes on from another place
 
-    virtual Vec PlaceOn(int side, int lane) const; // where a finger comes down that means this lane
+    virtual Vec PlaceOn(int side, int lane) const;    // where a finger comes down that means this lane
     virtual int SideOfArrowKeys() const { return 0; } // D, F, J and K are always the first side's
 
 protected:
@@ -49,7 +49,7 @@ private:
 
     std::array<Finger, TouchSource::FINGERS> fingers;
     std::vector<BoxBase*> held, heldBefore;
-    struct Hand { // of a side's player
+    struct Hand {            // of a side's player
         double lastHit = -1; // when a note was pressed
         int crossed = 0;     // lanes that fingers have slid into since then, without another hit
     };

@@ -5,6 +5,8 @@
 #include "engine/Scenes.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
+#include "menus/songs/SongUI.h"
+#include "menus/songs/SongUnlock.h"
 #include "progression/boosts/BoostItem.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
@@ -54,6 +56,15 @@ void GameResultSceneController::ReplayLevel() {
     if (Leave())
         SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
                              [this] { return ShowBoostItemAutoUse(); });
+}
+// Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
+// counts.
+void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
+    GameMode mode = LevelController::ins->gameMode;
+    if (isLeft || !song) return;
+    SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = ins, play](int) {
+        if (scene) (scene.Get()->*play)();
+    });
 }
 void GameResultSceneController::OnBtnHomeClick() {
     if (Leave()) SongExits::OpenMenu(*this);

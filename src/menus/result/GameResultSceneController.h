@@ -4,6 +4,7 @@
 #include "songs/Song.h"
 
 class Sheet;
+struct SongRef;
 
 // The scene after a song. The battle has stored all that the song has earned, and left its stage here; the panel shows the
 // result, and this knows the ways on.
@@ -23,6 +24,7 @@ public:
     virtual void NextLevel();
     void PlayLevel(const SongRef& song); // another one
     void ReplayLevel();
+    void WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)());
     void OnBtnHomeClick();
     void GoBack() override { OnBtnHomeClick(); }
     bool IsLeft() const { return isLeft; }

@@ -266,18 +266,9 @@ void ZuvoGameResult::BuyNext() {
     SongUnlock::Buy(*next, level.gameMode);
     if (next->IsUnlocked(level.gameMode)) TheScene().NextLevel();
 }
-// Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
-// counts.
-static void WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
-    GameMode mode = LevelController::ins->gameMode;
-    if (TheScene().IsLeft() || !song) return;
-    SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = GameResultSceneController::ins, play](int) {
-        if (scene) (scene.Get()->*play)();
-    });
-}
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
-    WatchAdFor(LevelController::ins->GetNextSong(), &GameResultSceneController::NextLevel);
+    TheScene().WatchAdFor(LevelController::ins->GetNextSong(), &GameResultSceneController::NextLevel);
 }
 void ZuvoGameResult::OnClickBtnUnlockAndReplay() {
-    WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
+    TheScene().WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
 }

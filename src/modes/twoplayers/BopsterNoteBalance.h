@@ -8,8 +8,8 @@
 // The song decides how much each of two players has to sing. Whoever has less gets more for it, so that both can win. A held note
 // counts as the notes that would fill its length.
 struct BopsterNoteBalance {
-    std::array<int, 2> units{};          // by side
-    std::array<float, 2> ratios{1, 1};   // what a hit is worth
+    std::array<int, 2> units{};        // by side
+    std::array<float, 2> ratios{1, 1}; // what a hit is worth
 
     void Add(const BoxBaseData& note, int side, float speed) {
         float size = GameConfig::DEFAULT_BOX_SIZE;

@@ -8,14 +8,12 @@
 class SingerView : public Component {
 public:
     bool isOpponent = false;
-    Vec at;                     // where he is seen, from the middle of the screen
-    Ref<SceneObject> border;    // ends the half
-    Ref<Camera> main;           // that sees the border
-    Ref<Camera> zoomed;         // whose zooms count here as well; may be missing
+    Vec at;                  // where he is seen, from the middle of the screen
+    Ref<SceneObject> border; // ends the half
+    Ref<Camera> main;        // that sees the border
+    Ref<Camera> zoomed;      // whose zooms count here as well; may be missing
 
-    void Describe(Fields& fields) override {
-        fields(FIELD(isOpponent))(FIELD(at))(FIELD(border))(FIELD(main))(FIELD(zoomed));
-    }
+    void Describe(Fields& fields) override { fields(FIELD(isOpponent))(FIELD(at))(FIELD(border))(FIELD(main))(FIELD(zoomed)); }
     void LateUpdate() override {
         Camera& camera = *Get<Camera>();
         if (zoomed) camera.size = zoomed->size, camera.width = zoomed->width;

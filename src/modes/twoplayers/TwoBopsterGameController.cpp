@@ -9,7 +9,6 @@
 #include "modes/twoplayers/TwoBopsterHealthBar.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
-#include "stage/cast/Character.h"
 #include "stage/events/EventHandler.h"
 
 COMPONENT(TwoBopsterGameController, GameController);
@@ -74,7 +73,8 @@ void TwoBopsterGameController::AdjustChartEventsForMode() {
         CommonPopup::ins()->Hide();
         flow.GoToHome();
     };
-    CommonPopup::ins()->Show("", Translated("In this song only one of you would have notes"), {{Translated("OK"), goHome}}, false);
+    CommonPopup::ins()->Show("", Translated("In this song only one of you would have notes"), {{Translated("OK"), goHome}},
+                             false);
 }
 void TwoBopsterGameController::BalanceNotes() {
     balance = {};
@@ -99,15 +99,9 @@ void TwoBopsterGameController::PayHit(const BoxBase& note) {
 }
 
 // ---- the end
-static BopsterPlayerState StateOf(const PlayScore& score, const char* tag, const Ref<Character>& singer) {
-    BopsterPlayerState state{score, tag};
-    if (singer) state.Avatar = singer->icon, state.lost = singer->iconDie;
-    return state;
-}
 void TwoBopsterGameController::PrepareGameResult(GameResult result) {
     DataTransaction& last = *DataTransaction::Instance();
     last.gameResult = result;
-    last.twoBopsterGamePlay = std::make_shared<BopsterMatchResult>(StateOf(Score(0), "P1", mapData->CurrentMyPlayer()),
-                                                                   StateOf(Score(1), "P2", mapData->CurrentOpPlayer()));
+    last.twoBopsterGamePlay = std::make_shared<BopsterMatchResult>(BopsterMatchResult{{Score(0), "P1"}, {Score(1), "P2"}});
     if (result == GameResult::WIN) flow.handOver.RecordFinishedGame();
 }

@@ -1,0 +1,77 @@
+#include "modes/twoplayers/TwoBopsterGameResult.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/SoundEffects.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "match/BopsterMatch.h"
+#include "match/DataTransaction.h"
+#include "menus/result/GameResultSceneController.h"
+#include "menus/songs/SongUI.h"
+#include "songs/LevelController.h"
+
+COMPONENT(TwoBopsterGameResult, Component);
+
+void TwoBopsterGameResult::Describe(Fields& fields) {
+    fields(FIELD(gameResult))(FIELD(gameResult2))(FIELD(firstPlayerContainer))(FIELD(secondPlayerContainer))(
+        FIELD(firstPlayerScore))(FIELD(secondPlayerScore))(FIELD(firstPlayerGameInformation))(FIELD(secondPlayerGameInformation))(
+        FIELD(buttonContainer))(FIELD(btnReplay))(FIELD(btnUnlockAndReplay))(FIELD(txtNumAdsRemain))(FIELD(turnedHalf))(
+        FIELD(animTime));
+    fields.Command("OnClickBtnReplay", &TwoBopsterGameResult::OnClickBtnReplay)
+        .Command("OnClickBtnUnlockAndReplay", &TwoBopsterGameResult::OnClickBtnUnlockAndReplay)
+        .Command("OnClickBtnHome", &TwoBopsterGameResult::OnClickBtnHome);
+}
+void TwoBopsterGameResult::Start() {
+    for (auto& half : turnedHalf) half->angle = Input::IsAtKeyboard() ? 0 : 180;
+    OfferWaysOn();
+    auto match = DataTransaction::Instance()->twoBopsterGamePlay;
+    Run(ShowRoutine(match ? *match : BopsterMatchResult()));
+}
+
+// ---- the show
+static void Write(const BopsterPlayerState& player, Text& score, Text& counts) {
+    score.text = TextUtility::FormatThousands(player.points);
+    counts.text.clear();
+    std::pair<const char*, int> lines[] = {{"Perfect", player.perfectCount},
+                                           {"Good", player.goodCount},
+                                           {"Cool", player.coolCount},
+                                           {"Bad", player.badCount},
+                                           {"Miss", player.missCount}};
+    for (auto& [label, count] : lines) counts.text += Join(counts.text.empty() ? "" : "\n", Translated(label), ": ", count);
+}
+Routine TwoBopsterGameResult::ShowRoutine(BopsterMatchResult match) {
+    TwoPlayerResult result = match.Result();
+    bool isDraw = result == TwoPlayerResult::Draw;
+    auto show = [](const Ref<SceneObject>& part) {
+        part->SetActive(true);
+        SoundEffects::Play("clickText");
+    };
+    const BopsterPlayerState& winner = result == TwoPlayerResult::SecondPlayerWin ? match.SecondPlayer : match.FirstPlayer;
+    gameResult->text = gameResult2->text = isDraw ? Translated("DRAW") : Join(Translated("WIN"), ": ", winner.Tag);
+    if (result != TwoPlayerResult::SecondPlayerWin) show(gameResult->object);
+    if (result != TwoPlayerResult::FirstPlayerWin) show(gameResult2->object);
+    co_yield Pause(animTime);
+    Write(match.FirstPlayer, *firstPlayerScore, *firstPlayerGameInformation);
+    show(firstPlayerContainer);
+    co_yield Pause(animTime);
+    Write(match.SecondPlayer, *secondPlayerScore, *secondPlayerGameInformation);
+    show(secondPlayerContainer);
+    co_yield Pause(animTime);
+    show(buttonContainer);
+}
+
+// ---- the ways on
+static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
+
+void TwoBopsterGameResult::OfferWaysOn() {
+    SongRef song = LevelController::ins->GetCurrentSong();
+    bool isOpen = !song || song->IsUnlocked(GameMode::TwoBopster);
+    SetShown(btnReplay, isOpen);
+    SetShown(btnUnlockAndReplay, !isOpen);
+    if (!isOpen) txtNumAdsRemain->text = Join("x", std::max(1, SongCellInfo::Of(song, GameMode::TwoBopster).adsLeft));
+}
+void TwoBopsterGameResult::OnClickBtnReplay() { TheScene().ReplayLevel(); }
+void TwoBopsterGameResult::OnClickBtnUnlockAndReplay() {
+    TheScene().WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
+}
+void TwoBopsterGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }

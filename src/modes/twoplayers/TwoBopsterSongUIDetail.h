@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Routine.h"
+
+class Image;
+class Text;
+struct SongRef;
+
+// Which of a song's two singers belongs to the player at the bottom of the screen: he stands upright, the other one as seen from
+// opposite. The next song begins with the same choice.
+class TwoBopsterSongUIDetail : public Component {
+public:
+    Ref<Image> character1, character2; // the song's own singer, and the opponent
+    Ref<SceneObject> selectCharacter1, selectCharacter2;
+    Ref<Text> guideText; // how two play on this screen
+
+    void Show(const SongRef& song, std::function<void()> play);
+    void SelectCharacter1();
+    void SelectCharacter2();
+    void SelectRandomCharacter();
+    void PlaySong(); // does nothing while chance is still at it, like the two before
+
+    void Describe(Fields& fields) override;
+
+private:
+    void Pick(bool isFirst);
+    Routine RandomPickRoutine();
+
+    std::function<void()> play;
+    RoutineHandle random;
+};
