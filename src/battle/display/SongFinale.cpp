@@ -44,13 +44,15 @@ void SongFinale::Celebrate(bool isWon) {
     if (!cheering.empty()) return;
     MapData& map = *GameController::THIS->mapData;
     bool isOpponentsWin = !isWon;
-    if (auto& match = DataTransaction::Instance()->twoBopsterGamePlay) { // both win a draw
+    auto& match = DataTransaction::Instance()->twoBopsterGamePlay;
+    if (match) { // both win a draw
         isWon = match->Result() != TwoPlayerResult::SecondPlayerWin;
         isOpponentsWin = match->Result() != TwoPlayerResult::FirstPlayerWin;
     }
     bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
+    GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both are seen
     for (auto& [singer, isWinner] : {std::pair(map.CurrentMyPlayer(), isWon), std::pair(map.CurrentOpPlayer(), isOpponentsWin)}) {
         if (!singer) continue;
         if (isWinner) PutLightOn(*singer, isWon != isOpponentsWin);
@@ -64,9 +66,8 @@ void SongFinale::Celebrate(bool isWon) {
     }
     if (isWon) cheering.push_back(map.CurrentGirlFriendPlayer());
     for (auto& singer : cheering)
-        if (singer) singer->PlayAnimationByName("Hey");        // whatever it still sings
-    GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both are seen
-    if (isWon && confetti) {
+        if (singer) singer->PlayAnimationByName("Hey"); // whatever it still sings
+    if ((isWon || match) && confetti) {
         SceneObject* falling = confetti->Clone(object);
         falling->at.y = GameController::THIS->baseMainCameraSize + 0.4f; // from above the screen
         falling->SetActive(true);

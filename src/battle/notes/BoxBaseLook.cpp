@@ -19,7 +19,6 @@ const Colour* BoxBase::OwnColour() const {
     return own == Colour() ? nullptr : &own;
 }
 void BoxBase::ApplyLaneSprite() {
-    if (icon && gameController) icon->object->angle = gameController->sides[std::size_t(side)].isTurned ? 180 : 0;
     bool isLikePlayer = !isOpponent || gameController->IsOpNoteSameWithPlayer();
     const BoxBase& look = OwnColour() && whiteNote ? *whiteNote : *this;
     const auto* frames = Get<NoteSpriteList>();

@@ -130,10 +130,13 @@ BoxBase* NoteField::Take(Pool& pool) {
     return note;
 }
 void NoteField::Grow(Pool& pool) {
-    SceneObject* made = pool.source.original->Clone(battle.sides[std::size_t(pool.source.side)].container.Get());
+    const NoteSide& side = battle.sides[std::size_t(pool.source.side)];
+    SceneObject* made = pool.source.original->Clone(side.container.Get());
     made->SetActive(false);
-    pool.free.push_back(made->Get<BoxBase>());
-    pool.free.back()->original = pool.source.original;
+    auto* note = made->Get<BoxBase>();
+    note->original = pool.source.original;
+    if (side.isTurned && note->icon) note->icon->object->angle += 180;
+    pool.free.push_back(note);
 }
 void NoteField::Release(BoxBase* note) {
     if (!note->isOpponent && (note->isTouched || note->isTriggerMissed)) {

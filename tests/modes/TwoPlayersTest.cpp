@@ -1,0 +1,193 @@
+#include "battle/SongTest.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "match/BopsterMatch.h"
+#include "match/DataTransaction.h"
+#include "modes/twoplayers/TwoBopsterSongUIDetail.h"
+
+class TwoPlayersTest : public SongTest {
+protected:
+    void OpenForTwo(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20,
+                    int to = 36, const std::string& song = "rooftop-relay") {
+        GameController::makeTouchSource = std::move(source);
+        LevelController::ins->startTimeCustom = from;
+        LevelController::ins->endTimeCustom = to;
+        Result opened = SongRun::Open(song, difficulty, "GameTwoBopster");
+        ASSERT_TRUE(opened) << opened.error;
+        for (int frame = 0; frame < 100 && !(GameController::THIS && GameController::THIS->isLevelLoaded); frame++)
+            Engine::Step(0.01);
+    }
+    static GameController& Game() { return *GameController::THIS; }
+    static BoxBase* AwaitNote(int side) {
+        while (!SongRun::IsOver()) {
+            for (BoxBase* note : Game().notes.live)
+                if (note->side == side && !note->isTouched && !note->IsLongNote() && std::abs(note->ahead) < 0.1f) return note;
+            Engine::Step(1. / 60);
+        }
+        return nullptr;
+    }
+    static void Tap(int side, int lane) {
+        Vec at = Game().touchReader->PlaceOn(side, lane);
+        Game().touchReader->Handle({Game().clock.songTime, side, BattleTouch::BEGAN, at});
+        Game().touchReader->Handle({Game().clock.songTime, side, BattleTouch::ENDED, at});
+    }
+    // By how much more than the other one the winner has.
+    static float Lead() {
+        float first = float(Game().Score(0).points), second = float(Game().Score(1).points);
+        return std::max(first, second) / std::max(1.f, std::min(first, second)) - 1;
+    }
+};
+
+TEST_F(TwoPlayersTest, TwoPerfectPlayersEndCloseTogether) {
+    for (bool isSelectPlayer1 : {true, false}) {
+        LevelController::ins->isSelectPlayer1 = isSelectPlayer1;
+        OpenForTwo(Bot(), "hard", 0, 0);
+        Play();
+        for (int side : {0, 1}) {
+            EXPECT_GT(Game().Score(side).perfectCount, 50);
+            EXPECT_EQ(Game().Score(side).TotalNote(), Game().Score(side).perfectCount);
+        }
+        EXPECT_LT(Lead(), 0.05f);
+    }
+}
+
+// Takes a while: ./test --songs
+class DISABLED_ManySongsForTwo : public TwoPlayersTest {};
+
+TEST_F(DISABLED_ManySongsForTwo, EachIsFairAndInSight) {
+    for (const SongRef& song : LevelController::ins->listAllSong)
+        for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
+            SCOPED_TRACE(Join(song->id, ", ", difficulty));
+            OpenForTwo(Bot(), difficulty, 0, 0, song->id);
+            Play();
+            EXPECT_LT(Lead(), 0.05f) << Game().Score(0).points << " " << Game().Score(1).points;
+            EXPECT_GT(std::min(Game().Score(0).perfectCount, Game().Score(1).perfectCount), 10);
+        }
+}
+
+TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
+    for (auto [width, height] : {std::pair(540, 960), std::pair(1280, 720)}) {
+        Screen::Resize(width, height);
+        OpenForTwo(Nobody, "hell");
+        Play(24);
+        for (const NoteSide& side : Game().sides) EXPECT_GE(std::abs(side.lineY) / Game().clock.boxSpeed, 0.599f);
+        int seen[2] = {};
+        for (const BoxBase* note : Game().notes.live) {
+            seen[note->side]++;
+            const NoteSide& side = Game().sides[std::size_t(note->side)];
+            EXPECT_NEAR(note->object->WorldAt().y, side.lineY - side.direction * note->ahead, 0.001);
+            EXPECT_EQ(note->side == 1, note->boxBaseData->mustHitSection == false);
+        }
+        EXPECT_GT(seen[0] + seen[1], 0);
+    }
+}
+
+TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
+    OpenForTwo(Nobody, "easy", 0, 0);
+    for (int side : {0, 1}) {
+        int other = 1 - side;
+        BoxBase* note = AwaitNote(side);
+        ASSERT_TRUE(note);
+        int wrong = (note->lane + 2) % 4, missed = Game().Score(other).missCount, before = Game().Score(side).missCount;
+        int combo = Game().Score(side).combo;
+        Tap(side, note->lane); // in the same moment: neither excuses the other
+        Tap(other, wrong);
+        EXPECT_TRUE(note->isTouched);
+        EXPECT_EQ(Game().Score(side).combo, combo + 1);
+        EXPECT_EQ(Game().Score(side).missCount, before);
+        bool isNoteMeant = Game().notes.HasPlayerNoteOnScreen(other) && !Game().notes.HasMissedPlayerNote(other);
+        EXPECT_EQ(Game().Score(other).missCount, missed + isNoteMeant);
+        EXPECT_GT(Game().Score(side).points, 0);
+    }
+    EXPECT_FLOAT_EQ(Game().GetHealth() > 0, true) << "nobody can lose";
+}
+
+TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {
+    constexpr Input::Key KEYS[][4] = {{Input::D, Input::F, Input::J, Input::K},
+                                      {Input::LEFT, Input::DOWN, Input::UP, Input::RIGHT}};
+    Input::PutKey(Input::ENTER, true);
+    Input::PutKey(Input::ENTER, false);
+    OpenForTwo(nullptr, "hard", 0, 0);
+    for (int side : {0, 1, 0, 1}) {
+        BoxBase* note = AwaitNote(side);
+        ASSERT_TRUE(note);
+        Input::PutKey(KEYS[side][note->lane], true);
+        Engine::Step(1. / 60);
+        EXPECT_TRUE(note->isTouched);
+        Input::PutKey(KEYS[side][note->lane], false);
+        Engine::Step(1. / 60);
+    }
+    EXPECT_FALSE(Game().sides[1].isTurned);
+    EXPECT_LT(Game().sides[1].laneX[0], 0) << "the left one is on the left to both";
+}
+
+TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
+    struct OneSided : BotTouches { // the other one has gone for a drink
+        explicit OneSided(int side) : side(side) {}
+        void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+            BotTouches::Read(battle, until, touches);
+            std::erase_if(touches, [&](auto& touch) { return side >= 0 && (touch.at.y > 0) != (side == 1); });
+        }
+        int side;
+    };
+    for (int winner : {0, 1}) {
+        OpenForTwo([winner] { return std::make_unique<OneSided>(winner); });
+        Play();
+        auto match = DataTransaction::Instance()->twoBopsterGamePlay;
+        ASSERT_TRUE(match);
+        EXPECT_EQ(match->Result(), winner == 0 ? TwoPlayerResult::FirstPlayerWin : TwoPlayerResult::SecondPlayerWin);
+        Wait(10);
+        SceneObject* result = Scenes::Root()->Find("Hud/Result");
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->Find("Near/Result")->IsActive(), winner == 0);
+        EXPECT_EQ(result->Find("Far/Result")->IsActive(), winner == 1);
+        EXPECT_EQ(result->Find("Near/Result")->Get<Text>()->text, winner == 0 ? "WIN: P1" : "WIN: P2");
+        if (winner == 1) break;
+        result->Find("Buttons/Replay")->Get<Button>()->Click();
+        Wait(5);
+        EXPECT_TRUE(GameController::THIS);
+    }
+    Scenes::Root()->Find("Hud/Result/Buttons/Home")->Get<Button>()->Click();
+    Wait(5);
+    EXPECT_FALSE(Scenes::Root()->Find("Hud/Result"));
+}
+
+TEST_F(TwoPlayersTest, ASongForOneSaysSoAndLeadsHome) {
+    OpenForTwo(Bot());
+    for (BoxBaseData& note : Game().musicController->levelData.boxes) note.mustHitSection = true;
+    Game().AdjustChartEventsForMode();
+    Wait(3);
+    ASSERT_TRUE(CommonPopup::ins()->IsOpen());
+    EXPECT_EQ(Game().Score(0).TotalNote(), 0);
+    CommonPopup::ins()->buttons[0]->Click();
+    Wait(5);
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen());
+    EXPECT_FALSE(GameController::THIS);
+}
+
+TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
+    SceneObject* sheet = Resources::Spawn("twoplayers/Sides");
+    auto& sides = *sheet->GetBelow<TwoBopsterSongUIDetail>(true);
+    LevelController& level = *LevelController::ins;
+    int played = 0;
+    sides.Show(level.GetSong("rooftop-relay"), [&] { played++; });
+    for (bool isFirst : {false, true}) {
+        isFirst ? sides.SelectCharacter1() : sides.SelectCharacter2();
+        EXPECT_EQ(level.isSelectPlayer1, isFirst);
+        EXPECT_EQ(sides.character1->object->angle, isFirst ? 0 : 180);
+        EXPECT_EQ(sides.selectCharacter1->IsActive(), isFirst);
+    }
+    sides.SelectRandomCharacter();
+    Wait(1);
+    sides.PlaySong();
+    EXPECT_EQ(played, 0) << "chance is still at it";
+    Wait(3);
+    bool isFirst = level.isSelectPlayer1;
+    Wait(1);
+    EXPECT_EQ(level.isSelectPlayer1, isFirst);
+    sides.PlaySong();
+    EXPECT_EQ(played, 1);
+}
