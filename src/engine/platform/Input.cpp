@@ -78,6 +78,7 @@ void Input::Put(Touch touch) { put.push_back(touch); }
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
     keys[key].wasPressed |= down;
+    isAtKeyboard |= down && key != BACK; // that one phones have, too
     for (auto& [finger, at] : fingerKeys)
         if (finger == key)
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});

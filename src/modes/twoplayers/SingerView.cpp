@@ -22,12 +22,15 @@ public:
         if (!map) map = Scenes::Find<MapData>();
         if (!map) return;
         constexpr float GLIDES = 0.3f; // seconds, to another singer
+        constexpr float STAGE = 9.5f;  // units from its middle to where it may end
         Ref<Character> singer = isOpponent ? map->CurrentOpPlayer() : map->CurrentMyPlayer();
         Vec stage = map->object->Parent()->WorldAt(); // it may shake
         Vec to = singer ? singer->GetCenterPosition() - stage : Vec();
         seen = isFound ? seen + (to - seen) * std::min(1.f, Time::dt / GLIDES) : to;
         isFound = bool(singer);
         object->at = seen - Placed({}, object->angle, {1, 1}) * at;
+        float aside = std::max(0.f, STAGE - std::max(camera.size * Camera::Aspect(), camera.width / 2));
+        object->at.x = std::clamp(object->at.x, -aside, aside);
     }
 
 private:

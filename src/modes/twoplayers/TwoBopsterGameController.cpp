@@ -1,5 +1,6 @@
 #include "modes/twoplayers/TwoBopsterGameController.h"
 #include "battle/MusicController.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -37,6 +38,11 @@ void TwoBopsterGameController::SetUpSides() {
     if (isOpposite) std::ranges::reverse(sides[1].spawnPoints);
     for (auto& words : turnedWords) words->angle = isOpposite ? 180 : 0;
     word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
+}
+void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
+    GameController::OnCameraSizeChanged(from, to);
+    for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
+        word->at.y *= to / from; // between singer and row
 }
 // A note is seen from the middle of the screen on.
 float TwoBopsterGameController::GetHighestSpeed() const {
@@ -92,7 +98,7 @@ void TwoBopsterGameController::PayHit(const BoxBase& note) {
     int each = POINTS[int(note.touchJudgement)];
     if (note.touchJudgement == Judgement::PERFECT) each += std::min(own.combo, GameConfig::MAX_COMBO_SCORE_BONUS);
     std::size_t side = std::size_t(note.side);
-    points[side] += double(balance.ratios[side]) * each * std::max(1, note.TotalTouchedNotes());
+    points[side] += balance.ratios[side] * each * std::max(1, note.TotalTouchedNotes());
     own.points = int(std::lround(points[side]));
     flow.handOver.KeepCounts();
     Bar().ShowPoints(Score(0).points, Score(1).points);

@@ -18,7 +18,7 @@ void TwoBopsterHealthBar::ShowPoints(int first, int second) {
     int all = first + second;
     SetPlayerHealth(all > 0 ? MAX_HEALTH * float(first) / float(all) : MAX_HEALTH / 2);
 }
-void TwoBopsterHealthBar::UpdateScoreRatioText(float first, float second) {
+void TwoBopsterHealthBar::UpdateScoreRatioText(double first, double second) {
     std::string format = Translated("Score x{0}");
     txtPlayerScoreRatio->text = TextUtility::FillIn(format, {Join(first)});
     txtOpponentScoreRatio->text = TextUtility::FillIn(format, {Join(second)});

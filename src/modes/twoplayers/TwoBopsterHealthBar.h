@@ -16,5 +16,5 @@ public:
     void Decrease(float, int) override {}
 
     void ShowPoints(int first, int second);
-    void UpdateScoreRatioText(float first, float second);
+    void UpdateScoreRatioText(double first, double second);
 };
