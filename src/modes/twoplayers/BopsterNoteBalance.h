@@ -11,10 +11,13 @@ struct BopsterNoteBalance {
     std::array<double, 2> ratios{1, 1}; // what a hit is worth
 
     void Add(const BoxBaseData& note, int side, float speed) {
-        float size = GameConfig::DEFAULT_BOX_SIZE;
-        units[std::size_t(side)] += note.IsLongNote() ? int(std::ceil(std::max(note.length * speed, size) / size)) : 1;
+        units[std::size_t(side)] += note.IsLongNote() ? UnitsOf(note.length * speed) : 1;
         double first = std::round(200. * units[1] / (units[0] + units[1]));
         ratios = {first / 100, (200 - first) / 100};
+    }
+    static int UnitsOf(float length) {     // of a note that is held
+        constexpr float ROUNDING = 0.001f; // the same on every screen
+        return std::max(1, int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)));
     }
     bool IsForTwo() const { return units[0] > 0 && units[1] > 0; }
 };

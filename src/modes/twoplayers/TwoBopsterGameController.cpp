@@ -85,6 +85,7 @@ void TwoBopsterGameController::AdjustChartEventsForMode() {
 void TwoBopsterGameController::BalanceNotes() {
     balance = {};
     points = {};
+    inARow = {};
     std::array<NoteFilter, 2> filters = notes.filters;
     for (const BoxBaseData& note : musicController->levelData.boxes) {
         int side = SideOf(note);
@@ -94,11 +95,17 @@ void TwoBopsterGameController::BalanceNotes() {
 }
 void TwoBopsterGameController::PayHit(const BoxBase& note) {
     constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
-    PlayScore& own = Score(note.side);
-    int each = POINTS[int(note.touchJudgement)];
-    if (note.touchJudgement == Judgement::PERFECT) each += std::min(own.combo, GameConfig::MAX_COMBO_SCORE_BONUS);
     std::size_t side = std::size_t(note.side);
-    points[side] += balance.ratios[side] * each * std::max(1, note.TotalTouchedNotes());
+    PlayScore& own = Score(note.side);
+    // Fingers hold a note until its end is half in the receptor.
+    float held = std::min(note.heldLength + GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
+    int units = note.IsLongNote() ? BopsterNoteBalance::UnitsOf(held) : 1;
+    if (own.combo <= 1) inARow[side] = 0; // before it was a mistake
+    for (; units > 0; units--) {
+        int bonus = std::min(++inARow[side], GameConfig::MAX_COMBO_SCORE_BONUS);
+        int worth = POINTS[int(note.touchJudgement)] + (note.touchJudgement == Judgement::PERFECT ? bonus : 0);
+        points[side] += balance.ratios[side] * worth;
+    }
     own.points = int(std::lround(points[side]));
     flow.handOver.KeepCounts();
     Bar().ShowPoints(Score(0).points, Score(1).points);

@@ -33,4 +33,5 @@ private:
     TwoBopsterHealthBar& Bar() const;
 
     std::array<double, 2> points{}; // rounded only where they are shown
+    std::array<int, 2> inARow{};    // notes hit since the last mistake, a held one as many as it counts
 };

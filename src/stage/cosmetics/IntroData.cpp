@@ -14,12 +14,14 @@ void IntroData::Describe(Fields& fields) {
 
 static void PopUp(const Ref<Graphic>& picture, float seconds) {
     if (picture->Get<Animator>()) return; // it begins its own movement
-    KillTweens(picture.Get());
     KillTweens(picture->object);
-    picture->colour.a = 1;
     picture->object->scale = {1.35f, 1.35f};
     ScaleTo(picture->object, {1, 1}, std::min(seconds, 0.2f));
-    Fade(picture, 0, seconds).With(Ease::IN_OUT_CUBIC);
+    for (Graphic* part : picture->object->GetAllBelow<Graphic>()) {
+        KillTweens(part);
+        part->colour.a = 1;
+        Fade(part, 0, seconds).With(Ease::IN_OUT_CUBIC);
+    }
 }
 
 Routine IntroData::Count(float seconds, bool hasTime) {
