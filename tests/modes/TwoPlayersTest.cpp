@@ -7,6 +7,8 @@
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/TwoBopsterSongUIDetail.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
 
 class TwoPlayersTest : public SongTest {
 protected:
@@ -64,3 +66,145 @@ TEST_F(DISABLED_ManySongsForTwo, EachIsFairAndInSight) {
             OpenForTwo(Bot(), difficulty, 0, 0, song->id);
             Play();
             EXPECT_LT(Lead(), 0.05f) << Game().Score(0).points << " " << Game().Score(1).points;
+            EXPECT_GT(std::min(Game().Score(0).perfectCount, Game().Score(1).perfectCount), 10);
+        }
+}
+
+TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
+    for (auto [width, height] : {std::pair(540, 960), std::pair(1280, 720)}) {
+        Screen::Resize(width, height);
+        OpenForTwo(Nobody, "hell");
+        Play(24);
+        for (const NoteSide& side : Game().sides) EXPECT_GE(std::abs(side.lineY) / Game().clock.boxSpeed, 0.599f);
+        int seen[2] = {};
+        for (const BoxBase* note : Game().notes.live) {
+            seen[note->side]++;
+            const NoteSide& side = Game().sides[std::size_t(note->side)];
+            EXPECT_NEAR(note->object->WorldAt().y, side.lineY - side.direction * note->ahead, 0.001);
+            EXPECT_EQ(note->side == 0, note->boxBaseData->mustHitSection);
+        }
+        EXPECT_GT(seen[0] + seen[1], 0);
+    }
+}
+
+TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
+    for (int side : {0, 1}) {
+        OpenForTwo(Nobody, "hard", 0, 0);
+        int other = 1 - side;
+        auto isFree = [other] { // no note of his can be hit, but one is coming
+            auto isNear = [other](BoxBase* note) { return note->side == other && std::abs(note->ahead) < 3; };
+            return Game().notes.HasPlayerNoteOnScreen(other) && !Game().notes.HasMissedPlayerNote(other) &&
+                   std::ranges::none_of(Game().notes.live, isNear);
+        };
+        BoxBase* note = AwaitNote(side);
+        for (; note && !isFree(); note = AwaitNote(side)) Engine::Step(1. / 60);
+        ASSERT_TRUE(note);
+        int missed = Game().Score(side).missCount, missedByOther = Game().Score(other).missCount;
+        Game().Score(other).combo = 7;
+        Tap(side, note->lane); // in the same moment: neither excuses the other
+        Tap(other, 0);
+        EXPECT_TRUE(note->isTouched);
+        EXPECT_EQ(Game().Score(side).combo, 1);
+        EXPECT_EQ(Game().Score(side).missCount, missed);
+        EXPECT_GT(Game().Score(side).points, 0);
+        EXPECT_EQ(Game().Score(other).combo, 0);
+        EXPECT_EQ(Game().Score(other).missCount, missedByOther + 1);
+        EXPECT_EQ(Game().Score(other).points, 0);
+    }
+}
+
+TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {
+    constexpr Input::Key KEYS[][4] = {{Input::D, Input::F, Input::J, Input::K},
+                                      {Input::LEFT, Input::DOWN, Input::UP, Input::RIGHT}};
+    Input::PutKey(Input::ENTER, true);
+    Input::PutKey(Input::ENTER, false);
+    OpenForTwo(nullptr, "hard", 0, 0);
+    for (int side : {0, 1, 0, 1}) {
+        BoxBase* note = AwaitNote(side);
+        ASSERT_TRUE(note);
+        Input::PutKey(KEYS[side][note->lane], true);
+        Engine::Step(1. / 60);
+        EXPECT_TRUE(note->isTouched);
+        Input::PutKey(KEYS[side][note->lane], false);
+        Engine::Step(1. / 60);
+    }
+    EXPECT_FALSE(Game().sides[1].isTurned);
+    EXPECT_LT(Game().sides[1].laneX[0], 0) << "the left one is on the left to both";
+}
+
+TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
+    struct OneSided : BotTouches { // the other one has gone for a drink
+        explicit OneSided(int side) : side(side) {}
+        void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+            BotTouches::Read(battle, until, touches);
+            std::erase_if(touches, [&](auto& touch) { return (touch.at.y > 0) != (side == 1); });
+        }
+        int side;
+    };
+    for (int winner : {0, 1}) {
+        OpenForTwo([winner] { return std::make_unique<OneSided>(winner); });
+        Play();
+        auto match = DataTransaction::Instance()->twoBopsterGamePlay;
+        ASSERT_TRUE(match);
+        EXPECT_EQ(match->Result(), winner == 0 ? TwoPlayerResult::FirstPlayerWin : TwoPlayerResult::SecondPlayerWin);
+        Wait(10);
+        SceneObject* result = Scenes::Root()->Find("Hud/Result");
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->Find("Near/Result")->IsActive(), winner == 0);
+        EXPECT_EQ(result->Find("Far/Result")->IsActive(), winner == 1);
+        EXPECT_EQ(result->Find("Near/Result")->Get<Text>()->text, winner == 0 ? "WIN: P1" : "WIN: P2");
+        if (winner == 1) break;
+        result->Find("Buttons/Replay")->Get<Button>()->Click();
+        Wait(5);
+        EXPECT_TRUE(GameController::THIS);
+    }
+    Scenes::Root()->Find("Hud/Result/Buttons/Home")->Get<Button>()->Click();
+    Wait(5);
+    EXPECT_FALSE(Scenes::Root()->Find("Hud/Result"));
+}
+
+TEST_F(TwoPlayersTest, ASongForOneSaysSoAndLeadsHome) {
+    OpenForTwo(Bot());
+    for (BoxBaseData& note : Game().musicController->levelData.boxes) note.mustHitSection = true;
+    Game().AdjustChartEventsForMode();
+    Wait(3);
+    ASSERT_TRUE(CommonPopup::ins()->IsOpen());
+    EXPECT_EQ(Game().Score(0).TotalNote(), 0);
+    CommonPopup::ins()->buttons[0]->Click();
+    Wait(5);
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen());
+    EXPECT_FALSE(GameController::THIS);
+}
+
+TEST_F(TwoPlayersTest, AStageWithoutOpponentIsPlayedToItsEnd) {
+    OpenForTwo(Bot());
+    Game().mapData->opPlayer->object->DestroyNow();
+    Play();
+    EXPECT_GT(Game().Score(1).perfectCount, 0);
+    Wait(10);
+    EXPECT_TRUE(Scenes::Root()->Find("Hud/Result/Buttons")->IsActive());
+}
+
+TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
+    SceneObject* sheet = Resources::Spawn("twoplayers/Sides");
+    auto& sides = *sheet->GetBelow<TwoBopsterSongUIDetail>(true);
+    LevelController& level = *LevelController::ins;
+    int played = 0;
+    sides.Show(level.GetSong("rooftop-relay"), [&] { played++; });
+    for (bool isFirst : {false, true}) {
+        isFirst ? sides.SelectCharacter1() : sides.SelectCharacter2();
+        EXPECT_EQ(level.isSelectPlayer1, isFirst);
+        EXPECT_EQ(sides.character1->object->angle, isFirst ? 0 : 180);
+        EXPECT_EQ(sides.selectCharacter1->IsActive(), isFirst);
+    }
+    sides.SelectRandomCharacter();
+    Wait(1);
+    sides.PlaySong();
+    EXPECT_EQ(played, 0) << "chance is still at it";
+    Wait(3);
+    bool isFirst = level.isSelectPlayer1;
+    Wait(1);
+    EXPECT_EQ(level.isSelectPlayer1, isFirst);
+    sides.PlaySong();
+    EXPECT_EQ(played, 1);
+}
