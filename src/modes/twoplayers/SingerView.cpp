@@ -1,6 +1,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
+#include "engine/platform/Input.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -14,6 +15,9 @@ public:
     Ref<Camera> zoomed;      // whose zooms count here as well; may be missing
 
     void Describe(Fields& fields) override { fields(FIELD(isOpponent))(FIELD(at))(FIELD(border))(FIELD(main))(FIELD(zoomed)); }
+    void Start() override {
+        if (Input::IsAtKeyboard()) object->angle = 0; // both look from the same side
+    }
     void LateUpdate() override {
         Camera& camera = *Get<Camera>();
         if (zoomed) camera.size = zoomed->size, camera.width = zoomed->width;

@@ -76,8 +76,10 @@ void LevelData::ProcessData(const NoteMappingData* noteMapping) {
         const BoxBaseData& note = boxesOriginal[i];
         if (auto* item = noteMapping->FindMappingItem(note.note_id, note.note_tag, note.mustHitSection)) item->ApplyTo(boxes[i]);
     }
-    if (play.difficulty <= DifficultMode::normal && SettingController::IsCombineNote())
+    if (play.difficulty <= DifficultMode::normal && SettingController::IsCombineNote()) {
         CombineNotes(boxes, !play.isSwapCharacter, tempo);
+        if (play.gameMode == GameMode::TwoBopster) CombineNotes(boxes, play.isSwapCharacter, tempo); // somebody plays these, too
+    }
     SetupNoteMainOrSub();
     SetupTurnInfo(boxes);
     for (auto& [place, note] : kept) boxes[place] = note;
