@@ -173,6 +173,21 @@ TEST_F(BakerTest, OnlyWhatChangedIsBaked) {
     EXPECT_EQ(Read("sprites.json").find("chars/cat"), std::string::npos);
 }
 
+TEST_F(BakerTest, SongsWithAMelodyHaveAListOfTheirOwn) {
+    Write("assets/songs/SongData.json", R"({ "listSong": [{ "id": "hum" }, { "id": "bass" }, { "id": "elsewhere" }] })");
+    Write("assets/songs/MusicData/hum.score", "song\nplayer fox fox\nsection a\nfox | A4 |\n");
+    Write("assets/songs/MusicData/bass.score", "song\nplayer bass bass\nsection a\nbass | A2 |\n");
+    std::string baked = Bake();
+    EXPECT_EQ(baked.find("error"), std::string::npos) << baked;
+    EXPECT_EQ(Read("SongDataCharacterTest.json"), R"({"listSong":[{"id":"hum"}]})");
+    EXPECT_TRUE(std::filesystem::exists(content / "LevelCharacterTest/hum.json"));
+    EXPECT_FALSE(std::filesystem::exists(content / "LevelCharacterTest/bass.json"));
+
+    Write("assets/songs/MusicData/hum.score", "song\nplayer bass bass\nsection a\nbass | A2 |\n");
+    Bake();
+    EXPECT_EQ(Read("SongDataCharacterTest.json"), R"({"listSong":[]})") << "the list follows the scores";
+}
+
 TEST_F(BakerTest, MistakesAreToldEachTimeAndHoldUpNothingElse) {
     Write("assets/core/ui/Broken.svg", "<svg viewBox='0 0 9 9'>\n<g>\n</svg>");
     Write("assets/core/ui/Joint.svg", "<svg viewBox='0 0 9 9'>\n<g id='Arm' data-pivot='left'>\n</g></svg>");

@@ -73,3 +73,16 @@ TEST_F(ChartsTest, EasierChartsKeepBeatsLongNotesAndTheEndsOfPhrases) {
     EXPECT_EQ(Played("-hard"), "0 0 250 500 750 1000 1250 1375 1750- 3000 3250 3500"); // both thumbs strike on first beats
     EXPECT_EQ(Played("-hell"), "0 0 250 500 500 750 1000 1000 1250 1375 1750- 3000 3000 3250 3500 3500");
 }
+
+TEST_F(ChartsTest, AMelodyHasOneVoiceAndEachNoteAsLongAsItIsSung) {
+    Bake("song\ntempo 120\nplayer owl owl\nplayer fox fox\nsection a\n"
+         "owl | C4.D4. E4--- | C4.C4. C4--- | C4--- ---- |\n"
+         "fox | ....   ....  | E5.D5. ....  | ....  A4--- |\n");
+    std::string error, melody;
+    ASSERT_TRUE(BakeMelody(folder / "a.score", folder / "a-melody", error)) << error;
+    for (auto& note : Read("-melody").notes) {
+        EXPECT_TRUE(note.mustHitSection);
+        melody += Join(note.midi, " ", std::lround(note.start_time * 1000), "+", std::lround(note.length * 1000), ", ");
+    }
+    EXPECT_EQ(melody, "60 0+250, 62 500+250, 64 1000+1000, 76 2000+250, 74 2500+250, 60 3000+1000, 60 4000+1000, 69 5000+1000, ");
+}

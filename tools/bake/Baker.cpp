@@ -58,6 +58,10 @@ private:
             else
                 Add(file.extension() == ".svg" ? fs::path(name).parent_path().string() : name, {first->first, file});
         }
+        for (auto& [name, file] : files)
+            if (auto catalogue = works.find("songs/SongData.json");
+                catalogue != works.end() && file.extension() == ".score" && file.parent_path().filename() == "MusicData")
+                Add(catalogue->first, {name, file});
         for (auto [path, file] : FONTS)
             if (fs::exists(file))
                 Add(path, {path, file});

@@ -11,3 +11,7 @@
 //
 // OUT-voices.json isn't played, but sung by singers with a voice of their own: each note once, and as long as it is.
 bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std::string& error);
+
+// OUT.json, the whole melody for one finger: every note that is sung, one after another and as long as it is. Where the others
+// join in, the player's singer leads.
+bool BakeMelody(const std::string& scoreFile, const std::string& outputStem, std::string& error);

@@ -8,6 +8,7 @@
 #include <functional>
 #include <mutex>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <stdexcept>
 #include <thread>
 
@@ -107,13 +108,32 @@ struct Atlas {
     }
 };
 
+// Beside a catalogue another one, of the songs whose melody can be sung alone. What is wrong with a score is told by its own
+// work.
+void ListSungSongs(const Work& catalogue) {
+    std::set<std::string> sung;
+    for (auto& [path, file] : catalogue.sources) {
+        SungSong song;
+        std::string error;
+        if (file.extension() == ".score" && ReadSungSong(file, song, error) && !song.notes.empty()) sung.insert(file.stem());
+    }
+    auto songs = nlohmann::ordered_json::parse(ReadText(catalogue.sources[0].file)).at("listSong");
+    for (std::size_t i = songs.size(); i-- > 0;)
+        if (!sung.contains(songs[i].value("fileId", songs[i].value("id", "")))) songs.erase(i);
+    fs::path to = catalogue.folder / catalogue.sources[0].path;
+    WriteText(to.replace_filename("SongDataCharacterTest.json"), nlohmann::ordered_json{{"listSong", songs}}.dump());
+}
+
 void MakeFile(Work* work) {
     fs::path from = work->sources[0].file, to = work->folder / work->sources[0].path;
     fs::create_directories(to.parent_path());
     std::string error;
-    if (from.extension() != ".score")
+    if (from.extension() != ".score") {
         fs::copy_file(from, to);
-    else if (!BakeScore(from, to.replace_extension(), error) || !BakeCharts(from, work->folder / "Level" / from.stem(), error))
+        if (work->sources.size() > 1) ListSungSongs(*work);
+    } else if (!BakeScore(from, to.replace_extension(), error) ||
+               !BakeCharts(from, work->folder / "Level" / from.stem(), error) ||
+               !BakeMelody(from, work->folder / "LevelCharacterTest" / from.stem(), error))
         Tasks::Complain(work, error);
 }
 

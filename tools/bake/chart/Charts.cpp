@@ -20,3 +20,10 @@ bool BakeCharts(const std::string& scoreFile, const std::string& outputStem, std
         std::fprintf(stderr, "warning: %s: nobody called \"fox\" sings, so that the player has no notes\n", scoreFile.c_str());
     return true;
 }
+
+bool BakeMelody(const std::string& scoreFile, const std::string& outputStem, std::string& error) {
+    SungSong song;
+    if (!ReadSungSong(scoreFile, song, error)) return false;
+    if (!song.notes.empty()) bake::WriteText(outputStem + ".json", Write(song, chart::MakeMelody(song)));
+    return true;
+}

@@ -158,6 +158,20 @@ std::vector<Note> ListNotes(const SungSong& song) {
     for (auto& n : song.notes) all.push_back(Sung(n));
     return all;
 }
+std::vector<Note> MakeMelody(const SungSong& song) {
+    constexpr double TOGETHER = 0.1; // seconds between notes that are meant to begin at once
+    std::vector<Note> all = ListNotes(song), melody;
+    for (const Note& note : all) {
+        auto leads = [&](const Note& other) {
+            return other.isPlayers && note.time > other.time - TOGETHER && note.time < other.time + other.length - TOGETHER / 2;
+        };
+        if (!note.isPlayers && std::ranges::any_of(all, leads)) continue;
+        if (!melody.empty()) melody.back().length = std::min(melody.back().length, note.time - melody.back().time);
+        melody.push_back(note);
+        melody.back().isPlayers = true;
+    }
+    return melody;
+}
 std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty) {
     std::map<std::string, std::vector<Note>> singers;
     for (auto& n : song.notes) singers[n.singer].push_back(Sung(n));

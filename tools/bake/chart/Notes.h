@@ -24,6 +24,9 @@ struct Difficulty {
 // What all singers sing, in order of time. The fox sings for the player.
 std::vector<Note> ListNotes(const SungSong& song);
 
+// The same without a second voice: all of it is the player's, and each note ends when the next one begins at the latest.
+std::vector<Note> MakeMelody(const SungSong& song);
+
 // What is played of it.
 //
 // The easier charts leave out weak places first, so that beats, long notes and the outline of each phrase stay. The lanes follow
