@@ -70,6 +70,9 @@ void PianoSoundController::GoOn() {
     isHeld = false;
     for (Note& note : notes) note.source->Resume();
 }
+void PianoSoundController::LetGo() {
+    for (Note& note : notes) note.left = std::min(note.left, 0.f);
+}
 void PianoSoundController::StopSound() {
     isHeld = false;
     for (Note& note : notes) note.source->Stop();

@@ -22,6 +22,7 @@ public:
     void playSound(int midi, float length, float volume); // on the piano
     void Hold();                                          // what sounds waits, and goes on from there
     void GoOn();
+    void LetGo(); // what sounds fades away, however long it was to last
     void StopSound();
     void Update() override;
 

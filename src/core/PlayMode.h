@@ -40,6 +40,7 @@ struct PlayMode {
     bool hasPractice = false; // after a lost song
     bool hasPP = false;
     bool hasTopPercent = true;
+    bool hasAchievements = true; // a won song counts for them
     bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
     bool hasFreeRevival = true;
     bool hasBannerReward = true;    // for whoever looks at a banner's page

@@ -290,7 +290,7 @@ void StageLoader::SetUpMapLayers(MapData& map) {
     }
 }
 void StageLoader::UpdateMapSize() {
-    if (!game.mapData) return;
+    if (!game.mapData || baseMapScale == Vec()) return; // one that the scene brings is there before it is in use
     game.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(game.song->id);
     for (auto* kept : game.mapData->object->GetAllBelow<WorldObjectPositionController>(true)) kept->OnUpdatePosition();
 }

@@ -16,7 +16,7 @@ static constexpr HubModes::SubScreen SUB_SCREENS[] = {
     {"FreePlayShotting", FreePlayShottingGame, "FreePlay"},
     {"TwoBopster", TwoBopster, "FreePlay"},
     {"character", {}, "character"},
-    {"CharacterTest", CharacterTestV2, "FreePlay"},
+    {"CharacterTest", CharacterTestV2, "CharacterTest"},
     {"Challenge", Challenge, "Challenge"},
     {"PracticeFreePlay", PracticeFreePlay, "FreePlay"},
 };

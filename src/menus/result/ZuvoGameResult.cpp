@@ -1,5 +1,6 @@
 #include "menus/result/ZuvoGameResult.h"
 #include "core/GameClock.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -176,7 +177,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
     if (PlayerPPSystem::IsPPRankingEnabled()) lines.push_back({"PP", Join(last.playerPP), "teal"});
-    if (last.topPercent <= 90 && level.IsPlayCounted())
+    if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     for (const Line& line : lines) {
         co_yield Pause(STEP);

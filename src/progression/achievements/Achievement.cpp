@@ -1,4 +1,5 @@
 #include "progression/achievements/Achievement.h"
+#include "core/PlayMode.h"
 #include "core/storage/AchievementStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "match/MatchRecord.h"
@@ -15,7 +16,7 @@ bool Achievement::ListensTo(const GameActivity& activity) const {
     auto* won = dynamic_cast<const FinishedSongActivity*>(&activity);
     const MatchRecord* record = won ? std::get<SongEndActivityData>(won->GetActivityContext()).Record.get() : nullptr;
     bool isLesson = record && record->SongId == Song::TutorialId && record->GetGameMode() == GameMode::StoryMode;
-    return record && record->IsWin && !isLesson;
+    return record && record->IsWin && !isLesson && PlayMode::Of(record->GetGameMode()).hasAchievements;
 }
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     if (!ListensTo(activity)) return false;

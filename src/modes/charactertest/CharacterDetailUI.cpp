@@ -1,0 +1,54 @@
+#include "modes/charactertest/CharacterDetailUI.h"
+#include "engine/Resources.h"
+#include "menus/select/preview/PreviewObject.h"
+#include "modes/charactertest/CharacterTestSongUI.h"
+#include "songs/LevelController.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(CharacterDetailUI, Component, ListSource);
+
+void CharacterDetailUI::Describe(Fields& fields) { fields(FIELD(listSongContainer))(FIELD(songTemplate))(FIELD(place)); }
+
+// ---- who sings
+void CharacterDetailUI::ClearSinger() {
+    singing.Stop();
+    if (shown) shown->Destroy();
+    shown = nullptr;
+}
+void CharacterDetailUI::OnDisabled() { ClearSinger(); }
+
+void CharacterDetailUI::Show(const CharacterData& singer) {
+    ClearSinger();
+    character = singer.characterID;
+    if (SceneObject* looks = Resources::Template("cast/" + character)) {
+        shown = looks->Clone(place.Get());
+        shown->Get<Character>()->SetPosition(place->WorldAt());
+        singing = Run(PreviewObject::Play(shown, character));
+    }
+    ShowSongs(GameMode::CharacterTest);
+    if (singer.songIds.empty()) return;
+    songs.clear();
+    for (auto& id : singer.songIds)
+        if (SongRef song = LevelController::ins->GetSong(id)) songs.push_back(song);
+    listSongContainer->Reload();
+}
+
+// ---- what
+void CharacterDetailUI::ShowSongs(GameMode mode) {
+    if (mode != GameMode::CharacterTest) character.clear();
+    bool isSame = std::exchange(gameMode, mode) == mode && !songs.empty();
+    songs = LevelController::ins->listSong;
+    std::erase_if(songs, [](auto& song) { return !song->hasVocal; });
+    isSame ? listSongContainer->Reload(true) : listSongContainer->SetSource(this);
+}
+float CharacterDetailUI::CellSize(VirtualList&, int) { return songTemplate->object->size.y; }
+CellView* CharacterDetailUI::CellAt(VirtualList& list, int index) {
+    auto* cell = static_cast<CharacterTestSongUI*>(list.Take(Ref<CellView>(songTemplate)));
+    cell->gameMode = gameMode;
+    cell->character = character;
+    cell->SetInfo(SongCellInfo::Of(songs[std::size_t(index)], gameMode));
+    return cell;
+}
+void CharacterDetailUI::OnCellClick(CellView& cell) {
+    if (auto& song = static_cast<CharacterTestSongUI&>(cell); song.info.isUnlocked) song.Play();
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/VirtualList.h"
+#include "modes/charactertest/CharacterConfig.h"
+#include "songs/Song.h"
+
+class CharacterTestSongUI;
+
+// The songs that can be tried, and who sings them: he stands beside them and sings along with the menu's music.
+class CharacterDetailUI : public Component, public ListSource {
+public:
+    Ref<VirtualList> listSongContainer;
+    Ref<CharacterTestSongUI> songTemplate;
+    Ref<SceneObject> place; // of the singer
+
+    void Describe(Fields& fields) override;
+    void OnDisabled() override;
+
+    void Show(const CharacterData& singer);
+    void ShowSongs(GameMode mode); // without any singer
+
+    int CountCells(VirtualList&) override { return int(songs.size()); }
+    float CellSize(VirtualList&, int) override;
+    CellView* CellAt(VirtualList& list, int index) override;
+    void OnCellClick(CellView& cell) override;
+
+private:
+    void ClearSinger();
+
+    GameMode gameMode = GameMode::CharacterTest;
+    std::string character; // its id
+    SongList songs;
+    Ref<SceneObject> shown;
+    RoutineHandle singing;
+};

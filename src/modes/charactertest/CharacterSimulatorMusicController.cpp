@@ -1,0 +1,3 @@
+#include "modes/charactertest/CharacterSimulatorMusicController.h"
+
+COMPONENT(CharacterSimulatorMusicController, MusicController);

@@ -1,0 +1,65 @@
+#include "modes/charactertest/CharacterTestSimulatorGameControllerV2.h"
+#include "audio/MusicPlayer.h"
+#include "engine/Random.h"
+#include "engine/platform/Haptics.h"
+#include "modes/charactertest/CharacterSimulatorMusicController.h"
+#include "modes/charactertest/SongPart.h"
+#include "songs/LevelController.h"
+#include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+
+COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
+
+void CharacterTestSimulatorGameControllerV2::Start() {
+    LevelController::ins->ChooseDifficulty(DifficultMode::hard, true);
+    LevelController::ins->isSwapCharacter = false; // who sings what is settled here
+    NextNoteBattle::Start();
+}
+
+// ---- the song, and who sings it
+Routine CharacterTestSimulatorGameControllerV2::LoadSongMap() {
+    auto* delivery = AssetDeliveryDownload::Instance();
+    co_await delivery->CheckAndDownloadMap(song);
+    SceneObject* own = delivery->GetMap(*song);
+    if (MapData* map = own ? own->Get<MapData>() : nullptr) {
+        mapData->TakeSong(*map);
+        mapData->noteMappingData.listNoteTemplate.clear();
+        if (map->opPlayer) mapData->ChangeCharacterInfo(mapData->myPlayer, map->opPlayer, CharacterRole::Boyfriend);
+    }
+    co_await stage.LoadSongMap();
+}
+void CharacterTestSimulatorGameControllerV2::AdjustChartEventsForMode() {
+    std::vector<BoxBaseData>& chart = musicController->levelData.boxes;
+    for (BoxBaseData& note : chart) note.mustHitSection = !note.mustHitSection;
+    const Song& asked = musicController->currentSong;
+    SongPart part{asked.startTime, asked.endTime};
+    if (part.to <= 0) part = SongPart::Choose(chart, GameConfig::TIME_CHARACTER_TEST_SONG, Random::Between(0, 1));
+    PlayPart(part.from, part.to);
+    musicController->musicPlayer->SetVolume(false, 0);
+    heardFrom = heardUntil = 0;
+}
+
+// ---- his voice
+void CharacterTestSimulatorGameControllerV2::TruePressButton(bool isOpponent) {
+    if (!isOpponent) Haptics::MediumImpact();
+}
+void CharacterTestSimulatorGameControllerV2::HandleTouchSuccessNote(BoxBase& note) {
+    NextNoteBattle::HandleTouchSuccessNote(note);
+    if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
+    heardUntil = SilenceAfter(*note.boxBaseData);
+}
+// Until the next note, which isn't touched yet, or until the other singer answers.
+double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
+    const BoxBaseData *next = NextInChart(note.start_time),
+                      *answer = musicController->GetNoteByTime(note.EndTime(), MusicController::OPPONENT);
+    double end = next ? next->start_time : CharacterSimulatorMusicController::NEVER;
+    bool isTurnOver = !next || next->turnIndex != note.turnIndex;
+    return isTurnOver && answer ? std::min(end, double(answer->start_time)) : end;
+}
+void CharacterTestSimulatorGameControllerV2::Update() {
+    constexpr double EARLY = 0.03; // seconds until a change is heard
+    NextNoteBattle::Update();
+    double heard = clock.songTime + EARLY;
+    musicController->musicPlayer->SetVolume(true, heard >= heardFrom && heard < heardUntil);
+}

@@ -1,0 +1,111 @@
+#include "modes/charactertest/NextNoteBattle.h"
+#include "core/storage/StoredValue.h"
+#include "engine/Time.h"
+#include "modes/charactertest/CharacterSimulatorMusicController.h"
+#include "modes/charactertest/OneFinger.h"
+#include "songs/LevelController.h"
+#include "stage/MapData.h"
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(NextNoteBattle, GameController);
+
+void NextNoteBattle::Describe(Fields& fields) {
+    GameController::Describe(fields);
+    fields(FIELD(firstSteps));
+}
+void NextNoteBattle::OnMapDataReady(MapData& map) { map.voiceData = nullptr; } // nobody sings by himself
+std::unique_ptr<TouchReader> NextNoteBattle::MakeTouchReader() { return std::make_unique<OneFinger>(*this); }
+
+BoxBase* NextNoteBattle::NextNote() const {
+    auto next = std::ranges::find_if(notes.live, [](const BoxBase* note) {
+        return !note->isOpponent && note->isMustTouch && !note->isTouched && !note->isTriggerMissed;
+    });
+    return next == notes.live.end() ? nullptr : *next;
+}
+
+// ---- the part that is played
+const BoxBaseData& NextNoteBattle::AsSung(const BoxBaseData& note) const {
+    const LevelData& chart = musicController->levelData;
+    return chart.boxesOriginal[std::size_t(&note - chart.boxes.data())];
+}
+void NextNoteBattle::PlayPart(float from, float to) {
+    Song& part = musicController->currentSong;
+    const BoxBaseData* last = nullptr;
+    for (BoxBaseData& note : musicController->levelData.boxes) {
+        bool isStruckWithLast = last && note.start_time == last->start_time;
+        note.isSkip = !note.mustHitSection || isStruckWithLast || note.start_time < from || note.start_time > to;
+        if (note.isSkip) continue;
+        if (!last) part.startTime = note.start_time;
+        part.endTime = AsSung(note).EndTime() + 1;
+        last = &note;
+    }
+    lastEnd = part.startTime;
+    leapt = 0;
+}
+const BoxBaseData* NextNoteBattle::NextInChart(double after) const {
+    const auto& chart = musicController->levelData.boxes;
+    auto next = std::ranges::find_if(chart, [after](auto& note) { return !note.isSkip && note.start_time > after; });
+    return next == chart.end() ? nullptr : &*next;
+}
+
+// ---- the song follows the finger
+void NextNoteBattle::Update() {
+    auto& music = static_cast<CharacterSimulatorMusicController&>(*musicController);
+    const BoxBase* next = NextNote();
+    music.nextNote = next ? next->boxBaseData->start_time : music.NEVER;
+    clock.delay = 0; // nothing is heard before a touch, so notes needn't wait for the ear
+    GameController::Update();
+    if (gameState == PLAYING) WaitForNote();
+    slide *= std::exp(-20 * Time::dt);
+    sides[0].container->at.y = slide * -sides[0].direction;
+    ShowFirstSteps();
+}
+void NextNoteBattle::WaitForNote() {
+    const BoxBase* next = NextNote();
+    if (!next) return LeaveOutRest();
+    double start = next->boxBaseData->start_time;
+    if (clock.songTime < start) return;
+    PauseTutorial();
+    musicController->SetTimePlayMusic(start);
+}
+void NextNoteBattle::LeaveOutRest() {
+    constexpr double FADES = 0.8; // seconds in which the last note does
+    const BoxBaseData* next = NextInChart(clock.songTime);
+    if (!next || clock.songTime < lastEnd + FADES) return;
+    double setsOut = next->start_time - clock.TimeMoving();
+    if (setsOut > clock.songTime) LeapTo(setsOut);
+}
+void NextNoteBattle::Follow(const BoxBase& note) {
+    double start = note.boxBaseData->start_time, early = start - clock.songTime;
+    if (early > (isTempoFree ? 0 : GameConfig::OFFSET_TIME_MUST_UPDATE_MUSIC_TIME)) {
+        leapt += early;
+        slide += float(early) * clock.boxSpeed;
+        LeapTo(start);
+    }
+    ResumeTutorial();
+}
+void NextNoteBattle::LeapTo(double time) {
+    musicController->SetTimePlayMusic(time);
+    clock.songTime = time;
+    notes.Generate();
+    notes.Step();
+}
+
+// ---- what it is worth
+void NextNoteBattle::HandleTouchSuccessNote(BoxBase& note) {
+    if (!note.isOpponent) lastEnd = AsSung(*note.boxBaseData).EndTime();
+}
+// Nothing for whoever only drums through it.
+int NextNoteBattle::CalculateCoinBonus() const {
+    const Song& part = musicController->currentSong;
+    return leapt > (part.endTime - part.startTime) / 2 ? 0 : GameController::CalculateCoinBonus();
+}
+
+void NextNoteBattle::ShowFirstSteps() {
+    constexpr int ENOUGH = 6; // notes
+    static const StoredValue<bool> isKnown{"next_note_is_known", false};
+    if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
+    firstSteps->SetActive(gameState == PLAYING || gameState == PAUSE_TUTORIAL);
+    if (Score().TotalNote() >= ENOUGH && !LevelController::ins->isBotPlay) isKnown.Set(true);
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "battle/touch/TouchReader.h"
+
+class NextNoteBattle;
+
+// Wherever a finger comes down, it means the next note, and holds whatever is held.
+class OneFinger : public TouchReader {
+public:
+    explicit OneFinger(NextNoteBattle& battle);
+
+    void Handle(const BattleTouch& touch) override;
+
+protected:
+    bool IsPressLine(Vec at) const override;
+    bool AllowLaneSlide() const override { return false; }
+    void FindNotes(Vec at, Wanted wanted) override;
+
+private:
+    NextNoteBattle& game;
+};
