@@ -26,6 +26,7 @@ public:
     Running ShowRewardedInterstitialAd(); // for the offers that come by themselves, where there is one; else a rewarded ad
     bool IsRewardedInterstitialAdReady(); // where there is none, the next one is asked for
     bool HasRewardedAd() const;           // what is worth an ad may be offered
+    bool IsShowing() const { return running != nullptr; }
     AdsPacing pacing;
 
     // ---- the strip at the bottom of the screen

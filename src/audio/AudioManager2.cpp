@@ -1,4 +1,5 @@
 #include "audio/AudioManager2.h"
+#include "core/PlayMode.h"
 #include "core/SceneNames.h"
 #include "core/util/AudioKeys.h"
 #include "core/util/SoundEffects.h"
@@ -6,6 +7,7 @@
 #include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/sound/Sound.h"
+#include <algorithm>
 
 COMPONENT(AudioManager2, Component);
 
@@ -13,7 +15,10 @@ static constexpr char MUSIC[] = "music", VOICES[] = "voices";
 static constexpr float FADE = 0.3f; // seconds, and the volume from which music fades out and up to which it fades in
 
 // Scenes in which the menus' music comes back.
-static bool IsMenu(const std::string& scene) { return scene.starts_with("ModeSelect") || scene == SceneNames::SCENE_LEADERBOARD; }
+static bool IsMenu(const std::string& scene) {
+    return scene.starts_with("ModeSelect") || scene == SceneNames::SCENE_LEADERBOARD ||
+           std::ranges::any_of(PlayMode::All(), [&](auto& mode) { return mode.menuScene && scene == mode.menuScene; });
+}
 
 void AudioManager2::Wake() {
     SceneSingleton::Wake();

@@ -21,6 +21,7 @@ struct PlayMode {
 
     // ---- how one comes to it from the hub
     const char* subScreen = nullptr;   // in which it begins; empty: it opens at once, none: the hub doesn't offer it
+    const char* menuScene = nullptr;   // in which one chooses what to play, where that is no part of the hub
     const char* menuEvent = nullptr;   // by which analytics know its button
     RemoteFeatureSwitch feature{};     // by which the configuration can take it out of the game
     const int* unlockWeek = nullptr;   // the week of the story that must be cleared for it; none: it is always open

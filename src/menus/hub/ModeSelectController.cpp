@@ -72,6 +72,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
+    if (mode->menuScene) return LoadScene(mode->menuScene);
     AudioManager2::Instance()->StopBGM();
     LoadScene(mode->scene);
 }

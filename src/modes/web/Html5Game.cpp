@@ -1,0 +1,124 @@
+#include "modes/web/Html5Game.h"
+#include "ads/AdsManager.h"
+#include "ads/Banner.h"
+#include "audio/AudioManager2.h"
+#include "core/GameLog.h"
+#include "core/PlayMode.h"
+#include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/Resources.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/data/Files.h"
+#include "flow/Interstitial.h"
+#include "flow/loading/SceneLoading.h"
+#include "modes/web/WebPicture.h"
+#include "songs/delivery/AssetClient.h"
+#include "songs/delivery/FileDownloaderClient.h"
+
+COMPONENT(Html5Game, SceneController);
+
+void Html5Game::Describe(Fields& fields) {
+    SceneController::Describe(fields);
+    fields(FIELD(webView))(FIELD(html5GameData))(FIELD(jsStartGame));
+    fields.Command("OnGoToHome", &Html5Game::OnGoToHome);
+}
+void Html5Game::Start() {
+    SceneController::Start();
+    if (chosen) html5GameData = *chosen;
+    AudioManager2::Instance()->StopBGM();
+    Banner::Hide();
+    Run(LoadGameRoutine());
+}
+void Html5Game::OnDestroyed() { Banner::Show(); }
+
+// ---- the way to the page
+static void ShowDownload(float part) {
+    SceneLoading::Instance()->ShowCustomLoadingText(Join(Translated("Downloading map"), "...", int(part * 100), '%'));
+}
+// The file with the page; empty: it can't be had. One that came with the game is played from where it lies, so that it is never
+// older than the game.
+RoutineOf<std::string> Html5Game::GetPage() {
+    const std::string& page = html5GameData.fileUrl;
+    if (html5GameData.isStreamming)
+        co_return Files::StaysInside(page) && Resources::Exists(page) ? Join(Resources::Folder(), '/', page) : "";
+    std::string file = FileDownloaderClient::GetLocalPath(page);
+    if (file.empty()) co_return "";
+    co_await AssetClient::Download(
+        {.address = page, .file = file, .hours = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA, .onProgress = ShowDownload});
+    co_return Files::Exists(file) ? *Files::PathOf(file) : "";
+}
+Routine Html5Game::LoadGameRoutine() {
+    constexpr float PATIENCE = 15; // seconds
+    std::string page = co_await GetPage();
+    if (page.empty()) co_return GoToList(Translated("This game can't be loaded."));
+    GameLog::Log("Load URL: ", page);
+    SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading webview"));
+    webView->Open(page);
+    WebView& view = *webView->view;
+    view.onMessage = [this](const std::string& address) { OnUrlSchemeMatch(address); };
+    if (AudioManager2::Instance()->IsMute()) view.Mute();
+    for (float waited = 0; view.GetState() != WebView::OPEN || !webView->IsSeen();) {
+        if (waited > PATIENCE) co_return GoToList(Translated("This game can't be loaded."));
+        co_yield NextFrame();
+        if (!webView->IsPaused()) waited += Time::realDt;
+    }
+    EndLoading();
+    co_await RunScriptAfter(jsStartGame, 1);
+}
+Routine Html5Game::RunScriptAfter(std::string script, float seconds) {
+    co_yield Seconds(seconds);
+    RunScript(script);
+}
+void Html5Game::RunScript(const std::string& script) {
+    webView->view->Run(script, [](const std::string& result, const std::string& error) {
+        if (error.empty())
+            GameLog::Log("Javascript was executed successfully. Result: ", result);
+        else
+            GameLog::Log("Could not run javascript. Error: ", error);
+    });
+}
+
+// ---- while it is there
+void Html5Game::Update() {
+    if (!webView->view || isLeaving) return;
+    webView->SetPaused(isInBackground || (AdsManager::ins && AdsManager::ins->IsShowing()));
+    WebView::State state = webView->view->GetState();
+    if (state != WebView::MISSING && state != WebView::BROKEN) return;
+    LogWarning(html5GameData.fileUrl, ": ", webView->view->Error());
+    GoToList(state == WebView::MISSING ? Translated("Little games need a web engine, and there is none on this device.")
+                                       : Translated("This game has broken off."));
+}
+void Html5Game::OnPaused(bool isAway) {
+    isInBackground = isAway;
+    if (isAway) webView->SetPaused(true); // no frame may come any more
+}
+void Html5Game::OnUrlSchemeMatch(const std::string& address) {
+    GameLog::Log("Found a url scheme match : ", address);
+    std::size_t action = address.find("://") + 3;
+    if (address.substr(action, address.find_first_of("/?#", action) - action) == "tap") OnTapScreen();
+}
+void Html5Game::OnTapScreen() {
+    GameLog::Log("OnTapScreen ", tapCount);
+    if (++tapCount < GameConfig::NUM_LOOP_CHARACTER_SHOW_ADS) return;
+    tapCount = 0;
+    Interstitial::Offer(true);
+}
+
+// ---- out of it
+void Html5Game::OnGoToHome() {
+    if (std::exchange(isLeaving, true)) return;
+    if (webView->view) {
+        RunScript("vm.runtime.stopAll()");
+        webView->SetPaused(true);
+    }
+    LoadScene(SCENE_MODE_SELECT());
+}
+void Html5Game::GoToList(const std::string& why) {
+    isLeaving = true;
+    ChangeScene(PlayMode::OfScene(SCENE_GAME_HTML5)->menuScene);
+    CommonPopup* popup = CommonPopup::ins();
+    popup->SetIcon(nullptr);
+    popup->Show("", why, {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Component.h"
+#include "modes/web/Html5GameData.h"
+
+class Image;
+class ImageLoader;
+class LoopBannerListScreen;
+class Text;
+
+// One little game in the list.
+class LoopGameBanner : public Component {
+public:
+    Ref<LoopBannerListScreen> loopBannerListScreen;
+    Ref<ImageLoader> imageLoader; // need not be there
+    Ref<Image> picture;
+    Ref<Text> text;
+    Html5GameData html5GameData;
+
+    void SetData(const Html5GameData& game);
+    void OnClickBanner();
+
+    void Describe(Fields& fields) override;
+};

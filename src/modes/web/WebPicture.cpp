@@ -1,0 +1,53 @@
+#include "modes/web/WebPicture.h"
+#include "engine/draw/Painter.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include <algorithm>
+
+COMPONENT(WebPicture, Graphic);
+
+// The engine draws without a graphics card: a picture with more pixels would come less often.
+void WebPicture::Open(const std::string& file) {
+    constexpr float LONGEST = 1280;
+    Vec room = object->RectSize() * Canvas::PixelsPerUnit();
+    room = room * std::min(1.f, LONGEST / std::max(room.x, room.y));
+    size = {std::round(room.x), std::round(room.y)};
+    texture = nullptr;
+    isDown = {};
+    view = WebView::Open(file, int(size.x), int(size.y));
+}
+void WebPicture::SetPaused(bool wanted) {
+    if (view && wanted != std::exchange(isPaused, wanted)) view->SetPaused(wanted);
+}
+
+void WebPicture::Update() {
+    if (!view) return;
+    view->Step();
+    for (const Touch& touch : Input::Touches())
+        if (touch.finger < FINGERS) HandOver(touch);
+    if (!view->TakePicture(pixels)) return;
+    if (!texture) texture = std::make_shared<Texture>(int(size.x), int(size.y), Texture::Pixels());
+    if (Screen::IsOpen()) texture->Change(0, 0, int(size.x), int(size.y), pixels);
+}
+// A finger that came down on the page is the page's until it is lifted.
+void WebPicture::HandOver(const Touch& touch) {
+    bool& isHeld = isDown[std::size_t(touch.finger)];
+    if (touch.phase == Touch::BEGAN) isHeld = !isPaused && Control::IsReachable(*object, touch.at);
+    if (!isHeld) return;
+    Rect place = Place();
+    Vec at = (Canvas::ToPixels() * object->World()).Inverse() * touch.at - place.low, room = place.Size();
+    Touch told = touch;
+    told.at = {at.x / room.x * size.x, (1 - at.y / room.y) * size.y};
+    view->Put(told);
+    if (touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED) isHeld = false;
+}
+
+Rect WebPicture::Place() const {
+    Rect all = object->LocalRect();
+    Vec room = all.Size(), half = size * (std::min(room.x / size.x, room.y / size.y) / 2), middle = all.Centre();
+    return {middle - half, middle + half};
+}
+void WebPicture::Paint(Painter& painter) {
+    if (texture) painter.Quad(*texture, Place(), {{0, 0}, {1, 1}}, colour);
+}
