@@ -117,8 +117,8 @@ TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {
 TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
     GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE = 0;
     Reopen();
-    for (const char* row : {"CurrentMapZoom", "Vibration", "GunSFX", "OwnTapArea", "Debug"})
-        EXPECT_FALSE(Row(row).IsActive()) << row;
+    for (const char* row : {"CurrentMapZoom", "Vibration", "OwnTapArea", "Debug"}) EXPECT_FALSE(Row(row).IsActive()) << row;
+    for (const char* row : {"GunSFX", "PebblehopPlayerSensitivity"}) EXPECT_TRUE(Row(row).IsActive()) << row;
     Haptics::mediumImpact = [] {};
     PlayerDataKeys::isDebugMode = true;
     Reopen();

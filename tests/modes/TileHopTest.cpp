@@ -108,7 +108,9 @@ TEST_F(TileHopTest, AThirdOfTheWidthLeadsOverAllLanesAtEachHeightAndFrameRate) {
 TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {
     std::vector<BoxBaseData> notes;
     auto add = [&](int id, float time, float length = 0) {
-        notes.push_back({.note_id = id, .mustHitSection = true, .start_time = time, .length = length});
+        BoxBaseData& note = notes.emplace_back();
+        note.note_id = id, note.start_time = time, note.length = length;
+        note.mustHitSection = true;
     };
     for (int i = 0; i < 400; i++) add(i * 7 % 4, float(i) * (i % 3 ? 0.2f : 0.25f) + float(i / 10));
     add(3, 1000, 1);

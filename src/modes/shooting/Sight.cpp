@@ -29,7 +29,7 @@ void Sight::Handle(const BattleTouch& touch) {
     }
     if (touch.finger != finger) return;
     if (!IsKey(touch.at)) { // half of the screen's width is the whole way
-        float width = Camera::Aspect() * 2 * game.mainCamera->size;
+        float width = Camera::Aspect() * 2 * game.baseMainCameraSize;
         MoveTo(sightStart + (touch.at.x - fingerStart) / width * 4 * game.SightReach());
     }
     Hold();
