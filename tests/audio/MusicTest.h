@@ -14,7 +14,7 @@ protected:
 
     MusicTest() {
         std::string error;
-        AudioClip::Forget(); // the game's own ones, which a test without sound has read
+        Sound::Close(); // clips and volumes that a test without sound has left
         EXPECT_TRUE(Sound::Open(true, error)) << error;
         Files::Open(data / "files");
         Settings::Open(data / "settings");

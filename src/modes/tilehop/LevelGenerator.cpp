@@ -23,7 +23,7 @@ static std::vector<Platform> Split(const std::vector<const BoxBaseData*>& notes)
                            .isFirst = i == 0,
                            .isLast = i >= steps - 1});
     }
-    std::ranges::stable_sort(all, {}, &Platform::time);
+    std::ranges::sort(all, {}, [](auto& platform) { return std::pair(platform.time, platform.note); }); // else as in the chart
     return all;
 }
 
