@@ -46,10 +46,8 @@ static SceneObject* MakeRoot(const std::string& name) {
     return made;
 }
 static void Open(const std::string& name) {
-    if (!activeName.empty()) {
-        root->DestroyNow();
-        Scenes::onUnloaded.Raise(activeName);
-    }
+    root->DestroyNow(); // also what was there before the first scene
+    if (!activeName.empty()) Scenes::onUnloaded.Raise(activeName);
     Lifecycle::Bury();
     activeName = name;
     Time::sceneStart = Time::game;

@@ -159,6 +159,14 @@ TEST_F(ContentTest, SceneIsAnotherOneWithChanges) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(ContentTest, TheFirstSceneTakesThePlaceOfWhatWasThere) {
+    Ref<SceneObject> before = new SceneObject("Before", Scenes::Root());
+    Write("scenes/First.json", "{}");
+    Scenes::Load("First");
+    Step();
+    EXPECT_FALSE(before);
+}
+
 TEST_F(ContentTest, ScenesChangeAndKeepWhatIsKept) {
     Write("scenes/A.json", R"({"children": [{"name": "Stays", "children": [{"name": "Inner"}]}, {"name": "Goes"}]})");
     Write("scenes/B.json", R"({"children": [{"name": "New"}]})");
