@@ -10,6 +10,7 @@
 #include "match/GameActivityCenter.h"
 #include "online/PlayerPPSystem.h"
 #include "online/analytics/AnalyticsEventHub.h"
+#include "online/board/BoardPosts.h"
 #include "songs/LevelController.h"
 #include "songs/chart/NoteRules.h"
 
@@ -43,8 +44,9 @@ void ResultHandOver::KeepCounts() {
 }
 
 void ResultHandOver::AddScore() {
-    if (!std::exchange(isScoreAdded, true))
-        LevelController::ins->AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
+    if (std::exchange(isScoreAdded, true)) return;
+    LevelController::ins->AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
+    BoardPosts::Post();
 }
 
 void ResultHandOver::PrepareGameResult(GameResult result) {
@@ -63,6 +65,7 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     last.playerPP = SubmitPlayPP(isWin);
     if (isWin) RecordFinishedGame(), LogSongScoreEvent();
     if (result == GameResult::LOSE) RecordLostGame();
+    BoardPosts::Post();
 }
 
 void ResultHandOver::FillMatchRecord(bool isWin) {
@@ -137,7 +140,7 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     int combo = battle.Score().longestCombo;
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
-    if (PlayerPPSystem::UpdateTopPP(song, pp)) PlayerPPSystem::Post({song, pp, capped, difficulty, battle.GetSpeedRate()});
+    PlayerPPSystem::UpdateTopPP({song, pp, capped, difficulty, battle.GetSpeedRate()});
     PlayerPPSystem::SaveSongBestPP(song, pp);
     return pp;
 }

@@ -7,6 +7,7 @@
 struct LevelContext {
     struct ListedSong {
         std::string id, weekId;
+        int week = 0; // its place; 0 is the lesson's
     };
     inline static std::string eventId; // part of stored keys, so that each event has its own; empty outside of event weeks
     inline static std::vector<ListedSong> listSong; // the whole catalogue, whatever the mode: a backup goes by it

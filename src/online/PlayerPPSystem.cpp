@@ -39,16 +39,16 @@ List PlayerPPSystem::LoadTopPPList() {
     if (Result read = FromJson(text, list); !read) LogError("the list of the best songs: ", read.error);
     return list.listPlayerPP;
 }
-bool PlayerPPSystem::UpdateTopPP(const std::string& song, int pp) {
-    if (pp < 1) return false;
+bool PlayerPPSystem::UpdateTopPP(const PlayerPPData& play) {
+    if (play.pp < 1) return false;
     List list = LoadTopPPList();
-    auto place = std::ranges::find(list, song, &PlayerPPData::songId);
+    auto place = std::ranges::find(list, play.songId, &PlayerPPData::songId);
     if (place == list.end() && int(list.size()) >= GameConfig::TOP_PP_EACH_PLAYER)
         place = std::ranges::min_element(list, {}, &PlayerPPData::pp);
     if (place == list.end())
-        list.push_back({song, pp});
-    else if (place->pp < pp)
-        *place = {song, pp};
+        list.push_back(play);
+    else if (place->pp < play.pp)
+        *place = play;
     else
         return false;
     std::ranges::sort(list, std::greater(), &PlayerPPData::pp);
@@ -90,12 +90,4 @@ std::optional<PlayerPPData> PlayerPPSystem::GetBestSongPP() {
     List list = LoadAllSongPPList().listPlayerPP;
     auto best = std::ranges::max_element(list, {}, &PlayerPPData::pp);
     return best == list.end() ? std::nullopt : std::optional(*best);
-}
-
-// ---- the rankings
-void PlayerPPSystem::Post(const PlayedPP& play) {
-    if (!PostPlayerPP) return;
-    PostPlayerPP(play, [] {
-        if (PostTotalPP) PostTotalPP(GetTotalPP());
-    });
 }

@@ -1,14 +1,16 @@
 #pragma once
 #include "core/GameMode.h"
 #include "engine/Fields.h"
-#include <functional>
 #include <optional>
 
 // The best that the player has reached in a song, in performance points: how well it was played, and how hard it is.
 struct PlayerPPData {
     std::string songId;
     int pp = 0;
-    void Describe(Fields& fields) { fields(FIELD(songId))(FIELD(pp)); }
+    int cappedMaxPP = 0; // of a play without a mistake; 0 where an older version has stored it
+    DifficultMode difficulty{};
+    float speed = 1; // of the notes, to the usual one
+    void Describe(Fields& fields) { fields(FIELD(songId))(FIELD(pp))(FIELD(cappedMaxPP))(FIELD(difficulty))(FIELD(speed)); }
 };
 struct ListPlayerPPData {
     std::vector<PlayerPPData> listPlayerPP;
@@ -28,7 +30,7 @@ int EstimateMaxPP(float length, float speedRatio, float averageGap, int bonus);
 int ComputePlayPP(int maxCombo, int noteCount, float accuracy, int cappedMaxPP);
 
 // ---- the best songs
-bool UpdateTopPP(const std::string& song, int pp); // false: nothing has changed
+bool UpdateTopPP(const PlayerPPData& play); // false: nothing has changed
 std::vector<PlayerPPData> LoadTopPPList();         // from the best one down
 int GetTotalPP();                                  // each counts less than the one before
 
@@ -38,15 +40,4 @@ ListPlayerPPData LoadAllSongPPList();
 void SaveAllSongPPList(const ListPlayerPPData& list);
 int GetAllSongPPSum();
 std::optional<PlayerPPData> GetBestSongPP();
-
-// ---- the rankings. Whoever has them puts these in place.
-struct PlayedPP {
-    std::string songId;
-    int pp, cappedMaxPP; // the second: of a play without a mistake
-    DifficultMode difficulty;
-    float speed; // of the notes, to the usual one
-};
-inline std::function<void(const PlayedPP& play, std::function<void()> onPosted)> PostPlayerPP;
-inline std::function<void(int total)> PostTotalPP;
-void Post(const PlayedPP& play); // and then the new total
 } // namespace PlayerPPSystem

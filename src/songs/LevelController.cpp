@@ -121,7 +121,7 @@ void LevelController::PrepareListSong() {
     eventService.events = songData->eventDataMasters;
     eventWeeks = eventService.GetActiveEventWeekIds();
     LevelContext::listSong.clear();
-    for (auto& song : listAllSong) LevelContext::listSong.push_back({song->id, song->weekId});
+    for (auto& song : listAllSong) LevelContext::listSong.push_back({song->id, song->weekId, song->week});
     MakeListSong();
     OpenStories();
 

@@ -146,9 +146,6 @@ public:
     bool CanUnlockSong() const; // by playing it in the story
     SongList GetListSongRecommend(const SongRef& song) const;
 
-    // Puts the best score of a song on its leaderboard, and tells once it is there. Whoever has the boards sets it.
-    inline static std::function<void(const Song& song, GameMode mode, int best, std::function<void()> onPosted)> PostSongScore;
-
     // ---- For testers: another song, at once when one is played
     void ChangeLevel(int place); // in the list
     void ChangeLevelId(const std::string& id);
@@ -166,7 +163,6 @@ private:
     void OnRemoteConfigLoaded();
     void UpdateWeeks(const SongList& songs);
     void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
-    void PostBest(const Song& song, const std::string& item) const;
     bool Select(const std::string& id, int week); // false: it isn't in the list. The week counts in an event alone
     const PlayMode& Played() const;
     const WeekRelationship* LinksOf(int week) const;

@@ -19,22 +19,9 @@ void LevelController::AddScore(int score, bool isUnsaved) {
     weekScore += score;
     if (isUnsaved) return;
 
-    std::string item = eventId + song->id;
     PlayerDataKeys::SaveHighScore(gameMode, eventId + "mode-story", currentScore);
     PlayerDataKeys::SaveHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
-    PlayerDataKeys::SaveHighScore(SongMode(gameMode), item, score);
-    PostBest(*song, item);
-}
-
-// It is tried again after each later play, until the board has it.
-void LevelController::PostBest(const Song& song, const std::string& item) const {
-    GameMode board = SongMode(gameMode);
-    int best = PlayerDataKeys::GetHighScore(board, item);
-    bool hasBoard = GameConfig::IS_ENABLE_SONG_LEADERBOARD >= 1 && GameConfig::IS_CALL_API_REQUEST > 0 &&
-                    board == GameMode::FreePlay && song.week > 0;
-    if (PostSongScore && hasBoard && StorageCenter::GetProfileStorage().HasPlayerName() &&
-        !PlayerDataKeys::IsHighScorePosted(board, item, best))
-        PostSongScore(song, board, best, [=] { PlayerDataKeys::SetPostedHighScore(board, item, best); });
+    PlayerDataKeys::SaveHighScore(SongMode(gameMode), eventId + song->id, score);
 }
 
 int LevelController::GetHighScore(int score, const std::string& item) const {

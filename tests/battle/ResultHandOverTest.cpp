@@ -14,20 +14,13 @@ protected:
         Analytics::progressService = [this](Analytics::Progress progress, const std::string& name, int value) {
             events += Join(std::array{"Start:", "Complete:", "Fail:"}[progress], name, " ", value, "\n");
         };
-        PlayerPPSystem::PostPlayerPP = [this](const PlayerPPSystem::PlayedPP& play, std::function<void()> onPosted) {
-            posts += Join(play.songId, " ", play.pp, " of ", play.cappedMaxPP, " x", play.speed, "\n");
-            onPosted();
-        };
-        PlayerPPSystem::PostTotalPP = [this](int total) { posts += Join("total ", total, "\n"); };
     }
     ~ResultHandOverTest() override {
         Analytics::progressService = nullptr;
-        PlayerPPSystem::PostPlayerPP = nullptr;
-        PlayerPPSystem::PostTotalPP = nullptr;
         ResultHandOver::GetActiveGachaItems = nullptr;
     }
     const DataTransaction& last = *DataTransaction::Instance();
-    std::string events, posts;
+    std::string events;
 };
 
 TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
@@ -92,11 +85,13 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     EXPECT_EQ(last.playerPP, 0);
 
     StorageCenter::GetProfileStorage().SetPlayerName("Wren");
-    std::string speed = Join(Game().GetSpeedRate());
     Begin();
     PlayToResult();
     EXPECT_EQ(last.playerPP, 100); // hard counts twice
-    EXPECT_EQ(posts, Join("rooftop-relay 100 of 100 x", speed, "\ntotal 100\n"));
+    ASSERT_EQ(PlayerPPSystem::LoadTopPPList().size(), 1u);
+    PlayerPPData best = PlayerPPSystem::LoadTopPPList()[0];
+    EXPECT_EQ(Join(best.songId, " ", best.pp, " of ", best.cappedMaxPP), "rooftop-relay 100 of 100");
+    EXPECT_EQ(best.speed, Game().GetSpeedRate());
 
     Begin(); // no better
     PlayToResult();
@@ -105,7 +100,6 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     Open(Bot(), "hard", 22, 30); // a part of it
     PlayToResult();
     EXPECT_EQ(last.playerPP, 0);
-    EXPECT_EQ(posts, Join("rooftop-relay 100 of 100 x", speed, "\ntotal 100\n"));
     EXPECT_EQ(PlayerPPSystem::GetAllSongPPSum(), 100);
 }
 

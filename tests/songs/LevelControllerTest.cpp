@@ -191,30 +191,6 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
     for (GameMode mode : {FreePlay, PracticeFreePlay}) EXPECT_EQ(Keys::GetHighScore(mode, "a"), 0);
 }
 
-TEST_F(LevelTest, ABestScoreIsPostedUntilTheBoardHasIt) {
-    Start(Catalogue("w1: a; w2: b"));
-    std::string posted;
-    std::function<void()> answer;
-    LevelController::PostSongScore = [&](const Song& song, GameMode mode, int best, std::function<void()> onPosted) {
-        posted += Join(song.id, " ", NameOf(mode), " ", best, "\n");
-        answer = std::move(onPosted);
-    };
-    auto play = [&](GameMode mode, const char* song, int score) {
-        level->StartGame(mode, song);
-        level->AddScore(score, false);
-        return std::exchange(posted, "");
-    };
-    EXPECT_EQ(play(FreePlay, "b", 10), ""); // by nobody
-    Settings::SetText("PlayerNameKey", "Ada");
-    EXPECT_EQ(play(FreePlay, "a", 10), ""); // the first week isn't worth it
-    EXPECT_EQ(play(StoryModeNoteUp, "b", 10), "");
-    EXPECT_EQ(play(StoryMode, "b", 5), "b FreePlay 10\n");
-    EXPECT_EQ(play(FreePlay, "b", 20), "b FreePlay 20\n"); // there was no answer
-    answer();
-    EXPECT_EQ(play(FreePlay, "b", 20), "");
-    EXPECT_EQ(play(FreePlay, "b", 21), "b FreePlay 21\n");
-}
-
 TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
     Start(
         R"({"listSong": [{"id": "a", "weekId": "w", "numCoinBonusHard": 7}, {"id": "b", "weekId": "w"}, {"id": "c", "weekId": "x"}]})");

@@ -3,7 +3,7 @@
 #include "core/LevelContext.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/StoredTime.h"
-#include <random>
+#include "engine/data/Guid.h"
 
 static const std::string NAME = "PlayerNameKey", ANONYMOUS = "Anonymous", AVATAR = "PlayerAvatarIdKey",
                          AVATAR_NUMBER = "PlayerAvatarKey", BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey",
@@ -35,17 +35,8 @@ void ProfileStorage::SetAvatarId(const std::string& id) { SetValue(AVATAR, id); 
 int ProfileStorage::GetAvatarNumber() { return GetValue(AVATAR_NUMBER, 0); }
 void ProfileStorage::SetAvatarNumber(int number) { SetValue(AVATAR_NUMBER, number); }
 
-static std::string MakeId() { // 128 random bits, as 8-4-4-4-12 digits
-    std::random_device random;
-    std::string id;
-    for (int length : {8, 4, 4, 4, 12}) {
-        if (!id.empty()) id += '-';
-        while (length-- > 0) id += "0123456789abcdef"[random() % 16];
-    }
-    return id;
-}
 std::string ProfileStorage::GetBackupDataId() {
-    if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeId());
+    if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeGuid());
     return GetValue(BACKUP, "");
 }
 std::vector<BackupData> ProfileStorage::GetBackupEntries() {

@@ -1,4 +1,6 @@
 #include "engine/platform/Device.h"
+#include "engine/data/Guid.h"
+#include "engine/data/Settings.h"
 #include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_locale.h>
 #include <SDL2/SDL_stdinc.h>
@@ -11,6 +13,12 @@ const std::string& Device::Model() {
         return name.empty() ? "unknown" : name;
     }();
     return model;
+}
+
+std::string Device::Id() {
+    const std::string key = "DeviceId";
+    if (!Settings::Has(key)) Settings::SetText(key, MakeGuid());
+    return Settings::GetText(key);
 }
 
 std::string Device::Language() {

@@ -1,5 +1,6 @@
 #include "core/storage/keys/ScoreKeys.h"
 #include "core/PlayMode.h"
+#include "core/config/BackendSettings.h"
 #include "core/storage/keys/LegacyKey.h"
 #include "engine/TypeName.h"
 
@@ -15,7 +16,9 @@ bool ScoreKeys::SaveHighScore(GameMode mode, Text item, int score) {
     return true;
 }
 
-static std::string PostedKey(GameMode mode, const std::string& item) { return Join("post_high_score_", NameOf(mode), "_", item); }
+static std::string PostedKey(GameMode mode, const std::string& item) {
+    return BackendSettings::KeyHere(Join("post_high_score_", NameOf(mode), "_", item));
+}
 bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) {
     return Settings::GetInt(PostedKey(mode, item)) >= score;
 }
@@ -32,9 +35,4 @@ bool ScoreKeys::SaveSongRating(Text song, DifficultMode difficulty, int rating, 
     if (best != 0 && best >= rating) return false;
     Store(RatingKey(song, difficulty, mode), rating);
     return true;
-}
-
-std::string ScoreKeys::GetCachedSongPPListOrDefault(Text table, Text otherwise) {
-    std::string list = GetCachedSongPPList(table);
-    return list.empty() ? otherwise : list;
 }

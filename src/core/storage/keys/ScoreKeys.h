@@ -1,6 +1,8 @@
 #pragma once
+#include "core/config/BackendSettings.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/keys/StoredKeys.h"
+#include "engine/TypeName.h"
 
 // Best scores, ratings and stars, and what is known of the rankings.
 class ScoreKeys : public StoredKeys {
@@ -18,14 +20,19 @@ public:
     // clang-format off
     KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
 
-    // ---- rankings, and what the backend knows of the player. A new table begins with empty values.
-    KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Join("ListSongPPCached_", table), "", Text table)
-    static std::string GetCachedSongPPListOrDefault(Text table, Text otherwise);
-    KEY_TEXT(GetCachedTotalPPList, SetCachedTotalPPList, Join("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    // ---- rankings, and what the backend knows of the player. A new table, or another backend, begins with empty values.
+    KEY_INT(GetPostedModeScore, SetPostedModeScore, Here("Leaderboard", NameOf(mode)), 0, GameMode mode)
+    KEY_INT(GetPostedPP, SetPostedPP, Here("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
+    KEY_INT(GetPostedTotalPP, SetPostedTotalPP, Here("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
+    KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
+    KEY_TEXT(GetCachedTotalPPList, SetCachedTotalPPList, Here("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
     KEY_TEXT(GetCachedPlayerPPList, SetCachedPlayerPPList, Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    KEY_INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Join("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Join("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Join("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
+    KEY_INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Here("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
     KEY_FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt once
     // clang-format on
+
+private:
+    static std::string Here(const auto&... key) { return BackendSettings::KeyHere(Join(key...)); }
 };

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Component.h"
+
+class Image;
+
+// The face of a player, as everybody sees it: one of the cast, or a picture of his own. Lies on "profile/Face".
+class PlayerFace : public Component {
+public:
+    Ref<Image> picture;
+
+    void Describe(Fields& fields) override;
+    void Show(const std::string& avatarId); // what isn't here yet comes when it is
+
+private:
+    Routine Load(std::string avatarId);
+    RoutineHandle loading;
+};

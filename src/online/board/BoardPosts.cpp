@@ -1,0 +1,59 @@
+#include "online/board/BoardPosts.h"
+#include "core/LevelContext.h"
+#include "core/PlayMode.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "online/board/GameModeLeaderboard.h"
+#include "online/board/LeaderboardClient.h"
+#include "online/client/ApplicationClient.h"
+#include "online/client/BackendService.h"
+#include <algorithm>
+
+static bool isAsked = false; // again, since the last round began
+static RoutineHandle posting;
+
+static Routine PostSongs() {
+    constexpr GameMode MODE = GameMode::FreePlay; // which the story shares
+    for (auto& song : std::vector(LevelContext::listSong))
+        for (auto& event : LevelContext::Events()) {
+            std::string item = event + song.id;
+            int best = PlayerDataKeys::GetHighScore(MODE, item);
+            if (song.week < 1 || best < 1 || PlayerDataKeys::IsHighScorePosted(MODE, item, best)) continue;
+            if (co_await LeaderboardClient::PostSongScore(song.id, MODE, best))
+                PlayerDataKeys::SetPostedHighScore(MODE, item, best);
+        }
+}
+
+// Of a story all of a run counts, of the others the best song.
+static int BestOf(GameMode mode) {
+    if (PlayMode::Of(mode).isStory) return PlayerDataKeys::GetHighScore(mode, "mode-story");
+    int best = 0;
+    for (auto& song : LevelContext::listSong)
+        if (song.week > 0) best = std::max(best, PlayerDataKeys::GetHighScore(mode, song.id));
+    return best;
+}
+
+static Routine PostPP() {
+    for (auto& play : PlayerPPSystem::LoadTopPPList())
+        if (play.pp > PlayerDataKeys::GetPostedPP(play.songId) && co_await LeaderboardClient::PostPlayerPP(play))
+            PlayerDataKeys::SetPostedPP(play.songId, play.pp);
+    int total = PlayerPPSystem::GetTotalPP();
+    if (total > PlayerDataKeys::GetPostedTotalPP() && co_await LeaderboardClient::PostTotalPP(total))
+        PlayerDataKeys::SetPostedTotalPP(total);
+}
+
+static Routine PostAll() {
+    while (std::exchange(isAsked, false)) {
+        if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
+        for (GameMode mode : GameModeLeaderboard::Modes())
+            co_await GameModeLeaderboard::GetLeaderboard(mode).PostScore(BestOf(mode));
+        if (PlayerPPSystem::IsPPRankingEnabled()) co_await PostPP();
+    }
+}
+
+void BoardPosts::Post() {
+    if (!BackendService::IsSwitchedOn() || !StorageCenter::GetProfileStorage().HasPlayerName()) return;
+    isAsked = true;
+    if (!posting.IsRunning()) posting = ApplicationClient::Instance()->Run(PostAll());
+}

@@ -1,0 +1,49 @@
+#include "online/board/GameModeLeaderboard.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "online/board/LeaderboardClient.h"
+#include <algorithm>
+#include <map>
+
+using Players = GameModeLeaderboard::Players;
+
+const std::vector<GameMode>& GameModeLeaderboard::Modes() {
+    static const std::vector<GameMode> modes{GameMode::StoryMode, GameMode::FreePlay, GameMode::FreePlayNoteUp,
+                                             GameMode::PebblehopFreePlay};
+    return modes;
+}
+GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
+    static std::map<GameMode, GameModeLeaderboard> boards;
+    GameModeLeaderboard& board = boards[mode];
+    board.mode = mode;
+    return board;
+}
+static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
+
+Players GameModeLeaderboard::GetCachedBoard() const {
+    std::multimap<float, LeaderboardPlayer, std::greater<>> sorted; // equal ones stay in their order
+    for (auto& player : cachedPlayers) sorted.emplace(player.score, player);
+    Players players;
+    for (auto& [score, player] : sorted) players.push_back(player);
+    return players;
+}
+bool GameModeLeaderboard::CanEnterBoard(int score) const {
+    if (cachedPlayers.size() < FULL) return score >= 1;
+    return float(score) > std::ranges::min(cachedPlayers, {}, &LeaderboardPlayer::score).score;
+}
+
+RoutineOf<std::optional<Players>> GameModeLeaderboard::FetchBoard() {
+    if (cachedPlayers.empty() && HasBoard(mode)) {
+        auto answer = co_await LeaderboardClient::GetGameModeLeaderboard(mode);
+        if (!answer) co_return std::nullopt;
+        cachedPlayers = answer->topPlayers;
+    }
+    co_return GetCachedBoard();
+}
+RoutineOf<bool> GameModeLeaderboard::PostScore(int score) {
+    if (!HasBoard(mode) || PlayerDataKeys::GetPostedModeScore(mode) >= score || !CanEnterBoard(score)) co_return false;
+    auto answer = co_await LeaderboardClient::PostGameModeScore(mode, score);
+    if (!answer) co_return false;
+    cachedPlayers = answer->topPlayers;
+    PlayerDataKeys::SetPostedModeScore(mode, score);
+    co_return true;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/GameMode.h"
+#include "engine/Routine.h"
+#include "online/board/LeaderboardPlayer.h"
+
+// The best players of a way to play. A board is asked for once a run, and kept. A score is posted if it can change the board.
+class GameModeLeaderboard {
+public:
+    static constexpr std::size_t FULL = 100; // players
+    using Players = std::vector<LeaderboardPlayer>;
+
+    static const std::vector<GameMode>& Modes(); // that have one
+    static GameModeLeaderboard& GetLeaderboard(GameMode mode); // of another mode: one that stays empty
+
+    Players GetCachedBoard() const; // from the best one down
+    RoutineOf<std::optional<Players>> FetchBoard();
+    RoutineOf<bool> PostScore(int score); // true: the board has changed
+
+private:
+    bool CanEnterBoard(int score) const;
+
+    GameMode mode{};
+    Players cachedPlayers;
+};

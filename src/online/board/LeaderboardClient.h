@@ -1,0 +1,36 @@
+#pragma once
+#include "core/GameMode.h"
+#include "engine/Routine.h"
+#include "online/PlayerPPSystem.h"
+#include "online/board/LeaderboardPlayer.h"
+
+// The best players of a song, or of all songs, from the best one down.
+struct PlayerBoard {
+    std::vector<LeaderboardPlayer> board;
+    std::vector<LeaderboardPlayer> playerPosition; // who asks, and some who are just above him; only of all songs
+    void Describe(Fields& fields) { fields(FIELD(board))(FIELD(playerPosition)); }
+};
+struct GameModeBoard { // of a way to play
+    std::vector<LeaderboardPlayer> topPlayers;
+    void Describe(Fields& fields) { fields(FIELD(topPlayers)); }
+};
+struct SongPPBoard { // one player's best songs
+    std::vector<LeaderboardSongPP> board;
+    void Describe(Fields& fields) { fields(FIELD(board)); }
+};
+
+// What the game asks of the backend's boards. None, or false: it has no answer, or the configuration leaves them out.
+namespace LeaderboardClient {
+template <class T> using Answer = RoutineOf<std::optional<T>>;
+
+bool IsSongLeaderboardEnable();
+
+Answer<GameModeBoard> GetGameModeLeaderboard(GameMode mode);
+Answer<GameModeBoard> PostGameModeScore(GameMode mode, int score); // the board with it
+Answer<PlayerBoard> GetSongLeaderboard(std::string song, GameMode mode);
+RoutineOf<bool> PostSongScore(std::string song, GameMode mode, int score);
+Answer<PlayerBoard> GetTotalPPLeaderboard();
+RoutineOf<bool> PostTotalPP(int total);
+Answer<SongPPBoard> GetPlayerPPLeaderboard(std::string player); // empty: who plays here
+RoutineOf<bool> PostPlayerPP(PlayerPPData play);
+} // namespace LeaderboardClient

@@ -1,0 +1,46 @@
+#include "online/board/LeaderboardPlayer.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "engine/data/Number.h"
+#include "engine/platform/Device.h"
+#include <algorithm>
+
+// The part of a key at this place. The last one may hold further "_".
+static std::string PartOf(const std::string& key, int place, bool isLast = false) {
+    std::size_t start = 0;
+    for (; place > 0 && start != key.npos; place--) start = key.find('_', start) == key.npos ? key.npos : key.find('_', start) + 1;
+    if (start == key.npos) return {};
+    return key.substr(start, isLast ? key.npos : key.find('_', start) - start);
+}
+static bool IsPacked(const std::string& key) { return key.find('_') != key.npos; }
+
+std::string LeaderboardPlayer::PlayerId() const { return PartOf(playerId, 0); }
+bool LeaderboardPlayer::IsMainPlayer() const { return PlayerId() == Device::Id(); }
+std::string LeaderboardPlayer::Name() const {
+    if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetPlayerName();
+    return IsPacked(playerId) ? PartOf(playerId, 1) : name;
+}
+std::string LeaderboardPlayer::AvatarId() const {
+    if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetAvatarId();
+    return IsPacked(playerId) ? PartOf(playerId, 2, true) : avatarId;
+}
+
+LeaderboardPlayer LeaderboardPlayer::Current() {
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    return {profile.GetPlayerName(), Device::Id(), GameConfig::APPLICATION_ID, profile.GetAvatarId()};
+}
+std::string LeaderboardPlayer::UserKey() const { return Join(playerId, "_", name, "_", avatarId); }
+
+std::string LeaderboardSongPP::SongId() const {
+    std::string song = PartOf(playerId, 0);
+    std::ranges::replace(song, '+', '_');
+    return song;
+}
+int LeaderboardSongPP::GameDifficult() const { return ParseNumber<int>(PartOf(playerId, 1)).value_or(0); }
+int LeaderboardSongPP::MaxScore() const { return ParseNumber<int>(PartOf(playerId, 2)).value_or(0); }
+std::string LeaderboardSongPP::Speed() const {
+    std::string speed = PartOf(playerId, 3);
+    std::ranges::replace(speed, ',', '.'); // as some devices write it
+    return speed.empty() ? "1" : speed;
+}

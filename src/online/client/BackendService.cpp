@@ -1,0 +1,53 @@
+#include "online/client/BackendService.h"
+#include "core/config/BackendSettings.h"
+#include "core/config/GameConfig.h"
+#include "core/config/Secrets.h"
+#include "engine/Log.h"
+#include "engine/platform/Device.h"
+#include "online/client/ApplicationClient.h"
+#include <cstring>
+
+COMPONENT(ApplicationClient, Component);
+
+static constexpr double PATIENCE = 15; // seconds without a byte; its answers are short
+
+ExtendedRequest::ExtendedRequest() : deviceId(Device::Id()), gamePackageId(GameConfig::APPLICATION_ID) {}
+
+bool BackendService::IsSwitchedOn() { return GameConfig::IS_CALL_API_REQUEST > 0; }
+
+static std::string Escaped(std::string_view text) {
+    std::string escaped;
+    for (unsigned char c : text) {
+        bool isPlain = (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || std::strchr("-._~", c);
+        if (c && isPlain)
+            escaped += char(c);
+        else
+            escaped += {'%', "0123456789ABCDEF"[c / 16], "0123456789ABCDEF"[c % 16]};
+    }
+    return escaped;
+}
+
+HttpRequest BackendService::Ask(const std::string& path, const Query& query) const {
+    std::string address = Join(BackendSettings::Address(), function, path);
+    char sign = '?';
+    for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", Escaped(value));
+    return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
+}
+HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {
+    std::string address = Join(BackendSettings::Address(), function, path);
+    LogInfo("POST ", address);
+    return HttpRequest::Post(
+        address, std::move(body),
+        {.headers = {{"cloudToken", Secrets::Get(token)}, {"Content-Type", type}}, .idleLimit = PATIENCE});
+}
+
+bool BackendService::IsGood(const HttpRequest& request, const Result& read) {
+    struct Refusal {
+        bool success = true;
+        void Describe(Fields& fields) { fields(FIELD(success)); }
+    } refusal;
+    if (!request) return LogError(request.Error()), false;
+    if (!read) return LogError("the backend's answer: ", read.error), false;
+    if (FromJson(request.Body(), refusal) && refusal.success) return true;
+    return LogError("the backend has refused a request"), false;
+}
