@@ -119,6 +119,7 @@ TEST_F(ResultHandOverTest, TheMakersLearnHowSongsGo) {
 
 TEST_F(ResultHandOverTest, EachStartOfASongIsCounted) {
     for (const char* name : {"rooftop-relay", "neon-canal", "rooftop-relay"}) Open(Nobody, "hard", 0, 0, name);
-    EXPECT_EQ(ToJson(PlayerInfoController::GetNumTimePlaySongData()),
-              R"({"listPlayerPP":[{"songId":"rooftop-relay","pp":2},{"songId":"neon-canal","pp":1}]})");
+    std::vector<PlayerPPData> counts = PlayerInfoController::GetNumTimePlaySongData().listPlayerPP;
+    ASSERT_EQ(counts.size(), 2u);
+    EXPECT_EQ(Join(counts[0].songId, " ", counts[0].pp, ", ", counts[1].songId, " ", counts[1].pp), "rooftop-relay 2, neon-canal 1");
 }
