@@ -16,6 +16,7 @@
 #include "engine/data/Settings.h"
 #include "engine/platform/Analytics.h"
 #include "menus/testers/DebugList.h"
+#include "online/client/BuiltInBackend.h"
 #include "progression/achievements/AchievementEventHandler.h"
 #include "progression/gacha/GachaMaster.h"
 #include "songs/LevelController.h"
@@ -39,6 +40,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     Settings::Open(data + "/settings");
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
+    OpenBuiltInBackend(data + "/backend");
     auto values = std::make_shared<SimulatedRemoteValues>();
     values->Read(Resources::Folder() + "/remote.json");
     values->Read(data + "/remote.json"); // of a player who tries things

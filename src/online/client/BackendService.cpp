@@ -13,7 +13,9 @@ static constexpr double PATIENCE = 15; // seconds without a byte; its answers ar
 
 ExtendedRequest::ExtendedRequest() : deviceId(Device::Id()), gamePackageId(GameConfig::APPLICATION_ID) {}
 
-bool BackendService::IsSwitchedOn() { return GameConfig::IS_CALL_API_REQUEST > 0; }
+bool BackendService::IsSwitchedOn() {
+    return GameConfig::IS_CALL_API_REQUEST > 0 && (!BackendSettings::IsBuiltIn() || HttpRequest::builtIn);
+}
 
 static std::string Escaped(std::string_view text) {
     std::string escaped;
