@@ -86,6 +86,7 @@ void Engine::Stop() {
     RoutineRunner::Step(Wait::FRAME);
     Lifecycle::DestroyDoomed();
     Lifecycle::Bury();
+    HttpRequest::Stop();
     Worker::Stop();
 }
 

@@ -1,7 +1,9 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/Log.h"
+#include "engine/WorkThread.h"
 #include "engine/data/Files.h"
 #include <algorithm>
+#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <curl/curl.h>
@@ -15,22 +17,33 @@ static CURLM* Connections() {
 }
 static int openCount = 0;
 
+struct OwnAnswer : Worker::Work {
+    BuiltInAnswer answer{.status = 0}; // as long as there is none
+};
+static WorkThread answering;
+
 struct HttpRequest::Exchange : Job {
     std::string address, sent, received, error;
     std::string file;
     std::size_t longest = 0;
     bool isTooLong = false, isTooSlow = false;
     std::shared_ptr<Files::FileJob> writing;
-    CURL* curl = curl_easy_init(); // while it is open
+    CURL* curl = nullptr; // while a server is asked
     curl_slist* headers = nullptr;
+    std::shared_ptr<OwnAnswer> own; // while this program asks itself
+    inline static std::vector<Exchange*> askingOwn;
     char reason[CURL_ERROR_SIZE] = "";
     curl_off_t length = 0; // of the answer, as the server tells it
     int status = 0;
 
     ~Exchange() override { Close(); }
-    bool IsDone() const override { return !curl && (!writing || writing->IsDone()); }
+    bool IsOpen() const { return curl || own; }
+    bool IsDone() const override { return !IsOpen() && (!writing || writing->IsDone()); }
     void Open(const char* method, const HttpOptions& options);
+    void AskOwn(const char* method, const HttpOptions& options);
+    void EndOwn();
     void End(CURLcode how);
+    void Judge(int answer, std::string_view trouble);
     void Close();
     static void ReadAll(); // what has come for any of them
     static std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* exchange);
@@ -49,6 +62,7 @@ static curl_slist* HeaderLines(const HttpOptions& options) {
 }
 
 void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options) {
+    curl = curl_easy_init();
     headers = HeaderLines(options);
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
     set(CURLOPT_URL, address.c_str());
@@ -88,22 +102,27 @@ std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::
 }
 
 void HttpRequest::Exchange::End(CURLcode how) {
-    std::string place = address.substr(0, address.find('?')); // what follows may be secret
     long answer = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
     Close();
     isTooSlow = how == CURLE_OPERATION_TIMEDOUT;
+    Judge(int(answer), how == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(how));
+}
+
+void HttpRequest::Exchange::Judge(int answer, std::string_view trouble) {
+    std::string place = address.substr(0, address.find('?')); // what follows may be secret
     if (isTooLong)
         error = Join(place, " answers with more than ", longest, " bytes");
-    else if (how != CURLE_OK)
-        error = Join("no answer from ", place, ": ", *reason ? reason : curl_easy_strerror(how));
-    else if (status = int(answer); status / 100 != 2)
+    else if (!trouble.empty())
+        error = Join("no answer from ", place, ": ", trouble);
+    else if (status = answer; status / 100 != 2)
         error = Join(place, " answered with status ", status);
     else if (!file.empty())
         writing = Files::WriteInBackground(file, std::move(received));
 }
 
 void HttpRequest::Exchange::Close() {
+    if (std::exchange(own, nullptr)) std::erase(askingOwn, this);
     if (!curl) return;
     curl_multi_remove_handle(Connections(), curl);
     curl_easy_cleanup(std::exchange(curl, nullptr));
@@ -111,6 +130,58 @@ void HttpRequest::Exchange::Close() {
     openCount--;
 }
 
+// ---- what this program answers itself
+static constexpr std::string_view OWN = "builtin:";
+
+static std::string Decoded(std::string_view text) { // "%20" is a blank
+    std::string decoded;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        unsigned char code = 0;
+        bool isCode = text[i] == '%' && i + 2 < text.size() &&
+                      std::from_chars(&text[i + 1], &text[i + 1] + 2, code, 16).ptr == &text[i + 1] + 2;
+        decoded += isCode ? char(code) : text[i];
+        if (isCode) i += 2;
+    }
+    return decoded;
+}
+
+static BuiltInRequest Read(std::string_view address) {
+    std::size_t mark = std::min(address.find('?'), address.size());
+    BuiltInRequest request;
+    request.path = Decoded(address.substr(OWN.size(), mark - OWN.size()));
+    while (mark < address.size()) {
+        std::size_t end = std::min(address.find('&', mark + 1), address.size());
+        std::string_view pair = address.substr(mark + 1, end - mark - 1);
+        std::size_t sign = std::min(pair.find('='), pair.size());
+        if (!pair.empty()) request.query[Decoded(pair.substr(0, sign))] = Decoded(pair.substr(std::min(sign + 1, pair.size())));
+        mark = end;
+    }
+    return request;
+}
+
+void HttpRequest::Exchange::AskOwn(const char* method, const HttpOptions& options) {
+    BuiltInRequest request = Read(address);
+    request.method = method;
+    request.headers = {options.headers.begin(), options.headers.end()};
+    request.body = std::move(sent);
+    own = std::make_shared<OwnAnswer>();
+    askingOwn.push_back(this);
+    answering.Add(own, [own = own, request = std::move(request), answer = builtIn] {
+        if (answer) own->answer = answer(request);
+    });
+}
+
+void HttpRequest::Exchange::EndOwn() {
+    BuiltInAnswer answer = std::move(own->answer);
+    Close();
+    isTooLong = answer.body.size() > longest;
+    if (!isTooLong) received = std::move(answer.body);
+    Judge(answer.status, answer.status ? "" : "this program has none");
+}
+
+void HttpRequest::Stop() { answering.Stop(); }
+
+// ---- for all
 HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std::string body, HttpOptions options) {
     HttpRequest made;
     made.exchange = std::make_shared<Exchange>();
@@ -118,7 +189,7 @@ HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std
     made.exchange->sent = std::move(body);
     made.exchange->file = options.file;
     made.exchange->longest = options.longest;
-    made.exchange->Open(method, options);
+    address.starts_with(OWN) ? made.exchange->AskOwn(method, options) : made.exchange->Open(method, options);
     return made;
 }
 HttpRequest HttpRequest::Get(const std::string& address, HttpOptions options) {
@@ -134,7 +205,7 @@ HttpRequest HttpRequest::Put(const std::string& address, std::string body, HttpO
 bool HttpRequest::IsDone() const { return !exchange || exchange->IsDone(); }
 float HttpRequest::Progress() const {
     if (!exchange) return 0;
-    if (!exchange->curl) return 1;
+    if (!exchange->IsOpen()) return 1;
     return exchange->length > 0 ? float(double(exchange->received.size()) / double(exchange->length)) : 0;
 }
 HttpRequest::operator bool() const { return exchange && IsDone() && Error().empty(); }
@@ -163,6 +234,10 @@ void HttpRequest::Exchange::ReadAll() {
 }
 
 void HttpRequest::StepAll(double seconds) {
+    if (seconds > 0) answering.Finish(); // in a simulated run, which then goes the same way each time
+    for (Exchange* exchange : std::vector(Exchange::askingOwn))
+        if (exchange->own->IsDone()) exchange->EndOwn();
+
     using Clock = std::chrono::steady_clock;
     for (auto start = Clock::now(); openCount > 0;) {
         Exchange::ReadAll();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Routine.h"
+#include <map>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,17 @@ struct HttpOptions {
     double connectLimit = 10;      // seconds until the server must have been reached
     std::size_t longest = 4 << 20; // bytes of the answer; one without an end must not take all memory
     double idleLimit = 60;         // seconds that may pass with hardly a byte, of which only whole ones count
+};
+
+// A request that this program answers itself: "builtin:/songs?top=3" has the path "/songs" and the query {"top": "3"}.
+struct BuiltInRequest {
+    std::string method, path;
+    std::map<std::string, std::string> query, headers;
+    std::string body = {};
+};
+struct BuiltInAnswer {
+    int status = 200;
+    std::string body = {};
 };
 
 // A question to a web server, and its answer, which comes while the game goes on:
@@ -39,7 +51,11 @@ public:
     std::string Error() const;       // empty when all went well
     operator Wait() const;
 
+    // Answers all addresses that begin with "builtin:", one after another, on a thread of its own.
+    inline static std::function<BuiltInAnswer(const BuiltInRequest&)> builtIn;
+
     static void StepAll(double seconds); // the engine does it each frame, and waits for so long while a request is open
+    static void Stop();                  // what the program was to answer itself has been answered then
 
 private:
     struct Exchange;

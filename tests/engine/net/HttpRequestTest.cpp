@@ -143,3 +143,52 @@ TEST_F(HttpRequestTest, EndsWithWhoeverWaitsForIt) {
     EXPECT_EQ(asker->log, "good");
     EXPECT_TRUE(other);
 }
+
+TEST_F(HttpRequestTest, WhatTheProgramAnswersItselfArrivesLikeAnyOtherAnswer) {
+    TestFolder folder;
+    Files::Open(folder.path);
+    std::atomic<int> rounds = 0;
+    HttpRequest::builtIn = [&rounds](const BuiltInRequest& asked) -> BuiltInAnswer {
+        rounds++;
+        if (asked.path == "/broken") throw std::runtime_error("on purpose");
+        if (asked.path != "/my songs") return {404, "no such page"};
+        std::string text = asked.method + " " + asked.body + " " + asked.headers.at("cloudToken");
+        for (auto& [name, value] : asked.query) text += " " + name + "=" + value;
+        return {200, text};
+    };
+    HttpOptions options{.headers = {{"cloudToken", "abc"}}};
+    auto post = HttpRequest::Post("builtin:/my%20songs?top=3&key=a%26b%3d+&none&=%2", "{}", options);
+    auto toFile = HttpRequest::Get("builtin:/my%20songs?", {.headers = options.headers, .file = "songs/a"});
+    auto tooLong = HttpRequest::Get("builtin:/my%20songs", {.headers = options.headers, .longest = 3});
+    auto missing = HttpRequest::Get("builtin:/none?token=secret"), broken = HttpRequest::Get("builtin:/broken");
+    (void)HttpRequest::Get("builtin:/none"); // nobody waits for it
+    auto* asker = Spawn(R"({"name": "a", "Asker": {}})")->Get<Asker>();
+    asker->Run(asker->Ask("builtin:/none"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_FALSE(post.IsDone()) << "in the frame in which it was asked";
+    Step();
+    EXPECT_TRUE(post) << post.Error();
+    EXPECT_EQ(post.Body(), "POST {} abc =%2 key=a&b=+ none= top=3");
+    EXPECT_EQ(post.Progress(), 1);
+    EXPECT_EQ(missing.Status(), 404);
+    EXPECT_EQ(missing.Body(), "no such page");
+    EXPECT_EQ(missing.Error(), "builtin:/none answered with status 404");
+    EXPECT_EQ(asker->log, missing.Error());
+    EXPECT_FALSE(broken);
+    EXPECT_EQ(broken.Status(), 0);
+    EXPECT_TRUE(tooLong.IsTooLong());
+    Await(toFile);
+    std::string kept;
+    EXPECT_TRUE(Files::Read("songs/a", kept));
+    EXPECT_EQ(kept, "GET  abc");
+
+    rounds = 0;
+    for (int i = 0; i < 50; i++) (void)HttpRequest::Post("builtin:/none", "last words");
+    Engine::Stop();
+    EXPECT_EQ(rounds, 50) << "what was posted is kept, however soon the game ends";
+    HttpRequest::builtIn = nullptr;
+    Engine::Start(Engine::SIMULATED);
+    auto nobody = HttpRequest::Get("builtin:/none");
+    Step();
+    EXPECT_EQ(nobody.Error(), "no answer from builtin:/none: this program has none");
+}

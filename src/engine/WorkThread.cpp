@@ -1,0 +1,45 @@
+#include "engine/WorkThread.h"
+#include "engine/Log.h"
+#include <SDL2/SDL_thread.h>
+
+void WorkThread::Run() {
+    std::unique_lock lock(guard);
+    while (true) {
+        isBusy = false;
+        if (items.empty()) emptied.notify_all();
+        added.wait(lock, [this] { return !items.empty() || isStopping; });
+        if (items.empty()) return SDL_TLSCleanup(); // the last error that the library noted for this thread
+        Item item = std::move(items.front());
+        items.pop_front();
+        isBusy = true;
+        lock.unlock();
+        try {
+            item.work();
+        } catch (const std::exception& error) {
+            LogError("in the background: ", error.what());
+        }
+        item.job->isDone = true;
+        item = {};
+        lock.lock();
+    }
+}
+
+void WorkThread::Add(std::shared_ptr<Worker::Work> job, std::function<void()> work) {
+    std::lock_guard lock(guard);
+    if (!thread.joinable()) thread = std::thread(&WorkThread::Run, this);
+    items.push_back({std::move(job), std::move(work)});
+    added.notify_one();
+}
+void WorkThread::Finish() {
+    std::unique_lock lock(guard);
+    emptied.wait(lock, [this] { return items.empty() && !isBusy; });
+}
+void WorkThread::Stop() {
+    {
+        std::lock_guard lock(guard);
+        isStopping = true;
+        added.notify_one();
+    }
+    if (thread.joinable()) thread.join();
+    isStopping = false;
+}
