@@ -1,0 +1,79 @@
+#include "backend/Backend.h"
+#include "backend/Request.h"
+#include "engine/Log.h"
+
+using backend::Json, backend::Refusal;
+
+static const char TABLES[] = R"(
+CREATE TABLE IF NOT EXISTS place(board TEXT, who TEXT, key TEXT, value REAL, since INTEGER, PRIMARY KEY (board, who)) WITHOUT ROWID;
+CREATE INDEX IF NOT EXISTS ranking ON place(board, value DESC, since);
+CREATE INDEX IF NOT EXISTS places ON place(who);
+CREATE TABLE IF NOT EXISTS mode(board TEXT PRIMARY KEY, number INTEGER);
+CREATE TABLE IF NOT EXISTS backup(id TEXT, key TEXT, type INTEGER, data TEXT, PRIMARY KEY (id, key)) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS avatar(id TEXT PRIMARY KEY, picture BLOB);
+CREATE TABLE IF NOT EXISTS user(player TEXT PRIMARY KEY, email TEXT, subscribed INTEGER);
+CREATE TABLE IF NOT EXISTS feedback(id INTEGER PRIMARY KEY, time TEXT, player TEXT, kind INTEGER, email TEXT, content TEXT,
+                                    UNIQUE (player, kind, email, content));
+CREATE TABLE IF NOT EXISTS banner(id TEXT PRIMARY KEY, clicked INTEGER, viewed INTEGER);
+)";
+
+using Token = std::string Backend::Tokens::*;
+static constexpr Token GAME = &Backend::Tokens::game, SONGS = &Backend::Tokens::songs, SUPPORT = &Backend::Tokens::support;
+
+static const struct Page {
+    const char *method, *path;
+    Token token; // none: for everybody
+    Answer (*answer)(backend::Database&, const Question&);
+    std::size_t longest = 64 << 10; // bytes of a body
+} PAGES[] = {
+    {"GET", "/leaderboard/", GAME, backend::ReadModeBoard},
+    {"POST", "/leaderboard/player", GAME, backend::PostModeScore},
+    {"GET", "/songLeaderboard/leaderboard", SONGS, backend::ReadBoard},
+    {"POST", "/songLeaderboard/leaderboard", SONGS, backend::PostScore},
+    {"POST", "/clientData/backup", GAME, backend::Backup, Backend::LONGEST_BODY},
+    {"GET", "/clientData/restore", GAME, backend::Restore},
+    {"POST", "/userAsset/avatar/file", GAME, backend::UploadAvatar, 80 << 10},
+    {"GET", "/avatars/", nullptr, backend::ReadAvatar},
+    {"GET", "/supporter/user-information", SUPPORT, backend::ReadUser},
+    {"POST", "/supporter/feedback", SUPPORT, backend::SendFeedback, 256 << 10},
+    {"POST", "/supporter/follow-us", SUPPORT, backend::FollowUs},
+    {"POST", "/supporter/subscribe", SUPPORT, backend::Subscribe},
+    {"POST", "/supporter/unsubscribe", SUPPORT, backend::Unsubscribe},
+    {"GET", "/adsBanners", GAME, backend::ReadBanners},
+    {"POST", "/adsBanners/click", GAME, backend::CountBanners},
+    {"POST", "/adsBanners/view", GAME, backend::CountBanners},
+    {"POST", "/adsBanners/events", GAME, backend::CountBanners},
+};
+
+static const Page& Find(const Question& question) {
+    std::string path = question.path.starts_with("/avatars/") ? "/avatars/" : question.path;
+    for (auto& page : PAGES)
+        if (question.method == page.method && path == page.path) return page;
+    throw Refusal("no such page", 404);
+}
+
+Backend::Backend(const std::string& folder, Tokens tokens)
+    : tokens(std::move(tokens)), database(std::make_unique<backend::Database>(folder, TABLES)) {}
+Backend::~Backend() = default;
+
+static Answer Refuse(int status, const std::string& why) {
+    Answer answer = backend::Reply({{"success", false}, {"message", why}});
+    answer.status = status;
+    return answer;
+}
+
+Answer Backend::Ask(const Question& question) {
+    try {
+        const Page& page = Find(question);
+        bool isKnown = !page.token || (tokens.*page.token).empty() || question.token == tokens.*page.token;
+        if (!isKnown) throw Refusal("the cloudToken is another one", 401);
+        if (question.body.size() > page.longest) throw Refusal("this is too long", 413);
+        std::lock_guard lock(guard);
+        return page.answer(*database, question);
+    } catch (const Refusal& refusal) {
+        return Refuse(refusal.status, refusal.what());
+    } catch (const std::exception& error) {
+        LogError("backend, ", question.path, ": ", error.what());
+        return Refuse(500, "Please try again later.");
+    }
+}

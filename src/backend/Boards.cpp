@@ -1,0 +1,103 @@
+#include "backend/Request.h"
+#include <algorithm>
+#include <cmath>
+
+using backend::Database, backend::Json, backend::Refusal;
+
+// Each row belongs to a player, or on boards of a single player to one of his songs. Its key tells readers who or what it is:
+// "ID_Name_face", with more of its own for a song.
+static constexpr int MOST_KEPT = 1000, MOST_ANSWERED = 1000, USUAL_ANSWER = 100;
+static constexpr std::size_t LONGEST_KEY = 400;
+
+static Json Score(double value) { return value == std::floor(value) ? Json(std::int64_t(value)) : Json(value); }
+
+static Json Rows(Database& database, const std::string& board, int count, int from = 0) {
+    Json rows = Json::array();
+    auto found = database.Find("SELECT key, value FROM place WHERE board = ?1 ORDER BY value DESC, since LIMIT ?2 OFFSET ?3",
+                               board, count, from);
+    while (found.Next()) rows.push_back({{"playerId", found.Text(0)}, {"score", Score(found.Number(1))}, {"index", ++from}});
+    return rows;
+}
+
+// Songs have ids that people can read.
+static bool IsPlayer(const std::string& id) { return id.size() >= 32 && id.find_first_not_of("0123456789abcdef-") == id.npos; }
+
+static void Keep(Database& database, const std::string& board, const std::string& who, const std::string& key, double value,
+                 int most) {
+    database.Together([&] {
+        database.Change(
+            "INSERT INTO place VALUES (?1, ?2, ?3, ?4, (SELECT coalesce(max(since), 0) + 1 FROM place WHERE board = ?1)) "
+            "ON CONFLICT DO UPDATE SET key = excluded.key, since = iif(excluded.value > value, excluded.since, since), "
+            "value = excluded.value WHERE excluded.value >= value",
+            board, who, key, value);
+        if (IsPlayer(who)) database.Change("UPDATE place SET key = ?2 WHERE who = ?1 AND key <> ?2", who, key); // a new name
+        database.Change("DELETE FROM place WHERE board = ?1 AND who IN "
+                        "(SELECT who FROM place WHERE board = ?1 ORDER BY value DESC, since LIMIT -1 OFFSET ?2)",
+                        board, most);
+    });
+}
+
+// ---- boards by their key
+Answer backend::ReadBoard(Database& database, const Question& question) {
+    Json sent = Sent(question);
+    std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), player = Text(sent, "deviceId");
+    Json answer{{"board", Rows(database, board, Count(sent, "top", USUAL_ANSWER, MOST_ANSWERED))},
+                {"playerPosition", Json::array()}};
+    if (player.empty() || !sent.contains("before")) return Reply(answer);
+    auto own = database.Find("SELECT (SELECT count(*) FROM place b WHERE b.board = a.board AND "
+                             "(b.value > a.value OR (b.value = a.value AND b.since < a.since))) "
+                             "FROM place a WHERE board = ?1 AND who = ?2",
+                             board, player);
+    if (own.Next()) {
+        int above = int(own.Number(0)), before = Count(sent, "before", 0, std::min(above, MOST_ANSWERED));
+        answer["playerPosition"] = Rows(database, board, before + 1, above - before);
+    }
+    return Reply(answer);
+}
+
+Answer backend::PostScore(Database& database, const Question& question) {
+    Json sent = Sent(question);
+    std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), key = Needed(sent, "userKey", LONGEST_KEY);
+    std::string who = Needed(sent, "deviceId"); // or the song, on a board of its player's songs
+    if (!key.starts_with(who + "_")) who = key; // a line of a profile
+    int most = Count(sent, "maxRank", MOST_KEPT, MOST_KEPT);
+    if (most == 0) throw Refusal("maxRank is 0");
+    Keep(database, board, who, key, Number(sent, "value"), most);
+    return Reply({{"success", true}, {"board", Rows(database, board, std::min(most, USUAL_ANSWER))}});
+}
+
+// ---- boards of a way to play
+static std::string ModeBoard(const Json& sent, const Json& player) {
+    return "mode/" + backend::Needed(player, "gamePackageId") + "/" + backend::Needed(sent, "gameModeName");
+}
+
+static Answer ModeAnswer(Database& database, const std::string& board, const std::string& package) {
+    Json players = Json::array();
+    for (auto& row : Rows(database, board, USUAL_ANSWER)) {
+        std::string key = row["playerId"];
+        std::size_t name = std::min(key.find('_') + 1, key.size()), face = std::min(key.find('_', name), key.size());
+        players.push_back({{"name", key.substr(name, face - name)},
+                           {"playerId", key.substr(0, name - 1)},
+                           {"gamePackageId", package},
+                           {"avatarId", key.substr(std::min(face + 1, key.size()))},
+                           {"score", row["score"]}});
+    }
+    auto mode = database.Find("SELECT number FROM mode WHERE board = ?1", board);
+    return backend::Reply({{"gameMode", mode.Next() ? int(mode.Number(0)) : 0}, {"topPlayers", players}});
+}
+
+Answer backend::ReadModeBoard(Database& database, const Question& question) {
+    Json sent = Sent(question);
+    return ModeAnswer(database, ModeBoard(sent, sent), Text(sent, "gamePackageId"));
+}
+
+Answer backend::PostModeScore(Database& database, const Question& question) {
+    Json sent = Sent(question), player = sent.value("player", Json());
+    std::string who = Needed(player, "playerId"), name = Text(player, "name");
+    std::replace(name.begin(), name.end(), '_', ' ');
+    if (who.find('_') != who.npos) throw Refusal("playerId has a _");
+    std::string board = ModeBoard(sent, player);
+    database.Change("INSERT OR REPLACE INTO mode VALUES (?1, ?2)", board, Count(sent, "gameMode", 0, 1000));
+    Keep(database, board, who, who + "_" + name + "_" + Text(player, "avatarId"), Number(sent, "score"), MOST_KEPT);
+    return ModeAnswer(database, board, Text(player, "gamePackageId"));
+}
