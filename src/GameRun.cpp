@@ -14,6 +14,7 @@
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/net/HttpRequest.h"
 #include "engine/platform/Analytics.h"
 #include "menus/testers/DebugList.h"
 #include "online/client/BuiltInBackend.h"
@@ -64,4 +65,5 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
 void GameRun::End() {
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
     Engine::Stop();
+    HttpRequest::builtIn = nullptr; // closes its files
 }

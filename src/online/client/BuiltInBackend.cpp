@@ -9,10 +9,15 @@ static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
 }
 
 void OpenBuiltInBackend(const std::string& folder) {
-    HttpRequest::builtIn = [folder, backend = std::shared_ptr<Backend>()](const BuiltInRequest& request) mutable {
+    auto backend = std::make_shared<std::unique_ptr<Backend>>();
+    HttpRequest::builtIn = [folder, backend](const BuiltInRequest& request) {
         try {
-            if (!backend) backend = std::make_shared<Backend>(folder);
-            Answer answer = backend->Ask({request.method, request.path, request.query, "", HeaderOf(request, "Content-Type"), request.body});
+            if (!*backend) *backend = std::make_unique<Backend>(folder);
+            Answer answer = (*backend)->Ask({.method = request.method,
+                                             .path = request.path,
+                                             .query = request.query,
+                                             .type = HeaderOf(request, "Content-Type"),
+                                             .body = request.body});
             return BuiltInAnswer{answer.status, std::move(answer.body)};
         } catch (const std::exception& error) {
             LogError("the built-in backend: ", error.what());
