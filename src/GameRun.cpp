@@ -41,7 +41,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     Settings::Open(data + "/settings");
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
-    OpenBuiltInBackend(data + "/backend");
+    OpenBuiltInBackend(data + "/backend", Resources::ReadText("banners.json"));
     auto values = std::make_shared<SimulatedRemoteValues>();
     values->Read(Resources::Folder() + "/remote.json");
     values->Read(data + "/remote.json"); // of a player who tries things

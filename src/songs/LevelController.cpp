@@ -183,6 +183,15 @@ SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
 SongRef LevelController::GetSong(const std::string& id) const { return Find(listSong, id); }
+SongRef LevelController::FindSongOf(const std::string& id) const {
+    auto song = std::ranges::find_if(listAllSong, [&id](auto& s) { return !id.empty() && (s->modId == id || s->weekId == id); });
+    return song == listAllSong.end() ? SongRef() : *song;
+}
+void LevelController::SelectScreen(const std::string& screen, const std::string& id) {
+    screenName = screen;
+    screenId = id;
+    if (SongRef song = FindSongOf(id)) currentWeek = song->week;
+}
 std::string LevelController::GetSongAdsUrl(const Song& song) const {
     if (!song.songAdsUrl.empty()) return song.songAdsUrl;
     for (auto& other : songDataAds ? songDataAds->listSong : SongList())

@@ -61,7 +61,9 @@ public:
     int numRevival = 0;               // in this song
     bool isReplay = false;            // it has just been played
     double timeStartLoadGame = 0;     // in real time
-    std::string screenId, screenName; // where a banner has led: a pack of songs, a week or a character, and its screen
+    std::string screenId, screenName; // where a poster has led: a pack of songs, a week or a character, and its screen
+    void SelectScreen(const std::string& screen, const std::string& id); // and the week that it is about
+    SongRef FindSongOf(const std::string& id) const;                     // the first of a pack or a week; none: there is no such
 
     bool isBotPlay = false;                     // the song plays itself, and counts for nothing
     bool isCustomSong = false;                  // played with options that the player has chosen for it

@@ -30,10 +30,16 @@ BannerCounterCollection AdsBannerStorage::GetBannerCounters() {
     BannerCounterCollection all;
     return FromJson(GetValue(COUNTERS, ""), all) ? all : BannerCounterCollection();
 }
-std::vector<BannerCounter> AdsBannerStorage::TakeBannerCounters() {
-    std::vector<BannerCounter> counters = GetBannerCounters().bannerCounters;
-    DeleteValue(COUNTERS);
-    return counters;
+void AdsBannerStorage::RemoveBannerCounters(const std::vector<BannerCounter>& delivered) {
+    BannerCounterCollection all = GetBannerCounters();
+    for (auto& counter : all.bannerCounters)
+        for (auto& known : delivered)
+            if (known.bannerId == counter.bannerId) {
+                counter.clicked -= known.clicked;
+                counter.viewed -= known.viewed;
+            }
+    std::erase_if(all.bannerCounters, [](auto& counter) { return counter.clicked < 1 && counter.viewed < 1; });
+    SetValue(COUNTERS, ToPrettyJson(all));
 }
 
 bool AdsBannerStorage::CanSubmitBannerEvents() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/BackendSettings.h"
 #include "core/storage/PrefsStorage.h"
 #include "engine/data/Json.h"
 
@@ -21,16 +22,18 @@ public:
     void CountBannerViews(const std::vector<std::string>& banners);
 
     BannerCounterCollection GetBannerCounters();
-    std::vector<BannerCounter> TakeBannerCounters(); // for a report; counting starts again
+    void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // what was counted since then stays
     bool CanSubmitBannerEvents();                    // once a day
     void SaveBannerEventSubmissionTime();
 
     // The last list of banners that was downloaded; none when there isn't any that can be read.
     template <class Banners> std::optional<Banners> GetCachedBanners() {
         Banners banners;
-        return FromJson(GetValue(CACHED_BANNERS, ""), banners) ? std::optional(std::move(banners)) : std::nullopt;
+        return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners)) : std::nullopt;
     }
-    template <class Banners> void SaveCachedBanners(const Banners& banners) { SetValue(CACHED_BANNERS, ToPrettyJson(banners)); }
+    template <class Banners> void SaveCachedBanners(const Banners& banners) {
+        SetValue(BackendSettings::KeyHere(CACHED_BANNERS), ToPrettyJson(banners));
+    }
 
 private:
     static constexpr char CACHED_BANNERS[] = "AdsBannersCacheKey";

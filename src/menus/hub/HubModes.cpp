@@ -30,7 +30,7 @@ bool HubModes::BeginsIn(GameMode mode, const SubScreen& subScreen) {
     return begins && subScreen.name == std::string_view(begins);
 }
 
-int HubModes::GetUnlockWeek(const PlayMode& mode) { return std::min(*mode.unlockWeek, LevelController::ins->GetMaxWeek()); }
+int HubModes::GetUnlockWeek(const PlayMode& mode) { return std::min(*mode.unlockWeek, LevelController::ins->GetMaxWeekLocal()); }
 std::string HubModes::GetUnlockWeekName(const PlayMode& mode) {
     int week = GetUnlockWeek(mode);
     SongList songs = LevelController::ins->GetWeekSong(week);

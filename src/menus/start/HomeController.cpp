@@ -1,5 +1,6 @@
 #include "menus/start/HomeController.h"
 #include "ads/AppOpenAds.h"
+#include "ads/promo/AdsBannerClient.h"
 #include "audio/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -66,6 +67,7 @@ Routine HomeController::StartupRoutine() {
     if (!isReadyAtStart) co_await AwaitSongData();
     CustomObjectCacheManager::Instance()->PreloadAll();
     isStartupDone = true;
+    if (PlayerDataKeys::GetGamePlayCount() > 1 && nextScene == SCENE_MODE_SELECT()) AdsBannerClient::Load();
     if (!PlayerDataKeys::IsAppVersionLogged()) Analytics::LogDesignEvent("Application:Version:" + GameConfig::GAME_VERSION_STR);
 
     Ref<GameIntroController> intro = GameIntroController::ins;
@@ -131,11 +133,7 @@ void HomeController::EnterGame() {
     sceneLoadOperation->mayActivate = true;
 }
 void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {
-    LevelController& level = *LevelController::ins;
-    level.screenId = screenId;
-    level.screenName = screenType;
-    auto song = std::ranges::find_if(level.listSong, [&](auto& s) { return s->modId == screenId || s->weekId == screenId; });
-    if (song != level.listSong.end()) level.currentWeek = (*song)->week;
+    LevelController::ins->SelectScreen(screenType, screenId);
     ModeSelectController::preSubscene = screenType;
     EnterGame();
 }

@@ -1,4 +1,6 @@
 #include "menus/weeks/WeekSelect.h"
+#include "ads/promo/AdsBannerClient.h"
+#include "ads/promo/GSHelper.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -10,6 +12,7 @@
 #include "engine/draw/Text.h"
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
+#include "menus/banners/CloudAdsBannerItemController.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
@@ -33,8 +36,17 @@ void WeekSelect::Wake() {
     SongDownload::onChanged.Add(this, &WeekSelect::UpdateDownloadWeekButton);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &WeekSelect::OnSongDataDownloaded);
 }
+// Posters for weeks that this catalogue lacks follow its last one.
+static std::vector<CloudAdsBanner> Elsewhere() {
+    std::vector<CloudAdsBanner> posters = AdsBannerClient::Of(GSHelper::WEEK);
+    const std::vector<WeekInfo>& weeks = LevelController::ins->weeksInfo;
+    std::erase_if(posters, [&](auto& poster) { return std::ranges::count(weeks, poster.screenId, &WeekInfo::weekName) > 0; });
+    return posters;
+}
+
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
+    level.numWeekBanner = int(Elsewhere().size());
     if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
     SetShown(risingNotes, level.gameMode == GameMode::StoryModeNoteUp);
@@ -62,8 +74,10 @@ void WeekSelect::Leaf(int by) {
 // ---- the week
 bool WeekSelect::ShowCurrentWeek() {
     const LevelController& level = *LevelController::ins;
+    if (level.GetWeekBannerIndex() > 0) return ShowPoster(level.GetWeekBannerIndex() - 1);
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;
+    SetShown(highScore, true);
     const std::string& id = songs[0]->weekId;
     currentWeek->text = TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer));
     highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + id);
@@ -75,6 +89,23 @@ bool WeekSelect::ShowCurrentWeek() {
     else
         itemRoutine = Run(LoadWeekItemRoutine(id));
     if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
+    return true;
+}
+
+bool WeekSelect::ShowPoster(int page) {
+    std::vector<CloudAdsBanner> posters = Elsewhere();
+    if (page >= int(posters.size())) return false;
+    const CloudAdsBanner& poster = posters[std::size_t(page)];
+    currentWeek->text = TextUtility::UpperCase(poster.screenId);
+    for (auto& part : {gLockWeek, gStartGame, btnDownloadWeek}) SetShown(part, false);
+    SetShown(highScore, false);
+    itemRoutine.Stop();
+    if (currentItem) currentItem->object->Destroy();
+    currentItem = {};
+    shownWeek.clear();
+    SceneObject* made = Resources::Spawn("banners/Week", tWeekItemHolder.Get());
+    currentItem = made->Get<WeekSelectItem>();
+    made->Get<CloudAdsBannerItemController>()->Show({poster});
     return true;
 }
 

@@ -39,6 +39,7 @@ public:
 private:
     void Leaf(int by);
     void ShowLock(bool isLocked);
+    bool ShowPoster(int page); // for a week that is elsewhere
     Routine LoadWeekItemRoutine(std::string weekId);
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();

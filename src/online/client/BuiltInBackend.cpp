@@ -1,6 +1,7 @@
 #include "online/client/BuiltInBackend.h"
 #include "backend/Backend.h"
 #include "engine/Log.h"
+#include "engine/data/Files.h"
 #include "engine/net/HttpRequest.h"
 
 static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
@@ -8,11 +9,14 @@ static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
     return found == request.headers.end() ? "" : found->second;
 }
 
-void OpenBuiltInBackend(const std::string& folder) {
+void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
     auto backend = std::make_shared<std::unique_ptr<Backend>>();
-    HttpRequest::builtIn = [folder, backend](const BuiltInRequest& request) {
+    HttpRequest::builtIn = [=](const BuiltInRequest& request) {
         try {
-            if (!*backend) *backend = std::make_unique<Backend>(folder);
+            if (!*backend) {
+                *backend = std::make_unique<Backend>(folder);
+                if (Result written = Files::WriteWhole(folder + "/banners.json", posters); !written) LogError(written.error);
+            }
             Answer answer = (*backend)->Ask({.method = request.method,
                                              .path = request.path,
                                              .query = request.query,

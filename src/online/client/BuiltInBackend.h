@@ -3,4 +3,5 @@
 
 // Answers what the game asks its backend, as long as nobody has given the address of another one. What was posted or moved there
 // stays within reach afterwards.
-void OpenBuiltInBackend(const std::string& folder); // which is made with the first request
+// The folder is made with the first request. The posters are those that come with the game.
+void OpenBuiltInBackend(const std::string& folder, const std::string& posters);

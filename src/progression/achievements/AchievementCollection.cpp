@@ -61,7 +61,7 @@ static std::vector<ModeNotice> ModeNotices() {
 }
 static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& icon) {
     auto cleared = std::make_shared<StoryModeWeekFilter>();
-    cleared->weekFilter.week = std::min(*PlayMode::Of(notice.mode).unlockWeek, LevelController::ins->GetMaxWeek());
+    cleared->weekFilter.week = std::min(*PlayMode::Of(notice.mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
     auto made = std::make_shared<Achievement>();
     made->id = notice.id;
     made->title = notice.title;

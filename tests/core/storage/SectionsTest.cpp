@@ -80,13 +80,18 @@ TEST_F(Sections, BannersAreCountedUntilTheyAreReported) {
     for (int i = 0; i < 99; i++) many.push_back(Join("banner ", i));
     banners.CountBannerViews(many);
 
-    std::vector<BannerCounter> counters = banners.TakeBannerCounters();
+    std::vector<BannerCounter> counters = banners.GetBannerCounters().bannerCounters;
     ASSERT_EQ(counters.size(), 100u);
     EXPECT_EQ(counters[0].viewed, 2);
     EXPECT_EQ(counters[0].clicked, 1);
     EXPECT_EQ(counters[1].clicked, 0);
     EXPECT_EQ(counters[99].bannerId, "banner 97");
-    EXPECT_TRUE(banners.GetBannerCounters().bannerCounters.empty());
+
+    banners.CountBannerViews({"a"});
+    banners.RemoveBannerCounters(counters);
+    counters = banners.GetBannerCounters().bannerCounters;
+    ASSERT_EQ(counters.size(), 1u) << "what was counted since then";
+    EXPECT_EQ(Join(counters[0].bannerId, " ", counters[0].viewed, " ", counters[0].clicked), "a 1 0");
 }
 
 TEST_F(Sections, AchievementsAndChallenges) {

@@ -1,0 +1,96 @@
+#include "ads/promo/AdsBannerClient.h"
+#include "ads/promo/GSHelper.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/AdsBannerStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/storage/StoredTime.h"
+#include "engine/Log.h"
+#include "online/analytics/AnalyticsEventHub.h"
+#include "online/client/ApplicationClient.h"
+#include "online/client/BackendService.h"
+#include <algorithm>
+#include <set>
+
+static constexpr BackendService BANNERS{"/adsBanners", "BACKEND_TOKEN"};
+static constexpr std::size_t MOST = 100; // posters; nobody looks at more
+static const std::string FORCED = "force-update";
+
+namespace {
+struct AdsBannerEventRequest : ExtendedRequest {
+    std::vector<BannerCounter> bannerCounters;
+    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(bannerCounters)); }
+};
+struct OnAdsBannerClickedRequest {
+    std::string bannerId, gamePackageId = GameConfig::APPLICATION_ID, os = "android";
+    std::vector<BannerCounter> bannerCounters = {}; // goes by itself
+    void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(gamePackageId))(FIELD(os))(FIELD(bannerCounters)); }
+};
+} // namespace
+
+// What holds for this run.
+struct PosterList : Singleton<PosterList> {
+    std::vector<CloudAdsBanner> banners;
+    std::set<std::string> seen;
+    RoutineHandle loading;
+};
+COMPONENT(PosterList, Component);
+
+RoutineOf<std::optional<CloudAdsBannerCollection>> AdsBannerClient::FetchBanners() {
+    ExtendedRequest sender;
+    auto found = co_await BANNERS.Get<CloudAdsBannerCollection>("", {{"gamePackageId", sender.gamePackageId}, {"os", sender.os}});
+    if (!found) co_return std::nullopt;
+    if (found->banners.size() > MOST) found->banners.resize(MOST);
+    found->savedDate = StoredTime::Text(DateTime::Now());
+    co_return found;
+}
+
+// What is counted while it is on its way stays for the next time.
+static Routine SubmitEvents() {
+    AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
+    AdsBannerEventRequest events;
+    events.bannerCounters = storage.GetBannerCounters().bannerCounters;
+    if (events.bannerCounters.empty() || !storage.CanSubmitBannerEvents()) co_return;
+    LogInfo("SUBMIT BANNER EVENT ", events.bannerCounters.size());
+    auto answer = co_await BANNERS.Post<GeneralResponse>("/events", events);
+    if (!answer || !answer->success) co_return;
+    storage.RemoveBannerCounters(events.bannerCounters);
+    storage.SaveBannerEventSubmissionTime();
+}
+
+static Routine LoadAll() {
+    if (GameConfig::USE_VORN_ADS_BANNER > 0) {
+        PosterList::Instance()->banners = co_await GSHelper::RQGetAdsData();
+        co_return;
+    }
+    AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
+    auto list = storage.GetCachedBanners<CloudAdsBannerCollection>();
+    if (!list || list->Expired()) {
+        list = co_await AdsBannerClient::FetchBanners();
+        if (list) storage.SaveCachedBanners(*list);
+    }
+    if (list) PosterList::Instance()->banners = list->banners;
+    co_await SubmitEvents();
+}
+
+void AdsBannerClient::Load() {
+    if (GameConfig::IS_SHOW_MY_ADS_POPUP < 1 || !BackendService::IsSwitchedOn()) return;
+    PosterList& list = *PosterList::Instance();
+    if (list.banners.empty() && !list.loading.IsRunning()) list.loading = list.Run(LoadAll());
+}
+
+std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
+    std::vector<CloudAdsBanner> found, touched;
+    for (auto& banner : PosterList::Instance()->banners)
+        if (banner.adsId == place && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))
+            (StorageCenter::GetAdsBannerStorage().IsBannerClicked(banner.id) ? touched : found).push_back(banner);
+    found.insert(found.end(), touched.begin(), touched.end());
+    return found;
+}
+
+void AdsBannerClient::CountView(const CloudAdsBanner& banner) {
+    if (!banner.id.empty() && PosterList::Instance()->seen.insert(banner.id).second) StorageCenter::GetAdsBannerStorage().CountBannerViews({banner.id});
+}
+void AdsBannerClient::ReportClick(const CloudAdsBanner& banner) {
+    auto report = [](OnAdsBannerClickedRequest request) -> Routine { co_await BANNERS.Post<GeneralResponse>("/click", request); };
+    ApplicationClient::Instance()->Run(report({banner.id}));
+}

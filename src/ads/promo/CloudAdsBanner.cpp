@@ -1,0 +1,49 @@
+#include "ads/promo/CloudAdsBanner.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/StoredTime.h"
+#include "engine/Log.h"
+#include "engine/data/Json.h"
+#include <array>
+
+void CloudAdsBanner::Describe(Fields& fields) {
+    fields(FIELD(id))(FIELD(adsId))(FIELD(text))(FIELD(description))(FIELD(url))(FIELD(imageUrl))(FIELD(bgUrl))(FIELD(screenId));
+    fields(FIELD(screenName))(FIELD(screenType))(FIELD(gamePackageIds))(FIELD(gameVersion));
+}
+
+// A JSON text reads them; what is no such sign stays as it stands.
+std::string CloudAdsBanner::Content() const {
+    std::string quoted = "[\"", plain = text;
+    for (char c : text) quoted += c == '"' ? "\\\"" : c == '\n' ? "\\n" : std::string(1, c);
+    std::vector<std::string> read;
+    return FromJson(quoted + "\"]", read) && read.size() == 1 ? read[0] : plain;
+}
+
+std::string CloudAdsBanner::GetTargetPackageId() const {
+    std::size_t at = url.find('?');
+    while (at != url.npos) {
+        std::size_t end = url.find_first_of("&#", at + 1);
+        if (url.compare(at + 1, 3, "id=") == 0) return url.substr(at + 4, end == url.npos ? end : end - at - 4);
+        at = end != url.npos && url[end] == '&' ? end : url.npos;
+    }
+    return {};
+}
+bool CloudAdsBanner::IsThisApp() const { return GetTargetPackageId() == GameConfig::APPLICATION_ID; }
+
+std::string CloudAdsBanner::ScreenType() const {
+    static constexpr std::array SCREENS{"StoryMode",     "FreePlay",         "FreePlayLandscape", "FreePlayShotting",  "TwoBopster",
+                                        "CharacterTest", "StoryModeNoteUp", "Challenge",         "PracticeFreePlay", "character"};
+    if (!screenName.empty()) return screenName;
+    return screenType >= 0 && screenType < int(SCREENS.size()) ? SCREENS[std::size_t(screenType)] : Join(screenType);
+}
+bool CloudAdsBanner::LeadsSomewhere() const {
+    bool isPage = url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
+    return adsId == "local" ? isPage || !screenId.empty() : isPage;
+}
+bool CloudAdsBanner::NeedsUpdate() const {
+    return !gamePackageIds.empty() && gamePackageIds[0] == GameConfig::APPLICATION_ID && gameVersion != GameConfig::GAME_VERSION_STR;
+}
+
+bool CloudAdsBannerCollection::Expired() const {
+    auto hours = StoredTime::HoursSince(savedDate, DateTime::Now());
+    return !savedDate.empty() && (!hours || *hours >= GameConfig::CLOUD_ADS_BANNER_EXPIRED_HOURS);
+}

@@ -1,0 +1,87 @@
+#include "menus/banners/CloudAdsBannerItemController.h"
+#include "ads/promo/AdsBannerClient.h"
+#include "ads/promo/GSHelper.h"
+#include "core/config/GameConfig.h"
+#include "core/net/CacheFile.h"
+#include "core/net/ImageLoader.h"
+#include "core/storage/AdsBannerStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
+#include "engine/Scenes.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Browser.h"
+#include "engine/ui/Image.h"
+#include "menus/hub/ModeSelectController.h"
+#include "menus/start/HomeController.h"
+#include "online/analytics/AnalyticsEventHub.h"
+#include "online/client/ApplicationClient.h"
+#include "songs/LevelController.h"
+
+COMPONENT(CloudAdsBannerItemController, Component);
+
+void CloudAdsBannerItemController::Describe(Fields& fields) {
+    fields(FIELD(place))(FIELD(poster))(FIELD(content))(FIELD(descriptionTxt))(FIELD(face))(FIELD(iconLoader));
+    fields(FIELD(backgroundLoader))(FIELD(btnNext))(FIELD(btnPrev));
+    fields.Command("OnClick", &CloudAdsBannerItemController::OnClick).Command("Close", &CloudAdsBannerItemController::Close);
+    fields.Command("ShowNext", &CloudAdsBannerItemController::ShowNext);
+    fields.Command("ShowPrevious", &CloudAdsBannerItemController::ShowPrevious);
+}
+
+void CloudAdsBannerItemController::Update() {
+    if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
+}
+void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {
+    banners = std::move(list);
+    page = 0;
+    if (banners.empty()) return;
+    SetShown(btnNext, banners.size() > 1);
+    SetShown(btnPrev, banners.size() > 1);
+    SetShown(poster, Fill(Current()));
+}
+
+// Their pictures come from anywhere, and lie by their addresses.
+static void Load(const Ref<ImageLoader>& loader, const std::string& address) {
+    constexpr char FOLDER[] = "CloudBannerImage";
+    SetShown(loader, !address.empty());
+    if (!loader || address.empty()) return;
+    loader->LoadFromUrl(address, GetLocalCachePathForUrl(address, FOLDER), GameConfig::BANNER_IMAGE_CACHE_IN_HOURS);
+}
+void CloudAdsBannerItemController::ShowFace(const SongRef& song) {
+    SetShown(face, song && song->opCharacterIcon.sprite);
+    if (face && song) face->sprite = song->opCharacterIcon;
+}
+bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
+    if (content) content->text = TranslatedIfKnown(banner.Content());
+    if (descriptionTxt) descriptionTxt->text = TranslatedIfKnown(banner.description);
+    ShowFace(banner.imageUrl.empty() ? LevelController::ins->FindSongOf(banner.screenId) : SongRef());
+    Load(iconLoader, banner.imageUrl);
+    Load(backgroundLoader, banner.bgUrl);
+    AdsBannerClient::CountView(banner);
+    return true;
+}
+
+void CloudAdsBannerItemController::Leaf(int by) {
+    page = (page + by + int(banners.size())) % int(banners.size());
+    Fill(Current());
+    StorageCenter::GetAdsBannerStorage().MarkBannerClicked(Current().id);
+}
+void CloudAdsBannerItemController::Close() {
+    isClosed = true;
+    SetShown(poster, false);
+}
+
+static void OpenSongs(const std::string& screenType, const std::string& screenId) {
+    if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene(screenType, screenId);
+    LevelController::ins->SelectScreen(screenType, screenId);
+    if (auto& hub = ModeSelectController::ins) hub->OpenSubScreen(screenType);
+}
+void CloudAdsBannerItemController::OnClick() {
+    const CloudAdsBanner& banner = Current();
+    if (!banner.id.empty()) StorageCenter::GetAdsBannerStorage().MarkBannerClicked(banner.id);
+    AnalyticsEventHub::BannerAdsEvents::OnClick(banner.adsId);
+    if (GameConfig::USE_VORN_ADS_BANNER > 0) ApplicationClient::Instance()->Run(GSHelper::CountClick(banner.adsId));
+    if (banner.IsThisApp())
+        OpenSongs("FreePlay", banner.screenId);
+    else
+        OpenAddress(banner.url);
+}

@@ -1,0 +1,64 @@
+#include "menus/banners/LocalAdsBannerController.h"
+#include "core/config/GameConfig.h"
+#include "menus/hub/ModeSelectController.h"
+#include "progression/events/EventProgress.h"
+#include "songs/LevelController.h"
+
+COMPONENT(LocalAdsBannerItemController, CloudAdsBannerItemController);
+COMPONENT(LocalAdsBannerController, Component);
+
+static const std::string& RegularEvent() {
+    static const std::string key = RegularEventManager::GetEventTypeKey(RegularEventType::REGULAR);
+    return key;
+}
+
+// ---- one
+void LocalAdsBannerItemController::Describe(Fields& fields) {
+    CloudAdsBannerItemController::Describe(fields);
+    fields(FIELD(rewardMark));
+}
+bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
+    CloudAdsBannerItemController::Fill(banner);
+    const LevelController& level = *LevelController::ins;
+    auto event = level.eventService.GetActiveEventById(banner.screenId);
+    SetShown(rewardMark, event && EventProgress(*event).HasRewardToClaim());
+    if (event && !event->eventWeeksData.empty()) ShowFace(level.FindSongOf(event->eventWeeksData[0].weekId));
+    return true;
+}
+void LocalAdsBannerItemController::OnClick() {
+    const CloudAdsBanner& banner = Current();
+    LevelController& level = *LevelController::ins;
+    if (banner.screenId.empty()) return CloudAdsBannerItemController::OnClick();
+    if (banner.ScreenType() == RegularEvent()) {
+        level.eventService.SelectCurrentEvent(banner.screenId);
+        return ModeSelectController::ins->OnClickRegularEvent();
+    }
+    level.SelectScreen(banner.ScreenType(), banner.screenId);
+    ModeSelectController::ins->OpenSubScreen(banner.ScreenType());
+}
+
+// ---- all
+void LocalAdsBannerController::Describe(Fields& fields) { fields(FIELD(adsBanner)); }
+
+static std::vector<CloudAdsBanner> Posters() {
+    const LevelController& level = *LevelController::ins;
+    std::vector<CloudAdsBanner> posters = level.songData ? level.songData->localAdsBanners : std::vector<CloudAdsBanner>();
+    std::erase_if(posters, [](auto& poster) { return !poster.LeadsSomewhere(); });
+    for (auto& event : level.eventService.GetActiveEvents()) {
+        CloudAdsBanner& poster = posters.emplace_back();
+        poster.adsId = "local";
+        poster.screenId = event.eventId;
+        poster.screenName = RegularEventManager::GetEventTypeKey(event.eventType);
+        poster.text = event.eventName;
+        poster.description = event.eventDescription;
+    }
+    return posters;
+}
+void LocalAdsBannerController::Start() {
+    std::vector<CloudAdsBanner> posters = GameConfig::LOCAL_ADS_BANNER_ENABLE == 0 ? std::vector<CloudAdsBanner>() : Posters();
+    adsBanner->object->SetActive(!posters.empty());
+    for (std::size_t i = 0; i < posters.size(); i++) {
+        SceneObject* made = i == 0 ? adsBanner->object : adsBanner->object->Clone(adsBanner->object->Parent());
+        made->Get<LocalAdsBannerItemController>()->Show({posters[i]});
+    }
+}
