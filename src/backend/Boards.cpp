@@ -97,7 +97,7 @@ Answer backend::PostModeScore(Database& database, const Question& question) {
     std::replace(name.begin(), name.end(), '_', ' ');
     if (who.find('_') != who.npos) throw Refusal("playerId has a _");
     std::string board = ModeBoard(sent, player);
-    database.Change("INSERT OR REPLACE INTO mode VALUES (?1, ?2)", board, Count(sent, "gameMode", 0, 1000));
+    database.Change("INSERT OR IGNORE INTO mode VALUES (?1, ?2)", board, Count(sent, "gameMode", 0, 1000));
     Keep(database, board, who, who + "_" + name + "_" + Text(player, "avatarId"), Number(sent, "score"), MOST_KEPT);
     return ModeAnswer(database, board, Text(player, "gamePackageId"));
 }

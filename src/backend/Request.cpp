@@ -1,5 +1,5 @@
 #include "backend/Request.h"
-#include <charconv>
+#include "engine/data/Number.h"
 #include <cmath>
 
 using backend::Json, backend::Refusal;
@@ -29,10 +29,8 @@ double backend::Number(const Json& sent, const char* name) {
     double number = NAN;
     auto found = sent.find(name);
     if (found != sent.end() && found->is_number()) number = *found;
-    if (found != sent.end() && found->is_string()) { // in a query
-        auto& text = found->get_ref<const std::string&>();
-        if (std::from_chars(text.data(), text.data() + text.size(), number).ptr != text.data() + text.size()) number = NAN;
-    }
+    if (found != sent.end() && found->is_string()) // in a query
+        number = ParseNumber<double>(found->get_ref<const std::string&>()).value_or(NAN);
     if (!(std::abs(number) <= MOST)) throw Refusal(std::string(name) + " is not a number");
     return number;
 }
@@ -43,5 +41,7 @@ int backend::Count(const Json& sent, const char* name, int otherwise, int most) 
     return int(std::min(count, double(most)));
 }
 
-Answer backend::Reply(const Json& object) { return {.body = object.dump()}; }
+Answer backend::Reply(const Json& object) {
+    return {.body = object.dump(-1, ' ', false, Json::error_handler_t::replace)}; // what comes in a query may be no UTF-8
+}
 Answer backend::Done() { return Reply({{"success", true}}); }

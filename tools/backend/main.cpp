@@ -1,5 +1,6 @@
 #include "backend/Server.h"
 #include "engine/Log.h"
+#include "engine/data/Number.h"
 #include <arpa/inet.h>
 #include <csignal>
 #include <cstdio>
@@ -18,7 +19,7 @@ static const char HELP[] = "Keeps boards, backups and messages for a group of pl
 
 struct Options {
     std::string data;
-    int port = 8090;
+    std::uint16_t port = 8090;
     bool wantsHelp = false, wantsTokens = false, wantsFeedback = false;
 };
 
@@ -28,30 +29,65 @@ static std::string DataFolder() {
     return data && *data ? Join(data, "/zuvo-backend") : Join(home ? home : ".", "/.local/share/zuvo-backend");
 }
 
-static Options ReadOptions(int count, char** words) {
+static Options ReadOptions(const std::vector<std::string>& words) {
     Options options{.data = DataFolder()};
-    for (int i = 1; i < count; i++) {
-        std::string word = words[i];
+    for (std::size_t i = 0; i < words.size(); i++) {
+        const std::string &word = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
+        auto port = ParseNumber<std::uint16_t>(value);
         if (word == "--help")
             options.wantsHelp = true;
         else if (word == "--tokens")
             options.wantsTokens = true;
         else if (word == "--feedback")
             options.wantsFeedback = true;
-        else if (std::string value = i + 1 < count ? words[++i] : ""; word == "--data" && !value.empty())
-            options.data = value;
-        else if (char* end; word == "--port" && !value.empty() &&
-                            (options.port = int(std::strtol(value.c_str(), &end, 10)), !*end) && options.port >= 0 &&
-                            options.port < 65536)
-            continue;
+        else if (word == "--data" && !value.empty())
+            options.data = words[++i];
+        else if (word == "--port" && port)
+            options.port = *port, i++;
         else
-            throw std::runtime_error(Join("no such option, or its value doesn't fit: ", word));
+            throw std::runtime_error(Join("no such option, or its value doesn't fit: ", word, " ", value));
     }
     return options;
 }
 
-// Under which others reach this machine. Nothing is sent.
-static std::string OwnAddress() {
+// ---- what players need to join: lines NAME=value, as their game reads them
+static std::string NewToken() {
+    std::string token;
+    std::ifstream("/proc/sys/kernel/random/uuid") >> token;
+    return token;
+}
+
+static Backend::Tokens ReadTokens(const std::string& file) { // makes new ones where there is no file
+    Backend::Tokens tokens{NewToken(), NewToken(), NewToken()};
+    if (!std::filesystem::exists(file)) return tokens;
+    std::ifstream lines(file);
+    std::string line;
+    std::getline(lines, line); // the address
+    for (auto* token : {&tokens.game, &tokens.songs, &tokens.support}) {
+        std::getline(lines, line);
+        *token = line.substr(line.find('=') + 1);
+        if (token->size() != 36) throw std::runtime_error(file + " is damaged. Without it new tokens are made");
+    }
+    return tokens;
+}
+
+static void WriteSettings(const std::string& file, const std::string& address, const Backend::Tokens& tokens) {
+    std::ofstream(file + ".new") << "BACKEND_URL=" << address << "\nBACKEND_TOKEN=" << tokens.game
+                                 << "\nBACKEND_SONG_TOKEN=" << tokens.songs << "\nBACKEND_SUPPORT_TOKEN=" << tokens.support
+                                 << "\n";
+    std::filesystem::rename(file + ".new", file);
+}
+
+static void PrintSettings(const std::string& file) {
+    std::ifstream lines(file);
+    if (!lines) throw std::runtime_error("there are no tokens before the first start");
+    std::puts("Each player adds these lines to the file \"secrets\" in the game's data folder, ~/.local/share/zuvo:\n");
+    for (std::string line; std::getline(lines, line);) std::puts(line.c_str());
+    std::puts("");
+}
+
+// ---- serving
+static std::string OwnAddress() { // under which others reach this machine. Nothing is sent
     int way = socket(AF_INET, SOCK_DGRAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {inet_addr("192.0.2.1")}, .sin_zero = {}};
     socklen_t size = sizeof address;
@@ -61,52 +97,15 @@ static std::string OwnAddress() {
     return isKnown ? inet_ntoa(address.sin_addr) : "127.0.0.1";
 }
 
-// ---- tokens: one line each, as the game has them in its settings
-static const char* const NAMES[] = {"BACKEND_TOKEN", "BACKEND_SONG_TOKEN", "BACKEND_SUPPORT_TOKEN"};
-
-static void MakeTokens(const std::string& file) {
-    {
-        std::ofstream lines(file + ".new");
-        for (auto* name : NAMES) {
-            std::string id;
-            std::ifstream("/proc/sys/kernel/random/uuid") >> id;
-            lines << name << '=' << id << '\n';
-        }
-    }
-    std::filesystem::rename(file + ".new", file);
-}
-
-static Backend::Tokens ReadTokens(const std::string& file) {
-    std::string tokens[3];
-    std::ifstream lines(file);
-    for (int i = 0; i < 3; i++) {
-        std::getline(lines, tokens[i]);
-        std::string start = Join(NAMES[i], "=");
-        if (!tokens[i].starts_with(start) || tokens[i].size() < start.size() + 16)
-            throw std::runtime_error(Join(file, ", line ", i + 1, ": expected ", start, "TOKEN"));
-        tokens[i].erase(0, start.size());
-    }
-    return {tokens[0], tokens[1], tokens[2]};
-}
-
-static void PrintSettings(const std::string& file, int port) {
-    std::printf("Each player adds these lines to the file \"secrets\" in the game's data folder, ~/.local/share/zuvo:\n\n"
-                "BACKEND_URL=http://%s:%d\n",
-                OwnAddress().c_str(), port);
-    std::ifstream lines(file);
-    for (std::string line; std::getline(lines, line);) std::puts(line.c_str());
-    std::puts("");
-}
-
-// ---- serving
-static void Serve(const Options& options, bool isNew, const std::string& tokens) {
+static void Serve(const Options& options, const std::string& settings) {
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads; one waits for them
 
-    Backend backend(options.data, ReadTokens(tokens));
+    Backend::Tokens tokens = ReadTokens(settings);
+    Backend backend(options.data, tokens);
     Server server(backend);
     int port = server.Open(options.port);
     if (port < 0) throw std::runtime_error(Join("port ", options.port, " is taken: choose another one with --port"));
@@ -115,8 +114,12 @@ static void Serve(const Options& options, bool isNew, const std::string& tokens)
         sigwait(&ends, &which);
         server.stop();
     }).detach();
-    if (isNew) PrintSettings(tokens, port);
-    std::printf("Serving http://%s:%d out of %s. Ctrl-C ends it.\n", OwnAddress().c_str(), port, options.data.c_str());
+
+    bool isFirst = !std::filesystem::exists(settings);
+    std::string address = Join("http://", OwnAddress(), ":", port);
+    WriteSettings(settings, address, tokens);
+    if (isFirst) PrintSettings(settings);
+    std::printf("Serving %s out of %s. Ctrl-C ends it.\n", address.c_str(), options.data.c_str());
     std::fflush(stdout);
     server.Run();
 }
@@ -124,18 +127,16 @@ static void Serve(const Options& options, bool isNew, const std::string& tokens)
 int main(int count, char** words) {
     umask(077); // what players entrust to it is for nobody else on this machine
     try {
-        Options options = ReadOptions(count, words);
-        if (options.wantsHelp) return std::fputs(HELP, stdout), 0;
-        std::filesystem::create_directories(options.data);
-        std::string tokens = options.data + "/tokens";
-        bool isNew = !std::filesystem::exists(tokens);
-        if (isNew) MakeTokens(tokens);
-        if (options.wantsTokens)
-            PrintSettings(tokens, options.port);
+        Options options = ReadOptions({words + 1, words + count});
+        std::string settings = options.data + "/settings";
+        if (options.wantsHelp)
+            std::fputs(HELP, stdout);
+        else if (options.wantsTokens)
+            PrintSettings(settings);
         else if (options.wantsFeedback)
             std::fputs(Backend(options.data).Feedback().c_str(), stdout);
         else
-            Serve(options, isNew, tokens);
+            Serve(options, settings);
         return 0;
     } catch (const std::exception& error) {
         LogError(error.what());
