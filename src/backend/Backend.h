@@ -11,8 +11,8 @@ class Database;
 // A request of a game, by whatever way it came.
 struct Question {
     std::string method, path; // "GET", "/songLeaderboard/leaderboard"
-    std::map<std::string, std::string> query;
-    std::string token, type, body; // the headers cloudToken and Content-Type
+    std::map<std::string, std::string> query = {};
+    std::string token = {}, type = {}, body = {}; // the headers cloudToken and Content-Type
 };
 struct Answer {
     int status = 200;

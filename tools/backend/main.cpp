@@ -1,5 +1,6 @@
 #include "backend/Server.h"
 #include "engine/Log.h"
+#include "engine/data/Guid.h"
 #include "engine/data/Number.h"
 #include <arpa/inet.h>
 #include <csignal>
@@ -51,14 +52,8 @@ static Options ReadOptions(const std::vector<std::string>& words) {
 }
 
 // ---- what players need to join: lines NAME=value, as their game reads them
-static std::string NewToken() {
-    std::string token;
-    std::ifstream("/proc/sys/kernel/random/uuid") >> token;
-    return token;
-}
-
 static Backend::Tokens ReadTokens(const std::string& file) { // makes new ones where there is no file
-    Backend::Tokens tokens{NewToken(), NewToken(), NewToken()};
+    Backend::Tokens tokens{MakeGuid(), MakeGuid(), MakeGuid()};
     if (!std::filesystem::exists(file)) return tokens;
     std::ifstream lines(file);
     std::string line;
