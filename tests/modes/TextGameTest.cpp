@@ -74,10 +74,15 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
     Play(opened + 2);
     game.PauseGame();
     Wait(10);
-    EXPECT_TRUE(puzzle.panel->IsActive());
     puzzle.OnLetterTap(puzzle.textList[0]->object->Parent());
     EXPECT_EQ(puzzle.letterIndex, 0);
     game.ResumeGame();
+    while (!game.IsPlaying()) {
+        EXPECT_FALSE(puzzle.panel->IsActive()) << "it hides the count-in";
+        Engine::Step(1. / 60);
+    }
+    Engine::Step(1. / 60);
+    EXPECT_TRUE(puzzle.panel->IsActive());
     while (!isLate && !SongRun::IsOver()) Engine::Step(1. / 60);
     EXPECT_NEAR(game.clock.songTime, opened + 5, 0.05);
     while (puzzle.panel->IsActive() && !SongRun::IsOver()) Engine::Step(1. / 60);

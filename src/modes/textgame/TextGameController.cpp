@@ -87,8 +87,7 @@ void TextGameController::Play(int limit) {
     }
     endTime = battle->clock.songTime + timeLimit;
     isOpen = true;
-    panel->SetActive(true);
-    bubble->SetActive(bool(hint->sprite));
+    Show(true);
 }
 void TextGameSlot::Show(bool isFilled, bool isNext) {
     empty->SetActive(!isFilled && !isNext);
@@ -125,13 +124,18 @@ void TextGameController::OnLetterTap(Ref<SceneObject> tapped) {
 void TextGameController::Update() {
     if (!stage) return object->Destroy();
     auto battle = GameController::THIS;
-    if (!panel->IsActive() || !battle) return;
+    if ((!isOpen && !closing.IsRunning()) || !battle) return;
     if (IsNoteComing(*battle)) return Close();
     ShowNotes(false);
+    Show(battle->IsPlaying()); // nobody reads it in a pause, and the count-in after one stands in its place
     if (!isOpen) return;
     double left = endTime - battle->clock.songTime;
     timeCountDown->value = float(left) / float(timeLimit);
     if (left <= 0) HandleTimeUp();
+}
+void TextGameController::Show(bool isShown) {
+    panel->SetActive(isShown);
+    bubble->SetActive(isShown && hint->sprite);
 }
 void TextGameController::ShowNotes(bool areShown) {
     if (auto battle = GameController::THIS)
@@ -147,7 +151,6 @@ bool TextGameController::IsNoteComing(const GameController& battle) {
 void TextGameController::End(Event<>& result, const Asset<Sprite>& picture) {
     isOpen = false;
     hint->sprite = picture;
-    bubble->SetActive(true);
     result.Raise();
     closing = Run(CloseSoon());
 }
@@ -158,8 +161,7 @@ Routine TextGameController::CloseSoon() {
 void TextGameController::Close() {
     closing.Stop();
     isOpen = false;
-    panel->SetActive(false);
-    bubble->SetActive(false);
+    Show(false);
     ShowNotes(true);
     onClose.Raise();
 }

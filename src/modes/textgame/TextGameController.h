@@ -66,6 +66,7 @@ private:
     void HandleTimeUp() { End(onOutOfTime, failed); }
     void End(Event<>& result, const Asset<Sprite>& picture);
     Routine CloseSoon();
+    void Show(bool isShown);
     void ShowSlots();
     static void ShowNotes(bool areShown); // the opponent's, which would pass over the puzzle
     static bool IsNoteComing(const GameController& battle);
