@@ -66,6 +66,16 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
     }
 }
 
+TEST_F(LandscapeTest, ASongWithoutNotesForThePlayerLeadsBackToTheMenu) {
+    AddContent(
+        "Level/rooftop-relay-hard.json",
+        R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 45, "note_id": 1, "mustHitSection": false }]] }] })");
+    OpenSideways(1, Nobody);
+    for (int frame = 0; frame < 300 && Scenes::ActiveName() == "GameLandscape"; frame++) Engine::Step(0.02);
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    EXPECT_LT(Screen::Width(), Screen::Height());
+}
+
 TEST_F(LandscapeTest, RowsStandLowOrAboveABanner) {
     OpenSideways(2, Nobody);
     Engine::Step(0.01);

@@ -16,7 +16,7 @@ static constexpr float TURN_TIME = 0.5f;     // seconds
 static constexpr float SWINGS_A_SECOND = 20; // of a shake
 
 void StageCamera::Describe(Fields& fields) {
-    fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer));
+    fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer))(FIELD(hasIntroZoom));
 }
 void StageCamera::Wake() {
     mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
@@ -186,7 +186,7 @@ void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBac
 
 // At the start the stage comes from close up. In the middle of a song it may be seen from near or far already.
 void StageCamera::PlayIntroZoom() {
-    if (std::exchange(isIntroZoomDone, true) || !GameController::THIS->rules.isCameraFollowing) return;
+    if (std::exchange(isIntroZoomDone, true) || !hasIntroZoom) return;
     float seconds = 10 * GameController::THIS->musicController->stepCrochet();
     isFocusLocked = true;
     float zoom = 1 / mapCameraSize;

@@ -14,6 +14,7 @@ public:
     Ref<Camera> mapCamera, mainCamera;
     Ref<SceneObject> background;   // the stage stands below it
     Ref<SceneObject> hudContainer; // what of the head-up display zooms
+    bool hasIntroZoom = true;      // a song begins close up
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -21,8 +22,8 @@ public:
     void LateUpdate() override;
 
     void SetStage(MapData& map);
-    virtual void PlayIntroZoom(); // once for each stage
-    void Settle();                // zooms and shakes are over at once: the song has leapt over them
+    void PlayIntroZoom(); // once for each stage
+    void Settle();        // zooms and shakes are over at once: the song has leapt over them
     float MainCameraSize() const { return mainLens.HalfHeight(); }
 
     // ---- whom it looks at

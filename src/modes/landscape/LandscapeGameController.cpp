@@ -4,6 +4,7 @@
 #include "battle/display/hits/ComboTextEffect.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/ground/StageCamera.h"
+#include "battle/notes/NotesToHit.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Screen.h"
@@ -20,6 +21,10 @@ void LandscapeGameController::SetUpSides() {
     flow.onCountIn.Add(this, [] {
         if (auto& ads = AdsManager::ins; ads && !IsBannerAllowed()) ads->hideBannerView(true);
     });
+}
+Routine LandscapeGameController::LoadSongMap() {
+    co_await GameController::LoadSongMap();
+    if (isLevelLoaded) LeaveWithoutNotes(*this);
 }
 void LandscapeGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
@@ -63,15 +68,6 @@ bool LandscapeGameController::IsBannerAllowed() {
            ((layout == 2 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_2 > 0) ||
             (layout == 3 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_3 > 0));
 }
-
-// On a wide screen both singers are seen from the start.
-namespace {
-class LandscapeStageCamera : public StageCamera {
-public:
-    void PlayIntroZoom() override {}
-};
-COMPONENT(LandscapeStageCamera, StageCamera);
-} // namespace
 
 // ---- what a finger means: the lane that it is on, and no other
 namespace {

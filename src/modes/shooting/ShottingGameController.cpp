@@ -1,8 +1,7 @@
 #include "modes/shooting/ShottingGameController.h"
 #include "battle/MusicController.h"
+#include "battle/notes/NotesToHit.h"
 #include "core/storage/StoredValue.h"
-#include "core/text/TextTranslator.h"
-#include "core/ui/ToastManager.h"
 #include "modes/shooting/Sight.h"
 #include "modes/shooting/Targets.h"
 #include "songs/LevelController.h"
@@ -26,22 +25,12 @@ void ShottingGameController::OnMapDataReady(MapData&) {
     gun = GunController::Place(gunContainerTrans.Get());
     if (gun) touchEffectPrefab = gun->splash;
 }
-bool ShottingGameController::IsTarget(const BoxBaseData& note) const {
-    return !note.isSkip && note.note_id >= 0 && notes.IsPlayerNote(note) && notes.IsMustTouch(note);
-}
 void ShottingGameController::AdjustChartEventsForMode() {
-    LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsTarget(note); });
+    LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsToBeHit(*this, note); });
 }
 Routine ShottingGameController::LoadSongMap() {
     co_await GameController::LoadSongMap();
-    if (!isLevelLoaded) co_return;
-    const Song& part = musicController->currentSong;
-    auto comes = [&](const BoxBaseData& note) {
-        return IsTarget(note) && note.start_time >= part.startTime && (part.endTime <= 0 || note.start_time < part.endTime);
-    };
-    if (std::ranges::any_of(musicController->levelData.boxes, comes)) co_return;
-    ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
-    flow.GoToHome();
+    if (isLevelLoaded) LeaveWithoutNotes(*this);
 }
 
 float ShottingGameController::SightReach() const {

@@ -22,6 +22,5 @@ public:
     float SightReach() const; // units to either side of the middle
 
 private:
-    bool IsTarget(const BoxBaseData& note) const; // of the player, who has to hit it
     void ShowFirstSteps();
 };
