@@ -1,5 +1,6 @@
 #include "battle/SongTest.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
@@ -84,6 +85,27 @@ TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
             EXPECT_EQ(note->side == 0, note->boxBaseData->mustHitSection);
         }
         EXPECT_GT(seen[0] + seen[1], 0);
+    }
+}
+
+TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
+    for (bool isSelectPlayer1 : {true, false}) {
+        LevelController::ins->isSelectPlayer1 = isSelectPlayer1;
+        OpenForTwo(Nobody);
+        Play(24);
+        SceneObject& border = *Scenes::FindObject("Border");
+        EXPECT_NEAR(border.at.y, 0, 0.001) << "nobody leads";
+        Ref<Character> singers[] = {Game().mapData->CurrentMyPlayer(), Game().mapData->CurrentOpPlayer()};
+        for (int side : {0, 1}) {
+            SCOPED_TRACE(Join(isSelectPlayer1, ' ', side));
+            const Camera& view = *Scenes::FindObject(side ? "FarCamera" : "MapCamera")->Get<Camera>();
+            float middle = float(Screen::Width()) / 2;
+            auto aside = [&](const Camera& camera, Vec at) { return (camera.ToPixels() * at).x - middle; };
+            float own = aside(view, singers[side]->GetCenterPosition());
+            EXPECT_LT(std::abs(own), middle);
+            EXPECT_GT(std::abs(aside(view, singers[1 - side]->GetCenterPosition())), middle);
+            EXPECT_LT(own * aside(*Game().mainCamera, border.Find(side ? "Far/Points" : "Near")->WorldAt()), 0);
+        }
     }
 }
 

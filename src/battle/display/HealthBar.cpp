@@ -77,7 +77,9 @@ void HealthBar::Slide(float part) {
     shown = part;
     if (fillImage) fillImage->fillAmount = 1 - part;
     if (iconSlider) iconSlider->value = part;
-    if (movement) movement->Play("Health", part);
+    if (!movement) return;
+    movement->Play("Health", part);
+    movement->speed = 0; // and it stays there
 }
 
 namespace {

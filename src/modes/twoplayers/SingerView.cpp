@@ -5,16 +5,20 @@
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
-// Has a camera look at the singer of one of two players, who sees him in his own half of the screen.
+// Has a camera look at the singer of one of two players, who sees him in his own half of the screen: on the side that leaves the
+// other singer out of the picture.
 class SingerView : public Component {
 public:
     bool isOpponent = false;
-    Vec at;                  // where he is seen, from the middle of the screen
-    Ref<SceneObject> border; // ends the half
-    Ref<Camera> main;        // that sees the border
-    Ref<Camera> zoomed;      // whose zooms count here as well; may be missing
+    Vec at;                                // where he is seen, from the middle of the screen; x to either side
+    std::vector<Ref<SceneObject>> figures; // of his player; they take the other side
+    Ref<SceneObject> border;               // ends the half
+    Ref<Camera> main;                      // that sees the border
+    Ref<Camera> zoomed;                    // whose zooms count here as well; may be missing
 
-    void Describe(Fields& fields) override { fields(FIELD(isOpponent))(FIELD(at))(FIELD(border))(FIELD(main))(FIELD(zoomed)); }
+    void Describe(Fields& fields) override {
+        fields(FIELD(isOpponent))(FIELD(at))(FIELD(figures))(FIELD(border))(FIELD(main))(FIELD(zoomed));
+    }
     void Start() override {
         if (Input::IsAtKeyboard()) object->angle = 0; // both look from the same side
     }
@@ -27,12 +31,16 @@ public:
         if (!map) return;
         constexpr float GLIDES = 0.3f; // seconds, to another singer
         constexpr float STAGE = 9.5f;  // units from its middle to where it may end
-        Ref<Character> singer = isOpponent ? map->CurrentOpPlayer() : map->CurrentMyPlayer();
+        Ref<Character> singer = map->CurrentMyPlayer(), other = map->CurrentOpPlayer();
+        if (isOpponent) std::swap(singer, other);
+        bool isLeftOne = singer && other && singer->GetCenterPosition().x < other->GetCenterPosition().x;
+        float side = isLeftOne ? 1 : -1; // as his player sees it
+        for (auto& thing : figures) thing->at.x = -side * std::abs(thing->at.x);
         Vec stage = map->object->Parent()->WorldAt(); // it may shake
         Vec to = singer ? singer->GetCenterPosition() - stage : Vec();
         seen = isFound ? seen + (to - seen) * std::min(1.f, Time::dt / GLIDES) : to;
         isFound = bool(singer);
-        object->at = seen - Placed({}, object->angle, {1, 1}) * at;
+        object->at = seen - Vec{side * at.x, object->angle == 0 ? at.y : -at.y};
         float aside = std::max(0.f, STAGE - std::max(camera.size * Camera::Aspect(), camera.width / 2));
         object->at.x = std::clamp(object->at.x, -aside, aside);
     }
