@@ -28,11 +28,16 @@ BackendProcess::BackendProcess() : listening(Socket()) {
     accepting = std::thread(&BackendProcess::Accept, this);
 }
 BackendProcess::~BackendProcess() {
+    for (auto& [name, value] : settings) unsetenv(("ZUVO_" + name).c_str());
     isStopping = true;
     accepting.join();
     for (auto& connection : connections) connection.join();
     close(listening);
     if (process) Kill();
+}
+
+void BackendProcess::Join() {
+    for (auto& [name, value] : settings) setenv(("ZUVO_" + name).c_str(), value.c_str(), 1);
 }
 
 // ---- the server

@@ -11,11 +11,13 @@
 //
 //     BackendProcess server;
 //     server.cutAfter = 0; // what is posted arrives there, but no answer comes back
-//     HttpRequest::Post(server.settings["BACKEND_URL"] + "/supporter/subscribe", ...);
+//     server.Join();
+//     ApplicationClient::Instance()->Run(...);
 class BackendProcess {
 public:
     BackendProcess();
     ~BackendProcess();
+    void Join(); // the game asks this server from now on, until it is gone
 
     void Kill();     // at once, in the midst of whatever it does
     void Start();    // again, with the same port and data

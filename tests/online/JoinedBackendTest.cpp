@@ -1,0 +1,64 @@
+#include "backend/BackendProcess.h"
+#include "core/LevelContext.h"
+#include "core/config/ConfigTest.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "online/board/BoardPosts.h"
+#include "online/board/LeaderboardClient.h"
+#include "online/client/ApplicationClient.h"
+
+// A game that has joined the server of a group.
+class JoinedBackendTest : public ConfigTest {
+protected:
+    JoinedBackendTest() {
+        StartRun({}, false);
+        Settings::SetText("PlayerNameKey", "Ada");
+        LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}};
+        server.Join();
+    }
+    ~JoinedBackendTest() override { LevelContext::listSong.clear(); }
+
+    template <class T> T Await(RoutineOf<T> question) {
+        std::optional<T> answer;
+        auto ask = [](RoutineOf<T> question, std::optional<T>& answer) -> Routine { answer = co_await question; };
+        ApplicationClient::Instance()->Run(ask(std::move(question), answer));
+        while (!answer) Step(1, 0.01);
+        return *answer;
+    }
+    template <class Rows> static std::string Read(const Rows& rows) {
+        std::string text;
+        for (auto& row : rows) text += Join(row.index, " ", row.score, " ");
+        return text;
+    }
+    BackendProcess server;
+};
+
+TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
+    PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
+    PlayerPPSystem::UpdateTopPP({"rain_1", 40, 50, DifficultMode::hell, 1.5});
+    auto post = [this] {
+        BoardPosts::Post();
+        Step(60, 0.05);
+    };
+    server.status = 503;
+    post();
+    EXPECT_FALSE(Await(LeaderboardClient::GetTotalPPLeaderboard()));
+    server.status = 0;
+    server.cutAfter = 5; // heard, but not confirmed
+    post();
+    server.cutAfter = BackendProcess::ALL;
+    EXPECT_FALSE(PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10));
+    post();
+    EXPECT_TRUE(PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10));
+
+    auto song = Await(LeaderboardClient::GetSongLeaderboard("rain_1", GameMode::FreePlay));
+    auto all = Await(LeaderboardClient::GetTotalPPLeaderboard());
+    auto own = Await(LeaderboardClient::GetPlayerPPLeaderboard(""));
+    auto mode = Await(LeaderboardClient::GetGameModeLeaderboard(GameMode::FreePlay));
+    ASSERT_TRUE(song && all && own && mode);
+    EXPECT_EQ(Read(song->board), "1 10 ");
+    EXPECT_EQ(Read(all->board) + Read(all->playerPosition), "1 40 1 40 ");
+    EXPECT_EQ(Read(own->board), "1 40 ");
+    EXPECT_EQ(own->board[0].SongId(), "rain_1");
+    ASSERT_EQ(mode->topPlayers.size(), 1);
+    EXPECT_TRUE(mode->topPlayers[0].IsMainPlayer() && song->board[0].IsMainPlayer() && all->board[0].IsMainPlayer());
+}
