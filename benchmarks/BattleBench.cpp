@@ -59,10 +59,10 @@ BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicr
 
 // What drawing costs with each song's stage, from its first minute. A picture is drawn three times and the shortest counts, so
 // that the longest is the song's and not the machine's.
-void DrawnFrame(benchmark::State& state) {
+void DrawnFrame(benchmark::State& state, const char* scene) {
     Game game(Screen::HIDDEN);
     std::string song = LevelController::ins->listAllSong[std::size_t(state.range())]->id;
-    if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
+    if (Result opened = SongRun::Open(song, "hard", scene); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(1);
     double longest = 0, when = 0;
     SDL_Rect corner{0, 0, 1, 1};
@@ -84,7 +84,11 @@ void DrawnFrame(benchmark::State& state) {
     state.counters["longest ms"] = longest * 1000;
     state.counters["at second"] = when;
 }
-BENCHMARK(DrawnFrame)->Name("battle: drawing")->DenseRange(0, 9)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
+void EachSong(benchmark::internal::Benchmark* bench) {
+    bench->DenseRange(0, 9)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(DrawnFrame, battle, "")->Name("battle: drawing")->Apply(EachSong);
+BENCHMARK_CAPTURE(DrawnFrame, tilehop, "PebblehopGame")->Name("tile hop: drawing")->Apply(EachSong);
 
 // From the choice to the count-in; what has been read stays for the next.
 void SongOpened(benchmark::State& state) {

@@ -97,7 +97,7 @@ TEST_F(LittleGamesTest, AGameIsTwoTouchesAwayFromTheHubAndOneBack) {
     ASSERT_TRUE(Comes("GameMusicLoopHtml"));
     Step(60);
     EXPECT_EQ(page.file, Resources::Folder() + "/web/heron.html");
-    EXPECT_EQ(page.scripts, "start() ");
+    EXPECT_EQ(page.scripts, "start(0) ");
     EXPECT_GT(Screen::Width(), Screen::Height());
 
     Tap(*Scenes::Root()); // the middle of the screen
@@ -105,7 +105,7 @@ TEST_F(LittleGamesTest, AGameIsTwoTouchesAwayFromTheHubAndOneBack) {
     page.touches.clear();
     Tap("Home");
     EXPECT_EQ(page.touches, "") << "the button's finger isn't the page's";
-    EXPECT_EQ(page.scripts, "start() vm.runtime.stopAll() ");
+    EXPECT_EQ(page.scripts, "start(0) vm.runtime.stopAll() ");
     EXPECT_TRUE(page.isPaused);
     EXPECT_TRUE(Comes("ModeSelect5"));
     EXPECT_FALSE(page.view);
@@ -119,6 +119,20 @@ TEST_F(LittleGamesTest, EveryFifthRoundOffersAnAd) {
     EXPECT_EQ(ads, 0);
     for (int i = 0; i < 6; i++) page.view->onMessage("zuvo://tap");
     EXPECT_EQ(ads, 2);
+}
+
+TEST_F(LittleGamesTest, TheBestScoreStaysAndIsShownInTheList) {
+    Play();
+    for (const char* best : {"30", "12", "x", "", "99999999999"}) page.view->onMessage(Join("zuvo://tap?best=", best));
+    page.scripts.clear();
+    Play();
+    EXPECT_EQ(page.scripts, "start(30) ");
+    Open("LoopGames");
+    Step(60);
+    std::string shown;
+    for (auto* banner : Scenes::FindObject("Games")->GetAllBelow<LoopGameBanner>())
+        shown += banner->best->object->IsActive() ? banner->best->text + ";" : ";";
+    EXPECT_EQ(shown, "30;;;") << "the scene's own game is the first";
 }
 
 TEST_F(LittleGamesTest, APageRestsUnderAnAdAndInTheBackground) {

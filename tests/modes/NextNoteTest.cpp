@@ -69,6 +69,13 @@ TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     EXPECT_EQ(Game().CalculateCoinBonus(), 0) << "for drumming";
 }
 
+TEST_F(NextNoteTest, ATouchThatMakesANoteComeIsNeverBad) {
+    for (double seconds : {0.1, 0.25, 0.7}) {
+        Drum("GameCharTestSimulatorV2", seconds, {0, -3});
+        EXPECT_EQ(Game().Score().badCount, 0) << seconds;
+    }
+}
+
 TEST_F(NextNoteTest, ASongWaitsAtItsNextNoteAlsoAfterALongFrameAndAPause) {
     for (const char* scene : {"GameCharTestSimulator", "GameCharTestSimulatorV2"}) {
         SCOPED_TRACE(scene);

@@ -188,6 +188,18 @@ TEST_F(BakerTest, SongsWithAMelodyHaveAListOfTheirOwn) {
     EXPECT_EQ(Read("SongDataCharacterTest.json"), R"({"listSong":[]})") << "the list follows the scores";
 }
 
+TEST_F(BakerTest, APageHasTheScriptsInItThatItShares) {
+    Write("assets/modes/web/ball.html", "<p><script src=\"page.js\"></script><script>b()</script>");
+    Write("assets/modes/web/lost.html", "<script src=\"gone.js\"></script>");
+    Write("assets/modes/web/page.js", "a()\n");
+    EXPECT_NE(Bake().find("lost.html: a script that it names isn't there"), std::string::npos);
+    EXPECT_EQ(Read("web/ball.html"), "<p><script>\na()\n</script><script>b()</script>");
+    EXPECT_FALSE(std::filesystem::exists(content / "web/page.js"));
+    Write("assets/modes/web/page.js", "other()\n");
+    Bake();
+    EXPECT_NE(Read("web/ball.html").find("other()"), std::string::npos) << "the page follows its scripts";
+}
+
 TEST_F(BakerTest, MistakesAreToldEachTimeAndHoldUpNothingElse) {
     Write("assets/core/ui/Broken.svg", "<svg viewBox='0 0 9 9'>\n<g>\n</svg>");
     Write("assets/core/ui/Joint.svg", "<svg viewBox='0 0 9 9'>\n<g id='Arm' data-pivot='left'>\n</g></svg>");

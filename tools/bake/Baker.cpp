@@ -51,7 +51,7 @@ private:
         std::map<std::string, fs::path> paths;
         for (auto& [name, file] : files) {
             std::size_t room = name.find('/');
-            if (room == name.npos) continue; // about the assets themselves
+            if (room == name.npos || file.extension() == ".js") continue; // about the assets themselves, or a part of pages
             auto [first, isNew] = paths.emplace(name.substr(room + 1), file);
             if (!isNew)
                 report.errors.push_back(file.string() + ": this path exists already, as " + first->second.string());
@@ -62,6 +62,11 @@ private:
             if (auto catalogue = works.find("songs/SongData.json");
                 catalogue != works.end() && file.extension() == ".score" && file.parent_path().filename() == "MusicData")
                 Add(catalogue->first, {name, file});
+        for (auto& [name, work] : works)
+            if (name.ends_with(".html"))
+                for (auto& [script, file] : files)
+                    if (file.extension() == ".js" && file.parent_path() == work.sources[0].file.parent_path())
+                        Add(name, {script, file});
         for (auto [path, file] : FONTS)
             if (fs::exists(file))
                 Add(path, {path, file});

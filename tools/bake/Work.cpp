@@ -124,11 +124,25 @@ void ListSungSongs(const Work& catalogue) {
     WriteText(to.replace_filename("SongDataCharacterTest.json"), nlohmann::ordered_json{{"listSong", songs}}.dump());
 }
 
+// Scripts that pages of the web share are written into each, so that it has all it needs.
+std::string WholePage(const Work& work) {
+    std::string page = ReadText(work.sources[0].file);
+    for (std::size_t i = 1; i < work.sources.size(); i++) {
+        std::string tag = "<script src=\"" + work.sources[i].file.filename().string() + "\"></script>";
+        if (std::size_t at = page.find(tag); at != page.npos)
+            page.replace(at, tag.size(), "<script>\n" + ReadText(work.sources[i].file) + "</script>");
+    }
+    if (page.find("<script src=") != page.npos) throw std::runtime_error("a script that it names isn't there");
+    return page;
+}
+
 void MakeFile(Work* work) {
     fs::path from = work->sources[0].file, to = work->folder / work->sources[0].path;
     fs::create_directories(to.parent_path());
     std::string error;
-    if (from.extension() != ".score") {
+    if (from.extension() == ".html") {
+        WriteText(to, WholePage(*work));
+    } else if (from.extension() != ".score") {
         fs::copy_file(from, to);
         if (work->sources.size() > 1) ListSungSongs(*work);
     } else if (!BakeScore(from, to.replace_extension(), error) ||

@@ -6,7 +6,7 @@
 namespace bake {
 
 // What is up to date or made anew as a whole: a file, or the drawings of one folder, which share an atlas. A catalogue of songs
-// also has their scores, since it depends on what is sung in them.
+// also has their scores, since it depends on what is sung in them, and a page of the web the scripts beside it.
 struct Work {
     struct Source {
         std::filesystem::path path, file; // in the content, and where it is read

@@ -1,5 +1,6 @@
 #include "modes/charactertest/OneFinger.h"
 #include "modes/charactertest/NextNoteBattle.h"
+#include <algorithm>
 
 OneFinger::OneFinger(NextNoteBattle& battle) : TouchReader(battle), game(battle) {}
 
@@ -16,7 +17,9 @@ void OneFinger::FindNotes(Vec, Wanted wanted) {
         for (BoxBase* note : game.notes.live)
             if (!note->isOpponent && IsWanted(*note, wanted)) reached.push_back(note);
     } else if (BoxBase* next = game.NextNote()) {
-        if (game.isTempoFree) next->ahead = 0; // it is in time, whenever that is
+        constexpr float STILL_COOL = 0.8f; // units that it has still to travel
+        float latest = game.isTempoFree ? 0 : STILL_COOL * game.clock.TouchAreaScale();
+        next->ahead = std::min(next->ahead, latest); // whoever is early makes it come, and that is never bad
         reached.push_back(next);
     }
 }

@@ -7,6 +7,7 @@
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -65,7 +66,7 @@ Routine Html5Game::LoadGameRoutine() {
         if (!webView->IsPaused()) waited += Time::realDt;
     }
     EndLoading();
-    co_await RunScriptAfter(jsStartGame, 1);
+    co_await RunScriptAfter(TextUtility::FillIn(jsStartGame, {Join(html5GameData.Best()())}), 1);
 }
 Routine Html5Game::RunScriptAfter(std::string script, float seconds) {
     co_yield Seconds(seconds);
@@ -97,7 +98,13 @@ void Html5Game::OnPaused(bool isAway) {
 void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     GameLog::Log("Found a url scheme match : ", address);
     std::size_t action = address.find("://") + 3;
-    if (address.substr(action, address.find_first_of("/?#", action) - action) == "tap") OnTapScreen();
+    if (address.substr(action, address.find_first_of("/?#", action) - action) != "tap") return;
+    constexpr std::string_view BEST = "?best=";
+    if (std::size_t at = address.find(BEST); at != address.npos) {
+        int best = ParseNumber<int>(address.substr(at + BEST.size())).value_or(0);
+        if (best > html5GameData.Best()()) html5GameData.Best().Set(best);
+    }
+    if (!isLeaving) OnTapScreen();
 }
 void Html5Game::OnTapScreen() {
     GameLog::Log("OnTapScreen ", tapCount);

@@ -5,14 +5,14 @@
 
 class WebPicture;
 
-// Plays a little game: a page that fills the screen. It tells of each round with a "tap".
+// Plays a little game: a page that fills the screen. It tells of each round with a "tap", and of the best score so far.
 class Html5Game : public SceneController {
 public:
     inline static std::optional<Html5GameData> chosen; // in the list
 
     Ref<WebPicture> webView;
     Html5GameData html5GameData; // the one that is played; where none has been chosen, the scene's own
-    std::string jsStartGame;     // a script that begins the game, once its page is there
+    std::string jsStartGame;     // a script that begins the game, once its page is there. {0}: the best score
     int tapCount = 0;            // since the last ad
 
     Html5Game() { isReadyAtStart = false; }

@@ -13,7 +13,7 @@ public:
     Ref<LoopBannerListScreen> loopBannerListScreen;
     Ref<ImageLoader> imageLoader; // need not be there
     Ref<Image> picture;
-    Ref<Text> text;
+    Ref<Text> text, best;
     Html5GameData html5GameData;
 
     void SetData(const Html5GameData& game);
