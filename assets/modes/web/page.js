@@ -13,10 +13,11 @@ let width = 540, height = 960, unit = 1; // the picture in units, at least what 
 let state = "ready", since = 0;          // ready: the first touch begins; play; over. And the seconds in it
 let time = 0, score = 0, best = 0, isRecord = false;
 
-// -- drawings. Each is painted once, as large as it is shown: { name: [scale, ids of groups from back to front] }
+// -- drawings. Each is painted once, as large as it is shown: { name: [scale, ids of groups from back to front] }, of which
+// some may be missing.
 const pictures = {};
 async function paint(name, [scale, ...ids]) {
-  const groups = ids.map(id => document.getElementById(id)), boxes = groups.map(group => group.getBBox());
+  const groups = ids.map(id => document.getElementById(id)).filter(group => group), boxes = groups.map(group => group.getBBox());
   const lines = groups.flatMap(group => [...group.querySelectorAll("[stroke-width]")]); // they reach beyond the boxes
   const edge = max(8, ...lines.map(line => line.getAttribute("stroke-width"))) / 2 + 2;
   const left = min(...boxes.map(box => box.x)) - edge, top = min(...boxes.map(box => box.y)) - edge;
