@@ -135,6 +135,27 @@ TEST_F(LittleGamesTest, TheBestScoreStaysAndIsShownInTheList) {
     EXPECT_EQ(shown, "30;;;") << "the scene's own game is the first";
 }
 
+TEST_F(LittleGamesTest, OurPagesTellOfEachRoundOnce) {
+    for (const char* game : {"rope", "tower", "heron"}) {
+        SCOPED_TRACE(game);
+        auto view = WebView::OpenInCage(Join(Resources::Folder(), "/web/", game, ".html"), 640, 360);
+        std::string told, error;
+        view->onMessage = [&](const std::string& address) { told += address + " "; };
+        auto wait = [&](int frames, auto isSo) {
+            for (; frames > 0 && !isSo(); frames--) Step(1), view->Step();
+        };
+        wait(3600, [&] { return view->GetState() != WebView::LOADING; });
+        if (view->GetState() == WebView::MISSING) GTEST_SKIP() << "no web engine here: " << view->Error();
+        view->Run(
+            "const wait = setInterval(() => { if (isReady) clearInterval(wait), start(7), press(9, 9), score = 9, finish() }, 9)",
+            [&](auto&, const std::string& why) { error = why; });
+        wait(3600, [&] { return !told.empty(); });
+        wait(60, [] { return false; });
+        EXPECT_EQ(told, "zuvo://tap?best=9 ");
+        EXPECT_EQ(error, "");
+    }
+}
+
 TEST_F(LittleGamesTest, APageRestsUnderAnAdAndInTheBackground) {
     auto network = std::make_shared<PanelAdsSdk>();
     network->hasAds[AdsSdk::REWARDED] = true;
