@@ -147,7 +147,7 @@ TEST_F(LittleGamesTest, OurPagesTellOfEachRoundOnce) {
         wait(3600, [&] { return view->GetState() != WebView::LOADING; });
         if (view->GetState() == WebView::MISSING) GTEST_SKIP() << "no web engine here: " << view->Error();
         view->Run(
-            "const wait = setInterval(() => { if (isReady) clearInterval(wait), start(7), press(9, 9), score = 9, finish() }, 9)",
+            "start(7); const wait = setInterval(() => { if (isAwake) clearInterval(wait), press(9, 9), score = 9, finish() }, 9)",
             [&](auto&, const std::string& why) { error = why; });
         wait(3600, [&] { return !told.empty(); });
         wait(60, [] { return false; });

@@ -188,7 +188,7 @@ const drum = (when, volume = 0.5) => note(52, {when, seconds: 0.16, volume, wave
 
 // -- rounds
 const PAUSE = 1.2; // seconds after the end of a round, until the next one can begin
-let isReady = false, isAwake = false, isTold = true, last = 0;
+let isReady = false, isWanted = false, isAwake = false, isTold = true, last = 0;
 let isHeld = false; // it was put to rest in the middle of a round, and goes on with the next touch
 function finish() {
   state = "over";
@@ -219,6 +219,7 @@ function tell() { // once a round: an ad disturbs nobody now
 }
 function start(known = 0) { // the game says "start(...)", with the best score of former days
   best = max(best, known);
+  isWanted = true;
   if (isAwake || !isReady || document.hidden) return;
   isAwake = true;
   last = performance.now();
@@ -330,6 +331,7 @@ function hand(x, y, isDown) {
 // -- fingers. The latest one counts.
 function press(x, y) {
   start();
+  if (!isReady) return;
   isHeld = false;
   if (state == "over") return void (since > PAUSE && again());
   if (state == "ready") state = "play", since = 0;
@@ -372,6 +374,7 @@ async function open() {
   again();
   isReady = true;
   show();
+  if (isWanted) start(); // it was asked for while the drawings were made
 }
 addEventListener("resize", open);
 addEventListener("load", open);
