@@ -16,6 +16,8 @@
 #include "engine/data/Settings.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Analytics.h"
+#include "engine/platform/StoreReview.h"
+#include "menus/support/RatePopup.h"
 #include "menus/testers/DebugList.h"
 #include "online/client/BuiltInBackend.h"
 #include "progression/achievements/AchievementEventHandler.h"
@@ -42,6 +44,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
     OpenBuiltInBackend(data + "/backend", Resources::ReadText("banners.json"));
+    if (!GameConfig::GAME_URL().empty()) StoreReview::ask = RatePopup::RandomShow;
     auto values = std::make_shared<SimulatedRemoteValues>();
     values->Read(Resources::Folder() + "/remote.json");
     values->Read(data + "/remote.json"); // of a player who tries things

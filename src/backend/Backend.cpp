@@ -26,6 +26,7 @@ static const struct Page {
     Answer (*answer)(backend::Database&, const Question&);
     std::size_t longest = 64 << 10; // bytes of a body
 } PAGES[] = {
+    {"GET", "/", nullptr, [](backend::Database&, const Question&) { return backend::Done(); }}, // it is there
     {"GET", "/leaderboard/", GAME, backend::ReadModeBoard},
     {"POST", "/leaderboard/player", GAME, backend::PostModeScore},
     {"GET", "/songLeaderboard/leaderboard", SONGS, backend::ReadBoard},

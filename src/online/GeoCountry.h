@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Routine.h"
-#include <functional>
 #include <string>
 
-// In which country the player is, by his network address. Whoever can ask for it puts this in place.
+// In which country the player is, by his network address. A public service tells it; whoever runs the game gives its address as
+// the secret COUNTRY_URL.
 namespace GeoCountry {
-inline std::function<RoutineOf<std::string>()> Find = []() -> RoutineOf<std::string> { co_return ""; }; // empty: nobody knows
+RoutineOf<std::string> GetCurrentGeoCountry(); // such as "DE"; empty: nobody knows
 }

@@ -231,6 +231,11 @@ TEST_F(ResultTest, TheNextSongIsBoughtOnceAndNotUnasked) {
 TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
     int asked = 0;
     StoreReview::ask = [&] { asked++; };
+    PlayerDataKeys::SetGamePlayCount(3);
+    PlayerDataKeys::SetSongPlayCount(3);
+    Open("rooftop-relay", 1);
+    EXPECT_EQ(asked, 0) << "in his first songs";
+    PlayerDataKeys::SetSongPlayCount(30);
     struct {
         const char *now, *song;
         int topPercent, expected;

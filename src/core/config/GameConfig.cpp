@@ -1,4 +1,6 @@
 #include "core/config/GameConfig.h"
+#include "core/config/Secrets.h"
+#include "engine/Log.h"
 #include <algorithm>
 
 static constexpr Colour Parts(double r, double g, double b, double a) { return {float(r), float(g), float(b), float(a)}; }
@@ -24,7 +26,11 @@ const std::array<std::string, 11> GameConfig::LANGUAGES_NAME = {"Deutsch",      
                                                                 "русский язык", "Tiếng Việt", "繁體中文"};
 std::vector<std::string> GameConfig::LIST_KEYS, GameConfig::LIST_SECRETS;
 
-std::string GameConfig::GAME_URL() { return {}; }
+// Whoever publishes the game gives the store's address as the secret STORE_URL.
+std::string GameConfig::GAME_URL() {
+    std::string store = Secrets::Get("STORE_URL");
+    return store.empty() ? "" : Join(store, "/store/apps/details?id=", APPLICATION_ID);
+}
 
 void GameConfig::Reset() {
 #define FLAG(name, value) name = value;

@@ -1,8 +1,45 @@
 #include "core/storage/BackupData.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PrefsStorage.h"
-#include "engine/data/Settings.h"
+#include "engine/data/Number.h"
 
-std::optional<BackupData> BackupData::FromStoredSetting(const std::string& key, TypeCode type) {
-    if (!Settings::Has(key)) return {};
-    return BackupData{PrefsStorage::GetValueAsText(key, type), key, type};
+// A key is known by its beginning: so all comes along that older versions, other events and other catalogues have stored.
+static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
+    {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String}, {"PlayerCoin", TypeCode::Int32},
+    {"high_score_", TypeCode::Int32},    {"unlock_song_", TypeCode::Int32},       {"WeekUnlock-", TypeCode::Int32},
+    {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single}};
+static constexpr std::string_view STORY = "current-week-unlock"; // an event's id may stand before it
+static constexpr std::string_view STAGE[] = {InUseSlot::BOYFRIEND.prefix,    InUseSlot::GIRLFRIEND.prefix,
+                                             InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,
+                                             InUseSlot::MAP.prefix,          InUseSlot::HEALTH_BAR.prefix,
+                                             InUseSlot::TOUCH_EFFECT.prefix, InUseSlot::COMBO_TEXT.prefix,
+                                             InUseSlot::COUNTDOWN.prefix,    "SONG-"};
+
+std::optional<TypeCode> BackupData::TypeOf(std::string_view key) {
+    for (auto& [start, type] : FAMILIES)
+        if (key.starts_with(start)) return type;
+    if (key.find(STORY) != key.npos) return TypeCode::Int32;
+    for (std::string_view prefix : STAGE) {
+        std::string_view item = key.starts_with(prefix) ? key.substr(prefix.size()) : "";
+        if (item == "InUseCharacter") return TypeCode::String;
+        if (item.starts_with("UnlockCharacter")) return TypeCode::Int32;
+    }
+    return std::nullopt;
+}
+
+std::vector<BackupData> BackupData::All() {
+    std::vector<BackupData> all;
+    for (auto& key : Settings::Keys())
+        if (auto type = TypeOf(key)) all.push_back({PrefsStorage::GetValueAsText(key, *type), key, *type});
+    return all;
+}
+
+void BackupData::Apply() const {
+    auto type = TypeOf(key); // another one than this wouldn't be read
+    if (!type || data.empty()) return;
+    bool isLess = *type == TypeCode::Int32 && ParseNumber<int>(data).value_or(0) <= Settings::GetInt(key);
+    if (!isLess || !Settings::Has(key)) PrefsStorage::SetValueFromText(key, data, *type);
+}
+void BackupData::DeleteFromSettings() const {
+    if (PrefsStorage::GetValueAsText(key, typeCode) == data) Settings::Delete(key);
 }

@@ -10,6 +10,11 @@ struct BackupData {
     std::string data, key;
     TypeCode typeCode = TypeCode::String;
 
-    static std::optional<BackupData> FromStoredSetting(const std::string& key, TypeCode type); // none when nothing is stored
+    // What a backup takes along: name, scores, coins, songs, weeks, and all for the stage. None: it stays on the device.
+    static std::optional<TypeCode> TypeOf(std::string_view key);
+    static std::vector<BackupData> All();
+
+    void Apply() const;              // what the player has reached here meanwhile stays, if it is more
+    void DeleteFromSettings() const; // unless it has changed
     void Describe(Fields& fields) { fields(FIELD(data))(FIELD(key))(FIELD(typeCode)); }
 };

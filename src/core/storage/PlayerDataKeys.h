@@ -1,5 +1,4 @@
 #pragma once
-#include "core/storage/BackupData.h"
 #include "core/storage/keys/CoinKeys.h"
 #include "core/storage/keys/PlayKeys.h"
 #include "core/storage/keys/ScoreKeys.h"
@@ -24,8 +23,6 @@
 // What the settings screen shows lies in audio/SettingController.h.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
-    static std::vector<BackupData> GetBackupData();
-
     // ---- of this run alone
     inline static bool& isDebugMode = Console::isAllowed; // one flag: who may open the console is in debug mode
     inline static bool isFirstOpenInSession = true;       // until the start screen has been seen

@@ -5,9 +5,6 @@
 // so a value that was written elsewhere is seen at once.
 class PrefsStorage {
 public:
-    virtual ~PrefsStorage() = default;
-    virtual std::vector<BackupData> GetBackupEntries() { return {}; } // what a backup takes along
-
     void SetValue(const std::string& key, int value);
     void SetValue(const std::string& key, float value);
     void SetValue(const std::string& key, const std::string& value);

@@ -39,19 +39,6 @@ std::string ProfileStorage::GetBackupDataId() {
     if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeGuid());
     return GetValue(BACKUP, "");
 }
-std::vector<BackupData> ProfileStorage::GetBackupEntries() {
-    std::vector<BackupData> entries;
-    auto add = [&entries](const std::string& key, TypeCode type) {
-        if (auto entry = BackupData::FromStoredSetting(key, type)) entries.push_back(*entry);
-    };
-    add(AVATAR, TypeCode::String);
-    for (auto& event : LevelContext::Events()) {
-        add(CurrentWeekUnlockKey(event), TypeCode::Int32);
-        add(CurrentWeekUnlockNoteUpKey(event), TypeCode::Int32);
-    }
-    add(NAME, TypeCode::String);
-    return entries;
-}
 
 // ---- downloads
 bool ProfileStorage::IsCachedSongDataExpired() {

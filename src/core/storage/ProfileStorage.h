@@ -57,6 +57,4 @@ public:
     void DeleteSongAssetTime(const std::string& song);
     std::string GetSongAssetAddress(const std::string& file); // from which this stage map came
     void SaveSongAssetAddress(const std::string& file, const std::string& address);
-
-    std::vector<BackupData> GetBackupEntries() override;
 };

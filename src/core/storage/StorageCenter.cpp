@@ -21,8 +21,3 @@ CacheTimeStorage& StorageCenter::GetCacheTimeStorage() { return TheOne<CacheTime
 FileStorage& StorageCenter::GetFileStorage() { return TheOne<FileStorage>(); }
 GameIntroStorage& StorageCenter::GetGameIntroStorage() { return TheOne<GameIntroStorage>(); }
 FlagStorage& StorageCenter::GetFlagStorage() { return TheOne<FlagStorage>(); }
-
-std::vector<PrefsStorage*> StorageCenter::GetAllSections() {
-    return {&GetChallengeStorage(), &GetAchievementStorage(), &GetAdsBannerStorage(), &GetProfileStorage(),
-            &GetCacheTimeStorage(), &GetGameIntroStorage(),   &GetFlagStorage()};
-}

@@ -1,5 +1,4 @@
 #pragma once
-#include <vector>
 
 class AchievementStorage;
 class AdsBannerStorage;
@@ -8,7 +7,6 @@ class ChallengeStorage;
 class FileStorage;
 class FlagStorage;
 class GameIntroStorage;
-class PrefsStorage;
 class ProfileStorage;
 
 // The sections of the player's data; each has a header of its own. PlayerDataKeys.h says where to look for a value.
@@ -21,5 +19,4 @@ CacheTimeStorage& GetCacheTimeStorage();
 FileStorage& GetFileStorage();
 GameIntroStorage& GetGameIntroStorage();
 FlagStorage& GetFlagStorage();
-std::vector<PrefsStorage*> GetAllSections(); // that lie in the settings
 } // namespace StorageCenter

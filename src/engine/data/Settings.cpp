@@ -164,6 +164,11 @@ void Settings::SetInt(const std::string& key, int value) { Set(key, value); }
 void Settings::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Settings::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 bool Settings::Has(const std::string& key) { return values.contains(key); }
+std::vector<std::string> Settings::Keys() {
+    std::vector<std::string> keys;
+    for (auto& [key, value] : values) keys.push_back(key);
+    return keys;
+}
 void Settings::Delete(const std::string& key) {
     if (values.erase(key) > 0) isChanged = true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/Result.h"
 #include <cstdint>
+#include <vector>
 
 // Small values that stay from run to run, by key; keys and texts may hold any bytes. A value asked for as another type than it
 // was stored gives the caller's own. Changes are written at the latest a second later, and when the application pauses or ends.
@@ -14,6 +15,7 @@ void SetInt(const std::string& key, int value);
 void SetFloat(const std::string& key, float value);
 void SetText(const std::string& key, const std::string& value);
 bool Has(const std::string& key); // of any type
+std::vector<std::string> Keys();  // of all that is stored
 void Delete(const std::string& key);
 void DeleteAll();
 

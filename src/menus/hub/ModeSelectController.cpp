@@ -6,6 +6,7 @@
 #include "flow/RewardedAd.h"
 #include "flow/SongLaunch.h"
 #include "online/analytics/AnalyticsEventHub.h"
+#include "online/support/SupporterClient.h"
 #include <algorithm>
 
 COMPONENT(ModeSelectController, SceneController);
@@ -29,6 +30,7 @@ void ModeSelectController::Wake() {
 }
 void ModeSelectController::Start() {
     SceneController::Start();
+    SupporterClient::SendWaiting();
     if (currentSubScreen.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
     if (std::string asked = std::exchange(preSubscene, ""); !asked.empty()) OpenSubScreen(asked);
 }

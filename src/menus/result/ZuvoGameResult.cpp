@@ -48,12 +48,15 @@ void ZuvoGameResult::Describe(Fields& fields) {
         .Command("OnClickBtnHome", &ZuvoGameResult::OnClickBtnHome);
 }
 
-// Whoever has just played very well, and not too often.
+// Whoever knows the game and has just played very well, and not too often.
 static void AskForReview() {
+    constexpr int FIRST_SONGS = 5;
+    bool isNew = PlayerDataKeys::GetSongPlayCount() <= FIRST_SONGS ||
+                 PlayerDataKeys::GetGamePlayCount() < GameConfig::TIME_PLAY_GAME_SHOW_RATE;
     const LevelController& level = *LevelController::ins;
     const DataTransaction& last = *DataTransaction::Instance();
     SongRef song = level.GetCurrentSong();
-    if (!StoreReview::ask || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) return;
+    if (!StoreReview::ask || isNew || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) return;
     SongList week = level.GetWeekSong(song->week);
     DateTime now = GameClock::GetNow();
     double hours = now.SecondsSince(PlayerDataKeys::GetLastTimeShowRateGame()) / 3600;

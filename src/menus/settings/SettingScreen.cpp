@@ -21,6 +21,8 @@
 #include "flow/SceneController.h"
 #include "menus/calibration/AdjustTapAreaPositionController.h"
 #include "menus/settings/SettingRow.h"
+#include "online/backup/BackupService.h"
+#include "online/client/BackendService.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -37,7 +39,8 @@ static void GoToStart() {
 }
 
 void SettingScreen::Describe(Fields& fields) {
-    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl));
+    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl))(
+        FIELD(backendParts));
     fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
     fields.Command("OpenScreen", &SettingScreen::OpenScreen);
     fields.Command("OnShowCustomTapAreaPositionScreen", &SettingScreen::OnShowCustomTapAreaPositionScreen);
@@ -65,6 +68,7 @@ void SettingScreen::ShowRows() {
     UpdateRows();
     SetShown(buttonTapArea, GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1);
     SetShown(debugPanel, PlayerDataKeys::isDebugMode);
+    for (auto& part : backendParts) SetShown(part, BackendService::IsSwitchedOn() && !GameController::THIS);
     scrollRect->SetOffset({});
 }
 
@@ -117,7 +121,11 @@ void SettingScreen::OClearCachedDataButtonClicked() {
 void SettingScreen::OnClearData() {
     CommonPopup* popup = CommonPopup::ins();
     popup->SetIcon(nullptr);
-    popup->Show("", Translated("Delete your scores, coins and settings? They can't be brought back."),
+    std::string question = Translated("Delete your scores, coins and settings? They can't be brought back.");
+    if (BackupService::IsAway()) // the code goes, too
+        question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
+                         BackupService::InGroups(BackupService::Code()));
+    popup->Show("", question,
                 {{Translated("Yes"), this, &SettingScreen::ClearData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SettingScreen::ClearData() {

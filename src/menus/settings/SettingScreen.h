@@ -12,9 +12,10 @@ class SettingScreen : public Component {
 public:
     Ref<ScrollView> scrollRect;
     Ref<Text> txtVersion;
-    Ref<SceneObject> buttonTapArea;   // to the screen on which the player places the arrows himself
-    Ref<SceneObject> debugPanel;      // for testers
-    Ref<InputField> debugSongDataUrl; // where the song catalogue comes from
+    Ref<SceneObject> buttonTapArea;             // to the screen on which the player places the arrows himself
+    Ref<SceneObject> debugPanel;                // for testers
+    std::vector<Ref<SceneObject>> backendParts; // what needs the backend, and no song that is on
+    Ref<InputField> debugSongDataUrl;           // where the song catalogue comes from
 
     void Describe(Fields& fields) override;
     void Start() override;

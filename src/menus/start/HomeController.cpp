@@ -94,7 +94,7 @@ Routine HomeController::LoadAndShowOpenAds() {
     if (isLoaded && !isStartupDone) AppOpenAds::ShowIfAvailable();
 }
 Routine HomeController::FindCountry() {
-    if (std::string code = co_await GeoCountry::Find(); !code.empty()) PlayerDataKeys::SetCountryCode(code);
+    if (std::string code = co_await GeoCountry::GetCurrentGeoCountry(); !code.empty()) PlayerDataKeys::SetCountryCode(code);
 }
 
 // ---- the latest songs, which are worth a wait

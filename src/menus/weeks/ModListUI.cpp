@@ -1,7 +1,8 @@
 #include "menus/weeks/ModListUI.h"
+#include "core/GameStatic.h"
+#include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
-#include "engine/platform/StoreReview.h"
 #include "engine/ui/InputField.h"
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekProgressionItem.h"
@@ -91,11 +92,11 @@ void ModListUI::OnSearchValueChanged(const std::string& text) {
         scroller->Reload();
     }
     SetShown(informText, items.empty());
-    SetShown(requestSongButton, items.empty() && StoreReview::ask);
+    SetShown(requestSongButton, items.empty() && !GameConfig::GAME_URL().empty());
 }
 void ModListUI::OnClickRequestSongButton() {
     auto ask = [] {
-        StoreReview::ask();
+        GameStatic::openStore();
         CommonPopup::ins()->Hide();
     };
     CommonPopup* popup = CommonPopup::ins();

@@ -145,15 +145,13 @@ TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
     std::vector<std::string> played = Progress();
     for (std::size_t i = 0; i < played.size(); i++) ASSERT_NE(played[i], fresh[i]);
 
-    std::vector<BackupData> sent = Keys::GetBackupData(), received;
-    for (PrefsStorage* section : StorageCenter::GetAllSections())
-        for (auto& entry : section->GetBackupEntries()) sent.push_back(entry);
-    for (auto& entry : sent) Settings::Delete(entry.key);
+    std::vector<BackupData> sent = BackupData::All(), received;
+    for (auto& entry : sent) entry.DeleteFromSettings();
     EXPECT_EQ(Progress(), fresh) << "some of it would be on both phones";
 
     Settings::Open(folder / "new phone");
     ASSERT_TRUE(FromJson(ToJson(sent), received));
-    for (auto& entry : received) PrefsStorage::SetValueFromText(entry.key, entry.data, entry.typeCode);
+    for (auto& entry : received) entry.Apply();
     EXPECT_EQ(Progress(), played);
 }
 

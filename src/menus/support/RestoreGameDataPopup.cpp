@@ -1,0 +1,51 @@
+#include "menus/support/RestoreGameDataPopup.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/ToastManager.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "flow/SceneController.h"
+#include "online/backup/BackupService.h"
+#include "online/client/BackendService.h"
+
+COMPONENT(RestoreGameDataPopup, Component);
+COMPONENT(WayBack, Component);
+
+void RestoreGameDataPopup::Describe(Fields& fields) {
+    fields(FIELD(backupDataId))(FIELD(hint))(FIELD(restoreButton));
+    fields.Command("Paste", &RestoreGameDataPopup::Paste);
+    fields.Command("OnRestoreDataButtonClicked", &RestoreGameDataPopup::OnRestoreDataButtonClicked);
+}
+void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::ShowButton); }
+void RestoreGameDataPopup::OnEnabled() {
+    bool isAway = BackupService::IsAway();
+    if (isAway) backupDataId->SetValue(BackupService::InGroups(BackupService::Code()));
+    hint->text = isAway ? Translated("Your progress is put away, and this is a new game. This code brings it back.")
+                        : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
+    ShowButton();
+}
+void RestoreGameDataPopup::ShowButton() { restoreButton->isInteractable = !backupDataId->value.empty(); }
+void RestoreGameDataPopup::Paste() {
+    backupDataId->Blur();
+    backupDataId->SetValue(Device::Clipboard());
+}
+
+void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
+    restoreButton->isInteractable = false;
+    Run(Restore());
+}
+Routine RestoreGameDataPopup::Restore() {
+    using Answer = BackupService::Answer;
+    Answer answer = co_await BackupService::Restore(backupDataId->value);
+    ShowButton();
+    ToastManager::Instance()->showToast(answer == Answer::RESTORED ? Translated("Your data is back!")
+                                        : answer == Answer::NOT_FOUND
+                                            ? Translated("Failed to restore data! Your backup data id may be expired.")
+                                            : Translated("That didn't work. Nothing has changed."));
+    if (answer == Answer::RESTORED) Scenes::Find<SceneController>()->ReloadScene();
+}
+
+void WayBack::Start() {
+    if (BackendService::IsSwitchedOn() && BackupService::IsAway() && !std::exchange(isTold, true)) popup->SetActive(true);
+}

@@ -1,0 +1,18 @@
+#include "online/GeoCountry.h"
+#include "core/config/Secrets.h"
+#include "engine/Log.h"
+#include "online/client/BackendService.h"
+
+RoutineOf<std::string> GeoCountry::GetCurrentGeoCountry() {
+    struct {
+        std::string status, countryCode;
+        void Describe(Fields& fields) { fields(FIELD(status))(FIELD(countryCode)); }
+    } answer;
+    std::string service = Secrets::Get("COUNTRY_URL");
+    if (service.empty() || !BackendService::IsSwitchedOn()) co_return "";
+    HttpRequest request = HttpRequest::Get(service + "/json");
+    co_yield request;
+    if (!request) co_return LogError(request.Error()), "";
+    if (Result read = FromJson(request.Body(), answer); !read) co_return LogError("the country: ", read.error), "";
+    co_return answer.status == "success" ? answer.countryCode : "";
+}

@@ -1,0 +1,97 @@
+#include "online/backup/BackupService.h"
+#include "core/config/BackendSettings.h"
+#include "core/storage/BackupData.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "online/client/BackendService.h"
+
+static constexpr BackendService CLIENT_DATA{"/clientData", "BACKEND_TOKEN"};
+static const std::string AWAY = "IsProgressAway";
+
+namespace {
+struct BackupDataCollection : ExtendedRequest {
+    std::vector<BackupData> backupDatas = BackupData::All();
+    std::string backupDataId = BackupService::Code();
+    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(backupDatas))(FIELD(backupDataId)); }
+};
+struct RestoreDataResponse {
+    std::vector<BackupData> backupDatas;
+    void Describe(Fields& fields) { fields(FIELD(backupDatas)); }
+};
+} // namespace
+
+std::string BackupService::Code() { return StorageCenter::GetProfileStorage().GetBackupDataId(); }
+bool BackupService::HasAnything() { return !BackupData::All().empty(); }
+bool BackupService::IsAway() { return Settings::Has(AWAY) || Settings::Has(BackendSettings::KeyHere(AWAY)); }
+
+// ---- the way there
+RoutineOf<bool> BackupService::Backup() {
+    static bool isMoving = false;
+    if (isMoving || IsAway()) co_return false;
+    if (!HasAnything()) co_return true;
+    struct Mark {
+        Mark() { isMoving = true; }
+        ~Mark() { isMoving = false; }
+    } mark;
+
+    BackupDataCollection sent;
+    auto answer = co_await CLIENT_DATA.Post<GeneralResponse>("/backup", sent);
+    if (!answer || !answer->success) co_return false;
+    for (auto& entry : sent.backupDatas) entry.DeleteFromSettings();
+    Settings::SetInt(BackendSettings::KeyHere(AWAY), 1);
+    Settings::SaveSoon(); // all of this at once
+    co_return true;
+}
+
+// ---- the way back
+static RoutineOf<std::optional<RestoreDataResponse>> Find(std::string code, bool isBuiltIn) {
+    if (!isBuiltIn)
+        co_return co_await CLIENT_DATA.Get<RestoreDataResponse>(
+            "/restore", {{"backupDataId", code}, {"deviceId", ExtendedRequest().deviceId}, {"os", ExtendedRequest().os}});
+    HttpRequest request = HttpRequest::Get("builtin:/clientData/restore?backupDataId=" + code);
+    co_yield request;
+    co_return BackendService::Read<RestoreDataResponse>(request);
+}
+
+RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
+    std::string code = FromGroups(typed);
+    if (code.empty()) co_return Answer::NOT_FOUND;
+    auto here = co_await Find(code, false);
+    if (!here) co_return Answer::NO_CONNECTION;
+    std::optional<RestoreDataResponse> before; // from the time before this backend was joined
+    if (!BackendSettings::IsBuiltIn()) before = co_await Find(code, true);
+
+    if (code == Code()) Settings::Delete(BackendSettings::KeyHere(AWAY));
+    if (code == Code() && before) Settings::Delete(AWAY);
+    std::vector<BackupData> found = before ? before->backupDatas : std::vector<BackupData>();
+    found.insert(found.end(), here->backupDatas.begin(), here->backupDatas.end());
+    for (auto& entry : found) entry.Apply();
+    Settings::SaveSoon();
+    co_return found.empty() ? Answer::NOT_FOUND : Answer::RESTORED;
+}
+
+// ---- codes
+static constexpr int DIGITS = 32, GROUP = 4;
+
+std::string BackupService::InGroups(const std::string& code) {
+    std::string text;
+    int count = 0;
+    for (char c : code) {
+        if (c == '-') continue;
+        if (count > 0 && count % GROUP == 0) text += count == DIGITS / 2 ? '\n' : ' ';
+        text += c;
+        count++;
+    }
+    return text;
+}
+std::string BackupService::FromGroups(const std::string& typed) {
+    std::string code;
+    int count = 0;
+    for (unsigned char c : typed) {
+        if (std::isspace(c) || c == '-') continue;
+        if (!std::isxdigit(c) || ++count > DIGITS) return {};
+        if (count == 9 || count == 13 || count == 17 || count == 21) code += '-';
+        code += char(std::tolower(c));
+    }
+    return count == DIGITS ? code : "";
+}

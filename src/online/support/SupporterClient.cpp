@@ -1,0 +1,92 @@
+#include "online/support/SupporterClient.h"
+#include "core/config/BackendSettings.h"
+#include "core/config/GameConfig.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/Device.h"
+#include "online/client/ApplicationClient.h"
+#include <algorithm>
+
+static constexpr BackendService SUPPORTER{"/supporter", "BACKEND_SUPPORT_TOKEN"};
+
+Feedback::Feedback() : userId(Device::Id()), gamePackageId(GameConfig::APPLICATION_ID) {}
+
+namespace {
+struct SendFeedbackRequest {
+    Feedback feedback;
+    void Describe(Fields& fields) { fields(FIELD(feedback)); }
+};
+struct FollowUsRequest : ExtendedRequest {
+    std::string email;
+    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(email)); }
+};
+} // namespace
+
+// ---- messages that wait
+namespace {
+struct Waiting {
+    std::string path, body;
+    bool operator==(const Waiting&) const = default;
+    void Describe(Fields& fields) { fields(FIELD(path))(FIELD(body)); }
+};
+} // namespace
+static const std::string WAITING = "WaitingMessages";
+
+static std::vector<Waiting> AllWaiting() {
+    std::vector<Waiting> all;
+    return FromJson(Settings::GetText(WAITING), all) ? all : std::vector<Waiting>();
+}
+static void Keep(const std::vector<Waiting>& all) {
+    Settings::SetText(WAITING, ToJson(all));
+    Settings::SaveSoon();
+}
+static Routine SendAllWaiting() {
+    for (auto& message : AllWaiting()) {
+        HttpRequest request = SUPPORTER.Send(message.path, message.body);
+        co_yield request;
+        auto answer = BackendService::Read<GeneralResponse>(request);
+        if (!answer) co_return; // next time
+        std::vector<Waiting> rest = AllWaiting();
+        if (answer->success) std::erase(rest, message);
+        Keep(rest);
+    }
+}
+void SupporterClient::SendWaiting() {
+    static RoutineHandle sending;
+    if (BackendService::IsSwitchedOn() && IsAnybodyThere() && !sending.IsRunning() && !AllWaiting().empty())
+        sending = ApplicationClient::Instance()->Run(SendAllWaiting());
+}
+
+// ---- messages
+bool SupporterClient::IsAnybodyThere() { return !BackendSettings::IsBuiltIn(); }
+
+template <class T, class Record> static RoutineOf<std::optional<T>> Deliver(std::string path, Record record) {
+    if (SupporterClient::IsAnybodyThere()) co_return co_await SUPPORTER.Post<T>(path, record);
+    std::vector<Waiting> all = AllWaiting();
+    Waiting message{path, ToPrettyJson(record)};
+    if (std::ranges::find(all, message) == all.end()) all.push_back(message);
+    Keep(all);
+    T taken;
+    taken.success = true;
+    co_return taken;
+}
+static bool IsTaken(const std::optional<GeneralResponse>& answer) { return answer && answer->success; }
+
+RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Feedback feedback) {
+    return Deliver<SendFeedbackResponse>("/feedback", SendFeedbackRequest{feedback});
+}
+RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
+    FollowUsRequest request;
+    request.email = email;
+    co_return IsTaken(co_await Deliver<GeneralResponse>("/follow-us", request));
+}
+RoutineOf<bool> SupporterClient::Subscribe() {
+    co_return IsTaken(co_await SUPPORTER.Post<GeneralResponse>("/subscribe", ExtendedRequest()));
+}
+RoutineOf<bool> SupporterClient::Unsubscribe() {
+    co_return IsTaken(co_await SUPPORTER.Post<GeneralResponse>("/unsubscribe", ExtendedRequest()));
+}
+RoutineOf<std::optional<GetUserInformationResponse>> SupporterClient::GetUserInformation() {
+    ExtendedRequest sender;
+    return SUPPORTER.Get<GetUserInformationResponse>(
+        "/user-information", {{"os", sender.os}, {"deviceId", sender.deviceId}, {"gamePackageId", sender.gamePackageId}});
+}

@@ -1,0 +1,204 @@
+#include "KilledProcess.h"
+#include "backend/Backend.h"
+#include "core/config/ConfigTest.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "engine/Worker.h"
+#include "engine/net/HttpRequest.h"
+#include "online/backup/BackupService.h"
+#include "online/client/ApplicationClient.h"
+
+using Keys = PlayerDataKeys;
+
+namespace {
+// A player with a phone of his own, the backend built into it, and a shared one that he can join.
+class BackupTest : public ConfigTest {
+protected:
+    BackupTest() {
+        StartRun({}, false);
+        HttpRequest::builtIn = [this](const BuiltInRequest& request) {
+            constexpr std::string_view SHARED = "/shared";
+            bool isShared = request.path.starts_with(SHARED);
+            if (isShared && isCut) return BuiltInAnswer{0};
+            Backend backend(data / (isShared ? "shared" : "own")); // as if it had been started anew
+            Answer answer = backend.Ask({.method = request.method,
+                                         .path = request.path.substr(isShared ? SHARED.size() : 0),
+                                         .query = request.query,
+                                         .token = "",
+                                         .type = "",
+                                         .body = request.body});
+            asked++;
+            return isAnswerLost ? BuiltInAnswer{0} : BuiltInAnswer{answer.status, answer.body};
+        };
+    }
+    ~BackupTest() override {
+        HttpRequest::Stop();
+        HttpRequest::builtIn = nullptr;
+        unsetenv("ZUVO_BACKEND_URL");
+    }
+    static void Join() { setenv("ZUVO_BACKEND_URL", "builtin:/shared", 1); }
+    void TakePhone(const char* name) {
+        ASSERT_TRUE(Settings::Save());
+        Settings::Open(data / name);
+    }
+
+    template <class T> static Routine Hear(RoutineOf<T> asking, std::optional<T>* answer) { *answer = co_await asking; }
+    template <class T> T Await(RoutineOf<T> asking) {
+        std::optional<T> answer;
+        ApplicationClient::Instance()->Run(Hear(std::move(asking), &answer));
+        while (!answer) Step();
+        return *answer;
+    }
+    bool Move() { return Await(BackupService::Backup()); }
+    std::string BringBack(const std::string& code = BackupService::Code()) {
+        static const char* const ANSWERS[] = {"restored", "not found", "no connection"};
+        return ANSWERS[int(Await(BackupService::Restore(code)))];
+    }
+
+    static void Play(int score, int coins, const char* unlocked) {
+        Keys::SaveHighScore(GameMode::FreePlay, "rain", score);
+        Keys::SetPlayerCoin(coins);
+        Keys::SetCharacterUnlocked("", unlocked, true);
+    }
+    static std::string Progress() {
+        std::string all = ::Join(Keys::GetHighScore(GameMode::FreePlay, "rain"), " points, ", Keys::GetPlayerCoin(), " coins");
+        for (const char* singer : {"owl", "fox"})
+            if (Keys::IsCharacterUnlocked("", singer)) all += ::Join(", ", singer);
+        return all;
+    }
+    static constexpr char NEW[] = "0 points, 100 coins";
+
+    std::atomic<bool> isCut = false, isAnswerLost = false;
+    std::atomic<int> asked = 0;
+};
+} // namespace
+
+TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
+    EXPECT_TRUE(Move());
+    EXPECT_FALSE(BackupService::IsAway()) << "there is nothing to bring back";
+    Play(500, 700, "owl");
+    Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
+    Settings::SetInt("VolumeLevel", 3);
+    const std::string all = Progress();
+    Join();
+    for (auto* trouble : {&isCut, &isAnswerLost}) {
+        *trouble = true;
+        EXPECT_FALSE(Move());
+        *trouble = false;
+        EXPECT_EQ(Progress(), all);
+        EXPECT_FALSE(BackupService::IsAway());
+    }
+    GameConfig::IS_CALL_API_REQUEST = 0;
+    EXPECT_FALSE(Move());
+    GameConfig::IS_CALL_API_REQUEST = 1;
+
+    asked = 0;
+    std::optional<bool> first, second;
+    ApplicationClient::Instance()->Run(Hear(BackupService::Backup(), &first));
+    ApplicationClient::Instance()->Run(Hear(BackupService::Backup(), &second));
+    Keys::SetPlayerCoin(750); // while it is on its way
+    while (!first) Step();
+    EXPECT_TRUE(*first && second && !*second) << "a button pressed twice";
+    EXPECT_EQ(Progress(), "0 points, 750 coins");
+    EXPECT_EQ(Settings::GetInt("VolumeLevel"), 3);
+
+    Play(40, 60, "fox");
+    EXPECT_FALSE(Move()) << "it would replace what lies there";
+    EXPECT_EQ(asked, 1);
+    isCut = true;
+    EXPECT_EQ(BringBack(), "no connection");
+    isCut = false;
+    EXPECT_EQ(Progress(), "40 points, 60 coins, fox");
+    EXPECT_TRUE(BackupService::IsAway());
+    for (int time = 0; time < 2; time++) {
+        EXPECT_EQ(BringBack(), "restored");
+        EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
+        EXPECT_EQ(Settings::GetFloat("NOTE-Color-R-koi"), 0.5f);
+    }
+    Play(900, 900, "fox");
+    EXPECT_EQ(BringBack(), "restored");
+    EXPECT_EQ(Progress(), "900 points, 900 coins, owl, fox");
+    EXPECT_TRUE(Move()) << "it is here again, so it can go again";
+    EXPECT_EQ(errors.find(BackupService::Code()), errors.npos);
+}
+
+TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
+    Play(500, 700, "owl");
+    EXPECT_TRUE(Move()); // into the built-in one
+    Join();
+    EXPECT_FALSE(Move());
+    EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined";
+    EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
+    EXPECT_TRUE(Move());
+    std::string code = BackupService::Code();
+
+    TakePhone("second phone");
+    Play(1, 2, "fox");
+    EXPECT_TRUE(Move());
+    EXPECT_EQ(BringBack("0" + code.substr(1) + "0"), "not found");
+    EXPECT_EQ(BringBack(std::string(32, 'a')), "not found");
+    EXPECT_EQ(BringBack(code), "restored");
+    EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
+    EXPECT_TRUE(BackupService::IsAway()) << "his own";
+    EXPECT_EQ(BringBack(), "restored");
+    EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
+
+    TakePhone("settings");
+    EXPECT_EQ(Progress(), NEW);
+    std::filesystem::remove_all(data / "shared"); // backups may run out
+    std::filesystem::remove_all(data / "own");
+    EXPECT_EQ(BringBack(), "not found");
+    Play(1, 2, "fox");
+    EXPECT_TRUE(Move()) << "nothing is there that could be lost";
+}
+
+TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {
+    HttpRequest::builtIn = [](const BuiltInRequest&) {
+        return BuiltInAnswer{
+            200, R"({"backupDatas": [{"key": "DeviceId", "data": "me", "typeCode": 18}, {"key": "PlayerCoin", "data": ""},
+            {"key": "high_score_FreePlay_rain", "data": "7", "typeCode": 18}, {"key": "WeekUnlock-w1-FreePlay", "data": "x", "typeCode": 9}]})"};
+    };
+    EXPECT_EQ(BringBack(std::string(32, 'a')), "restored");
+    EXPECT_FALSE(Settings::GetText("DeviceId") == "me" || Settings::Has("PlayerCoin"));
+    EXPECT_EQ(Progress(), "7 points, 100 coins");
+    HttpRequest::builtIn = [](const BuiltInRequest&) { return BuiltInAnswer{200, "<html>"}; };
+    EXPECT_EQ(BringBack(std::string(32, 'a')), "no connection");
+}
+
+TEST_F(BackupTest, CodesAreReadAsPeopleTypeThem) {
+    const std::string code = "0a1b2c3d-4e5f-6789-abcd-ef0123456789";
+    EXPECT_EQ(BackupService::InGroups(code), "0a1b 2c3d 4e5f 6789\nabcd ef01 2345 6789");
+    for (auto typed : {code, BackupService::InGroups(code), std::string(" 0A1B2C3D 4E5F\t6789ABCD-EF01 23456789\n")})
+        EXPECT_EQ(BackupService::FromGroups(typed), code);
+    for (auto typed : {std::string(), code + "0", code.substr(1), "g" + code.substr(1), "é" + code})
+        EXPECT_EQ(BackupService::FromGroups(typed), "") << typed;
+}
+
+// The score grows, is moved and brought back, over and over, until the game is killed in the middle of it.
+TEST_F(BackupTest, AKilledGameHasItHereOrThere) {
+    BackupService::Code();
+    ASSERT_TRUE(Settings::Save());
+    HttpRequest::Stop();
+    Worker::Stop();
+    SharedNumber promised;
+    int here = 0, there = 0;
+    for (int round = 0; round < 25; round++) {
+        DoUntilKilled(round * 1597 % 40000, [&] {
+            Keys::SaveHighScore(GameMode::FreePlay, "rain", promised.value + 1);
+            if (Settings::Save()) promised.value++;
+            if (!Move() || BringBack() != "restored") promised.value = 1 << 30;
+        });
+        Settings::Open(data / "settings");
+        int score = Keys::GetHighScore(GameMode::FreePlay, "rain");
+        here += score > 0;
+        there += score == 0;
+        if (score == 0) EXPECT_TRUE(BackupService::IsAway());
+        EXPECT_EQ(BringBack(), "restored");
+        score = Keys::GetHighScore(GameMode::FreePlay, "rain");
+        ASSERT_TRUE(score == promised.value || score == promised.value + 1) << score << " instead of " << promised.value;
+        promised.value = score;
+        ASSERT_TRUE(Settings::Save());
+        HttpRequest::Stop(); // a process that is forked off has no threads but its own
+        Worker::Stop();
+    }
+    EXPECT_TRUE(here > 0 && there > 0) << here << " here, " << there << " there";
+}
