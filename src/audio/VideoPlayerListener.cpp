@@ -1,6 +1,8 @@
 #include "engine/Component.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/video/VideoPlayer.h"
+#include <algorithm>
 
 // What content can put beside a video.
 namespace {
@@ -24,6 +26,56 @@ private:
     double time = 0;
 };
 COMPONENT(VideoPlayerListener, Component);
+
+// Lights a sprite by a video: in the mean colour of its pictures. The content can name the colours, with the seconds from which
+// each holds; else they are noted down as the video plays.
+class ColorFromVideo : public Component {
+public:
+    Ref<VideoPlayer> videoPlayer;
+    Ref<SpriteRenderer> targetSpriteRenderer;
+    std::vector<Colour> Colors;
+    std::vector<float> ColorTimes;
+    int deltaColorChange = 5; // of 255: smaller changes are left out
+
+    void Describe(Fields& fields) override {
+        fields(FIELD(videoPlayer))(FIELD(targetSpriteRenderer))(FIELD(Colors))(FIELD(ColorTimes))(FIELD(deltaColorChange));
+    }
+    void Start() override { isNoting = Colors.empty(); }
+    void Update() override {
+        auto time = float(videoPlayer->sound->GetTime());
+        const VideoPictures::Picture* picture = isNoting ? videoPlayer->Picture() : nullptr;
+        if (picture && (Colors.empty() || time > ColorTimes.back())) Note(GetAverageColor(picture->pixels), time);
+        std::size_t begun = std::min(std::size_t(std::ranges::upper_bound(ColorTimes, time) - ColorTimes.begin()), Colors.size());
+        if (targetSpriteRenderer && begun > 0) targetSpriteRenderer->colour = Colors[begun - 1];
+    }
+
+private:
+    static Colour GetAverageColor(const Texture::Pixels& pixels) {
+        std::uint64_t sums[4] = {};
+        for (std::size_t i = 0; i < pixels.size(); i++) sums[i % 4] += pixels[i];
+        std::uint64_t count = std::max<std::uint64_t>(1, sums[3] / 255); // of what is seen; there may be empty bytes behind it
+        return {float(sums[0] / count) / 255, float(sums[1] / count) / 255, float(sums[2] / count) / 255, 1};
+    }
+    void Note(Colour colour, float time) {
+        auto differs = [this](float a, float b) { return std::abs(a - b) * 255 > float(deltaColorChange) + 0.5f; };
+        Colour last = Colors.empty() ? Colour{-1, -1, -1, 1} : Colors.back();
+        if (!differs(colour.r, last.r) && !differs(colour.g, last.g) && !differs(colour.b, last.b)) return;
+        Colors.push_back(colour);
+        ColorTimes.push_back(time);
+    }
+    bool isNoting = false;
+};
+COMPONENT(ColorFromVideo, Component);
+
+class AutoSetMainCamera : public Component { // its video fills the view
+public:
+    Ref<VideoPlayer> videoPlayer;
+    void Describe(Fields& fields) override { fields(FIELD(videoPlayer)); }
+    void Wake() override {
+        if (videoPlayer) videoPlayer->fillsScreen = true;
+    }
+};
+COMPONENT(AutoSetMainCamera, Component);
 
 class VideoPlayerController : public Component {}; // marks a video player's object, and does nothing
 COMPONENT(VideoPlayerController, Component);

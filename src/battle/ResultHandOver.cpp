@@ -129,19 +129,23 @@ void ResultHandOver::ClearWeek(bool isWin) {
 
 int ResultHandOver::SubmitPlayPP(bool isWin) {
     const LevelController& level = *LevelController::ins;
-    const DataTransaction& last = *DataTransaction::Instance();
+    DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
     if (!isWin || !level.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
         !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(level.gameMode) ||
-        last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP || !StorageCenter::GetProfileStorage().HasPlayerName())
+        last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
         return 0;
     DifficultMode difficulty = level.gameDifficultMode;
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
     int combo = battle.Score().longestCombo;
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
-    PlayerPPSystem::UpdateTopPP({song, pp, capped, difficulty, battle.GetSpeedRate()});
-    PlayerPPSystem::SaveSongBestPP(song, pp);
+    PlayerPPData play{song, pp, capped, difficulty, battle.GetSpeedRate()};
+    if (!StorageCenter::GetProfileStorage().HasPlayerName()) {
+        last.offeredPP = play;
+        return 0;
+    }
+    PlayerPPSystem::Keep(play);
     return pp;
 }
 int ResultHandOver::GetMaxPP() const {

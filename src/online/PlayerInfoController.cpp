@@ -1,17 +1,84 @@
 #include "online/PlayerInfoController.h"
+#include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/BinaryFileStore.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "online/board/BoardPosts.h"
+#include "online/board/LeaderboardClient.h"
+#include "online/client/ApplicationClient.h"
+#include "online/profile/PlayerInfoService.h"
 #include <algorithm>
 
+// ---- how often
 static std::string NumTimePlaySongTableKey() { return GameConfig::PLAYER_INFO_TABLE_KEY + "_NumTimePlaySongData"; }
 
 ListPlayerPPData PlayerInfoController::GetNumTimePlaySongData() {
     return BinaryFileStore::Load<ListPlayerPPData>(NumTimePlaySongTableKey()).value_or(ListPlayerPPData());
 }
+void PlayerInfoController::SetListTimePlaySongData(const ListPlayerPPData& list) {
+    BinaryFileStore::Save(list, NumTimePlaySongTableKey());
+}
+static PlayerPPData& CountOf(ListPlayerPPData& list, const std::string& song) {
+    auto known = std::ranges::find(list.listPlayerPP, song, &PlayerPPData::songId);
+    return known != list.listPlayerPP.end() ? *known : list.listPlayerPP.emplace_back(song, 0);
+}
 void PlayerInfoController::CountTimePlaySong(const std::string& song) {
     ListPlayerPPData list = GetNumTimePlaySongData();
-    auto known = std::ranges::find(list.listPlayerPP, song, &PlayerPPData::songId);
-    if (known == list.listPlayerPP.end()) known = list.listPlayerPP.insert(known, {song, 0});
-    known->pp++;
-    BinaryFileStore::Save(list, NumTimePlaySongTableKey());
+    CountOf(list, song).pp++;
+    SetListTimePlaySongData(list);
+}
+std::optional<PlayerPPData> PlayerInfoController::GetSongPlayMost() {
+    auto list = GetNumTimePlaySongData().listPlayerPP;
+    auto most = std::ranges::max_element(list, {}, &PlayerPPData::pp);
+    return most == list.end() ? std::nullopt : std::optional(*most);
+}
+
+// ---- for others
+// Of players who have points from before there was a profile, here or on the backend.
+static Routine CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
+    if (PlayerDataKeys::IsStatisticsFromPPInfo()) co_return;
+    PlayerDataKeys::SetStatisticsFromPPInfo(true);
+    std::vector<PlayerPPData> best = PlayerPPSystem::LoadTopPPList();
+    if (best.empty())
+        if (auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(""))
+            for (auto& row : answer->board) best.push_back({row.SongId(), int(row.score)});
+    ListPlayerPPData counts = PlayerInfoController::GetNumTimePlaySongData(); // he may have played meanwhile
+    for (auto& play : best) {
+        PlayerPPSystem::SaveSongBestPP(play.songId, play.pp);
+        int& count = CountOf(counts, play.songId).pp;
+        count = std::max(count, 1);
+    }
+    if (!best.empty()) PlayerInfoController::SetListTimePlaySongData(counts);
+}
+
+static RoutineOf<bool> Post(PlayerInfoRowType type, PlayerPPData what, const char* name) {
+    bool isPosted = co_await PlayerInfoService::PostPlayerInfoRow(PlayerInfoRowData::Of(type, what.pp, what.songId));
+    GameLog::Log("Post player ", name, isPosted ? " success" : " failed");
+    co_return isPosted;
+}
+static Routine PostAll() {
+    co_await CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard();
+    int total = PlayerPPSystem::GetAllSongPPSum();
+    if (total > PlayerDataKeys::GetCloudTotalPPAllTime() && co_await Post(PlayerInfoRowType::TotalPP, {"", total}, "total pp"))
+        PlayerDataKeys::SetCloudTotalPPAllTime(total);
+    auto best = PlayerPPSystem::GetBestSongPP();
+    if (best && best->pp > PlayerDataKeys::GetCloudMaxPPOfSong() &&
+        co_await Post(PlayerInfoRowType::MaxPPOfSong, *best, "max pp song"))
+        PlayerDataKeys::SetCloudMaxPPOfSong(best->pp);
+    auto most = PlayerInfoController::GetSongPlayMost();
+    if (most && most->songId != PlayerDataKeys::GetCloudFavoriteSong() &&
+        co_await Post(PlayerInfoRowType::FavoriteSong, *most, "favorite song"))
+        PlayerDataKeys::SetCloudFavoriteSong(most->songId);
+}
+
+void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
+    static Ref<ApplicationClient> updated; // in this run
+    if (!PlayerInfoService::IsPlayerInfoCloudEnable() || updated) return;
+    updated = ApplicationClient::Instance();
+    updated->Run(PostAll());
+}
+
+void PlayerInfoController::TellChange() {
+    PlayerDataKeys::SetPostedTotalPP(0); // the next post shows it on all boards
+    BoardPosts::Post();
 }

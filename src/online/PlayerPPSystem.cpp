@@ -39,6 +39,10 @@ List PlayerPPSystem::LoadTopPPList() {
     if (Result read = FromJson(text, list); !read) LogError("the list of the best songs: ", read.error);
     return list.listPlayerPP;
 }
+void PlayerPPSystem::Keep(const PlayerPPData& play) {
+    UpdateTopPP(play);
+    SaveSongBestPP(play.songId, play.pp);
+}
 bool PlayerPPSystem::UpdateTopPP(const PlayerPPData& play) {
     if (play.pp < 1) return false;
     List list = LoadTopPPList();

@@ -29,6 +29,8 @@ float GetDifficultyPPRatio(DifficultMode difficulty); // of the song's points
 int EstimateMaxPP(float length, float speedRatio, float averageGap, int bonus);
 int ComputePlayPP(int maxCombo, int noteCount, float accuracy, int cappedMaxPP);
 
+void Keep(const PlayerPPData& play); // it is the player's
+
 // ---- the best songs
 bool UpdateTopPP(const PlayerPPData& play); // false: nothing has changed
 std::vector<PlayerPPData> LoadTopPPList();         // from the best one down

@@ -1,6 +1,7 @@
 #include "audio/MusicTest.h"
 #include "audio/YoutubeVideoPlayer.h"
 #include "core/config/GameConfig.h"
+#include "engine/draw/Graphic.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/video/TestVideo.h"
 #include "engine/video/VideoPlayer.h"
@@ -139,5 +140,21 @@ TEST_F(VideoSongTest, TellsTheStageWhenAVideoBeginsAndEnds) {
     expectLight(true, 5);
     expectLight(false, 7); // with each round
     EXPECT_TRUE(sound->IsPlaying());
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(VideoSongTest, AVideoLightsASpriteTheSameInEachRound) {
+    TestVideo{.rate = 10, .grey = [](int picture) { return picture < 3 ? 60 : picture < 6 ? 62 : 200; }}.Write(folder / "loop.webm");
+    SceneObject* object = Spawn(R"({ "VideoPlayer": { "clip": "loop" }, "AudioSource": { "isLooping": true },
+        "children": [{ "name": "Lit", "SpriteRenderer": {} },
+                     { "name": "Light", "ColorFromVideo": { "videoPlayer": "..", "targetSpriteRenderer": "../Lit" } }] })");
+    Colour& lit = object->Find("Lit")->Get<Graphic>()->colour;
+    object->Get<VideoPlayer>()->sound->Play();
+    for (int round = 0; round < 2; round++) {
+        Step(5);
+        EXPECT_NEAR(lit.g * 255, (60 - 16) * 255 / 219, 4) << "a small change is none";
+        Step(5);
+        EXPECT_NEAR(lit.g * 255, (200 - 16) * 255 / 219, 4);
+    }
     EXPECT_EQ(errors, "");
 }

@@ -4,6 +4,7 @@
 #include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_locale.h>
 #include <SDL2/SDL_stdinc.h>
+#include <cstdlib>
 #include <fstream>
 
 const std::string& Device::Model() {
@@ -26,6 +27,19 @@ std::string Device::Language() {
     std::string language = preferred && preferred->language ? preferred->language : "";
     SDL_free(preferred);
     return language;
+}
+
+// The desktop notes it as a line like XDG_PICTURES_DIR="$HOME/Pictures".
+std::string Device::PicturesFolder() {
+    auto set = [](const char* name) { return std::string(std::getenv(name) ? std::getenv(name) : ""); };
+    const std::string home = set("HOME"), config = set("XDG_CONFIG_HOME"), key = "XDG_PICTURES_DIR=\"", own = "$HOME";
+    std::ifstream notes((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
+    for (std::string line; std::getline(notes, line);) {
+        if (!line.starts_with(key)) continue;
+        std::string folder = line.substr(key.size(), line.rfind('"') - key.size());
+        return folder.starts_with(own) ? home + folder.substr(own.size()) : folder;
+    }
+    return home + "/Pictures";
 }
 
 std::string Device::Clipboard() {

@@ -28,7 +28,7 @@ constexpr std::int64_t MOUSE = -1, FIRST_KEY = -2;
 std::vector<Finger> fingers; // in the order in which they came down
 std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
-std::string typed, typedSince;
+std::string typed, typedSince, dropped, droppedSince;
 bool isAtKeyboard = false;
 double frameTime = 0, frameClock = 0; // when the last frame began, on the engine's clock and on the machine's
 
@@ -64,6 +64,7 @@ bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
 const std::string& Input::TypedText() { return typed; }
+const std::string& Input::DroppedFile() { return dropped; }
 
 void Input::Start() {
     fingers.clear();
@@ -71,8 +72,7 @@ void Input::Start() {
     put.clear();
     isAtKeyboard = false;
     keys = {};
-    typed.clear();
-    typedSince.clear();
+    for (std::string* text : {&typed, &typedSince, &dropped, &droppedSince}) text->clear();
 }
 void Input::Put(Touch touch) { put.push_back(touch); }
 void Input::PutKey(Key key, bool down, float age) {
@@ -84,6 +84,7 @@ void Input::PutKey(Key key, bool down, float age) {
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
 }
 void Input::PutText(const std::string& text) { typedSince += text; }
+void Input::PutFile(const std::string& path) { droppedSince = path; }
 
 void Input::BeginFrame(double realTime) {
     frameTime = realTime;
@@ -104,8 +105,8 @@ void Input::BeginFrame(double realTime) {
         key.isPressed = std::exchange(key.wasPressed, false);
         key.isDown = key.isHeld || key.isPressed;
     }
-    typed.swap(typedSince);
-    typedSince.clear();
+    typed = std::exchange(typedSince, {});
+    dropped = std::exchange(droppedSince, {});
 }
 
 // ---- the window's events
@@ -183,6 +184,10 @@ void Input::ReadEvents() {
         case SDL_KEYDOWN:
         case SDL_KEYUP: ReadKey(event.key, age); break;
         case SDL_TEXTINPUT: PutText(event.text.text); break;
+        case SDL_DROPFILE:
+            PutFile(event.drop.file);
+            SDL_free(event.drop.file);
+            break;
         case SDL_WINDOWEVENT: ReadWindow(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND:
             LetGo();

@@ -46,7 +46,8 @@ bool HasTouchBegun();                // in this frame
 bool IsAtKeyboard();                 // the last touch was the mouse's or a key's
 bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
 bool IsDown(Key key);
-const std::string& TypedText(); // in this frame, while a field has the keyboard
+const std::string& TypedText();   // in this frame, while a field has the keyboard
+const std::string& DroppedFile(); // its path, in the frame in which it was dropped on the window; empty: none was
 
 // Keys that each put a finger down at a place of the window.
 inline std::vector<std::pair<Key, Vec>> fingerKeys;
@@ -55,6 +56,7 @@ void Start();          // nothing is touched, pressed or typed
 void Put(Touch touch); // for the next frame; the finger may have any number
 void PutKey(Key key, bool down, float age = 0);
 void PutText(const std::string& text);
+void PutFile(const std::string& path);
 void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
 void BeginFrame(double realTime);
 } // namespace Input

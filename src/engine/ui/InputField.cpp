@@ -16,7 +16,8 @@ COMPONENT(InputField, Control);
 static Ref<InputField> focused; // has the keyboard
 
 void InputField::Describe(Fields& fields) {
-    fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(onChanged))(FIELD(onEnded));
+    fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(isPlain))(FIELD(onChanged))(
+        FIELD(onEnded));
 }
 void InputField::OnEnabled() {
     label->hasTags = false;
@@ -66,11 +67,13 @@ void InputField::OnRelease(const Finger& finger) {
 }
 
 // ---- the value
+static bool IsPlain(char32_t c) { return c == ' ' || (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 std::string InputField::Allowed(std::string_view text, int room) const {
     std::string allowed;
     for (std::size_t at = 0, next = 0; at < text.size() && room > 0; at = next) {
         char32_t character = Utf8::Next(text, next);
         if (character == Utf8::BROKEN || character == 0x7f || (character < ' ' && !(hasLines && character == '\n'))) continue;
+        if (isPlain && !IsPlain(character)) continue;
         allowed += text.substr(at, next - at);
         room--;
     }

@@ -11,6 +11,7 @@ public:
     Ref<Text> label, hint; // the hint shows while the value is empty
     int limit = 0;         // characters; 0: none
     bool hasLines = false; // the enter key begins a new one
+    bool isPlain = false;  // only letters from A to Z, digits and blanks
     Event<const std::string&> onChanged, onEnded;
 
     void Describe(Fields& fields) override;

@@ -6,10 +6,12 @@ extern "C" {
 #include <libavformat/avformat.h>
 }
 
-static constexpr char FORMATS[] = "mp4,webm", GIF_FORMAT[] = "gif";
-static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264, AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,    AV_CODEC_ID_AAC,
-                                       AV_CODEC_ID_MP3,  AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS, AV_CODEC_ID_GIF};
-static constexpr std::int64_t MOST_PIXELS = 4096 * 4096;
+static constexpr const char* FORMATS[] = {"mp4,webm", "mp4,webm", "gif", "jpeg_pipe,png_pipe,webp_pipe,bmp_pipe,gif"}; // by kind
+static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264,  AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,    AV_CODEC_ID_AAC,
+                                       AV_CODEC_ID_MP3,   AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS, AV_CODEC_ID_GIF,
+                                       AV_CODEC_ID_MJPEG, AV_CODEC_ID_PNG,  AV_CODEC_ID_WEBP,   AV_CODEC_ID_BMP};
+static constexpr std::int64_t MOST_PIXELS = 4096 * 4096, MOST_OF_STILL = 64 << 20,
+                              MOST_HALVED = 256 << 20; // these never lie in memory as a whole
 static constexpr int MOST_PACKETS = 1 << 20;
 
 void FrameDeleter::operator()(AVFrame* frame) const { av_frame_free(&frame); }
@@ -50,7 +52,7 @@ struct MediaStream::State {
     }
     static int RefuseToOpen(AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); }
 
-    bool Open(Kind kind) {
+    bool Open(Kind kind, int halvings) {
         AVMediaType type = kind == SOUND ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
         constexpr int BUFFER = 1 << 15;
         av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
@@ -59,7 +61,7 @@ struct MediaStream::State {
         format->pb = io;
         format->io_open = RefuseToOpen;
         AVDictionary* options = nullptr;
-        av_dict_set(&options, "format_whitelist", kind == GIF ? GIF_FORMAT : FORMATS, 0);
+        av_dict_set(&options, "format_whitelist", FORMATS[kind], 0);
         int opened = avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
         av_dict_free(&options);
         const AVCodec* decoder = nullptr;
@@ -67,15 +69,17 @@ struct MediaStream::State {
         if (index < 0 || std::ranges::find(CODECS, decoder->id) == std::end(CODECS)) return false;
         stream = format->streams[index];
         codec = avcodec_alloc_context3(decoder);
-        codec->max_pixels = MOST_PIXELS;
+        codec->lowres = std::min<int>(halvings, decoder->max_lowres);
+        if (kind == STILL) codec->err_recognition |= AV_EF_EXPLODE; // else half of a picture would count as one
+        codec->max_pixels = codec->lowres > 0 ? MOST_HALVED : kind == STILL ? MOST_OF_STILL : MOST_PIXELS;
         codec->pkt_timebase = stream->time_base;
         return avcodec_parameters_to_context(codec, stream->codecpar) >= 0 && avcodec_open2(codec, decoder, nullptr) >= 0;
     }
 };
 
-MediaStream::MediaStream(std::string_view video, Kind kind) : state(std::make_unique<State>()) {
+MediaStream::MediaStream(std::string_view video, Kind kind, int halvings) : state(std::make_unique<State>()) {
     state->video = video;
-    if (!state->Open(kind)) state = nullptr;
+    if (!state->Open(kind, halvings)) state = nullptr;
 }
 MediaStream::~MediaStream() = default;
 MediaStream::operator bool() const { return state != nullptr; }

@@ -8,9 +8,15 @@ struct AVFrame;
 // formats are read, and nothing that one of them names is ever opened.
 class MediaStream {
 public:
-    enum Kind : int { PICTURES, SOUND, GIF }; // GIF: the pictures of such a file, which is no video
+    enum Kind : int {
+        PICTURES,
+        SOUND,
+        GIF,
+        STILL
+    }; // GIF: the pictures of such a file, which is no video. STILL: any picture file
 
-    MediaStream(std::string_view video, Kind kind); // the video must outlive it
+    // The video must outlive it. Pictures can come smaller, where their format allows it: halved so many times.
+    MediaStream(std::string_view video, Kind kind, int halvings = 0);
     ~MediaStream();
     explicit operator bool() const; // there is such a stream, and it can be decoded
 

@@ -50,7 +50,7 @@ bool VideoPlayer::HasEnded() const { return clip && Time() >= clip->Length(); }
 
 // ---- drawing
 void VideoPlayer::Paint(Painter& painter) {
-    const VideoPictures::Picture* picture = Pictures() ? pictures->At(Time()) : nullptr;
+    const VideoPictures::Picture* picture = Picture();
     if (!picture) return;
     int width = pictures->Width(), height = pictures->Height();
     if (!texture) texture = std::make_shared<Texture>(width, height, Texture::Pixels());

@@ -26,6 +26,7 @@ public:
     bool IsPrepared(); // they are there
     bool HasFailed() const { return hasFailed || (pictures && pictures->IsBroken()); } // there will be none
     bool HasEnded() const;
+    const VideoPictures::Picture* Picture() { return Pictures() ? pictures->At(Time()) : nullptr; } // that is seen; none: not yet
     double GetLength() const { return clip ? clip->Length() : 0; } // seconds; 0 while an address is being read
 
 private:

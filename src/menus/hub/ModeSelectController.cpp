@@ -5,6 +5,7 @@
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
 #include "flow/SongLaunch.h"
+#include "online/PlayerInfoController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/support/SupporterClient.h"
 #include <algorithm>
@@ -33,6 +34,7 @@ void ModeSelectController::Start() {
     SupporterClient::SendWaiting();
     if (currentSubScreen.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
     if (std::string asked = std::exchange(preSubscene, ""); !asked.empty()) OpenSubScreen(asked);
+    PlayerInfoController::CheckAndUpdatePlayerInfoCloud();
 }
 
 // ---- sub-screens

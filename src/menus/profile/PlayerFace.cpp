@@ -1,30 +1,45 @@
 #include "menus/profile/PlayerFace.h"
+#include "core/GameLog.h"
 #include "core/config/BackendSettings.h"
-#include "core/net/ImageDownloader.h"
-#include "engine/Log.h"
+#include "core/net/Download.h"
 #include "engine/ui/Image.h"
+#include "engine/video/SquarePicture.h"
 #include "online/client/BackendService.h"
+#include "online/profile/CustomAvatars.h"
 #include "songs/LevelController.h"
-#include <algorithm>
 
 COMPONENT(PlayerFace, Component);
 
-void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture)); }
-
-// Other players' ids become addresses and names of files.
-static bool IsPicture(const std::string& avatarId) {
-    auto isPlain = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_'; };
-    return avatarId.starts_with("custom") && avatarId.size() <= 64 && std::ranges::all_of(avatarId, isPlain);
-}
+void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo)); }
 
 void PlayerFace::Show(const std::string& avatarId) {
+    if (avatarId == shown) return; // or it would flicker
     loading.Stop();
+    SetShown(photo, false);
     const SongData* catalogue = LevelController::ins->songData.get();
     if (catalogue) picture->sprite = catalogue->GetCharacterIcon(avatarId); // also while his own is on its way
-    if (IsPicture(avatarId)) loading = Run(Load(avatarId));
+    shown.reset();
+    if (CustomAvatars::IsOne(avatarId))
+        loading = Run(Load(avatarId));
+    else
+        shown = avatarId;
 }
 Routine PlayerFace::Load(std::string avatarId) {
-    std::string file = Join("custom_avatars/", avatarId, ".jpeg");
+    constexpr int SIDE = 256;                     // pixels, however large it is
+    constexpr std::size_t LONGEST = 1 << 20;      // bytes
+    auto own = std::make_shared<SquarePicture>(); // the background work may outlive this routine
+    auto read = [own](std::string& bytes) {
+        *own = SquarePicture::Read(bytes, SIDE, {});
+        return *own ? Result() : Result::Failed("no picture");
+    };
     std::string address = BackendService::IsSwitchedOn() ? Join(BackendSettings::Address(), "/avatars/", avatarId, ".jpeg") : "";
-    if (auto own = co_await ImageDownloader::DownloadImageCor(address, file)) picture->sprite = own;
+    Downloaded found = co_await Fetch({.address = address,
+                                       .file = CustomAvatars::PathOf(avatarId),
+                                       .hours = Download::FOREVER,
+                                       .longest = LONGEST,
+                                       .check = read});
+    if (!found) co_return GameLog::Log("Load image failed :: ", address, ": ", found.error);
+    photo->sprite = own->ToSprite();
+    SetShown(photo, true);
+    shown = avatarId;
 }

@@ -6,7 +6,7 @@ class Image;
 // The face of a player, as everybody sees it: one of the cast, or a picture of his own. Lies on "profile/Face".
 class PlayerFace : public Component {
 public:
-    Ref<Image> picture;
+    Ref<Image> picture, photo; // of the cast; of his own
 
     void Describe(Fields& fields) override;
     void Show(const std::string& avatarId); // what isn't here yet comes when it is
@@ -14,4 +14,5 @@ public:
 private:
     Routine Load(std::string avatarId);
     RoutineHandle loading;
+    std::optional<std::string> shown; // none while his own is on its way
 };

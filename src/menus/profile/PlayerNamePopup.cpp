@@ -1,5 +1,57 @@
 #include "menus/profile/PlayerNamePopup.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/ToastManager.h"
+#include "core/util/KeptTemplate.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/InputField.h"
+#include "online/PlayerInfoController.h"
 
-RoutineOf<bool> PlayerNamePopup::AskName() { co_return StorageCenter::GetProfileStorage().HasPlayerName(); }
+COMPONENT(PlayerNamePopup, Component);
+
+static ProfileStorage& Profile() { return StorageCenter::GetProfileStorage(); }
+
+void PlayerNamePopup::Describe(Fields& fields) {
+    fields(FIELD(reason))(FIELD(nameField));
+    fields.Command("SaveName", &PlayerNamePopup::SaveName);
+}
+void PlayerNamePopup::Start() {
+    nameField->onEnded.Add(this, [this](const std::string&) {
+        if (Input::IsPressed(Input::ENTER)) SaveName();
+    });
+}
+
+RoutineOf<bool> PlayerNamePopup::AskName(std::string reason) {
+    if (!Profile().HasPlayerName()) co_await ChangeName(reason);
+    co_return Profile().HasPlayerName();
+}
+Routine PlayerNamePopup::ChangeName(std::string reason) {
+    Ref<PlayerNamePopup> popup = KeptTemplate<PlayerNamePopup>("profile/PlayerNamePopup");
+    if (!popup) co_return;
+    popup->Open(reason);
+    co_yield Until([popup] { return !popup || !popup->Get<Sheet>()->IsOpen(); });
+}
+
+void PlayerNamePopup::Open(const std::string& why) {
+    reason->text = why.empty() ? Translated("Others will see you by this name") : why;
+    nameField->SetValue(Profile().HasPlayerName() ? Profile().GetPlayerName() : "");
+    Get<Sheet>()->Open();
+    Run(FocusOnceOpen());
+}
+Routine PlayerNamePopup::FocusOnceOpen() { // before, the keyboard wouldn't know where the field will be
+    co_yield Until([this] { return Get<Sheet>()->IsAtRest(); });
+    if (Get<Sheet>()->IsOpen()) nameField->Focus();
+}
+
+void PlayerNamePopup::SaveName() {
+    constexpr std::size_t SHORTEST = 4;
+    if (!Get<Sheet>()->IsOpen()) return;
+    if (nameField->value.size() < SHORTEST)
+        return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
+    Profile().SetPlayerName(nameField->value);
+    Get<Sheet>()->Close();
+    PlayerInfoController::TellChange();
+}

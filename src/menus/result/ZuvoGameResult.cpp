@@ -2,6 +2,8 @@
 #include "core/GameClock.h"
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/NumberRunning.h"
@@ -16,12 +18,14 @@
 #include "engine/ui/Image.h"
 #include "flow/Unlock.h"
 #include "match/DataTransaction.h"
+#include "menus/profile/PlayerNamePopup.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/result/ResultButtons.h"
 #include "menus/result/ResultLine.h"
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SongUnlock.h"
 #include "online/PlayerPPSystem.h"
+#include "online/board/BoardPosts.h"
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/rewards/RewardSystem.h"
@@ -85,6 +89,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     SetShown(btnMoreSongs, GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && level.CanShowListSongRecommend());
     isResultShown = true;
     co_await ShowRewards();
+    co_await OfferPP();
 }
 Routine ZuvoGameResult::ShowRewards() {
     co_yield Seconds(1.6f); // the coins have arrived
@@ -179,7 +184,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("MISSED"), Join(last.missCount), "coral"},
                                {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
-    if (PlayerPPSystem::IsPPRankingEnabled()) lines.push_back({"PP", Join(last.playerPP), "teal"});
+    if (PlayerPPSystem::IsPPRankingEnabled() && !last.offeredPP) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     for (const Line& line : lines) {
@@ -187,6 +192,24 @@ Routine ZuvoGameResult::ShowFigures() {
         AddLine(line.label, line.value, line.colour);
         if (!isHurried) SoundEffects::Play("clickText");
     }
+}
+// Points need a name. Whoever has none is asked once, and gets them also if he comes by it later on this screen.
+Routine ZuvoGameResult::OfferPP() {
+    DataTransaction& last = *DataTransaction::Instance();
+    if (!last.offeredPP || last.offeredPP->pp < 1) co_return;
+    PlayerPPData play = *last.offeredPP;
+    if (!PlayerDataKeys::IsNameAsked()) {
+        co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
+        PlayerDataKeys::SetNameAsked(true);
+        std::string reason = TextUtility::FillIn(Translated("You have won {0} points! Whose are they?"), {Join(play.pp)});
+        co_await PlayerNamePopup::AskName(reason);
+    }
+    co_yield Until([] { return StorageCenter::GetProfileStorage().HasPlayerName(); });
+    last.offeredPP.reset();
+    last.playerPP = play.pp;
+    PlayerPPSystem::Keep(play);
+    AddLine("PP", Join(play.pp), "teal");
+    BoardPosts::Post();
 }
 Routine ZuvoGameResult::ShowCoins() {
     const DataTransaction& last = *DataTransaction::Instance();

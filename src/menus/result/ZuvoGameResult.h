@@ -60,4 +60,5 @@ private:
     void BuyNext();
     Routine CountUp();
     Routine ShowFigures();
+    Routine OfferPP();
 };

@@ -8,6 +8,7 @@
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
 #include "online/client/BackendService.h"
+#include "online/profile/CustomAvatars.h"
 #include <algorithm>
 
 static bool isAsked = false; // again, since the last round began
@@ -45,6 +46,7 @@ static Routine PostPP() {
 
 static Routine PostAll() {
     while (std::exchange(isAsked, false)) {
+        co_await CustomAvatars::Upload(); // the posts name it
         if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
         for (GameMode mode : GameModeLeaderboard::Modes())
             co_await GameModeLeaderboard::GetLeaderboard(mode).PostScore(BestOf(mode));

@@ -1,0 +1,29 @@
+#include "menus/profile/PlayerNameButtonController.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
+#include "engine/draw/Text.h"
+#include "engine/platform/Input.h"
+#include "menus/profile/PlayerFace.h"
+#include "menus/profile/PlayerNamePopup.h"
+#include "menus/profile/SelectPlayerAvatarPopup.h"
+
+COMPONENT(PlayerNameButtonController, Component);
+
+void PlayerNameButtonController::Describe(Fields& fields) {
+    fields(FIELD(playerName))(FIELD(playerAvatarImg))(FIELD(selectPlayerAvatarPopup));
+    fields.Command("OnPlayerNameEdittingButtonClicked", &PlayerNameButtonController::OnPlayerNameEdittingButtonClicked);
+    fields.Command("OpenSelectPlayerAvatarPopup", &PlayerNameButtonController::OpenSelectPlayerAvatarPopup);
+}
+void PlayerNameButtonController::Update() {
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+    if (playerName) playerName->text = profile.HasPlayerName() ? profile.GetPlayerName() : Translated("What's your name?");
+    if (std::string avatar = profile.GetAvatarId(); playerAvatarImg && shownAvatar != avatar) {
+        shownAvatar = avatar;
+        playerAvatarImg->Show(avatar);
+    }
+    if (const std::string& file = Input::DroppedFile(); selectPlayerAvatarPopup && !file.empty())
+        selectPlayerAvatarPopup->TakePicture(file);
+}
+void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() { Run(PlayerNamePopup::ChangeName()); }
+void PlayerNameButtonController::OpenSelectPlayerAvatarPopup() { selectPlayerAvatarPopup->Open(); }

@@ -1,0 +1,90 @@
+#include "core/storage/ProfileStorage.h"
+#include "core/ui/Sheet.h"
+#include "core/ui/ToastManager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/video/SquarePicture.h"
+#include "match/DataTransaction.h"
+#include "menus/HomeTest.h"
+#include "menus/profile/PlayerNamePopup.h"
+#include "menus/profile/PlayerStatisticsUI.h"
+#include "menus/profile/SelectPlayerAvatarPopup.h"
+#include "online/PlayerInfoController.h"
+#include "online/profile/CustomAvatars.h"
+
+class ProfileScreensTest : public HomeTest {
+protected:
+    ProfileScreensTest() { Open("ModeSelect5"); }
+    ~ProfileScreensTest() override { unsetenv("XDG_CONFIG_HOME"); }
+
+    static PlayerNamePopup& Question() { return *Scenes::Find<PlayerNamePopup>(); }
+    static void Answer(const std::string& name) {
+        Step(30);
+        Question().nameField->SetValue(""); // what is there is replaced
+        Input::PutText(name);
+        Step(2);
+        Question().SaveName();
+        Step(30);
+    }
+    // A JPEG in the folder of pictures.
+    std::string MakePicture(const char* name) {
+        SquarePicture picture{300, Texture::Pixels(300 * 300 * 4, 200)};
+        std::filesystem::create_directories(folder / "pictures");
+        std::ofstream(folder / "user-dirs.dirs") << "XDG_PICTURES_DIR=\"" << (folder / "pictures") << "\"\n";
+        setenv("XDG_CONFIG_HOME", folder.path.c_str(), 1);
+        std::string file = folder / Join("pictures/", name);
+        std::ofstream(file) << picture.ToJpeg(1 << 20);
+        return file;
+    }
+    ProfileStorage& profile = StorageCenter::GetProfileStorage();
+};
+
+TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
+    std::string answers;
+    auto ask = [&]() -> Routine { answers += co_await PlayerNamePopup::AskName() ? "yes " : "no "; };
+    level->Run(ask());
+    Answer("Ab!");
+    EXPECT_TRUE(Question().IsActive()) << "too short";
+    EXPECT_EQ(answers, "");
+    Question().Get<Sheet>()->GoBack();
+    Step(30);
+    EXPECT_EQ(answers, "no ");
+    level->Run(ask());
+    Answer("_Ma-ja\xc3\xa9 the 1st of all!");
+    EXPECT_EQ(profile.GetPlayerName(), "Maja the 1st of");
+    level->Run(ask());
+    EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
+}
+
+TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
+    std::string file = MakePicture("me.jpg");
+    Tap("Player");
+    Follow("tap Page/Panel/Face/Change\ntap List/Cell\nwait Gallery/Panel/List/Cell\n+0.5 tap Gallery/Panel/List/Cell\n+1 wait "
+           "Faces");
+    std::string own = profile.GetAvatarId();
+    EXPECT_TRUE(CustomAvatars::IsOne(own)) << own;
+    auto& faces = *Scenes::Find<SelectPlayerAvatarPopup>();
+    EXPECT_EQ(faces.items[1].id, own);
+    faces.OnChosen(faces.items[3]);
+    EXPECT_EQ(profile.GetAvatarId(), faces.items[3].id);
+    Step(30);
+
+    Input::PutFile("/no/such/file.png");
+    Step(30);
+    Input::PutFile(file);
+    Follow("+1 wait Faces");
+    EXPECT_EQ(profile.GetAvatarId(), own);
+    EXPECT_EQ(CustomAvatars::All().size(), 1u) << "the same picture";
+}
+
+TEST_F(ProfileScreensTest, PointsWaitForAName) {
+    level->StartGame(GameMode::FreePlay, "rooftop-relay");
+    DataTransaction::Instance()->InitDataForTestCase();
+    DataTransaction::Instance()->offeredPP = {"rooftop-relay", 43};
+    Open("GameResult");
+    Follow("wait PlayerNamePopup");
+    EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 0);
+    Answer("Maja");
+    EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 43);
+    EXPECT_EQ(DataTransaction::Instance()->playerPP, 43);
+}
