@@ -1,7 +1,8 @@
 #include "GameRun.h"
 #include "ads/AdsManager.h"
 #include "ads/ContextScreenManager.h"
-#include "ads/PanelAdsSdk.h"
+#include "ads/MediationAdsSdk.h"
+#include "ads/PanelConsentSdk.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "core/StartOptions.h"
@@ -17,24 +18,36 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/StoreReview.h"
+#include "flow/AppOpenAds.h"
 #include "menus/support/RatePopup.h"
 #include "menus/testers/DebugList.h"
 #include "online/client/BuiltInBackend.h"
 #include "progression/achievements/AchievementEventHandler.h"
+#include "progression/ads/AdAccumulateRewardController.h"
+#include "progression/ads/AdBannerRewardController.h"
 #include "progression/gacha/GachaMaster.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 
+template <class Network> static std::shared_ptr<AdsSdk> MakeNetwork(StartOptions::Ads ads) {
+    auto network = std::make_shared<Network>();
+    for (int kind = 0; kind < AdsSdk::KINDS; kind++)
+        network->hasAds[kind] = ads == StartOptions::ALL_ADS || (ads == StartOptions::BROKEN_ADS && kind < AdsSdk::BANNER);
+    if (ads == StartOptions::REWARD_ADS) network->hasAds[AdsSdk::REWARDED] = true;
+    if (ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
+    return network;
+}
 // There is no ad network and nobody who gathers figures here: a panel stands for each ad, and the log says what would be told.
 static void SimulateServices(const StartOptions& options) {
-    auto network = std::make_shared<PanelAdsSdk>();
-    network->hasAds[AdsSdk::REWARDED] = options.ads != StartOptions::NO_ADS;
-    if (options.ads == StartOptions::ALL_ADS) network->hasAds.fill(true);
-    if (options.ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
-    AdsManager::sdk = network;
+    AdsManager::sdk = MakeNetwork<PanelAdsSdk>(options.ads);
+    AdsManager::mediationSdk = MakeNetwork<MediationAdsSdk>(options.ads);
+    ContextScreenManager::sdk = std::make_shared<PanelConsentSdk>();
     auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
     ads->Add<AdsManager>();
+    ads->Add<AppOpenAds>();
     ads->Add<ContextScreenManager>()->Init();
+    AdAccumulateRewardController::Instance();
+    AdBannerRewardController::Instance();
     Analytics::WriteToLog();
 }
 
@@ -53,6 +66,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
     else
         BluetoothAudioDetector::deviceList = "/proc/bus/input/devices";
+    if (options.ads == StartOptions::ALL_ADS) RemoteConfig::Override("IS_GDPR_ENABLE", "1");
     for (auto& [name, value] : options.values) RemoteConfig::Override(name, value);
     (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
     (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();

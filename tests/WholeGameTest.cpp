@@ -16,6 +16,7 @@
 #include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
+#include "engine/Time.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
 #include "engine/platform/Analytics.h"
@@ -82,6 +83,25 @@ struct WinCounter : Component {
 };
 COMPONENT(WinCounter, Component);
 
+// Looks at the ads that come unasked.
+struct AdWatcher : Component {
+    int count = 0, greetings = 0;
+    double last = -1000;
+    void Wake() override { AdsManager::onInterstitial.Add(this, &AdWatcher::OnAd); }
+    void Update() override {
+        if (AdsManager::ins->pacing.appOpenAdShownCount == greetings) return;
+        greetings++;
+        OnAd();
+    }
+    void OnAd() {
+        EXPECT_GE(Time::real - last, 60);
+        EXPECT_FALSE(GameController::THIS && GameController::THIS->gameState == GameController::PLAYING);
+        last = Time::real;
+        count++;
+    }
+};
+COMPONENT(AdWatcher, Component);
+
 // All of the game, as `./play` starts it, for a player who has never seen it.
 class WholeGameTest : public testing::Test {
 protected:
@@ -115,9 +135,11 @@ protected:
         RemoteConfig::overrides.clear();
         GameConfig::Reset();
     }
-    void Start() {
+    void Start(StartOptions::Ads ads = StartOptions::REWARD_ADS) {
         ForgetSession();
-        GameRun::Start({}, folder.path, true);
+        StartOptions options;
+        options.ads = ads;
+        GameRun::Start(options, folder.path, true);
         GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
         Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };
         for (const SongRef& song : LevelController::ins->songData->listSong) { // some seconds are all of it
@@ -287,4 +309,28 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
     }
     RewardedAd::Show = show;
+}
+
+// Whatever he touches, and however often he leaves: an old player is left alone between two ads, and gets on where none can be
+// shown.
+TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
+    CuriousPlayer player(unsigned(testing::UnitTest::GetInstance()->random_seed()));
+    for (auto ads : {StartOptions::ALL_ADS, StartOptions::BROKEN_ADS}) {
+        GameRun::End();
+        Start(ads);
+        PlayerDataKeys::SetGamePlayCount(20);
+        PlayerDataKeys::SetSongPlayCount(20);
+        auto* watcher = (new SceneObject("Watcher", Scenes::KeptRoot()))->Add<AdWatcher>();
+        for (int touch = 0; touch < 100 && !Engine::IsQuitting() && !HasFailure(); touch++) {
+            SCOPED_TRACE(Join(ads == StartOptions::ALL_ADS ? "all" : "broken", ", touch ", touch, " in ", Scenes::ActiveName()));
+            player.DoSomething();
+            bool isAway = player.Below(10) == 0;
+            if (isAway) Engine::SetPaused(true);
+            Step(player.Below(4) ? 3 + player.Below(60) : 300);
+            if (isAway) Engine::SetPaused(false);
+            EXPECT_EQ(complaints, "");
+        }
+        if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
+        EXPECT_EQ(watcher->count > 0, ads == StartOptions::ALL_ADS);
+    }
 }

@@ -18,14 +18,20 @@ static void Pop(const Ref<SceneObject>& thing) {
     KillTweens(thing.Get(), true);
     Punch(thing, thing->scale, {0.15f, 0.15f}, 0.4f, 4).InRealTime();
 }
-void AdPanel::Open(bool hasReward, std::function<void()> onEarned, std::function<void()> onClosed) {
+static const char* MessageOf(AdsSdk::Kind kind) {
+    switch (kind) {
+    case AdsSdk::INTERSTITIAL: return "An ad would play here. It goes on in a moment.";
+    case AdsSdk::APP_OPEN: return "Good to see you! An ad would greet you here. It goes on in a moment.";
+    default: return "An ad would play here. Stay until the end, and the reward is yours.";
+    }
+}
+void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed) {
     constexpr int SECONDS = 5;
-    isForReward = hasReward;
+    isForReward = kind == AdsSdk::REWARDED || kind == AdsSdk::REWARDED_INTERSTITIAL;
     earned = std::move(onEarned);
     closed = std::move(onClosed);
     finishing.Stop();
-    message->text = Translated(hasReward ? "An ad would play here. Stay until the end, and the reward is yours."
-                                         : "An ad would play here. It goes on in a moment.");
+    message->text = Translated(MessageOf(kind));
     star->SetActive(false);
     countdown->object->SetActive(true);
     sheet->Open();

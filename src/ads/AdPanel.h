@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/platform/AdsSdk.h"
 
 class Sheet;
 class Text;
@@ -15,7 +16,7 @@ public:
     Ref<SceneObject> star; // takes the countdown's place when the reward is earned
 
     static AdPanel* Instance();
-    void Open(bool hasReward, std::function<void()> onEarned, std::function<void()> onClosed);
+    void Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed);
     void Close();
 
     void Describe(Fields& fields) override;

@@ -5,4 +5,5 @@
 // can replace most of them, from the next request on.
 namespace AdsData {
 std::string UnitId(AdsSdk::Kind kind);
-}
+std::string MediationAppKey(); // under which a library that mediates between networks knows the game
+} // namespace AdsData

@@ -1,5 +1,7 @@
 #include "ads/AdsManager.h"
 #include "ads/AdsData.h"
+#include "ads/Banner.h"
+#include "audio/AudioManager2.h"
 #include "audio/SettingController.h"
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -7,6 +9,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Screen.h"
 #include <algorithm>
 
@@ -14,7 +17,7 @@ COMPONENT(AdsManager, Component);
 
 using enum AdsSdk::Kind;
 
-static constexpr AdsSdk::Kind FULL_SCREEN[] = {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL};
+static constexpr AdsSdk::Kind FOR_REWARD[] = {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL};
 
 // ---- the library
 void AdsManager::Wake() {
@@ -24,9 +27,11 @@ void AdsManager::Wake() {
 void AdsManager::OnDestroyed() {
     if (sdk) sdk->onNews = nullptr;
 }
-void AdsManager::Init() {
+void AdsManager::Init(bool mayUseData) {
+    if (GameConfig::IS_FORCE_SHOW_MEDIATION_ADS >= 1 && mediationSdk) sdk = mediationSdk;
     if (!sdk) return;
     sdk->onNews = [this](Kind kind, AdsSdk::News news, const std::string& error) { OnNews(kind, news, error); };
+    sdk->mayUseData = mayUseData;
     sdk->Start();
 }
 void AdsManager::Update() {
@@ -34,37 +39,49 @@ void AdsManager::Update() {
     if (!sdk) return;
     if (!isInitAdmob && sdk->IsReady()) OnAdsSdkReady();
     sdk->DeliverNews();
+    GiveUp();
     AskAgain();
 }
 void AdsManager::OnAdsSdkReady() {
     isInitAdmob = true;
     UpdateVolume();
-    for (Kind kind : {BANNER, BANNER_NO_REFRESH, INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL}) Load(kind);
+    for (Kind kind : {BANNER, BANNER_NO_REFRESH, INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) Load(kind);
 }
 void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }
-void AdsManager::OnPaused(bool) { UpdateVolume(); }
+void AdsManager::OnPaused(bool isAway) {
+    UpdateVolume();
+    if (isAway && sdk) sdk->DeliverNews(); // no frame may come any more
+}
 
 // ---- what is loaded
+static bool IsAppOpenWanted() { // by whom the game was started often enough
+    return PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS;
+}
 void AdsManager::Load(Kind kind) {
     if (!isInitAdmob || (running && runningKind == kind)) return;
     if (kind == BANNER_NO_REFRESH && GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME <= 0) return;
-    ads[kind] = {.isMissing = ads[kind].isMissing};
+    if (kind == APP_OPEN && !IsAppOpenWanted()) return;
+    ads[kind] = {.isMissing = ads[kind].isMissing, .isAwaited = true};
     sdk->Load(kind, AdsData::UnitId(kind));
 }
 bool AdsManager::IsExpired(Kind kind) const {
-    return DateTime::UtcNow().SecondsSince(ads[kind].since) >= GameConfig::ADMOB_ADS_EXPIRED_MINUTES * 60;
+    constexpr int MINUTES_OF_APP_OPEN = 4 * 60;
+    int minutes = kind == APP_OPEN ? MINUTES_OF_APP_OPEN : GameConfig::ADMOB_ADS_EXPIRED_MINUTES;
+    return !sdk->KeepsFresh() && DateTime::UtcNow().SecondsSince(ads[kind].since) >= minutes * 60;
 }
 bool AdsManager::IsReady(Kind kind) const { return ads[kind].isThere && !IsExpired(kind) && sdk->CanShow(kind); }
 void AdsManager::Renew(Kind kind) {
-    if (!ads[kind].isThere || IsExpired(kind)) Load(kind);
+    if (!ads[kind].isAwaited && (!ads[kind].isThere || IsExpired(kind))) Load(kind);
 }
 void AdsManager::AskAgain() {
     constexpr double PAUSE = 30; // seconds
-    for (Kind kind : FULL_SCREEN) {
-        bool isDue = ads[kind].isMissing || IsExpired(kind);
-        if (isDue && Time::real - ads[kind].askedAt >= PAUSE) Load(kind);
+    for (Kind kind : {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) {
+        bool isDue = !ads[kind].isThere || IsExpired(kind);
+        if (!isDue || Time::real - ads[kind].askedAt < PAUSE) continue;
+        ads[kind].isMissing |= ads[kind].isAwaited; // no answer is one, too
+        Load(kind);
     }
 }
 
@@ -73,38 +90,56 @@ static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // in eve
     switch (kind) {
     case REWARDED: return isMissing ? "RewardedVideo" : "rewardBasedVideo";
     case REWARDED_INTERSTITIAL: return "rewardedInterstitialAd";
+    case APP_OPEN: return "AppOpen";
     case BANNER: return isMissing ? "bannerView" : "BannerView";
     case BANNER_NO_REFRESH: return isMissing ? "bannerViewNoRefresh" : "BannerViewNoRefresh";
     default: return "Interstitial";
     }
 }
 void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) {
+    bool isOfRunning = running && kind == runningKind; // else it comes too late, or twice
     switch (news) {
     case AdsSdk::LOADED:
         ads[kind].isThere = true;
-        ads[kind].isMissing = false;
-        if (kind == BANNER || kind == BANNER_NO_REFRESH) RefreshBanner();
+        ads[kind].isMissing = ads[kind].isAwaited = false;
+        if (kind >= BANNER) RefreshBanner();
         break;
     case AdsSdk::NOT_LOADED:
         ads[kind].isMissing = true;
+        ads[kind].isAwaited = false;
         LogInfo("no ad of kind ", NameOf(kind), ": ", error);
         Analytics::LogDesignEvent(Join("Ads:OnAdFailedToLoad:", NameOf(kind)));
         break;
-    case AdsSdk::CLICKED: Analytics::LogDesignEvent(Join("Ads:OnAdClicked:", NameOf(kind))); break;
+    case AdsSdk::CLICKED:
+        Analytics::LogDesignEvent(Join("Ads:OnAdClicked:", NameOf(kind)));
+        pageOpenedAt = Time::real;
+        if (kind >= BANNER) Banner::onTouched.Raise();
+        break;
+    case AdsSdk::OPENED:
+        if (isOfRunning) OnOpened();
+        break;
     case AdsSdk::EARNED:
-        if (running) running->outcome = FullScreenAd::EARNED;
+        if (isOfRunning) running->outcome = FullScreenAd::EARNED;
         break;
     case AdsSdk::NOT_SHOWN:
         LogInfo("an ad of kind ", NameOf(kind), " can't be shown: ", error);
         if (kind != REWARDED_INTERSTITIAL) Analytics::LogDesignEvent(Join("Ads:OnAdFailedToShow:", NameOf(kind)));
         [[fallthrough]];
-    case AdsSdk::CLOSED: End(news == AdsSdk::NOT_SHOWN); break;
+    case AdsSdk::CLOSED:
+        if (isOfRunning) OnClosed(news == AdsSdk::NOT_SHOWN);
+        break;
     }
 }
 
 // ---- ads that fill the screen
+static bool IsTimeFor(const AdsPacing& pacing, bool isMain) {
+    return pacing.CanShowInterstitialNow(isMain, Time::real, PlayerDataKeys::GetSongPlayCount());
+}
+bool AdsManager::IsInterstitialShowable(bool isMain) const {
+    return isInitAdmob && !running && IsTimeFor(pacing, isMain) && IsReady(INTERSTITIAL);
+}
 AdsManager::Running AdsManager::ShowAdsAndLoading(bool isMain) {
-    if (running || !pacing.CanShowInterstitialNow(isMain, Time::real, PlayerDataKeys::GetSongPlayCount())) return nullptr;
+    if (running || !IsTimeFor(pacing, isMain)) return nullptr;
     if (!isInitAdmob || !IsReady(INTERSTITIAL)) {
         Analytics::LogDesignEvent(Join("Ads:FailedShow:", NameOf(INTERSTITIAL, true)));
         Renew(INTERSTITIAL);
@@ -119,7 +154,7 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
     return false;
 }
 bool AdsManager::HasRewardedAd() const {
-    return isInitAdmob && std::ranges::any_of(FULL_SCREEN, [this](Kind kind) { return !ads[kind].isMissing; });
+    return isInitAdmob && std::ranges::any_of(FOR_REWARD, [this](Kind kind) { return !ads[kind].isMissing; });
 }
 AdsManager::Running AdsManager::ShowRewardedAd() { return ShowForReward({REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL}); }
 AdsManager::Running AdsManager::ShowRewardedInterstitialAd() {
@@ -134,28 +169,55 @@ AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds)
     Renew(wanted);
     return nullptr;
 }
+AdsManager::Running AdsManager::ShowAppOpen(bool isStart) {
+    return !running && pacing.CanShowAppOpenNow(isStart, Time::real) && HasAppOpen() ? Show(APP_OPEN, false) : nullptr;
+}
+bool AdsManager::IsAppOpenOnItsWay() const { return sdk && IsAppOpenWanted() && (!isInitAdmob || ads[APP_OPEN].isAwaited); }
+
 AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
     running = std::make_shared<FullScreenAd>();
     runningKind = kind;
     isForReward = hasReward;
+    isOpen = false;
+    changedAt = Time::real;
     ads[kind].isThere = false;
-    isForReward ? pacing.OnReward(Time::real) : pacing.OnInterstitial(Time::real);
     RefreshBanner();
     sdk->Show(kind);
-    Analytics::LogAdShown(kind == INTERSTITIAL ? "interstitial" : "rewarded video", AdsData::UnitId(kind));
     return running;
 }
-void AdsManager::End(bool isFailed) {
-    auto ad = std::exchange(running, nullptr);
-    if (!ad) return;
-    if (isFailed)
-        ad->outcome = FullScreenAd::FAILED;
-    else if (isForReward && runningKind == INTERSTITIAL)
-        ad->outcome = FullScreenAd::EARNED;
+void AdsManager::OnOpened() {
+    isOpen = true;
+    changedAt = Time::real;
+    if (runningKind == INTERSTITIAL && !isForReward) onInterstitial.Raise();
+    if (runningKind != APP_OPEN)
+        return Analytics::LogAdShown(runningKind == INTERSTITIAL ? "interstitial" : "rewarded video",
+                                     AdsData::UnitId(runningKind));
+    pacing.appOpenAdShownCount++;
+    isMusicHeld = AudioManager2::Instance()->IsPlayingBGM();
+    if (isMusicHeld) AudioManager2::Instance()->PauseBGM();
+}
+void AdsManager::OnClosed(bool isFailed) {
     pacing.OnInterstitial(Time::real);
     if (isForReward) pacing.OnReward(Time::real);
-    ad->isOver = true;
+    if (runningKind == APP_OPEN) pacing.lastTimeShowAppOpenAd = Time::real;
+    bool isEarned = running->outcome == FullScreenAd::EARNED || (isForReward && runningKind == INTERSTITIAL);
+    End(isFailed ? FullScreenAd::FAILED : isEarned ? FullScreenAd::EARNED : FullScreenAd::SKIPPED);
     Load(runningKind);
+}
+void AdsManager::GiveUp() {
+    constexpr double UNTIL_OPEN = 5, UNTIL_CLOSED = 180; // seconds
+    if (!running || Time::real - changedAt < (isOpen ? UNTIL_CLOSED : UNTIL_OPEN)) return;
+    LogInfo("nobody waits any longer for an ad of kind ", NameOf(runningKind));
+    sdk->Drop(runningKind);
+    if (isOpen) return OnClosed(false);
+    ads[runningKind] = {}; // as if there had been none
+    End(FullScreenAd::FAILED);
+}
+void AdsManager::End(FullScreenAd::Outcome outcome) {
+    auto ad = std::exchange(running, nullptr);
+    ad->outcome = outcome;
+    ad->isOver = true;
+    if (std::exchange(isMusicHeld, false)) AudioManager2::Instance()->PlayBGM();
     RefreshBanner();
 }
 
@@ -184,7 +246,8 @@ void AdsManager::RefreshBanner() { // nothing lies over an ad that fills the scr
     bannerWidth = Screen::Width();
     if (!isInitAdmob) return;
     Kind kind = IsUseBannerNoRefreshInGame() && ads[BANNER_NO_REFRESH].isThere ? BANNER_NO_REFRESH : BANNER;
-    bool isShown = isBannerWanted && !running && ads[kind].isThere;
+    bool isFirstLaunch = PlayerDataKeys::GetGamePlayCount() == 1;
+    bool isShown = isBannerWanted && !isFirstLaunch && !running && ads[kind].isThere;
     sdk->HideBanner(kind == BANNER ? BANNER_NO_REFRESH : BANNER);
     isShown ? sdk->Show(kind) : sdk->HideBanner(kind);
     BannerArea::heightDevideWidth = isShown ? sdk->BannerHeight(kind) / float(Screen::Width()) : 0;

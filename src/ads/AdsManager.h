@@ -17,15 +17,21 @@ public:
 
     inline static Ref<AdsManager> ins;
     inline static std::shared_ptr<AdsSdk> sdk;
+    inline static std::shared_ptr<AdsSdk> mediationSdk; // takes its place where the configuration wants it
+    inline static Event<> onInterstitial;               // one that nobody has asked for is on the screen
 
-    void Init(); // starts that library; ContextScreenManager does it
+    void Init(bool mayUseData); // starts that library; ContextScreenManager does it
 
     // ---- ads that fill the screen, one at a time
+    bool IsInterstitialShowable(bool isMain) const;
     Running ShowAdsAndLoading(bool isMain); // between two screens, if it is time for it
     Running ShowRewardedAd();
     Running ShowRewardedInterstitialAd(); // for the offers that come by themselves, where there is one; else a rewarded ad
     bool IsRewardedInterstitialAdReady(); // where there is none, the next one is asked for
     bool HasRewardedAd() const;           // what is worth an ad may be offered
+    bool IsAppOpenOnItsWay() const;       // the network hasn't answered yet
+    bool HasAppOpen() const { return isInitAdmob && IsReady(AdsSdk::APP_OPEN); }
+    Running ShowAppOpen(bool isStart); // when the player comes to the game, if it is time for it
     bool IsShowing() const { return running != nullptr; }
     AdsPacing pacing;
 
@@ -42,6 +48,7 @@ private:
     struct Loaded {
         bool isThere = false;
         bool isMissing = true;               // the network had none when it was last asked
+        bool isAwaited = false;              // it hasn't answered yet
         DateTime since = DateTime::UtcNow(); // when it was asked for
         double askedAt = Time::real;         // likewise
     };
@@ -57,7 +64,10 @@ private:
 
     Running ShowForReward(std::initializer_list<Kind> kinds); // the first of them that there is
     Running Show(Kind kind, bool isForReward);
-    void End(bool isFailed);
+    void OnOpened();
+    void OnClosed(bool isFailed);
+    void GiveUp(); // an ad that doesn't come, or doesn't go
+    void End(FullScreenAd::Outcome outcome);
     void RefreshBanner();
 
     std::array<Loaded, AdsSdk::KINDS> ads;
@@ -65,6 +75,9 @@ private:
     std::shared_ptr<FullScreenAd> running;
     Kind runningKind = AdsSdk::INTERSTITIAL;
     bool isForReward = false; // the one that is running; it may be of a kind that has none itself
+    bool isOpen = false;      // it is on the screen
+    double changedAt = 0;     // when it was asked for, or has come
+    bool isMusicHeld = false; // by it
     bool isBannerWanted = true;
     int bannerWidth = 0; // of the screen for which it was measured, in pixels
 };

@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/Event.h"
 
 // The strip of ads at the bottom of the screen.
 namespace Banner {
 void Show();
 void Hide(); // for a song, unless the configuration wants it there as well
+
+inline Event<> onTouched; // the player leaves the game for the page behind it
 } // namespace Banner

@@ -12,7 +12,7 @@ void ContextScreenManager::Init() {
     if (!std::exchange(isAsked, true)) Run(InitAds());
 }
 Routine ContextScreenManager::InitAds() {
-    if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init();
+    if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init(mayUseData);
 }
 // Whether the player has to be asked, and for which ads, is known only then.
 static Routine AwaitConfiguration() {
@@ -26,7 +26,10 @@ RoutineOf<bool> ContextScreenManager::MayStartAds() {
     if (GameConfig::IS_GDPR_ENABLE <= 0 || !sdk) co_return true;
     GameLog::Log("OnConsentInfoUpdated start");
     std::string error = co_await sdk->Update();
-    if (error.empty()) error = co_await sdk->ShowFormIfRequired();
+    isAsking = error.empty();
+    if (isAsking) error = co_await sdk->ShowFormIfRequired();
+    isAsking = false;
+    mayUseData = error.empty() && sdk->MayUseData();
     if (!error.empty()) {
         LogError("OnConsentInfoUpdated: ", error);
         co_return true;

@@ -4,9 +4,11 @@
 
 class SceneObject;
 
-// Shows a plain panel in place of each ad, so that rewards can be earned without an ad network.
+// Shows a plain panel in place of each ad, so that rewards can be earned without an ad network. Behind
+// the banner's button is no page, but a panel before which the game stands as if the player had left it.
 class PanelAdsSdk : public SimulatedAdsSdk {
 public:
+    void Drop(Kind kind) override;
     void HideBanner(Kind kind) override;
 
 protected:
@@ -14,4 +16,5 @@ protected:
 
 private:
     Ref<SceneObject> banner;
+    Kind bannerKind = BANNER;
 };

@@ -28,6 +28,7 @@
 using State = GameController::GameState;
 
 bool BattleFlow::IsOn() const { return battle.gameState == State::PREPARING || battle.gameState == State::PLAYING; }
+bool BattleFlow::IsHeldByAbsence() const { return battle.gameState == State::PAUSE && pausedBy == APPLICATION && isGameStarted; }
 
 // ---- the music starts
 void BattleFlow::Watch() {

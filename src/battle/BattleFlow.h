@@ -44,6 +44,7 @@ public:
     bool IsDone() const { return isResultShown; }
     bool IsLeft() const { return isLeft; } // by one of the ways out
     bool IsOn() const;                     // the song runs, or is about to
+    bool IsHeldByAbsence() const;          // it would, had the player not left the application
 
     // ---- ways out, at any time. The first one counts.
     void ReplayLevel();

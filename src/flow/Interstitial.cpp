@@ -3,12 +3,25 @@
 #include "core/util/DelayedCallHost.h"
 #include "flow/loading/AlphaLoading.h"
 
+static int announced = 0;
+
+static Routine AnnounceIt() {
+    struct Mark {
+        Mark() { announced++; }
+        ~Mark() { announced--; }
+    } mark;
+    co_await Interstitial::Announce();
+}
+bool Interstitial::IsDue() { return announced > 0; }
+
 RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
-    AdsManager::Running ad = AdsManager::ins ? AdsManager::ins->ShowAdsAndLoading(isMain) : nullptr;
+    Ref<AdsManager> ads = AdsManager::ins;
+    if (ads && Announce && ads->IsInterstitialShowable(isMain)) co_await AnnounceIt();
+    AdsManager::Running ad = ads ? ads->ShowAdsAndLoading(isMain) : nullptr;
     if (!ad) co_return false;
     AlphaLoading::CoverWhile(ad);
     co_yield ad;
-    co_return true;
+    co_return ad->outcome != FullScreenAd::FAILED;
 }
 static Routine ShowAd(bool isMain) { co_await Interstitial::ShowAdsAndLoading(isMain); }
 void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->Run(ShowAd(isMain)); }

@@ -10,4 +10,7 @@ RoutineOf<bool> ShowOfNetwork(bool isMain);
 // often.
 inline std::function<RoutineOf<bool>(bool isMain)> ShowAdsAndLoading = ShowOfNetwork;
 void Offer(bool isMain); // the same where nothing waits for it
+
+inline std::function<Routine()> Announce; // what the player sees before it, if anything
+bool IsDue();                             // he sees that now
 } // namespace Interstitial

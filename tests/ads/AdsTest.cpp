@@ -2,22 +2,28 @@
 #include "ads/AdsManager.h"
 #include "ads/Banner.h"
 #include "ads/ContextScreenManager.h"
-#include "ads/PanelAdsSdk.h"
+#include "ads/MediationAdsSdk.h"
+#include "ads/OutsidePanel.h"
+#include "ads/PanelConsentSdk.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/BannerArea.h"
+#include "core/ui/Sheet.h"
 #include "core/util/DelayedCallHost.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/ConsentSdk.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "flow/AppOpenAds.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"
 #include "flow/loading/AlphaLoading.h"
@@ -26,6 +32,12 @@
 using Sdk = SimulatedAdsSdk;
 
 namespace {
+struct AwayListener : Component {
+    std::string heard;
+    void OnPaused(bool isAway) override { heard += isAway ? "away " : "back "; }
+};
+COMPONENT(AwayListener, Component);
+
 // The game's own content, and a network that does what the test says.
 class AdsTest : public testing::Test {
 protected:
@@ -39,7 +51,7 @@ protected:
     }
     ~AdsTest() override {
         Engine::Stop();
-        AdsManager::sdk = nullptr;
+        AdsManager::sdk = AdsManager::mediationSdk = nullptr;
         ContextScreenManager::sdk = nullptr;
         Analytics::service = nullptr;
         GameConfig::Reset();
@@ -54,6 +66,7 @@ protected:
         if (AdsManager::ins) AdsManager::ins->object->DestroyNow();
         auto* ads = new SceneObject("Ads", Scenes::KeptRoot());
         ads->Add<AdsManager>();
+        ads->Add<AppOpenAds>();
         ads->Add<ContextScreenManager>()->Init();
         Step(0.1);
         events.clear();
@@ -96,6 +109,22 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         AdsPacing pacing{c.lastMain, c.lastOther, c.lastReward};
         EXPECT_EQ(pacing.CanShowInterstitialNow(true, c.now, c.songs), c.mayMain);
         EXPECT_EQ(pacing.CanShowInterstitialNow(false, c.now, c.songs), c.mayOther);
+    }
+    GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
+    GameConfig::NUMBER_TIME_SHOW_APP_OPEN_ADS = 2;
+    struct {
+        double lastMain, lastReward, lastAppOpen, now;
+        int shown;
+        bool atStart, onReturn;
+    } const greetings[] = {{NEVER, 0, NEVER, 1, 0, true, false},     {NEVER, 0, NEVER, 60, 0, true, true},
+                           {100, 0, NEVER, 159, 0, true, false},     {100, 100, 100, 160, 1, true, true},
+                           {NEVER, 120, NEVER, 160, 0, true, false}, {NEVER, 0, 101, 160, 0, true, false},
+                           {NEVER, 0, NEVER, 999, 2, false, false}};
+    for (auto& c : greetings) {
+        SCOPED_TRACE(&c - greetings);
+        AdsPacing pacing{c.lastMain, 0, c.lastReward, c.lastAppOpen, c.shown};
+        EXPECT_EQ(pacing.CanShowAppOpenNow(true, c.now), c.atStart);
+        EXPECT_EQ(pacing.CanShowAppOpenNow(false, c.now), c.onReturn);
     }
     GameConfig::Reset();
 }
@@ -214,6 +243,111 @@ TEST_F(AdsTest, WhatIsMissingIsAskedForAgain) {
     }
 }
 
+TEST_F(AdsTest, NobodyWaitsForAnAdThatDoesNotComeOrDoesNotGo) {
+    auto network = Start<Sdk>({AdsSdk::INTERSTITIAL, AdsSdk::REWARDED}, Sdk::NEVER_COME);
+    Step(60);
+    AskForInterstitial(true);
+    Step(4.8);
+    EXPECT_EQ(answer, NOT_YET);
+    Step(0.4);
+    EXPECT_EQ(answer, NOT_SHOWN);
+    network->Tell(AdsSdk::INTERSTITIAL, AdsSdk::OPENED); // too late
+    network->Tell(AdsSdk::INTERSTITIAL, AdsSdk::CLOSED);
+    Step(1);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "the network has none, as far as anybody knows";
+
+    network->answer = Sdk::NEVER_GO;
+    Step(31);
+    EXPECT_EQ(AskForInterstitial(true), NOT_YET) << "what nobody has seen is no reason to wait";
+    Step(170);
+    EXPECT_EQ(answer, NOT_YET);
+    Step(11);
+    EXPECT_EQ(answer, SHOWN);
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "this one counts";
+
+    int given = 0;
+    RewardedAd::Earn([&] { given++; });
+    for (auto news : {AdsSdk::OPENED, AdsSdk::EARNED, AdsSdk::EARNED, AdsSdk::CLOSED, AdsSdk::CLOSED, AdsSdk::EARNED})
+        network->Tell(AdsSdk::REWARDED, news);
+    Step(1);
+    EXPECT_EQ(given, 1) << "the network answers twice";
+    EXPECT_FALSE(AdsManager::ins->IsShowing());
+}
+
+TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
+    struct {
+        const char* what;
+        int launches;
+        double away, since; // seconds, also since the last ad
+        bool hasSeenPage, isSeen;
+    } const cases[] = {{"a new player", 4, 10, 100, false, false},
+                       {"an old one", 5, 10, 100, false, true},
+                       {"too soon", 5, 1, 20, false, false},
+                       {"long away", 5, 100, 1, false, true},
+                       {"from a page", 5, 100, 100, true, false}};
+    GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        PlayerDataKeys::SetGamePlayCount(c.launches);
+        auto network = Start<Sdk>({AdsSdk::APP_OPEN, AdsSdk::INTERSTITIAL, AdsSdk::BANNER});
+        Step(60);
+        EXPECT_EQ(AskForInterstitial(true), NOT_YET);
+        Step(c.since);
+        if (c.hasSeenPage) network->Tell(AdsSdk::BANNER, AdsSdk::CLICKED); // and no frame comes any more
+        Engine::SetPaused(true);
+        for (double left = c.away; left > 0; left -= 0.05) Time::real += 0.05;
+        Engine::SetPaused(false);
+        EXPECT_EQ(AdsManager::ins->IsShowing(), c.isSeen);
+        Step(1);
+        EXPECT_EQ(AdsManager::ins->pacing.appOpenAdShownCount, c.isSeen);
+        if (c.isSeen) EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "each ad counts for the pause before the next";
+    }
+}
+
+TEST_F(AdsTest, MediationTakesTheNetworksPlace) {
+    GameConfig::IS_FORCE_SHOW_MEDIATION_ADS = 1;
+    for (const char* key : {"", "another"}) {
+        GameConfig::LEVEL_PLAY_ADS_ID = key;
+        auto mediation = std::make_shared<MediationAdsSdk>();
+        mediation->hasAds[AdsSdk::REWARDED] = mediation->hasAds[AdsSdk::BANNER] = true;
+        AdsManager::mediationSdk = mediation;
+        Start<Sdk>({});
+        EXPECT_EQ(mediation->appKey, *key ? key : "zuvo");
+        EXPECT_FLOAT_EQ(BannerArea::heightDevideWidth, 0.15625f);
+        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "it has one kind of rewarded ads";
+        GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 0;
+        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "and keeps them fresh";
+        GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 60;
+        bool isGiven = false;
+        RewardedAd::Earn([&] { isGiven = true; });
+        Step(4);
+        EXPECT_FALSE(isGiven) << "it has only begun";
+        Step(3);
+        EXPECT_TRUE(isGiven);
+        AdsManager::ins->hideBannerView(true);
+    }
+}
+
+TEST_F(AdsTest, ATouchedBannerLeadsOutOfTheGameAndBack) {
+    auto* listener = (new SceneObject("Listener", Scenes::Root()))->Add<AwayListener>();
+    PlayerDataKeys::SetGamePlayCount(1);
+    Start<PanelAdsSdk>({AdsSdk::BANNER});
+    EXPECT_EQ(BannerArea::heightDevideWidth, 0) << "whoever plays for the first time sees none";
+    PlayerDataKeys::SetGamePlayCount(2);
+    Banner::Show();
+    Scenes::FindObject("AdBanner")->GetBelow<Button>()->Click();
+    Step(65);
+    EXPECT_EQ(events, "Ads:OnAdClicked:BannerView\n");
+    EXPECT_EQ(OutsidePanel::Instance()->clock->text, "01:05");
+    EXPECT_EQ(listener->heard, "away ");
+    OutsidePanel::Instance()->object->Find("Sheet/Panel/Back")->Get<Button>()->Click();
+    Step(1);
+    EXPECT_EQ(listener->heard, "away back ");
+    EXPECT_FALSE(OutsidePanel::Instance()->sheet->IsActive());
+    AdsManager::ins->hideBannerView(true);
+}
+
 TEST_F(AdsTest, PanelsStandOnTheBanner) {
     auto* canvas = new SceneObject("Canvas", Scenes::Root());
     canvas->Add<Canvas>();
@@ -261,6 +395,29 @@ TEST_F(AdsTest, TheQuestionForConsentWaitsForTheConfiguration) {
     Step(11);
     EXPECT_TRUE(RewardedAd::IsThere()) << "it may never come";
     config->object->DestroyNow();
+}
+
+TEST_F(AdsTest, OnlyAQuestionThatIsLeftOpenKeepsAdsOff) {
+    GameConfig::IS_GDPR_ENABLE = 1;
+    for (const char* given : {"", "With", "Without"}) {
+        SCOPED_TRACE(given);
+        for (int start = 0; start < 2; start++) {
+            ContextScreenManager::sdk = std::make_shared<PanelConsentSdk>();
+            auto network = Start<Sdk>({AdsSdk::REWARDED});
+            bool isAsked = ContextScreenManager::ins->IsAsking();
+            EXPECT_EQ(isAsked, start == 0 || !*given);
+            EXPECT_EQ(RewardedAd::IsThere(), !isAsked);
+            Step(0.5);
+            if (isAsked && *given) ConsentPanel::Instance()->object->Find(Join("Sheet/Panel/", given))->Get<Button>()->Click();
+            if (isAsked && !*given) Input::PutKey(Input::BACK, true);
+            Step(0.5);
+            Input::PutKey(Input::BACK, false);
+            EXPECT_FALSE(ContextScreenManager::ins->IsAsking());
+            EXPECT_EQ(RewardedAd::IsThere(), *given != 0);
+            EXPECT_EQ(network->mayUseData, given != std::string("Without"));
+        }
+        Settings::DeleteAll();
+    }
 }
 
 TEST_F(AdsTest, TheAnswerToTheQuestionForConsentCounts) {

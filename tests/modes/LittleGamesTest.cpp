@@ -160,7 +160,7 @@ TEST_F(LittleGamesTest, APageRestsUnderAnAdAndInTheBackground) {
     auto network = std::make_shared<PanelAdsSdk>();
     network->hasAds[AdsSdk::REWARDED] = true;
     AdsManager::sdk = network;
-    (new SceneObject("Ads", Scenes::KeptRoot()))->Add<AdsManager>()->Init();
+    (new SceneObject("Ads", Scenes::KeptRoot()))->Add<AdsManager>()->Init(true);
     Play();
     EXPECT_FALSE(page.isPaused);
     ASSERT_TRUE(AdsManager::ins->ShowRewardedAd());

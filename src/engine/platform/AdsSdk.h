@@ -6,10 +6,11 @@
 // to.
 class AdsSdk {
 public:
-    enum Kind : int { INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, BANNER, BANNER_NO_REFRESH, KINDS };
-    enum News : int { LOADED, NOT_LOADED, NOT_SHOWN, EARNED, CLOSED, CLICKED };
+    enum Kind : int { INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN, BANNER, BANNER_NO_REFRESH, KINDS };
+    enum News : int { LOADED, NOT_LOADED, OPENED, NOT_SHOWN, EARNED, CLOSED, CLICKED };
 
     std::function<void(Kind, News, const std::string& error)> onNews;
+    bool mayUseData = true; // of the player, to choose ads for him; known before it starts
 
     virtual ~AdsSdk() = default;
     virtual void Start() = 0;
@@ -20,6 +21,8 @@ public:
     virtual void Load(Kind kind, const std::string& unit) = 0; // a unit is the place in the game that the network pays for
     virtual bool CanShow(Kind kind) const = 0;
     virtual void Show(Kind kind) = 0; // a full-screen one is used up then; a banner stays until it is hidden
+    virtual void Drop(Kind kind) = 0; // a full-screen one that doesn't come or doesn't go: nothing is heard of it any more
+    virtual bool KeepsFresh() const { return false; } // else what it has loaded becomes too old
     virtual void HideBanner(Kind kind) = 0;
     virtual float BannerHeight(Kind kind) const = 0; // in pixels; it is as wide as the screen
 };

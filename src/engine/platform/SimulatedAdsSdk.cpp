@@ -14,11 +14,17 @@ void SimulatedAdsSdk::Load(Kind kind, const std::string& unit) {
 void SimulatedAdsSdk::Show(Kind kind) {
     if (kind >= BANNER) return Play(kind);
     isLoaded[kind] = false;
-    answer == FAIL ? Tell(kind, NOT_SHOWN, "it was told to fail") : Play(kind);
+    if (answer == FAIL) return Tell(kind, NOT_SHOWN, "it was told to fail");
+    if (answer == NEVER_COME) return;
+    Tell(kind, OPENED);
+    if (answer != NEVER_GO) Play(kind);
 }
 void SimulatedAdsSdk::Play(Kind kind) {
     if (kind >= BANNER) return;
-    if (kind != INTERSTITIAL && answer == SUCCEED) Tell(kind, EARNED);
+    if ((kind == REWARDED || kind == REWARDED_INTERSTITIAL) && answer == SUCCEED) Tell(kind, EARNED);
     Tell(kind, CLOSED);
+}
+void SimulatedAdsSdk::Drop(Kind kind) {
+    std::erase_if(since, [kind](auto& news) { return std::get<Kind>(news) == kind; });
 }
 float SimulatedAdsSdk::BannerHeight(Kind kind) const { return isLoaded[kind] ? 100 * Canvas::PixelsPerUnit() : 0; }

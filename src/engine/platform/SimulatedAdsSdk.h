@@ -7,7 +7,7 @@
 // Stands in for an ad network, and does as it is told.
 class SimulatedAdsSdk : public AdsSdk {
 public:
-    enum Answer : int { SUCCEED, SKIP, FAIL }; // what becomes of an ad that is shown
+    enum Answer : int { SUCCEED, SKIP, FAIL, NEVER_COME, NEVER_GO }; // what becomes of an ad that is shown
 
     std::array<bool, KINDS> hasAds{}; // of this kind
     Answer answer = SUCCEED;
@@ -23,6 +23,7 @@ public:
     void Load(Kind kind, const std::string& unit) override;
     bool CanShow(Kind kind) const override { return isLoaded[kind]; }
     void Show(Kind kind) override;
+    void Drop(Kind kind) override;
     void HideBanner(Kind) override {}
     float BannerHeight(Kind kind) const override;
 

@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "flow/SceneController.h"
 #include "flow/loading/PickButLast.h"
+#include "flow/loading/SceneLoadingIcon.h"
 
 COMPONENT(SceneLoading, Component);
 
@@ -27,6 +28,10 @@ void SceneLoading::Describe(Fields& fields) {
     fields.Command("OnClickSkip", &SceneLoading::OnClickSkip).Command("GoBack", &SceneLoading::GoBack);
 }
 SceneLoading* SceneLoading::Instance() { return KeptTemplate<SceneLoading>("SceneLoadingCanvas"); }
+bool SceneLoading::IsAnyShown() {
+    auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // each stays once it has been there
+    return covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
+}
 
 void SceneLoading::Wake() {
     defaultFont = waitText->font;

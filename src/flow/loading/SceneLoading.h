@@ -21,6 +21,7 @@ public:
     CreepingPercent loadingPercent;
 
     static SceneLoading* Instance();
+    static bool IsAnyShown();                            // this or the SceneLoadingIcon: the game is between two scenes
     void StartLoading(const std::string& waitsFor = {}); // is said once it takes long
     static std::string StageOf(const std::string& song); // such a text
     void EndLoading();

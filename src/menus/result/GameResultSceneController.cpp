@@ -3,6 +3,7 @@
 #include "core/ui/Sheet.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "flow/AppOpenAds.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
 #include "menus/songs/SongUI.h"
@@ -25,6 +26,7 @@ void GameResultSceneController::Wake() {
 }
 void GameResultSceneController::Start() {
     SceneController::Start();
+    AppOpenAds::HoldBack();
     if (!Scenes::Find<MapData>()) SetShown(stage, true);
     gGameResult->SetActive(true);
 }

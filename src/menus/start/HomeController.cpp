@@ -1,5 +1,5 @@
 #include "menus/start/HomeController.h"
-#include "ads/AppOpenAds.h"
+#include "ads/ContextScreenManager.h"
 #include "ads/promo/AdsBannerClient.h"
 #include "audio/SettingController.h"
 #include "core/config/GameConfig.h"
@@ -10,6 +10,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
+#include "flow/AppOpenAds.h"
 #include "flow/loading/SceneLoading.h"
 #include "menus/hub/ModeSelectController.h"
 #include "menus/start/GameIntroController.h"
@@ -62,6 +63,7 @@ Routine HomeController::StartupRoutine() {
     if (PlayerDataKeys::GetCountryCode().empty()) Run(FindCountry());
 
     if (LoadInBackground(nextScene)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
+    co_yield Until([] { return !ContextScreenManager::ins || !ContextScreenManager::ins->IsAsking(); });
     for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
         co_yield NextFrame();
     if (!isReadyAtStart) co_await AwaitSongData();
@@ -88,10 +90,9 @@ std::string HomeController::ChooseFirstScene() const {
 }
 
 Routine HomeController::LoadAndShowOpenAds() {
-    bool isWanted = PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS;
-    bool isLoaded = isWanted && co_await AppOpenAds::Load();
+    bool isLoaded = co_await AppOpenAds::Load();
     isOpenAdsSettled = true;
-    if (isLoaded && !isStartupDone) AppOpenAds::ShowIfAvailable();
+    if (isLoaded && !isStartupDone && !isEnteredGame) AppOpenAds::ShowIfAvailable();
 }
 Routine HomeController::FindCountry() {
     if (std::string code = co_await GeoCountry::GetCurrentGeoCountry(); !code.empty()) PlayerDataKeys::SetCountryCode(code);

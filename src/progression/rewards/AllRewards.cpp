@@ -6,6 +6,7 @@
 #include "progression/events/EventProgress.h"
 #include "progression/gacha/GachaMaster.h"
 #include "progression/login/LoginBonusMaster.h"
+#include "progression/rewards/ListRewardData.h"
 #include "songs/LevelController.h"
 
 std::vector<RewardData> AllRewards() {
@@ -22,6 +23,7 @@ std::vector<RewardData> AllRewards() {
     auto calendars = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection");
     for (auto& calendar : calendars->listLoginBonusMasters)
         for (auto& day : calendar.days) add(day.rewards);
+    add(Resources::Load<ListRewardData>("rewards/collections/ad_accumulate_reward")->listRewardData);
     for (auto& event : LevelController::ins->eventService.events)
         for (int week = 0; week < int(event.eventWeeksData.size()); week++) add(EventProgress(event).RewardsOf(week));
     return all;

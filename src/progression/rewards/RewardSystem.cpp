@@ -9,7 +9,6 @@
 #include "engine/Time.h"
 #include "engine/data/Settings.h"
 #include "flow/loading/SceneLoading.h"
-#include "flow/loading/SceneLoadingIcon.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardReceivedPopup.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -98,12 +97,18 @@ int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
 
 void RewardSystem::Update() {
     if (!isDue || pendingRewards.empty() || IsShowing() || PlayMode::IsScene(Scenes::ActiveName())) return;
-    auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // each stays once it has been there
-    bool isCovered = covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
-    rest = isCovered ? 0.4f : rest - Time::realDt;
+    rest = SceneLoading::IsAnyShown() ? 0.4f : rest - Time::realDt;
     if (rest > 0) return;
     popup = KeptTemplate<RewardReceivedPopup>("rewards/RewardReceivedPopup");
     popup->Show(pendingRewards[0]);
+}
+void RewardSystem::OnSeen(const RewardData& reward) {
+    for (std::size_t i = pendingRewards.size(); i-- > std::size_t(IsShowing());) {
+        if (pendingRewards[i].rewardType != reward.rewardType || pendingRewards[i].num < reward.num) continue;
+        pendingRewards[i].num -= reward.num;
+        if (pendingRewards[i].num == 0) pendingRewards.erase(pendingRewards.begin() + std::ptrdiff_t(i));
+        return KeepPending();
+    }
 }
 void RewardSystem::OnShown() {
     pendingRewards.erase(pendingRewards.begin());

@@ -22,8 +22,9 @@ public:
     // Shows them one after another. Whoever leaves before he has seen them is shown them in the next menu, and nobody is while he
     // sings.
     void ShowReceived();
-    void OnShown();          // the first one
-    bool IsMenuFree() const; // nothing lies over the menu, nor waits to: presents may offer themselves
+    void OnShown();                        // the first one
+    void OnSeen(const RewardData& reward); // coins or tickets, which somebody else has shown after Grant
+    bool IsMenuFree() const;               // nothing lies over the menu, nor waits to: presents may offer themselves
 
     // Coins, or tickets of this id, that the player has and doesn't know of yet: counters leave them out.
     int CountUnseen(RewardType type, const std::string& id = {}) const;

@@ -1,0 +1,47 @@
+#include "progression/ads/AdAccumulateRewardController.h"
+#include "ads/AdsManager.h"
+#include "core/GameClock.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/util/KeptTemplate.h"
+#include "flow/Interstitial.h"
+#include "progression/ads/AdAccumulateRewardPopup.h"
+#include "progression/rewards/RewardSystem.h"
+
+COMPONENT(AdAccumulateRewardController, Component);
+
+using P = PlayerDataKeys;
+
+void AdAccumulateRewardController::OnInstanceCreated() {
+    listRewardData = Resources::Load<ListRewardData>("rewards/collections/ad_accumulate_reward");
+    BeginDay();
+    AdsManager::onInterstitial.Add(this, &AdAccumulateRewardController::CountNumberTimeWatchAd);
+    Interstitial::Announce = [this] { return OnWatchAd(); };
+}
+void AdAccumulateRewardController::OnDestroyed() { Interstitial::Announce = nullptr; }
+
+int AdAccumulateRewardController::AdsPerReward() { return std::max(1, GameConfig::NUM_AD_ACCUMULATE_PER_REWARD); }
+int AdAccumulateRewardController::AdsSeen() { return std::clamp(P::GetAdAccumulateCount(), 0, AdsPerReward()); }
+
+// What is earned and not yet taken stays. A stored day that is still to come gives nothing, and ends today.
+void AdAccumulateRewardController::BeginDay() {
+    DateTime today = GameClock::GetNow().Date(), last = P::GetLastTimeLoginAdAccumulate().Date();
+    if (last != today) P::SetLastTimeLoginAdAccumulate(today);
+    if (last >= today) return;
+    P::SetAdAccumulateRewardCount(0);
+    if (AdsSeen() < AdsPerReward()) P::SetAdAccumulateCount(0);
+}
+void AdAccumulateRewardController::CountNumberTimeWatchAd() { P::SetAdAccumulateCount(std::min(AdsSeen() + 1, AdsPerReward())); }
+
+Routine AdAccumulateRewardController::OnWatchAd() {
+    int taken = std::max(0, P::GetAdAccumulateRewardCount());
+    if (taken >= GameConfig::NUM_REWARD_OF_AD_ACCUMULATE_PER_DAY) co_return;
+    if (!listRewardData || listRewardData->listRewardData.empty()) co_return;
+    RewardData reward = listRewardData->listRewardData[std::size_t(taken) % listRewardData->listRewardData.size()];
+    bool isEarned = AdsSeen() == AdsPerReward();
+    if (isEarned) { // it is his before he sees it
+        P::SetAdAccumulateCount(0);
+        P::SetAdAccumulateRewardCount(taken + 1);
+        RewardSystem::Instance()->Grant(std::vector{reward});
+    }
+    co_await KeptTemplate<AdAccumulateRewardPopup>("Prefabs/AdAccumulateRewardScreen")->Show(reward, isEarned);
+}
