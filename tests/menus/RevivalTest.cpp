@@ -4,12 +4,13 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/HighScore.h"
+#include "core/ui/TimeCountDown.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
 #include "flow/Interstitial.h"
-#include "flow/RewardedAd.h"
+#include "flow/RewardFullAutoShow.h"
 #include <random>
 
 // The real screens of a lost battle, and their buttons.
@@ -178,6 +179,40 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
             Tap(c.isAuto ? "RevivalForAd/Panel/Ad" : "Revival/Panel/Ad");
             EXPECT_EQ(asked, 2);
         }
+    }
+}
+
+// Any screen can make such an offer.
+TEST_F(RevivalTest, AnOfferThatComesByItselfEndsOnce) {
+    struct {
+        const char* what;
+        bool isReady, isDeclined;
+        Outcome outcome;
+        int asked, earned, skipped;
+    } const cases[] = {{"watched", true, false, Outcome::EARNED, 1, 1, 0},
+                       {"closed", true, false, Outcome::SKIPPED, 1, 0, 1},
+                       {"failed", true, false, Outcome::FAILED, 1, 0, 1},
+                       {"declined", true, true, Outcome::EARNED, 0, 0, 1},
+                       {"none there", false, false, Outcome::EARNED, 0, 0, 1}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        isAdReady = c.isReady;
+        answer = c.outcome;
+        asked = 0;
+        int earned = 0, skipped = 0;
+        auto* object = new SceneObject("Offer", Scenes::Root());
+        object->SetActive(false);
+        auto* offer = object->Add<RewardFullAutoShow>();
+        offer->txtCountDown = object->Add<TimeCountDown>();
+        offer->onAutoRun.Add(offer, [&] { earned++; });
+        offer->onSkip.Add(offer, [&] { skipped++; });
+        object->SetActive(true);
+        Wait(60);
+        if (c.isDeclined) offer->Skip();
+        Wait(180);
+        EXPECT_EQ(Join(asked, earned, skipped), Join(c.asked, c.earned, c.skipped));
+        EXPECT_FALSE(object->IsActive());
+        object->Destroy();
     }
 }
 

@@ -6,11 +6,10 @@
 #include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
-#include "core/ui/TimeCountDown.h"
 #include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "flow/Interstitial.h"
-#include "flow/RewardedAd.h"
+#include "flow/RewardFullAutoShow.h"
 #include "flow/loading/AlphaLoading.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
@@ -19,16 +18,15 @@
 COMPONENT(ReplayGame, Component);
 
 void ReplayGame::Describe(Fields& fields) {
-    fields(FIELD(txtCountDown))(FIELD(clock))(FIELD(btnRevival))(FIELD(btnFreeRevival))(FIELD(question));
+    fields(FIELD(automatic))(FIELD(btnRevival))(FIELD(btnFreeRevival))(FIELD(question));
     fields.Command("FreeRevival", &ReplayGame::FreeRevival)
         .Command("ShowAdsRewardToRevival", &ReplayGame::ShowAdsRewardToRevival)
+        .Command("TakeAutomatic", &ReplayGame::TakeAutomatic)
         .Command("Skip", &ReplayGame::Skip);
 }
 void ReplayGame::OnEnabled() {
-    constexpr int SECONDS = 3;
     isAsking = false;
-    SetShown(clock, true);
-    if (txtCountDown) txtCountDown->StartRun(SECONDS, [this] { ShowAdsRewardToRevival(); });
+    SetShown(automatic, true);
     if (btnRevival && btnFreeRevival) {
         bool isFree = GameUI::IsRevivalFree() && PlayMode::Of(LevelController::ins->gameMode).hasFreeRevival;
         btnFreeRevival->SetActive(isFree);
@@ -54,16 +52,13 @@ void ReplayGame::Revive(bool isHalf) {
     }
 }
 void ReplayGame::Skip() {
-    if (txtCountDown) txtCountDown->Stop();
     object->SetActive(false);
     GameController::THIS->flow.gameOver();
 }
 
 // ---- for an ad
 void ReplayGame::ShowAdsRewardToRevival() {
-    if (std::exchange(isAsking, true)) return;
-    if (txtCountDown) txtCountDown->Stop();
-    Run(AskForAd());
+    if (!std::exchange(isAsking, true)) Run(AskForAd());
 }
 Routine ReplayGame::AskForAd() {
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
@@ -72,12 +67,15 @@ Routine ReplayGame::AskForAd() {
     else
         outcome = co_await RewardedAd::ShowInterstitial();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
-    if (!object->IsActive()) co_return; // the player has declined meanwhile
     isAsking = false;
-    if (outcome == RewardedAd::EARNED) co_return Revive(false);
+    Take(outcome);
+}
+void ReplayGame::TakeAutomatic() { Take(automatic->outcome); }
+void ReplayGame::Take(RewardedAd::Outcome outcome) {
+    if (!object->IsActive()) return; // the player has declined meanwhile
+    if (outcome == RewardedAd::EARNED) return Revive(false);
     CommonPopup* popup = CommonPopup::ins();
-    if (outcome == RewardedAd::SKIPPED || !popup) co_return Skip();
-    SetShown(clock, false);
+    if (outcome == RewardedAd::SKIPPED || !popup) return Skip();
     popup->Show(Translated("Error"), Translated("No ads or network is not available, please try again later"),
                 {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
 }

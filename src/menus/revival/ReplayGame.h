@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/Component.h"
+#include "flow/RewardedAd.h"
 
+class RewardFullAutoShow;
 class Text;
-class TimeCountDown;
 
-// Offers to go on after a defeat: for nothing, or for an ad. With a countdown the ad comes by itself, unless the player declines.
-// The first answer counts, however late another one comes.
+// Offers to go on after a defeat: for nothing, or for an ad, which may come by itself. The first answer counts, however late
+// another one comes.
 class ReplayGame : public Component {
 public:
-    Ref<TimeCountDown> txtCountDown;
-    Ref<SceneObject> clock;                      // is seen while it runs
+    Ref<RewardFullAutoShow> automatic;           // leads here with what came of its ad; may be missing
     Ref<SceneObject> btnRevival, btnFreeRevival; // one of the two is seen
     Ref<Text> question;
 
@@ -18,10 +18,12 @@ public:
 
     void FreeRevival();
     void ShowAdsRewardToRevival();
+    void TakeAutomatic();
     void Skip(); // the song is lost
 
 private:
     Routine AskForAd();
+    void Take(RewardedAd::Outcome outcome);
     void Revive(bool isHalf);
 
     bool isAsking = false;
