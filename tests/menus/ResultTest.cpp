@@ -139,6 +139,33 @@ TEST_F(ResultTest, TheFirstWayOnCounts) {
     }
 }
 
+TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
+    std::string week = level->GetSong("rooftop-relay")->weekId;
+    struct {
+        std::string weeks, address;
+        bool isOffered;
+    } const cases[] = {
+        {week, "not a page", true}, {"other," + week, "not a page", true}, {week, "", false}, {"", "not a page", false}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        GameConfig::WEEK_ID_HAS_NEW_VERSION = c.weeks;
+        GameConfig::NEW_VERSION_GAME_URL = c.address;
+        Open();
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().btnReplay);
+        EXPECT_EQ(CommonPopup::ins()->IsOpen(), c.isOffered);
+        if (c.isOffered) {
+            CommonPopup::ins()->buttons[0]->Click(); // leads to the page, and the result stays
+            Step(60);
+            EXPECT_TRUE(CommonPopup::ins()->IsOpen());
+            EXPECT_FALSE(GameResultSceneController::ins->IsLeft());
+            CommonPopup::ins()->buttons[1]->Click();
+        }
+        EXPECT_EQ(WaitForScene(), "Game");
+    }
+}
+
 // Who has lost is offered one before the next try, which begins whatever he does with the offer.
 TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
     using Boosts = ActiveBoostState;

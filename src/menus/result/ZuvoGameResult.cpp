@@ -20,6 +20,7 @@
 #include "match/DataTransaction.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "menus/result/GameResultSceneController.h"
+#include "menus/result/NoticeNewVersionController.h"
 #include "menus/result/ResultButtons.h"
 #include "menus/result/ResultLine.h"
 #include "menus/songs/SongUI.h"
@@ -265,8 +266,22 @@ void ZuvoGameResult::SetupResult() {
 
 static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
 
-void ZuvoGameResult::OnClickBtnNext() { openSong ? TheScene().PlayLevel(openSong) : TheScene().OnBtnNextClick(); }
-void ZuvoGameResult::OnClickBtnReplay() { TheScene().ReplayLevel(); }
+// Before a song is begun or paid for, the player may hear that there is a newer version of it.
+static void GoOnWith(const SongRef& song, std::function<void()> goOn) {
+    if (TheScene().IsLeft()) return;
+    auto& notice = NoticeNewVersionController::ins;
+    notice ? notice->CheckAndShowNewGameVersionPopup(song, GameConfig::NEW_VERSION_GAME_URL, std::move(goOn)) : goOn();
+}
+static SongRef PlayedSong() { return LevelController::ins->GetCurrentSong(); }
+static SongRef NextSong() { return LevelController::ins->GetNextSong(); }
+
+void ZuvoGameResult::OnClickBtnNext() {
+    if (openSong) return GoOnWith(openSong, [song = openSong] { TheScene().PlayLevel(song); });
+    GoOnWith(NextSong(), [] { TheScene().OnBtnNextClick(); });
+}
+void ZuvoGameResult::OnClickBtnReplay() {
+    GoOnWith(PlayedSong(), [] { TheScene().ReplayLevel(); });
+}
 void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
@@ -275,8 +290,10 @@ void ZuvoGameResult::OnClickBtnReplayPractice() {
 }
 
 void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
-    const LevelController& level = *LevelController::ins;
-    SongRef next = level.GetNextSong();
+    GoOnWith(NextSong(), [this] { AskToBuyNext(); });
+}
+void ZuvoGameResult::AskToBuyNext() {
+    SongRef next = NextSong();
     if (TheScene().IsLeft() || !next || !Unlock::CanPay(next->GetNumCoinUnlock())) return;
     std::string question =
         TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {next->songName, Join(next->GetNumCoinUnlock())});
@@ -294,8 +311,8 @@ void ZuvoGameResult::BuyNext() {
     if (next->IsUnlocked(level.gameMode)) TheScene().NextLevel();
 }
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
-    TheScene().WatchAdFor(LevelController::ins->GetNextSong(), &GameResultSceneController::NextLevel);
+    GoOnWith(NextSong(), [] { TheScene().WatchAdFor(NextSong(), &GameResultSceneController::NextLevel); });
 }
 void ZuvoGameResult::OnClickBtnUnlockAndReplay() {
-    TheScene().WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
+    GoOnWith(PlayedSong(), [] { TheScene().WatchAdFor(PlayedSong(), &GameResultSceneController::ReplayLevel); });
 }

@@ -57,6 +57,7 @@ protected:
 
 private:
     SongRef openSong; // where "next" leads when the next one is locked
+    void AskToBuyNext();
     void BuyNext();
     Routine CountUp();
     Routine ShowFigures();

@@ -1,0 +1,34 @@
+#include "menus/result/NoticeNewVersionController.h"
+#include "core/config/GameConfig.h"
+#include "core/storage/IdList.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/platform/Browser.h"
+#include "songs/Song.h"
+#include <algorithm>
+
+COMPONENT(NoticeNewVersionController, Component);
+
+bool NoticeNewVersionController::HasNewVersionOfWeek(const std::string& weekId) {
+    return !weekId.empty() && std::ranges::count(IdList::Split(GameConfig::WEEK_ID_HAS_NEW_VERSION), weekId) > 0;
+}
+bool NoticeNewVersionController::HasNewVersionOfSong(const Song& song) { return HasNewVersionOfWeek(song.weekId); }
+
+static void Replace(std::string& text, std::string_view mark, const std::string& value) {
+    if (std::size_t at = text.find(mark); at != text.npos)
+        text.replace(at, mark.size(), Join("<color=amber>", value, "</color>"));
+}
+void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(const SongRef& song, const std::string& address,
+                                                                 std::function<void()> goOn) {
+    if (!song || address.empty() || !HasNewVersionOfSong(*song)) return goOn();
+    std::string message = Translated(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
+    Replace(message, "{song_name}", song->songName);
+    Replace(message, "{week_name}", TranslatedIfKnown(song->singer));
+    auto stay = [me = Ref<NoticeNewVersionController>(this), goOn] {
+        CommonPopup::ins()->Hide();
+        if (me) goOn();
+    };
+    CommonPopup::ins()->SetIcon(nullptr);
+    CommonPopup::ins()->Show(Translated("New Version"), message,
+                             {{Translated("Yes"), [address] { OpenAddress(address); }}, {Translated("No"), stay}}, false);
+}

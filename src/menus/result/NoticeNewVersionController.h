@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Component.h"
+
+struct Song;
+struct SongRef;
+
+// Some weeks have a newer version in another game of ours. Who is about to play a song of such a week hears of it, and goes on as
+// he likes. Scenes without this component go on at once.
+class NoticeNewVersionController : public Component {
+public:
+    inline static Ref<NoticeNewVersionController> ins;
+
+    static bool HasNewVersionOfWeek(const std::string& weekId);
+    static bool HasNewVersionOfSong(const Song& song);
+    void CheckAndShowNewGameVersionPopup(const SongRef& song, const std::string& address, std::function<void()> goOn);
+
+    void Wake() override { ins = this; }
+};
