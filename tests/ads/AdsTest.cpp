@@ -336,6 +336,7 @@ TEST_F(AdsTest, ATouchedBannerLeadsOutOfTheGameAndBack) {
     EXPECT_EQ(BannerArea::heightDevideWidth, 0) << "whoever plays for the first time sees none";
     PlayerDataKeys::SetGamePlayCount(2);
     Banner::Show();
+    Step(0.1);
     Scenes::FindObject("AdBanner")->GetBelow<Button>()->Click();
     Step(65);
     EXPECT_EQ(events, "Ads:OnAdClicked:BannerView\n");
