@@ -23,7 +23,7 @@ void AppOpenAds::HoldBack() {
 void AppOpenAds::OnPaused(bool isAway) {
     constexpr double ON_THE_WAY = 3; // seconds from a touch until the page is there
     if (isAway) return void(leftAt = Time::real);
-    bool hasSeenPage = leftAt - pageOpenedAt < ON_THE_WAY;
+    bool hasSeenPage = pageOpenedAt <= leftAt && leftAt < pageOpenedAt + ON_THE_WAY;
     bool isBusy = PlayMode::IsScene(Scenes::ActiveName()) || SceneLoading::IsAnyShown() || Interstitial::IsDue();
     if (auto& ads = AdsManager::ins; ads && !hasSeenPage && !isBusy) ads->ShowAppOpen(false);
 }
