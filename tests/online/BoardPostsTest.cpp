@@ -95,9 +95,10 @@ TEST_F(BoardPostsTest, ABoardOfAWayToPlayIsAskedOnceAndTakesWhatCanChangeIt) {
 }
 
 TEST(LeaderboardPlayerTest, KeysAreReadBack) {
-    LeaderboardPlayer player{.playerId = "D1_Alice_av_7"};
+    LeaderboardPlayer player;
+    player.playerId = "D1_Alice_av_7";
     EXPECT_EQ(Join(player.PlayerId(), "|", player.Name(), "|", player.AvatarId()), "D1|Alice|av_7");
-    player = {.name = "Bo", .playerId = "D1", .avatarId = "owl"};
+    player = {"Bo", "D1", "", "owl"};
     EXPECT_EQ(Join(player.PlayerId(), "|", player.Name(), "|", player.AvatarId()), "D1|Bo|owl");
     LeaderboardSongPP song{"my+song_3_270_1,5"};
     EXPECT_EQ(Join(song.SongId(), " ", song.GameDifficult(), " ", song.MaxScore(), " ", song.Speed()), "my_song 3 270 1.5");

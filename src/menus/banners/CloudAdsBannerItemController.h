@@ -21,7 +21,7 @@ public:
     virtual void OnClick();
     void ShowNext() { Leaf(1); }
     void ShowPrevious() { Leaf(-1); }
-    void Close();
+    virtual void Close();
 
     void Describe(Fields& fields) override;
     void Update() override;

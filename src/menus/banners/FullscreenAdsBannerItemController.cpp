@@ -1,0 +1,18 @@
+#include "menus/banners/FullscreenAdsBannerItemController.h"
+#include "ads/Banner.h"
+#include "core/config/GameConfig.h"
+#include "core/ui/Sheet.h"
+
+COMPONENT(FullscreenAdsBannerItemController, CloudAdsBannerItemController);
+
+bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
+    static bool wasShown = false;
+    bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
+    if (!isWanted || std::exchange(wasShown, true)) return false;
+    Banner::Hide();
+    return CloudAdsBannerItemController::Fill(banner);
+}
+void FullscreenAdsBannerItemController::Close() {
+    poster->Get<Sheet>()->Close();
+    Banner::Show();
+}

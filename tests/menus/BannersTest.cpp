@@ -1,0 +1,73 @@
+#include "ads/promo/AdsBannerClient.h"
+#include "core/storage/AdsBannerStorage.h"
+#include "engine/Log.h"
+#include "engine/net/HttpRequest.h"
+#include "engine/platform/Browser.h"
+#include "menus/HomeTest.h"
+#include "online/backup/BackupService.h"
+#include <atomic>
+
+namespace {
+class BannersTest : public HomeTest {
+protected:
+    BannersTest() {
+        HttpRequest::builtIn = [this](const BuiltInRequest& request) {
+            if (request.path == "/adsBanners") return BuiltInAnswer{200, banners};
+            return BuiltInAnswer{backupStatus, R"({"success": true})"};
+        };
+        Log::Listen([](Log::Level, std::string_view) {}); // no browser here
+    }
+    ~BannersTest() override {
+        HttpRequest::Stop();
+        HttpRequest::builtIn = nullptr;
+        Log::Listen(nullptr);
+    }
+    void Hang(const std::string& list) {
+        banners = Join(R"({"banners": [)", list, "]}");
+        AdsBannerClient::Load();
+        Step(40);
+    }
+    static bool IsShown(const char* object) {
+        SceneObject* found = Scenes::FindObject(object);
+        return found && found->IsActiveInScene();
+    }
+
+    std::string banners;
+    std::atomic<int> backupStatus = 500;
+};
+} // namespace
+
+TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
+    Hang(R"({"id": "u", "adsId": "force-update", "text": "Come!", "url": "https://example.org", "gamePackageIds": ["zuvo"], "gameVersion": "99"})");
+    ASSERT_TRUE(IsShown("Move"));
+    PlayerDataKeys::SetPlayerCoin(70);
+    double before = pageOpenedAt;
+    Tap("Move");
+    Step(30);
+    EXPECT_EQ(pageOpenedAt, before);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 70);
+    backupStatus = 200;
+    Tap("Move");
+    Step(30);
+    EXPECT_GT(pageOpenedAt, before);
+    EXPECT_TRUE(BackupService::IsAway());
+}
+
+TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
+    Hang(R"({"id": "nowhere", "adsId": "home-banner", "text": "?"}, {"id": "x", "adsId": "other", "url": "https://example.org"})");
+    SceneObject& wall = *Scenes::FindObject("Bottom")->Find("Poster");
+    EXPECT_FALSE(wall.Find("Poster")->IsActive());
+    Engine::Stop();
+    Engine::Start(Engine::SIMULATED);
+    level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
+    Step(1);
+    Open("Home");
+    PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial");
+    Hang(R"({"id": "h", "adsId": "home-banner", "text": "Sing!", "url": "market://details?id=zuvo", "screenId": "heron"})");
+    Tap(*Scenes::FindObject("Bottom")->Find("Poster/Poster"));
+    Step(60);
+    EXPECT_TRUE(StorageCenter::GetAdsBannerStorage().IsBannerClicked("h"));
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
+    EXPECT_TRUE(IsShown("FreePlay"));
+}
