@@ -87,7 +87,8 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     EXPECT_EQ(Offered(true), "");
 
     Click("StoryModeNoteUp");
-    Settings::SetText("ONOTEUP", "0"); // the next configuration has no rising notes
+    Configure({{"ONOTEUP", "0"}}); // without rising notes
+    EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay") << "it has come while the hub is open";
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay");
     EXPECT_FALSE(Scenes::Root()->Find("StoryMode")->IsActive());

@@ -117,9 +117,13 @@ TEST_F(EventTest, ADownloadedOneBringsItsOwnRewardsPicturesAndTexts) {
     level->PrepareListSong(SongData::LoadBundle("catalogue"));
     EXPECT_EQ(Translated(Present().eventName), "The fair");
     EXPECT_EQ(Translated("Play"), "Play") << "ours stay";
-    EventController& page = OpenPage();
+    OpenPage();
     EventProgress progress(*level->eventService.currentEvent);
     for (int week : {0, 1}) Win(week);
+    EventController& page = OpenPage(); // from the result
+    std::string told = log;
+    Step(3);
+    EXPECT_EQ(log, told) << "what can't be read is told once, not with each frame";
     ASSERT_EQ(progress.RewardsOf(0).size(), 1u);
     EXPECT_TRUE(progress.RewardsOf(0)[0].icon);
     int coins = PlayerDataKeys::GetPlayerCoin();

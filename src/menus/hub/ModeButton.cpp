@@ -1,4 +1,5 @@
 #include "menus/hub/ModeButton.h"
+#include "core/config/RemoteConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ButtonController.h"
 #include "core/ui/SomethingWentWrong.h"
@@ -16,7 +17,9 @@ void ModeButton::Start() {
     ModeSelectController& hub = *ModeSelectController::ins;
     const PlayMode* known = PlayMode::Find(mode);
     if (!known) LogError(object->Path(), ": there is no way to play called \"", mode, '"');
-    if (!known || !hub.HasMode(*known)) return object->SetActive(false);
+    if (!known) return object->SetActive(false);
+    ShowWhereItExists();
+    if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &ModeButton::ShowWhereItExists);
 
     bool isLocked = hub.IsLocked(*known);
     SetShown(lockIcon, isLocked);
@@ -28,6 +31,7 @@ void ModeButton::Start() {
     else
         onClick.Add(this, [this] { ModeSelectController::ins->OnClickMode(mode); });
 }
+void ModeButton::ShowWhereItExists() { object->SetActive(ModeSelectController::ins->HasMode(*PlayMode::Find(mode))); }
 void ModeButton::OnLockedClick() {
     const PlayMode& known = *PlayMode::Find(mode);
     std::string text =

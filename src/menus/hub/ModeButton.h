@@ -16,5 +16,6 @@ public:
     void Start() override;
 
 private:
+    void ShowWhereItExists();
     void OnLockedClick();
 };

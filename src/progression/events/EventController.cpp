@@ -57,13 +57,13 @@ void EventController::BuildList() {
         week.reward->SetData(rewards);
         week.reward->UpdateReceivedRewardStatus(i < finished, progress.IsReceived(i));
     }
+    ShowNext();
     Select(finished < count ? finished : 0);
     if (!weeks.empty()) scroller->Reveal(*weeks[std::size_t(selectedWeek)].item->object);
 }
 
 void EventController::Update() {
     if (isLeaving) return;
-    txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play");
     auto end = DateTime::Parse(Present().endTime);
     SetShown(countdown, end.has_value());
     if (!end) return;
@@ -93,10 +93,14 @@ void EventController::Collect(int week) {
     if (!progress.CanClaim(week)) return;
     progress.HandleReceiveReward(week);
     weeks[std::size_t(week)].reward->UpdateReceivedRewardStatus(true, true);
+    ShowNext();
     RewardSystem::Instance()->ShowReceived();
 }
 
 // ---- the ways out
+void EventController::ShowNext() {
+    txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play");
+}
 void EventController::OnClickNext() {
     if (isLeaving) return;
     EventProgress progress(Present());

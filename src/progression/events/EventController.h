@@ -38,6 +38,7 @@ private:
     void BuildList();
     void Select(int week);
     void Collect(int week);
+    void ShowNext();
     void Play(int week);
 
     std::vector<Week> weeks;
