@@ -66,28 +66,48 @@ static std::vector<std::uint8_t> Drawn(const std::string& svg, int width, int he
     return plain;
 }
 
-TEST_F(BakerTest, APuppetLooksAsItWasDrawn) {
-    Write("assets/stage/chars/cat.svg", PUPPET);
-    BakeForEngine();
+// How much of the scene, 2 units wide and 1 high above its middle, isn't as in the drawing.
+static long CountDifferent(const std::string& svg) {
     std::string error;
-    ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 400, 200, error)) << error;
+    if (!Screen::Open(Screen::HIDDEN, 400, 200, error)) ADD_FAILURE() << error;
     auto* camera = (new SceneObject("Camera", Scenes::Root()))->Add<Camera>();
     camera->size = 0.5f;
     camera->object->at = {0, 0.5f};
-    SceneObject* cat = Resources::Spawn("chars/cat.svg");
-    Step();
-    std::vector<std::uint8_t> seen(400 * 200 * 3), drawn = Drawn(PUPPET, 400, 200);
+    Engine::Step(0.1);
+    std::vector<std::uint8_t> seen(400 * 200 * 3), drawn = Drawn(svg, 400, 200);
     SDL_RenderReadPixels(Screen::Renderer(), nullptr, SDL_PIXELFORMAT_RGB24, seen.data(), 400 * 3);
     Screen::Close();
     long different = 0;
     for (std::size_t i = 0; i < seen.size(); i++) different += std::abs(seen[i] - drawn[i]) > 2;
-    EXPECT_EQ(different, 0);
+    return different;
+}
+
+TEST_F(BakerTest, APuppetLooksAsItWasDrawn) {
+    Write("assets/stage/chars/cat.svg", PUPPET);
+    BakeForEngine();
+    SceneObject* cat = Resources::Spawn("chars/cat.svg");
+    EXPECT_EQ(CountDifferent(PUPPET), 0);
 
     SceneObject* arm = cat->Find("Body/Arm");
     EXPECT_NEAR(arm->WorldAt().x, -0.54, 1e-4) << "its joint goes through the transforms";
     EXPECT_NEAR(arm->WorldAt().y, 0.58, 1e-4);
     EXPECT_FALSE(arm->Find("Fist")->IsActive());
     EXPECT_TRUE(arm->Find("Fist")->Get<SpriteRenderer>()->sprite) << "it can be switched on";
+    EXPECT_EQ(errors, "");
+}
+
+// Of a large picture, what is empty or plain is drawn without a look into it.
+TEST_F(BakerTest, ALargePictureLooksAsItWasDrawn) {
+    static const std::string HILLS = R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" data-pivot="100 100">
+        <linearGradient id="dusk" x2="0" y2="1"><stop offset="0" stop-color="#213" stop-opacity=".4"/><stop offset=".6" stop-color="#c48"/></linearGradient>
+        <path d="M0,0H130V60H0Z" fill="url(#dusk)"/>
+        <path d="M0,60H90V50H110V100H0Z" fill="#314"/><path d="M20,70h4v4h-4z M30,80h4v4h-4z" fill="#fd8"/></svg>)svg";
+    Write("assets/stage/maps/Hills.svg", HILLS);
+    BakeForEngine();
+    auto* hills = (new SceneObject("Hills", Scenes::Root()))->Add<SpriteRenderer>();
+    hills->sprite = Resources::Load<Sprite>("maps/Hills");
+    EXPECT_GT(hills->sprite->pieces.size(), 3u);
+    EXPECT_EQ(CountDifferent(HILLS), 0);
     EXPECT_EQ(errors, "");
 }
 

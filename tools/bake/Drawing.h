@@ -5,6 +5,12 @@
 
 namespace bake {
 
+// A part of a large picture. An even one can be drawn by the colours of its corners alone.
+struct Piece {
+    int left, top, right, bottom;       // in pixels of the picture
+    std::vector<std::uint32_t> corners; // of an even one, from the lower left one around; colours as in the picture
+};
+
 // What becomes a sprite: the visible part of a drawing, or of one of its parts.
 struct Picture {
     static constexpr int MOST_PIXELS = 4080; // a side; an atlas page holds it together with its edges
@@ -16,6 +22,8 @@ struct Picture {
     // As the engine's Sprite has them: in units of the drawing, the pivot from the lower left corner.
     Point size, pivot;
     Edges border, margin;
+
+    std::vector<Piece> pieces; // without what is empty; none: it is drawn whole
 
     int page = 0, x = 0, y = 0; // its place in the atlas
 };

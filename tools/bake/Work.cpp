@@ -1,6 +1,7 @@
 #include "bake/Work.h"
 #include "bake/Atlas.h"
 #include "bake/Charts.h"
+#include "bake/Pieces.h"
 #include "bake/Score.h"
 #include <atomic>
 #include <deque>
@@ -76,6 +77,7 @@ struct Atlas {
             auto& [path, file] = work->sources[i];
             tasks.Add(work, file, [this, i, path, file] {
                 drawings[i] = Drawing::Read(ReadText(file), fs::path(path).replace_extension().string());
+                for (Picture& picture : drawings[i].pictures) picture.pieces = CutUp(picture);
                 if (!drawings[i].puppet.empty()) WriteText(work->folder / (path.string() + ".json"), drawings[i].puppet);
                 for (auto& [name, film] : drawings[i].films)
                     WriteText(work->folder / (fs::path(path).replace_extension().string() + name), film);
@@ -103,6 +105,10 @@ struct Atlas {
             };
             add("border", p.border);
             add("margin", p.margin);
+            for (const Piece& piece : p.pieces) {
+                auto& part = entry["pieces"].emplace_back(nlohmann::json{piece.left, piece.top, piece.right, piece.bottom});
+                for (std::uint32_t colour : piece.corners) part.push_back(colour);
+            }
         }
         return list.dump();
     }

@@ -1,5 +1,5 @@
 #include "engine/draw/Painter.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Sprite.h"
 #include "engine/platform/Screen.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -28,6 +28,7 @@ void Painter::Begin(Vec pixels) {
     texture = nullptr;
     callsSoFar = quadsSoFar = 0;
     SetClip(nullptr);
+    Texture::SetBlending(nullptr);
 }
 void Painter::SetClip(const Rect* pixels) {
     Flush();
@@ -40,10 +41,10 @@ void Painter::SetClip(const Rect* pixels) {
     SDL_RenderSetClipRect(Screen::Renderer(), &rect);
 }
 
-void Painter::Use(const Texture& other) {
-    if (&other == texture && corners.size() < MOST_QUADS * 4) return;
+void Painter::Use(const Texture* other) {
+    if (other == texture && corners.size() < MOST_QUADS * 4) return;
     Flush();
-    texture = &other;
+    texture = other;
 }
 bool Painter::Sees(const Rect& where) const {
     Vec a = place * where.low, room = where.Size();
@@ -56,7 +57,7 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     if (colour.a <= 0 || !Sees(where)) return;
     Vec a = place * where.low, room = where.Size();
     Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
-    Use(from);
+    Use(&from);
     if (!hasCard) return AddInPieces({a, across, up, cut}, Look(colour));
     Add({a, a + across, a + across + up, a + up}, cut, Look(colour));
 }
@@ -66,7 +67,7 @@ void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cu
     auto [left, right] = std::ranges::minmax(pixels, {}, &Vec::x);
     auto [top, bottom] = std::ranges::minmax(pixels, {}, &Vec::y);
     if (colour.a <= 0 || right.x < 0 || bottom.y < 0 || left.x > size.x || top.y > size.y) return;
-    Use(from);
+    Use(&from);
     hasCard ? Add(pixels, cut, Look(colour)) : AddInPieces(pixels, cut, Look(colour));
 }
 // Without a card the library multiplies by the alpha itself.
@@ -83,8 +84,11 @@ void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
     }
     quadsSoFar++;
 }
-void Painter::Fill(const Rect& where,
-                   Colour colour) { // from the white corner of whatever is in use, so that it doesn't end the call
+// A small one comes from the white corner of whatever is in use, so that it doesn't end the call.
+void Painter::Fill(const Rect& where, Colour colour) {
+    constexpr std::uint32_t WHITE = 0xffffffff;
+    if (colour.a > 0 && IsWorthPieces(where))
+        return AddEven({place * where.low, place * where.high}, {WHITE, WHITE, WHITE, WHITE}, Look(colour));
     const Texture& from = texture && texture->hasWhiteCorner ? *texture : White();
     Vec white{2 / float(from.Width()), 2 / float(from.Height())};
     Quad(from, where, {white, white}, colour);
@@ -95,7 +99,7 @@ void Painter::Flush() {
     const Corner& first = corners[0];
     int count = int(corners.size());
     static_assert(sizeof(SDL_Color) == 4);
-    SDL_RenderGeometryRaw(Screen::Renderer(), texture->Use(), &first.x, sizeof(Corner),
+    SDL_RenderGeometryRaw(Screen::Renderer(), texture ? texture->Use() : nullptr, &first.x, sizeof(Corner),
                           reinterpret_cast<const SDL_Color*>(&first.r), sizeof(Corner), &first.u, sizeof(Corner), count,
                           Indices().data(), count / 4 * 6, sizeof(int));
     corners.clear();

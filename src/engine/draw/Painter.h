@@ -6,6 +6,7 @@
 #include <vector>
 
 class Texture;
+struct Sprite;
 
 // Gathers what is drawn, and hands it to the graphics card in as few calls as the order allows: neighbours that share a texture
 // and a clip leave together.
@@ -16,7 +17,8 @@ public:
     void SetPlace(const Matrix& toPixels) { place = toPixels; } // of what is painted next
     void SetLight(float part) { light = part; }                 // on what is painted next, 0 to 1
     void Quad(const Texture& texture, const Rect& where, const Rect& cut,
-              Colour colour); // cut: 0 to 1, low is the upper left corner
+              Colour colour);                                           // cut: 0 to 1, low is the upper left corner
+    void Paint(const Sprite& sprite, const Rect& where, Colour colour); // all of it
     // One with corners of its own, from the lower left one around. In each of its two triangles the picture lies even, so what
     // recedes far comes in several.
     using Corners = std::array<Vec, 4>;
@@ -41,8 +43,11 @@ private:
         Vec start, across, up;
         Rect cut;
     };
-    void Use(const Texture& other);
+    using Shades = std::array<std::uint32_t, 4>; // as in Sprite::Piece
+    void Use(const Texture* other);              // none: only colours
     Corner Look(Colour colour) const;
+    bool IsWorthPieces(const Rect& where) const;
+    void AddEven(const Rect& pixels, const Shades& shades, Corner look);
     void Add(const Corners& pixels, const Rect& cut, Corner look);
     void AddInPieces(const Piece& whole, Corner look); // for drawing without a card
     void AddInPieces(const Corners& whole, const Rect& cut, Corner look);

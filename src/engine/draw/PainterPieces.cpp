@@ -42,7 +42,7 @@ void Painter::AddInPieces(const Piece& whole, Corner look) {
     if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return; // nothing that anybody could recognise
     for (float y = 0; y < rows; y++)
         for (float x = 0; x < columns; x++) {
-            Use(*texture); // a call may be full
+            Use(texture); // a call may be full
             Piece part = piece(low + room * Vec{x / columns, y / rows}, low + room * Vec{(x + 1) / columns, (y + 1) / rows});
             Vec across = part.start + part.across;
             AddSlanted({part.start, across, across + part.up, part.start + part.up}, part.cut, look);
@@ -59,7 +59,7 @@ void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
     };
     for (float y = 0; y < count; y++)
         for (float x = 0; x < count; x++) {
-            Use(*texture); // a call may be full
+            Use(texture); // a call may be full
             Vec low{x / count, y / count}, high{(x + 1) / count, (y + 1) / count};
             AddSlanted({at(low), at({high.x, low.y}), at(high), at({low.x, high.y})}, Part(cut, low, high), look);
         }

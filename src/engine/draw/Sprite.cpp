@@ -8,8 +8,23 @@ static Rect RectOf(Value v) {
 }
 static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
 
-// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin"}}}.
-// A cut is measured in pixels, all else as in Sprite. A bundle has one of its own.
+// Each is a place in pixels, from the sprite's upper left corner, with the shades of an even one behind it.
+static void ReadPieces(Sprite& sprite, Value list, Vec page) {
+    for (std::size_t i = 0; i < list.Size(); i++) {
+        Value entry = list[i];
+        Rect place = RectOf(entry);
+        Sprite::Piece& piece = sprite.pieces.emplace_back();
+        piece.cut = {sprite.cut.low + place.low * page, sprite.cut.low + place.high * page};
+        Vec whole = sprite.cut.Size(), scale = page * Vec{1 / whole.x, 1 / whole.y};
+        piece.part = {{place.low.x * scale.x, 1 - place.high.y * scale.y}, {place.high.x * scale.x, 1 - place.low.y * scale.y}};
+        piece.isEven = entry.Size() > 4;
+        for (std::size_t corner = 0; piece.isEven && corner < piece.shades.size(); corner++)
+            piece.shades[corner] = std::uint32_t(entry[4 + corner].Number());
+    }
+}
+
+// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin",
+// "pieces"}}}. A cut is measured in pixels, all else as in Sprite. A bundle has one of its own.
 static std::shared_ptr<const void> ReadSprite(const std::string& path, std::string& error) {
     std::string root = BundlePath::RootOf(path), file = root + "sprites";
     Document list = Resources::Exists(file + ".json") ? TemplateSource::Get(file) : Document();
@@ -26,6 +41,7 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     made->border = RectOf(entry["border"]);
     made->margin = RectOf(entry["margin"]);
     made->path = path;
+    ReadPieces(*made, entry["pieces"], page);
     return made;
 }
 static void PrepareSprite(const void* sprite) { static_cast<const Sprite*>(sprite)->texture->Prepare(); }

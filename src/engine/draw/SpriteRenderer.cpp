@@ -12,5 +12,5 @@ Rect SpriteRenderer::LocalBounds() const {
     return {place.low * scale, place.high * scale}; // turned round where it is flipped, and the picture with it
 }
 void SpriteRenderer::Paint(Painter& painter) {
-    if (sprite) painter.Quad(*sprite->texture, LocalBounds(), sprite->cut, colour);
+    if (sprite) painter.Paint(*sprite, LocalBounds(), colour);
 }

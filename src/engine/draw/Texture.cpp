@@ -37,17 +37,21 @@ static void Send(SDL_Texture* texture, const SDL_Rect* rect, const Texture::Pixe
     SDL_UpdateTexture(texture, rect, Screen::HasCard() ? pixels.data() : Divided(pixels).data(), width * 4);
 }
 
+void Texture::SetBlending(SDL_Texture* picture) {
+    static const SDL_BlendMode MULTIPLIED =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    SDL_BlendMode mode = Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND;
+    picture ? SDL_SetTextureBlendMode(picture, mode) : SDL_SetRenderDrawBlendMode(Screen::Renderer(), mode);
+}
 SDL_Texture* Texture::Use() const {
     if (IsOnCard()) return onCard;
     Prepare();
     card = cards;
     onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!pixels.empty()) Send(onCard, nullptr, pixels, width);
-    static const SDL_BlendMode MULTIPLIED =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(onCard, Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND);
+    SetBlending(onCard);
     pixels = Pixels(); // {} would keep the memory
     return onCard;
 }

@@ -18,8 +18,9 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     void Change(int x, int y, int width, int height, const Pixels& part);
-    SDL_Texture* Use() const; // main thread
-    bool IsOnCard() const;    // false again once the screen has been closed
+    SDL_Texture* Use() const;                      // main thread
+    static void SetBlending(SDL_Texture* picture); // for colours multiplied by alpha; none: of what is drawn without a picture
+    bool IsOnCard() const;                         // false again once the screen has been closed
 
     // From the bytes of a PNG or JPEG file.
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);

@@ -39,6 +39,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // it would turn them into events, which only a window reads
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // nobody needs it, and without it a processor draws faster
     int side = std::max(width, height), w = isHidden ? side : width, h = isHidden ? side : height;
     if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, w, h, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);

@@ -67,6 +67,8 @@ void Image::Paint(Painter& painter) {
         painter.Fill(shown, colour);
     else if (sprite->HasBorder())
         PaintStretched(painter, *sprite, place, shown, colour);
+    else if (shown == place)
+        painter.Paint(*sprite, place, colour);
     else
         PaintPiece(painter, *sprite->texture, place, sprite->cut, shown, colour);
 }

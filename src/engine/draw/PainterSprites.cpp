@@ -1,0 +1,43 @@
+#include "engine/draw/Painter.h"
+#include "engine/draw/Sprite.h"
+#include <algorithm>
+
+// Where a processor does the work of the graphics card, a look into a picture takes ten times as long as a mix of colours, and
+// much of a stage is empty or plain. So what is large is drawn in the pieces that the baker has made of it. Slanted ones would
+// leave gaps.
+bool Painter::IsWorthPieces(const Rect& where) const {
+    constexpr float LARGE = 100 * 100, STRAIGHT = 0.01f; // pixels
+    Vec room = where.Size();
+    return hasCard && std::abs(place.a * place.d * room.x * room.y) >= LARGE && std::abs(place.b * room.y) < STRAIGHT &&
+           std::abs(place.c * room.x) < STRAIGHT;
+}
+
+void Painter::AddEven(const Rect& pixels, const Shades& shades, Corner look) {
+    const auto& [low, high] = pixels;
+    Use(nullptr);
+    Add({low, Vec{high.x, low.y}, high, Vec{low.x, high.y}}, {}, look);
+    for (std::size_t i = 0; i < shades.size(); i++) {
+        auto tint = [shade = shades[i]](std::uint8_t& part, int shift) {
+            part = std::uint8_t((part * (shade >> shift & 255) + 127) / 255);
+        };
+        Corner& corner = corners[corners.size() - shades.size() + i];
+        tint(corner.a, 24), tint(corner.r, 16), tint(corner.g, 8), tint(corner.b, 0);
+    }
+}
+
+void Painter::Paint(const Sprite& sprite, const Rect& where, Colour colour) {
+    if (sprite.pieces.empty() || !IsWorthPieces(where)) return Quad(*sprite.texture, where, sprite.cut, colour);
+    if (colour.a <= 0) return;
+    Vec start = place * where.low, room = Vec{place.a, place.d} * where.Size();
+    for (const Sprite::Piece& piece : sprite.pieces) {
+        Vec a = start + room * piece.part.low, b = start + room * piece.part.high;
+        if (std::max(a.x, b.x) < 0 || std::max(a.y, b.y) < 0 || std::min(a.x, b.x) > size.x || std::min(a.y, b.y) > size.y)
+            continue;
+        if (piece.isEven) {
+            AddEven({a, b}, piece.shades, Look(colour));
+        } else {
+            Use(sprite.texture.get());
+            Add({a, Vec{b.x, a.y}, b, Vec{a.x, b.y}}, piece.cut, Look(colour));
+        }
+    }
+}

@@ -1,0 +1,98 @@
+#include "bake/Pieces.h"
+#include <algorithm>
+#include <cmath>
+
+namespace bake {
+namespace {
+
+constexpr double SMALLEST = 32;   // units along the side of a piece: a smaller one costs more than it saves
+constexpr double WORTH_IT = 5000; // square units that need no look into the picture, or it is drawn whole
+constexpr float MOST_APART = 2;   // of 255, from what the corners make of it
+
+class Cutter {
+public:
+    explicit Cutter(const Picture& picture) : picture(picture) {}
+
+    std::vector<Piece> Run() {
+        Piece all{0, 0, picture.width, picture.height, {}};
+        if (!Cut(all)) return {};
+        double unit = picture.size.x / picture.width * picture.size.y / picture.height, detailed = 0;
+        for (const Piece& p : pieces)
+            if (p.corners.empty()) detailed += double(p.right - p.left) * (p.bottom - p.top);
+        bool isWorthIt = detailed == 0 || (double(all.right) * all.bottom - detailed) * unit >= WORTH_IT;
+        if (!isWorthIt) return {};
+        std::ranges::stable_partition(pieces, [](const Piece& p) { return p.corners.empty(); }); // each kind is a call
+        return std::move(pieces);
+    }
+
+private:
+    std::uint32_t At(int x, int y) const {
+        x = std::clamp(x, 0, picture.width - 1), y = std::clamp(y, 0, picture.height - 1);
+        return picture.pixels[std::size_t(y) * std::size_t(picture.width) + std::size_t(x)];
+    }
+    // Also of the pixels around it, with which the graphics card mixes its own.
+    template <class Check> bool IsAll(const Piece& p, Check isFine) const {
+        for (int y = std::max(p.top - 1, 0); y < std::min(p.bottom + 1, picture.height); y++)
+            for (int x = std::max(p.left - 1, 0); x < std::min(p.right + 1, picture.width); x++)
+                if (!isFine(x, y)) return false;
+        return true;
+    }
+
+    std::uint32_t Corner(int x, int y) const { // between four pixels
+        std::uint32_t mixed = 0;
+        for (int shift = 0; shift < 32; shift += 8) {
+            std::uint32_t sum = 2;
+            for (std::uint32_t pixel : {At(x - 1, y - 1), At(x, y - 1), At(x - 1, y), At(x, y)}) sum += pixel >> shift & 255;
+            mixed |= sum / 4 << shift;
+        }
+        return mixed;
+    }
+    // Two triangles, which meet between the lower left and the upper right.
+    bool IsEven(Piece& p) const {
+        std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),
+                                           Corner(p.left, p.top)};
+        bool isEven = IsAll(p, [&](int x, int y) {
+            float across = (float(x - p.left) + 0.5f) / float(p.right - p.left);
+            float up = (float(p.bottom - y) - 0.5f) / float(p.bottom - p.top);
+            for (int shift = 0; shift < 32; shift += 8) {
+                auto part = [shift](std::uint32_t colour) { return float(colour >> shift & 255); };
+                float a = part(corners[0]), b = part(corners[1]), c = part(corners[2]), d = part(corners[3]);
+                float made = across >= up ? a + (b - a) * across + (c - b) * up : a + (d - a) * up + (c - d) * across;
+                if (std::abs(made - part(At(x, y))) > MOST_APART) return false;
+            }
+            return true;
+        });
+        if (isEven) p.corners = std::move(corners);
+        return isEven;
+    }
+
+    // False where all of it has details: then it may be part of a larger piece that has, too.
+    bool Cut(Piece p) {
+        if (IsAll(p, [&](int x, int y) { return At(x, y) == 0; })) return true;
+        if (IsEven(p)) return pieces.push_back(std::move(p)), true;
+        double width = (p.right - p.left) * picture.size.x / picture.width;
+        double height = (p.bottom - p.top) * picture.size.y / picture.height;
+        bool isWide = width > height;
+        int side = isWide ? p.right - p.left : p.bottom - p.top;
+        if (std::max(width, height) < 2 * SMALLEST || side < 2) return false;
+        Piece one = p, other = p;
+        if (isWide)
+            one.right = other.left = (p.left + p.right) / 2;
+        else
+            one.bottom = other.top = (p.top + p.bottom) / 2;
+        bool isFirstCut = Cut(one), isSecondCut = Cut(other);
+        if (!isFirstCut && !isSecondCut) return false;
+        if (!isFirstCut) pieces.push_back(std::move(one));
+        if (!isSecondCut) pieces.push_back(std::move(other));
+        return true;
+    }
+
+    const Picture& picture;
+    std::vector<Piece> pieces;
+};
+
+} // namespace
+
+std::vector<Piece> CutUp(const Picture& picture) { return Cutter(picture).Run(); }
+
+} // namespace bake
