@@ -4,6 +4,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "menus/boards/LeaderboardButtonController.h"
 #include "menus/freeplay/FreePlayController.h"
 #include "menus/songs/ListSongController.h"
 #include <algorithm>
@@ -13,6 +14,7 @@ COMPONENT(FreePlayTabHeaderControllerNew, CellList);
 void FreePlayTabHeaderControllerNew::Describe(Fields& fields) {
     fields(FIELD(tabPlayerInfoTemplate))(FIELD(tabAllTemplate))(FIELD(tabNewTemplate))(FIELD(tabFavoriteTemplate));
     fields(FIELD(tabHeaderTemplate))(FIELD(tabSeparateTemplate))(FIELD(pinModButton))(FIELD(pinModIcon))(FIELD(title));
+    fields(FIELD(leaderboardButton));
     fields(FIELD(searchInputField))(FIELD(searchButton))(FIELD(closeSearchButton))(FIELD(freePlayController));
     fields.Command("OnClickPinModButton", &FreePlayTabHeaderControllerNew::OnClickPinModButton);
     fields.Command("OpenSearchContainer", &FreePlayTabHeaderControllerNew::OpenSearchContainer);
@@ -72,6 +74,8 @@ void FreePlayTabHeaderControllerNew::OnChosen(const FreePlayTabHeaderData& tab) 
 void FreePlayTabHeaderControllerNew::UpdatePinModButton() {
     bool isMod = selectedTab.type == ListSongController::MOD_SONGS;
     pinModButton->object->SetActive(isMod);
+    if (leaderboardButton) leaderboardButton->Offer(freePlayController->gameMode);
+    if (isMod) SetShown(leaderboardButton, false);
     bool isPinned = isMod && PlayerDataKeys::GetModPinStatus(freePlayController->gameMode, selectedTab.modId) > 0;
     pinModButton->colour = pinModIcon->colour = isPinned ? Colour::Hex(0x47ffed) : Colour();
 }

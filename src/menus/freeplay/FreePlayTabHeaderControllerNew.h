@@ -3,6 +3,7 @@
 
 class FreePlayController;
 class InputField;
+class LeaderboardButtonController;
 
 // The row of tabs by which the player finds songs. He pins the mods that he likes to its start, and while he types a search, it
 // has the mods in which something was found.
@@ -11,6 +12,7 @@ public:
     Ref<FreePlayTabHeaderNew> tabPlayerInfoTemplate, tabAllTemplate, tabNewTemplate, tabFavoriteTemplate, tabHeaderTemplate,
         tabSeparateTemplate;
     Ref<Image> pinModButton, pinModIcon; // light up while the selected mod is pinned
+    Ref<LeaderboardButtonController> leaderboardButton; // in their place while there is no mod; may be missing
     Ref<Text> title;                     // names the selected mod
     Ref<InputField> searchInputField;
     Ref<SceneObject> searchButton, closeSearchButton;

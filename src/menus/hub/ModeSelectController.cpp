@@ -7,6 +7,8 @@
 #include "flow/SongLaunch.h"
 #include "online/PlayerInfoController.h"
 #include "online/analytics/AnalyticsEventHub.h"
+#include "online/PlayerPPSystem.h"
+#include "online/board/BoardPosts.h"
 #include "online/support/SupporterClient.h"
 #include <algorithm>
 
@@ -15,6 +17,7 @@ COMPONENT(ModeSelectController, SceneController);
 void ModeSelectController::Describe(Fields& fields) {
     SceneController::Describe(fields);
     fields(FIELD(screenContainer))(FIELD(leaderboardScreenTemplate))(FIELD(playerPPRankingScreenTemplate));
+    fields(FIELD(playerPPRankingButton));
     fields.Command("OnClickMode", &ModeSelectController::OnClickMode);
     fields.Command("OnClickStartStoryMode", &ModeSelectController::OnClickStartStoryMode);
     fields.Command("OnClickTryWeekWithAds", &ModeSelectController::OnClickTryWeekWithAds);
@@ -32,6 +35,8 @@ void ModeSelectController::Wake() {
 void ModeSelectController::Start() {
     SceneController::Start();
     SupporterClient::SendWaiting();
+    SetShown(playerPPRankingButton, PlayerPPSystem::IsPPRankingEnabled());
+    BoardPosts::Post();
     if (currentSubScreen.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
     if (std::string asked = std::exchange(preSubscene, ""); !asked.empty()) OpenSubScreen(asked);
     PlayerInfoController::CheckAndUpdatePlayerInfoCloud();

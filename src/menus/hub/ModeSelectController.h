@@ -11,6 +11,7 @@ public:
 
     Ref<SceneObject> screenContainer; // holds the screens that are made when they are first asked for
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
+    Ref<SceneObject> playerPPRankingButton; // while there is a ranking
 
     // ---- the ways to play
     bool HasMode(const PlayMode& mode) const;  // its scene and its sub-screen exist, and it is switched on

@@ -18,6 +18,7 @@
 #include "engine/ui/Image.h"
 #include "flow/Unlock.h"
 #include "match/DataTransaction.h"
+#include "menus/boards/SongLeaderboardController.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/result/NoticeNewVersionController.h"
@@ -44,6 +45,8 @@ void ZuvoGameResult::Describe(Fields& fields) {
     fields(FIELD(btnHome))(FIELD(btnNext))(FIELD(btnUnlockAndNext))(FIELD(btnUnlockByCoinAndNext))(FIELD(btnNextOpen))(
         FIELD(discNextOpen))(FIELD(btnReplay))(FIELD(btnReplayFirst))(FIELD(btnUnlockAndReplay))(FIELD(btnReplayPractice))(
         FIELD(btnMoreSongs))(FIELD(txtNumAdsRemainCurrentSong))(FIELD(txtNumAdsRemainNextSong))(FIELD(txtNumCoinNeedNextSong));
+    fields(FIELD(buttonLeaderboard))(FIELD(buttonLeaderboardPP))(FIELD(songLeaderboardController));
+    fields.Command("OnClickLeaderboard", &ZuvoGameResult::OnClickLeaderboard);
     fields.Command("OnClickBtnNext", &ZuvoGameResult::OnClickBtnNext)
         .Command("OnClickBtnUnlockAndNext", &ZuvoGameResult::OnClickBtnUnlockAndNext)
         .Command("OnClickButtonUnlockByCoinAndNext", &ZuvoGameResult::OnClickButtonUnlockByCoinAndNext)
@@ -248,6 +251,8 @@ void ZuvoGameResult::SetupResult() {
         Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
     }
     if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, play.mode).adsLeft)));
+    SetShown(buttonLeaderboard, song && SongLeaderboardController::IsOffered(play.mode, *song));
+    SetShown(buttonLeaderboardPP, PlayerPPSystem::IsPPRankingEnabled());
     play.isPracticeOffered = GameConfig::PRACTICE_MODE_ENABLE >= 1;
 
     ResultButtons offered = ResultButtons::For(play);
@@ -283,6 +288,7 @@ void ZuvoGameResult::OnClickBtnReplay() {
     GoOnWith(PlayedSong(), [] { TheScene().ReplayLevel(); });
 }
 void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
+void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*LevelController::ins->GetCurrentSong()); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
     LevelController::ins->SetGameMode(GameMode::PracticeFreePlay);

@@ -7,6 +7,7 @@ class CoinRewardInfo;
 class Image;
 class NumberRunning;
 class ResultLine;
+class SongLeaderboardController;
 class Text;
 
 // The result of a song, as a moment to enjoy: a number runs up to how much of the song was hit, the rating lands, and one after
@@ -28,6 +29,8 @@ public:
     Ref<SceneObject> btnNextOpen; // beside what unlocks the next one: to another song, whose disc it shows
     Ref<Image> discNextOpen;
     Ref<SceneObject> btnMoreSongs;   // opens the RecommendedSongs
+    Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP; // to the song's best players, and to the ranking
+    Ref<SongLeaderboardController> songLeaderboardController;
     Ref<SceneObject> btnReplayFirst; // in place of btnReplay where that is the one thing to do next
     Ref<Text> txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong, txtNumCoinNeedNextSong;
 
@@ -43,6 +46,7 @@ public:
     virtual void OnClickBtnReplayPractice();
     void OnClickBtnUnlockAndReplay();
     void OnClickBtnHome();
+    void OnClickLeaderboard();
 
 protected:
     virtual void SetupResult(); // which ways on there are

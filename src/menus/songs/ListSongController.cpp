@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "match/DataTransaction.h"
+#include "menus/boards/SongLeaderboardController.h"
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SongUnlock.h"
 #include "songs/SongDataLoaderController.h"
@@ -120,7 +121,8 @@ void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
     cell.onClickSong.Add(this, [this] { onSongSelected.Raise(); });
     cell.SetInfo(info);
     std::function<void(const SongRef&)> showBoard;
-    if (songLeaderboardController) showBoard = [board = songLeaderboardController](const SongRef& of) { board->Show(*of); };
+    if (songLeaderboardController && SongLeaderboardController::IsOffered(gameMode, *info.song))
+        showBoard = [board = songLeaderboardController](const SongRef& of) { board->Show(*of); };
     cell.AllowSongLeaderboard(showBoard);
 }
 CellView* ListSongController::CellAt(VirtualList& list, int row) {

@@ -1,10 +1,10 @@
 #pragma once
-#include "menus/songs/ISongLeaderboard.h"
 #include "menus/songs/SongUI.h"
 
 class Animator;
 class Image;
 class Slider;
+class SongLeaderboardController;
 
 // The list of songs that are played freely. It has a view for each way to look for one, and plays any when asked to.
 class ListSongController : public Component, public ListSource {
@@ -18,7 +18,7 @@ public:
     Ref<Slider> verticalSlider;                                                         // goes with the list: 1 is its top
     Ref<SceneObject> btnGoToTop, informText;                                            // the last when a search finds nothing
     Ref<SceneObject> noFavoritesText;                                                   // while no song is one
-    Ref<ISongLeaderboard> songLeaderboardController;
+    Ref<SongLeaderboardController> songLeaderboardController;
     GameMode gameMode = GameMode::FreePlay; // whose unlocked and favourite songs count
     Event<> onSongSelected;                 // by a touch or by chance
 

@@ -13,6 +13,7 @@
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
 #include "menus/banners/CloudAdsBannerItemController.h"
+#include "menus/boards/LeaderboardButtonController.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
@@ -27,6 +28,7 @@ COMPONENT(WeekSelect, Component);
 void WeekSelect::Describe(Fields& fields) {
     fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(unlockForAd))(FIELD(gStartGame));
     fields(FIELD(btnDownloadWeek))(FIELD(risingNotes))(FIELD(tWeekItemHolder))(FIELD(bPMTick));
+    fields(FIELD(leaderboardButton));
     fields.Command("NextWeek", &WeekSelect::NextWeek).Command("PrevWeek", &WeekSelect::PrevWeek);
     fields.Command("DownloadWeekData", &WeekSelect::DownloadWeekData);
     fields.Command("OnBackButtonClick", &WeekSelect::OnBackButtonClick);
@@ -50,6 +52,7 @@ void WeekSelect::OnEnabled() {
     if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
     SetShown(risingNotes, level.gameMode == GameMode::StoryModeNoteUp);
+    if (leaderboardButton) leaderboardButton->Offer(level.gameMode);
     ShowCurrentWeek();
 }
 void WeekSelect::OnBackButtonClick() {

@@ -4,6 +4,7 @@
 
 class BeatDancers;
 class HighScore;
+class LeaderboardButtonController;
 class Text;
 class WeekSelectItem;
 
@@ -21,6 +22,7 @@ public:
     Ref<SceneObject> gStartGame;
     Ref<SceneObject> btnDownloadWeek; // while songs of it are missing on the device
     Ref<SceneObject> risingNotes;     // the mark of the story in which notes rise
+    Ref<LeaderboardButtonController> leaderboardButton;
     Ref<SceneObject> tWeekItemHolder;
     Ref<BeatDancers> bPMTick; // moves the opponent to the music
     Ref<WeekSelectItem> currentItem;

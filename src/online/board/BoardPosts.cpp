@@ -54,8 +54,9 @@ static Routine PostAll() {
     }
 }
 
-void BoardPosts::Post() {
-    if (!BackendService::IsSwitchedOn() || !StorageCenter::GetProfileStorage().HasPlayerName()) return;
+RoutineHandle BoardPosts::Post() {
+    if (!BackendService::IsSwitchedOn() || !StorageCenter::GetProfileStorage().HasPlayerName()) return {};
     isAsked = true;
     if (!posting.IsRunning()) posting = ApplicationClient::Instance()->Run(PostAll());
+    return posting;
 }

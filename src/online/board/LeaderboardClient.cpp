@@ -73,7 +73,9 @@ bool LeaderboardClient::IsSongLeaderboardEnable() {
 }
 LeaderboardClient::Answer<PlayerBoard> LeaderboardClient::GetSongLeaderboard(std::string song, GameMode mode) {
     if (!IsSongLeaderboardEnable()) co_return std::nullopt;
-    co_return co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", SongBoard(song, mode)}});
+    co_return co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", SongBoard(song, mode)},
+                                                                     {"deviceId", Device::Id()},
+                                                                     {"before", Join(GameConfig::NUM_PLAYER_PP_BEFORE)}});
 }
 RoutineOf<bool> LeaderboardClient::PostSongScore(std::string song, GameMode mode, int score) {
     if (!IsSongLeaderboardEnable()) co_return false;

@@ -1,0 +1,118 @@
+#include "menus/boards/BoardView.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "core/util/TextUtility.h"
+#include "engine/Time.h"
+#include "engine/draw/Text.h"
+#include "menus/boards/LeaderboardItemController.h"
+#include "menus/profile/PlayerNamePopup.h"
+#include "online/board/BoardPosts.h"
+#include <algorithm>
+
+COMPONENT(BoardView, CellList);
+
+void BoardView::Describe(Fields& fields) {
+    CellList::Describe(fields);
+    fields(FIELD(title))(FIELD(podium))(FIELD(floor))(FIELD(invitation))(FIELD(myPlayerItem))(FIELD(setNameBtn));
+    fields(FIELD(news))(FIELD(since))(FIELD(busy))(FIELD(offline));
+    fields.Command("OnScrollToMyPlayerIndex", &BoardView::OnScrollToMyPlayerIndex).Command("Look", &BoardView::Look);
+}
+void BoardView::Wake() {
+    if (!floor) return;
+    scroller->onScrolled.Add(this, [this, start = floor->at.y] { floor->at.y = std::min(0.f, start + scroller->Offset().y); });
+}
+
+static constexpr std::size_t PLACES = 3; // of the podium
+
+// ---- asking
+void BoardView::OpenSheet() {
+    if (IsActive()) Look(); // the sheet was about to close
+    object->GetAbove<Sheet>()->Open();
+}
+void BoardView::Look() {
+    looking.Stop(); // its answer would come under another title
+    looking = Run(LookRoutine());
+}
+Routine BoardView::LookRoutine() {
+    constexpr double MOMENT = 1, PAUSE = 5; // seconds: for what has to be posted first, and until it tries again
+    if (std::string board = BoardName(); board != shownBoard) {
+        shownBoard = board;
+        shown.reset();
+    }
+    placeBefore = PlayerDataKeys::GetSeenPlace(shownBoard);
+    Show(News::AWAITED);
+    if (myPlayerItem) {
+        bool hasName = co_await PlayerNamePopup::AskName();
+        SetShown(setNameBtn, !hasName);
+    }
+    for (bool isComplete = false; !isComplete;) {
+        RoutineHandle posting = BoardPosts::Post();
+        double latest = Time::real + MOMENT;
+        co_yield Until([=] { return !posting.IsRunning() || Time::real > latest; });
+        isComplete = !posting.IsRunning();
+        bool isAnswered = co_await Ask();
+        Show(isAnswered ? News::HERE : News::OUT_OF_REACH);
+        isComplete = isComplete && isAnswered;
+        if (!isComplete) co_yield isAnswered ? Wait(posting) : RealSeconds(PAUSE);
+    }
+}
+
+// ---- what is seen
+std::string BoardView::Now() { return DateTime::Now().Format("yyyy-MM-dd HH:mm"); }
+
+static std::string InWords(const std::string& since, const std::string& now) {
+    std::string date = since.substr(0, 10);
+    return TextUtility::FillIn(Translated("From {0}"), {now.starts_with(date) ? since.substr(11) : date});
+}
+void BoardView::Show(News how) {
+    Page page = Known();
+    bool isOutOfReach = how == News::OUT_OF_REACH;
+    since->text = !page.since.empty() ? InWords(page.since, Now()) : isOutOfReach ? Translated("No connection") : "";
+    SetShown(news, how != News::HERE);
+    SetShown(busy, how == News::AWAITED);
+    SetShown(offline, isOutOfReach);
+    SetShown(invitation, how == News::HERE && page.rows.size() < PLACES);
+
+    auto own = std::ranges::find(page.rows, true, &BoardRow::isOwn);
+    if (own != page.rows.end() && how == News::HERE) PlayerDataKeys::SetSeenPlace(shownBoard, own->place);
+    if (own != page.rows.end()) own->placesWon = std::max(0, placeBefore - own->place);
+    if (podium && (how == News::HERE || !page.rows.empty())) page.rows.resize(std::max(PLACES, page.rows.size())); // free ones
+    ShowRows(std::move(page.rows));
+}
+void BoardView::ShowRows(BoardRows rows) {
+    if (shown == rows) return;
+    bool isOther = !shown;
+    shown = rows;
+    auto own = std::ranges::find(rows, true, &BoardRow::isOwn);
+    ownRow = own == rows.end() ? -1 : int(own - rows.begin());
+    if (myPlayerItem && ownRow >= 0) myPlayerItem->item = *own, myPlayerItem->Show();
+    if (podium) {
+        auto others = rows.begin() + std::ptrdiff_t(std::min(PLACES, rows.size()));
+        BoardRow best;
+        best.podium.assign(rows.begin(), others);
+        rows.erase(rows.begin(), others);
+        rows.insert(rows.begin(), best);
+        ownRow = ownRow < 0 ? ownRow : std::max(0, ownRow - 2);
+    }
+    if (isOther) {
+        SetItems(std::move(rows));
+    } else {
+        items = std::move(rows);
+        scroller->Reload(true);
+    }
+}
+
+// ---- the player's own row
+void BoardView::ShowOwnRow() {
+    if (!myPlayerItem) return;
+    float edge = myPlayerItem->object->WorldAt().y; // his row in the list takes over where the two meet
+    bool isSeen = std::ranges::any_of(scroller->VisibleCells(), [&](auto& cell) {
+        return cell && cell->dataIndex == ownRow && cell->object->WorldAt().y >= edge;
+    });
+    bool isShown = ownRow >= 0 && !isSeen && !(setNameBtn && setNameBtn->IsActive());
+    if (isShown == myPlayerItem->object->IsActive()) return;
+    SetShown(myPlayerItem, isShown);
+    if (isShown) myPlayerItem->Show(); // a picture of his own can only come now
+}
+void BoardView::OnScrollToMyPlayerIndex() { scroller->JumpTo(ownRow - 2, 0.5f); }

@@ -1,0 +1,21 @@
+#pragma once
+#include "menus/boards/BoardView.h"
+
+class SongPPRankingController;
+
+// The ranking of all players by their performance points. A touch on one of them shows what he has them for.
+class PlayerPPRankingController : public BoardView {
+public:
+    Ref<SongPPRankingController> songPPRankingController;
+    Ref<SceneObject> btnHelp; // opens a page that explains the points, where there is one
+
+    void OnChosen(const BoardRow& player) override;
+
+    void Describe(Fields& fields) override;
+    void Wake() override;
+
+protected:
+    std::string BoardName() const override { return "total"; }
+    Page Known() const override;
+    RoutineOf<bool> Ask() override;
+};

@@ -1,0 +1,33 @@
+#include "menus/boards/SongLeaderboardController.h"
+#include "core/util/TextUtility.h"
+#include "engine/draw/Text.h"
+#include "menus/boards/KeptBoard.h"
+#include "online/board/LeaderboardClient.h"
+#include "songs/Song.h"
+#include <map>
+
+COMPONENT(SongLeaderboardController, BoardView);
+
+static constexpr GameMode MODE = GameMode::FreePlay; // whose boards the story shares
+static std::map<std::string, KeptBoard<PlayerBoard>> boards; // by song, for this run
+
+bool SongLeaderboardController::IsOffered(GameMode mode, const Song& song) {
+    return (mode == MODE || mode == GameMode::StoryMode) && song.id != Song::TutorialId && song.songType == SongType::NORMAL &&
+           LeaderboardClient::IsSongLeaderboardEnable();
+}
+void SongLeaderboardController::Show(const Song& song) {
+    songId = song.id;
+    title->text = song.songName;
+    OpenSheet();
+}
+
+BoardView::Page SongLeaderboardController::Known() const {
+    auto board = boards.find(songId);
+    if (board == boards.end()) return {};
+    return {RowsOf(board->second, TextUtility::FormatThousands), board->second.since};
+}
+RoutineOf<bool> SongLeaderboardController::Ask() {
+    auto answer = co_await LeaderboardClient::GetSongLeaderboard(songId, MODE);
+    if (answer) boards[songId] = {std::move(*answer), Now()};
+    co_return answer.has_value();
+}

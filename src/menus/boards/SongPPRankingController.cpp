@@ -1,0 +1,87 @@
+#include "menus/boards/SongPPRankingController.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
+#include "engine/Scenes.h"
+#include "engine/data/Number.h"
+#include "engine/draw/Text.h"
+#include "menus/boards/KeptBoard.h"
+#include "menus/hub/ModeSelectController.h"
+#include "menus/profile/PlayerFace.h"
+#include "menus/profile/PlayerStatisticsUI.h"
+#include "online/board/LeaderboardClient.h"
+#include "online/profile/PlayerInfoService.h"
+#include "songs/LevelController.h"
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+COMPONENT(SongPPRankingController, BoardView);
+
+void SongPPRankingController::Describe(Fields& fields) {
+    BoardView::Describe(fields);
+    fields(FIELD(avatar))(FIELD(playerStatisticsBtn));
+    fields.Command("OpenPlayerStatisticsScreen", &SongPPRankingController::OpenPlayerStatisticsScreen);
+}
+void SongPPRankingController::Start() { SetShown(playerStatisticsBtn, PlayerInfoService::IsPlayerInfoCloudEnable()); }
+void SongPPRankingController::Open(const BoardRow& shown) {
+    isAnswered = isAnswered && shown.id == player.id;
+    player = shown;
+    title->text = player.name;
+    avatar->Show(player.avatarId);
+    OpenSheet();
+}
+void SongPPRankingController::OnEnabled() {
+    if (!isAnswered) Look();
+}
+
+void SongPPRankingController::OpenPlayerStatisticsScreen() { PlayerStatisticsUI::Open(player.id, player.name, player.avatarId); }
+
+// ---- his songs
+static std::string InWords(int difficulty) {
+    static constexpr const char* LEVELS[][2] = {{"teal", "EASY"}, {"amber", "NORMAL"}, {"orange", "HARD"}, {"coral", "HELL"}};
+    auto [colour, level] = LEVELS[difficulty < 0 || difficulty > 3 ? 3 : difficulty];
+    return Join("<color=", colour, ">", Translated(level), "</color>");
+}
+static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
+    int weight = std::max(0, 100 - 5 * row), most = play.MaxScore();
+    char share[32];
+    std::snprintf(share, sizeof share, "%.2f", most > 0 ? play.score / float(most) * 100 : 0);
+    SongRef song = LevelController::ins->GetSong(play.SongId());
+    BoardRow shown;
+    shown.place = row + 1;
+    shown.id = play.SongId();
+    shown.name = song ? song->songName : BoardRow::Short(shown.id);
+    shown.points = Join(std::ceil(play.score * float(weight) / 100), "pp/", play.score, "pp");
+    if (song) shown.disc = song->disc.sprite ? song->disc : song->opCharacterIcon;
+    float speed = ParseNumber<float>(play.Speed()).value_or(1);
+    shown.info = Join(InWords(play.GameDifficult()), " - ", Translated("Speed"), ":x", speed);
+    shown.completed = Join(Translated("COMPLETE"), ": ", share, "% PP ", Translated("MAX"));
+    shown.weight = Join(Translated("WEIGHT"), ": ", weight, "%");
+    return shown;
+}
+BoardView::Page SongPPRankingController::Known() const {
+    auto board = KeptBoard<SongPPBoard>::Read(PlayerDataKeys::GetCachedSongPPList(player.id));
+    Page page{.since = board.since};
+    for (auto& play : board.board) page.rows.push_back(RowOf(play, int(page.rows.size())));
+    return page;
+}
+RoutineOf<bool> SongPPRankingController::Ask() {
+    auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(player.id);
+    if (!answer) co_return false;
+    PlayerDataKeys::SetCachedSongPPList(player.id, ToJson(KeptBoard<SongPPBoard>{std::move(*answer), Now()}));
+    isAnswered = true;
+    co_return true;
+}
+
+// ---- to one of them
+void SongPPRankingController::OnChosen(const BoardRow& chosen) {
+    SongRef song = LevelController::ins->GetSong(chosen.id);
+    std::string screen = song ? "search_" + song->songName : "FreePlay";
+    if (auto& hub = ModeSelectController::ins) {
+        for (auto* sheet : Scenes::Root()->GetAllBelow<Sheet>()) sheet->Close();
+        return hub->OpenSubScreen(screen);
+    }
+    ModeSelectController::preSubscene = screen;
+    Scenes::Find<SceneController>()->LoadScene(LevelController::ins->GetSceneMenuName());
+}
