@@ -54,17 +54,14 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
 }
 
 TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
-    Hang(R"({"id": "nowhere", "adsId": "home-banner", "text": "?"}, {"id": "x", "adsId": "other", "url": "https://example.org"})");
-    SceneObject& wall = *Scenes::FindObject("Bottom")->Find("Poster");
-    EXPECT_FALSE(wall.Find("Poster")->IsActive());
-    Engine::Stop();
-    Engine::Start(Engine::SIMULATED);
-    level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
-    Step(1);
+    PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", true);
     Open("Home");
-    PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial");
-    Hang(R"({"id": "h", "adsId": "home-banner", "text": "Sing!", "url": "market://details?id=zuvo", "screenId": "heron"})");
-    Tap(*Scenes::FindObject("Bottom")->Find("Poster/Poster"));
+    Hang(R"({"id": "nowhere", "adsId": "home-banner", "text": "?"},
+            {"id": "h", "adsId": "home-banner", "text": "Sing!", "url": "market://details?id=zuvo", "screenId": "heron"})");
+    SceneObject& poster = *Scenes::FindObject("Bottom")->Find("Poster/Poster");
+    EXPECT_EQ(TextOf(poster, "Label"), "Sing!");
+    Step(30);
+    Tap(poster);
     Step(60);
     EXPECT_TRUE(StorageCenter::GetAdsBannerStorage().IsBannerClicked("h"));
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
