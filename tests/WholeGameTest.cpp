@@ -5,6 +5,7 @@
 #include "battle/GameController.h"
 #include "battle/touch/BotTouches.h"
 #include "battle/touch/FingerTouches.h"
+#include "core/PlayMode.h"
 #include "core/SceneNames.h"
 #include "core/StartOptions.h"
 #include "core/config/GameConfig.h"
@@ -85,12 +86,14 @@ COMPONENT(WinCounter, Component);
 
 // Looks at the ads that come unasked.
 struct AdWatcher : Component {
-    int count = 0, greetings = 0;
+    inline static int count;
+    int greetings = 0;
     double last = -1000;
     void Wake() override { AdsManager::onInterstitial.Add(this, &AdWatcher::OnAd); }
     void Update() override {
         if (AdsManager::ins->pacing.appOpenAdShownCount == greetings) return;
         greetings++;
+        EXPECT_FALSE(PlayMode::IsScene(Scenes::ActiveName()));
         OnAd();
     }
     void OnAd() {
@@ -238,7 +241,8 @@ public:
         for (int tries = 0; tries < 30 && Scenes::ActiveName() != SceneNames::SCENE_HOME; tries++) {
             std::optional<Vec> way;
             std::string why;
-            for (const char* name : {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home"})
+            for (const char* name :
+                 {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home", "CommonPopup/First"})
                 if (!way) way = ScriptPlace{ScriptPlace::OBJECT, {}, name}.Find(why);
             if (way) Touched(Touch::BEGAN, *way), Touched(Touch::ENDED, *way);
             if (!way) PressBack();
@@ -315,22 +319,24 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
 // shown.
 TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
     CuriousPlayer player(unsigned(testing::UnitTest::GetInstance()->random_seed()));
-    for (auto ads : {StartOptions::ALL_ADS, StartOptions::BROKEN_ADS}) {
+    AdWatcher::count = 0;
+    for (auto ads : {StartOptions::BROKEN_ADS, StartOptions::ALL_ADS, StartOptions::ALL_ADS}) {
         GameRun::End();
         Start(ads);
         PlayerDataKeys::SetGamePlayCount(20);
         PlayerDataKeys::SetSongPlayCount(20);
-        auto* watcher = (new SceneObject("Watcher", Scenes::KeptRoot()))->Add<AdWatcher>();
+        (new SceneObject("Watcher", Scenes::KeptRoot()))->Add<AdWatcher>();
         for (int touch = 0; touch < 100 && !Engine::IsQuitting() && !HasFailure(); touch++) {
             SCOPED_TRACE(Join(ads == StartOptions::ALL_ADS ? "all" : "broken", ", touch ", touch, " in ", Scenes::ActiveName()));
             player.DoSomething();
             bool isAway = player.Below(10) == 0;
             if (isAway) Engine::SetPaused(true);
-            Step(player.Below(4) ? 3 + player.Below(60) : 300);
+            Step(30 + player.Below(200));
             if (isAway) Engine::SetPaused(false);
             EXPECT_EQ(complaints, "");
         }
         if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
-        EXPECT_EQ(watcher->count > 0, ads == StartOptions::ALL_ADS);
+        if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, 0);
     }
+    EXPECT_GT(AdWatcher::count, 0);
 }

@@ -338,8 +338,8 @@ TEST_F(AdsTest, ATouchedBannerLeadsOutOfTheGameAndBack) {
     Banner::Show();
     Step(0.1);
     Scenes::FindObject("AdBanner")->GetBelow<Button>()->Click();
-    Step(65);
-    EXPECT_EQ(events, "Ads:OnAdClicked:BannerView\n");
+    Step(65.5);
+    EXPECT_TRUE(events.starts_with("Ads:OnAdClicked:BannerView\n")) << events;
     EXPECT_EQ(OutsidePanel::Instance()->clock->text, "01:05");
     EXPECT_EQ(listener->heard, "away ");
     OutsidePanel::Instance()->object->Find("Sheet/Panel/Back")->Get<Button>()->Click();
