@@ -241,9 +241,10 @@ public:
         for (int tries = 0; tries < 30 && Scenes::ActiveName() != SceneNames::SCENE_HOME; tries++) {
             std::optional<Vec> way;
             std::string why;
-            for (const char* name :
-                 {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home", "CommonPopup/First"})
+            for (const char* name : {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home"})
                 if (!way) way = ScriptPlace{ScriptPlace::OBJECT, {}, name}.Find(why);
+            for (const char* answer : {"No", "OK"}) // to a question that the back key leaves open
+                if (!way) way = ScriptPlace{ScriptPlace::TEXT, {}, answer}.Find(why);
             if (way) Touched(Touch::BEGAN, *way), Touched(Touch::ENDED, *way);
             if (!way) PressBack();
             for (int i = 0; i < 60; i++) Engine::Step(1. / 60, false);
