@@ -25,7 +25,11 @@ protected:
     void Hang(const std::string& list) {
         banners = Join(R"({"banners": [)", list, "]}");
         AdsBannerClient::Load();
-        Step(40);
+        Await([] { return !StorageCenter::GetAdsBannerStorage().GetValue("AdsBannersCacheKey", "").empty(); });
+        Step(20);
+    }
+    static void Await(std::function<bool()> end) { // on a busy machine its answer takes some frames more
+        for (int frame = 0; frame < 300 && !end(); frame++) Step(1);
     }
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
@@ -48,7 +52,7 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 70);
     backupStatus = 200;
     Tap("Move");
-    Step(30);
+    Await([&] { return pageOpenedAt > before; });
     EXPECT_GT(pageOpenedAt, before);
     EXPECT_TRUE(BackupService::IsAway());
 }

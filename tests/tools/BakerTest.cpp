@@ -98,14 +98,17 @@ TEST_F(BakerTest, APuppetLooksAsItWasDrawn) {
 
 // Of a large picture, what is empty or plain is drawn without a look into it.
 TEST_F(BakerTest, ALargePictureLooksAsItWasDrawn) {
-    static const std::string HILLS = R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" data-pivot="100 100">
-        <linearGradient id="dusk" x2="0" y2="1"><stop offset="0" stop-color="#213" stop-opacity=".4"/><stop offset=".6" stop-color="#c48"/></linearGradient>
-        <path d="M0,0H130V60H0Z" fill="url(#dusk)"/>
-        <path d="M0,60H90V50H110V100H0Z" fill="#314"/><path d="M20,70h4v4h-4z M30,80h4v4h-4z" fill="#fd8"/></svg>)svg";
+    static const std::string HILLS =
+        R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 400" data-pivot="400 400" data-density=".5">
+        <linearGradient id="dusk" x2="0" y2="1">
+            <stop offset="0" stop-color="#213" stop-opacity=".4"/><stop offset=".6" stop-color="#c48"/></linearGradient>
+        <path d="M0,0H520V240H0Z" fill="url(#dusk)"/><path d="M0,240H360V200H440V400H0Z" fill="#314"/>
+        <path d="M80,280h16v16h-16z M120,320h16v16h-16z" fill="#fd8"/></svg>)svg";
     Write("assets/stage/maps/Hills.svg", HILLS);
     BakeForEngine();
     auto* hills = (new SceneObject("Hills", Scenes::Root()))->Add<SpriteRenderer>();
     hills->sprite = Resources::Load<Sprite>("maps/Hills");
+    hills->object->scale = {0.25f, 0.25f};
     EXPECT_GT(hills->sprite->pieces.size(), 3u);
     EXPECT_EQ(CountDifferent(HILLS), 0);
     EXPECT_EQ(errors, "");

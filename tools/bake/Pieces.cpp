@@ -21,7 +21,7 @@ public:
             if (p.corners.empty()) detailed += double(p.right - p.left) * (p.bottom - p.top);
         bool isWorthIt = detailed == 0 || (double(all.right) * all.bottom - detailed) * unit >= WORTH_IT;
         if (!isWorthIt) return {};
-        std::ranges::stable_partition(pieces, [](const Piece& p) { return p.corners.empty(); }); // each kind is a call
+        std::ranges::partition(pieces, [](const Piece& p) { return p.corners.empty(); }); // each kind is a call
         return std::move(pieces);
     }
 
