@@ -144,7 +144,8 @@ TEST_F(VideoSongTest, TellsTheStageWhenAVideoBeginsAndEnds) {
 }
 
 TEST_F(VideoSongTest, AVideoLightsASpriteTheSameInEachRound) {
-    TestVideo{.rate = 10, .grey = [](int picture) { return picture < 3 ? 60 : picture < 6 ? 62 : 200; }}.Write(folder / "loop.webm");
+    auto grey = [](int picture) { return picture < 3 ? 60 : picture < 6 ? 62 : 200; };
+    TestVideo{.rate = 10, .grey = grey}.Write(folder / "loop.webm");
     SceneObject* object = Spawn(R"({ "VideoPlayer": { "clip": "loop" }, "AudioSource": { "isLooping": true },
         "children": [{ "name": "Lit", "SpriteRenderer": {} },
                      { "name": "Light", "ColorFromVideo": { "videoPlayer": "..", "targetSpriteRenderer": "../Lit" } }] })");

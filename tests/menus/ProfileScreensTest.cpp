@@ -1,7 +1,6 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/ui/Sheet.h"
-#include "core/ui/ToastManager.h"
-#include "engine/ui/Image.h"
+#include "engine/net/HttpRequest.h"
 #include "engine/ui/InputField.h"
 #include "engine/video/SquarePicture.h"
 #include "match/DataTransaction.h"
@@ -11,6 +10,7 @@
 #include "menus/profile/SelectPlayerAvatarPopup.h"
 #include "online/PlayerInfoController.h"
 #include "online/profile/CustomAvatars.h"
+#include <atomic>
 
 class ProfileScreensTest : public HomeTest {
 protected:
@@ -87,4 +87,31 @@ TEST_F(ProfileScreensTest, PointsWaitForAName) {
     Answer("Maja");
     EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 43);
     EXPECT_EQ(DataTransaction::Instance()->playerPP, 43);
+}
+
+TEST_F(ProfileScreensTest, AnotherPlayersFiguresComeOnceTheyCanBeHad) {
+    auto open = [] {
+        PlayerStatisticsUI::Open("mina", "Mina", "");
+        Step(30);
+        return Scenes::Find<PlayerStatisticsUI>();
+    };
+    PlayerStatisticsUI& shown = *open(); // there is no backend
+    EXPECT_TRUE(shown.offline->IsActive());
+    EXPECT_EQ(shown.totalPPTxt->text, "???");
+
+    std::atomic<int> asked = 0;
+    HttpRequest::builtIn = [&asked](const BuiltInRequest&) {
+        asked++;
+        return BuiltInAnswer{200, R"({ "board": [{ "playerId": "TotalPP_", "score": 520 }] })"};
+    };
+    Step(6 * 60);
+    EXPECT_FALSE(shown.offline->IsActive());
+    EXPECT_EQ(shown.totalPPTxt->text, "520");
+    EXPECT_EQ(shown.maxPPOfSongTxt->text, "???");
+    shown.Get<Sheet>()->Close();
+    Step(30);
+    open();
+    EXPECT_EQ(asked, 1) << "they are kept";
+    HttpRequest::Stop();
+    HttpRequest::builtIn = nullptr;
 }
