@@ -11,6 +11,7 @@
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/net/HttpRequest.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/AudioSource.h"
@@ -32,6 +33,7 @@ void Engine::Start(Pace how) {
     endedBy = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
+    pageOpenedAt = NO_PAGE;
     Random::Generator().seed(how == SIMULATED ? 1 : std::random_device()());
     DateTime::SetClock(how == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
     ClassInfo::DescribeAll();
