@@ -1,5 +1,7 @@
 #include "menus/boards/BoardView.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/ProfileStorage.h"
+#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/util/TextUtility.h"
@@ -33,6 +35,12 @@ void BoardView::OpenSheet() {
 void BoardView::Look() {
     looking.Stop(); // its answer would come under another title
     looking = Run(LookRoutine());
+    if (myPlayerItem) Run(AskName());
+}
+Routine BoardView::AskName() { // who has no name as yet; his points reach the board once he has
+    bool hasName = StorageCenter::GetProfileStorage().HasPlayerName();
+    SetShown(setNameBtn, !hasName);
+    if (!hasName && co_await PlayerNamePopup::AskName()) Look();
 }
 Routine BoardView::LookRoutine() {
     constexpr double MOMENT = 1, PAUSE = 5; // seconds: for what has to be posted first, and until it tries again
@@ -42,10 +50,6 @@ Routine BoardView::LookRoutine() {
     }
     placeBefore = PlayerDataKeys::GetSeenPlace(shownBoard);
     Show(News::AWAITED);
-    if (myPlayerItem) {
-        bool hasName = co_await PlayerNamePopup::AskName();
-        SetShown(setNameBtn, !hasName);
-    }
     for (bool isComplete = false; !isComplete;) {
         RoutineHandle posting = BoardPosts::Post();
         double latest = Time::real + MOMENT;

@@ -48,6 +48,7 @@ private:
     enum class News { AWAITED, HERE, OUT_OF_REACH };
 
     Routine LookRoutine();
+    Routine AskName();
     void Show(News news);
     void ShowRows(BoardRows rows);
     void ShowOwnRow();
