@@ -73,13 +73,15 @@ TEST_F(BoardsTest, RowsOfAnotherSongNeverStandUnderATitle) {
     auto* board = Scenes::Root()->GetAllBelow<SongLeaderboardController>(true).at(0);
     const Song &first = *level->listSong[1], &second = *level->listSong[2];
     Answer("zuvo_FreePlay_" + first.id, Players("Rain", 1));
-    Answer("zuvo_FreePlay_" + second.id, Players("Snow", 2));
     board->Show(first);
     Step(1); // it has been asked for
     EXPECT_EQ(Seen(*board), "( )( )( )") << "nobody knows as yet whether they are free";
     board->Show(second);
     Step(80);
     EXPECT_EQ(board->title->text, second.songName);
+    EXPECT_EQ(Seen(*board), "( )( )( )") << "its own can't be had";
+    Answer("zuvo_FreePlay_" + second.id, Players("Snow", 2));
+    Step(5 * 60);
     EXPECT_EQ(Seen(*board), "(Snow 1,999)(Snow 1,998)(Free )");
     EXPECT_EQ(News(*board), "");
 
