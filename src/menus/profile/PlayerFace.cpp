@@ -2,22 +2,27 @@
 #include "core/GameLog.h"
 #include "core/config/BackendSettings.h"
 #include "core/net/Download.h"
+#include "engine/Resources.h"
 #include "engine/ui/Image.h"
 #include "engine/video/SquarePicture.h"
 #include "online/client/BackendService.h"
 #include "online/profile/CustomAvatars.h"
 #include "songs/LevelController.h"
+#include <algorithm>
 
 COMPONENT(PlayerFace, Component);
 
-void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo)); }
+void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo))(FIELD(cast)); }
 
 void PlayerFace::Show(const std::string& avatarId) {
     if (avatarId == shown) return; // or it would flicker
     loading.Stop();
     SetShown(photo, false);
     const SongData* catalogue = LevelController::ins->songData.get();
-    if (catalogue) picture->sprite = catalogue->GetCharacterIcon(avatarId); // also while his own is on its way
+    if (std::ranges::count(cast, avatarId))
+        picture->sprite = Resources::Load<Sprite>(avatarId);
+    else if (catalogue)
+        picture->sprite = catalogue->GetCharacterIcon(avatarId); // also while his own is on its way
     shown.reset();
     if (CustomAvatars::IsOne(avatarId))
         loading = Run(Load(avatarId));

@@ -43,6 +43,7 @@ void SelectPlayerAvatarPopup::ShowAll() {
     std::vector<AvatarOption> all{{"", AvatarType::SelectCustom}};
     for (auto& id : CustomAvatars::All()) all.push_back({id, AvatarType::Custom});
     for (auto& face : LevelController::ins->songData->CharacterIconDatas()) all.push_back({face.icon.name});
+    for (auto& id : cellView->object->GetBelow<PlayerFace>()->cast) all.push_back({id});
     constexpr std::size_t IN_SIGHT = 16;
     SetShown(searchInputField, all.size() > IN_SIGHT);
     SetItems(std::move(all));
