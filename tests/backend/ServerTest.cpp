@@ -58,7 +58,7 @@ TEST_F(ServerTest, PlayersReachItWithTheSettingsThatItPrints) {
     Await(stranger);
     EXPECT_EQ(stranger.Status(), 401);
 
-    std::string picture("\xff\xd8\xff\xc0\0\x11\x08\0\x09\0\x09\r\n--x\0\r\n", 21);
+    std::string picture("\xff\xd8\xff\xc0\0\x11\x08\0\x09\0\x09\r\n--x\0\r\n", 19);
     HttpOptions form{
         .headers = {{"cloudToken", settings["BACKEND_TOKEN"]}, {"Content-Type", "multipart/form-data; boundary=xyz"}}};
     HttpRequest sent =
