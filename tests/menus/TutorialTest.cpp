@@ -24,7 +24,7 @@ public:
         Follow(R"(
             tap "Tap to start"
             wait "What are you looking for down here?"
-            tap "Skip")");
+            back)"); // skips the conversation
         while (!GameController::THIS || GameController::THIS->gameState != GameController::PLAYING) Step(1);
     }
     static void Put(int finger, bool isDown, Vec at) {
