@@ -71,8 +71,11 @@ TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
 TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     EXPECT_TRUE(IsMenuHeard());
     Player().OnClickButtonShow();
-    Player().OnClickButtonHide(); // nothing was played
-    EXPECT_TRUE(IsMenuHeard());
+    for (bool isDown : {true, false}) Input::PutKey(Input::BACK, isDown);
+    Step(60);
+    EXPECT_FALSE(Player().backKey->IsActive());
+    EXPECT_TRUE(MusicPlayerScreen::ins) << "the hub was left";
+    EXPECT_TRUE(IsMenuHeard()) << "nothing was played";
     Player().OnClickButtonPlay();
     EXPECT_FALSE(IsMenuHeard());
     Player().OnClickButtonHide(); // it is on its way

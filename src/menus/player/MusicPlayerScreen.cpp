@@ -25,7 +25,7 @@ COMPONENT(MusicPlayerScreen, Component, ISongPreview);
 
 void MusicPlayerScreen::Describe(Fields& fields) {
     using M = MusicPlayerScreen;
-    fields(FIELD(container))(FIELD(musicPlayer))(FIELD(btnPlay))(FIELD(btnPause))(FIELD(btnRandomImage))(FIELD(btnRepaeatImage))(
+    fields(FIELD(container))(FIELD(backKey))(FIELD(musicPlayer))(FIELD(btnPlay))(FIELD(btnPause))(FIELD(btnRandomImage))(FIELD(btnRepaeatImage))(
         FIELD(repeatTypeTxt))(FIELD(songNameTxt))(FIELD(songTimeTxt))(FIELD(songPlayProgress))(FIELD(offColor));
     fields.Command("OnClickButtonShow", &M::OnClickButtonShow).Command("OnClickButtonHide", &M::OnClickButtonHide);
     fields.Command("OnClickButtonPlay", &M::OnClickButtonPlay).Command("OnClickButtonPause", &M::OnClickButtonPause);
@@ -56,13 +56,17 @@ void MusicPlayerScreen::Slide(float x, float seconds) {
     KillTweens(container.Get());
     MoveX(container, x, seconds).InRealTime();
 }
+void MusicPlayerScreen::SetPanelShown(bool isOn) {
+    isShown = isOn;
+    SetShown(backKey, isOn);
+}
 void MusicPlayerScreen::OnClickButtonShow() {
-    isShown = true;
+    SetPanelShown(true);
     container->SetActive(true);
     Slide(0, 0.3f);
 }
 void MusicPlayerScreen::OnClickButtonHide() {
-    isShown = false;
+    SetPanelShown(false);
     Slide(-10 - container->size.x, 0.3f);
     if (!isPlaying && !isLoading) GiveMusicBack();
 }

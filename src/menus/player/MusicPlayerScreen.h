@@ -16,6 +16,7 @@ public:
     inline static Ref<MusicPlayerScreen> ins; // the one that came last
 
     Ref<SceneObject> container; // the panel
+    Ref<SceneObject> backKey;   // there while the panel is
     Ref<MusicPlayer> musicPlayer;
     Ref<SceneObject> btnPlay, btnPause; // one of the two is seen
     Ref<Image> btnRandomImage, btnRepaeatImage;
@@ -49,6 +50,7 @@ public:
 
 private:
     enum Repeat : int { PLAY_REPEAT_NONE, PLAY_REPEAT_ONE, PLAY_REPEAT_ALL };
+    void SetPanelShown(bool isOn);
     void Slide(float x, float seconds);
     void HideAtTouchAside();
     void GiveMusicBack(); // to the menus
