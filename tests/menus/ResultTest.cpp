@@ -49,10 +49,11 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
 class ResultTest : public HomeTest {
 protected:
     ~ResultTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
-    // After a won song in free play that has earned 10 coins.
-    void Open(const char* song = "rooftop-relay", int topPercent = 1) {
+    // After a won song that has earned 10 coins.
+    void Open(const char* song = "rooftop-relay", int topPercent = 1, GameMode mode = GameMode::FreePlay) {
         Step(1); // a song that has just opened empties its figures
-        level->StartGame(GameMode::FreePlay, song);
+        level->currentWeek = level->GetSong(song)->week;
+        level->StartGame(mode, song);
         DataTransaction::Instance()->InitDataForTestCase();
         DataTransaction::Instance()->coinBonus = 10;
         DataTransaction::Instance()->topPercent = topPercent;
@@ -299,9 +300,20 @@ TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
     EXPECT_FALSE(level->isBotPlay);
 }
 
+TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {
+    SongRef next = level->GetSong("bin-lid-shuffle");
+    next->unlockType = UnlockType::BY_COIN;
+    Open("rooftop-relay", 1, GameMode::StoryMode);
+    TouchAnywhere();
+    Step(30);
+    Press(Panel().btnNext);
+    EXPECT_EQ(WaitForScene(), "Game");
+    EXPECT_EQ(level->GetCurrentSong(), next);
+}
+
 TEST_F(ResultTest, TheLastSongOfAWeekPaysForItOnceAndLeadsIntoTheNextWeek) {
-    Open();
-    level->StartGame(GameMode::StoryMode, "tin-roof-thunder");
+    level->GetSong("night-bus-waltz")->unlockType = UnlockType::BY_COIN; // in free play
+    Open("tin-roof-thunder", 1, GameMode::StoryMode);
     ASSERT_TRUE(level->IsClearWeek());
     int coins = PlayerDataKeys::GetPlayerCoin(), bonus = level->GetCoinBonusWhenClearWeek();
     ASSERT_GT(bonus, 0);

@@ -245,7 +245,9 @@ void ZuvoGameResult::SetupResult() {
         SongUnlock::Ways ways = SongUnlock::WaysFor(*next);
         play.canWatchForNext = ways.byAds;
         play.canBuyNext = ways.byCoins;
-        if (!play.isNextOpen) openSong = SongLists::NextOpen(level.listSong, song, play.mode);
+        bool isChosen = PlayMode::Of(play.mode).isOfSingleSongs || play.mode == GameMode::PracticeFreePlay;
+        if (isChosen && !play.isNextOpen) // else the next one just follows
+            openSong = SongLists::NextOpen(level.listSong, song, play.mode);
         play.isAnotherOpen = bool(openSong);
         Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, play.mode).adsLeft)));
         Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
