@@ -62,7 +62,7 @@ TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {
     OpenMap();
     Asked().MarkGotOver(First()->id);
     OpenResult(GameResult::WIN);
-    EXPECT_FALSE(IsShown("NextForAd") || IsShown("ReplayFirst"));
+    EXPECT_FALSE(IsShown("NextForAd") || IsShown("NextOpen") || IsShown("ReplayFirst"));
     Follow(R"(tap Result/Next
               +3 tap "Mind the mic"
               tap Detail/Play)");

@@ -52,7 +52,8 @@ void ChallengeGameResult::SetupResult() {
     bool canGetOver = challenge && !challenge->IsGotOver() && !challenge->nextChallenges.empty();
     SetShown(btnUnlockAndNext, canGetOver && RewardedAd::IsThere());
     txtNumAdsRemainNextSong->text = "x1";
-    for (auto& button : {btnReplay, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice}) SetShown(button, false);
+    for (auto& button : {btnReplay, btnNextOpen, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice})
+        SetShown(button, false);
 }
 void ChallengeGameResult::OnClickBtnNext() { challengeController->Open(); }
 void ChallengeGameResult::OnClickBtnUnlockAndNext() {
