@@ -8,9 +8,11 @@
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Button.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardFullAutoShow.h"
+#include "stage/cast/Character.h"
 #include <random>
 
 // The real screens of a lost battle, and their buttons.
@@ -117,6 +119,14 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
     LevelController::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
     Game().flow.CheckAndShowRevivalPopup();
     EXPECT_TRUE(Game().flow.IsDone());
+}
+
+TEST_F(RevivalTest, OnAWideScreenTooTheLoserStandsInTheLight) {
+    Screen::Resize(1280, 720);
+    Lose();
+    Wait(90);
+    SceneObject* place = Ui().object->Find("GameOver/Light/Stand/Singer");
+    EXPECT_NEAR(place->GetBelow<Character>()->GetFootPosition().x, place->WorldAt().x, 0.1f);
 }
 
 TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {

@@ -2,6 +2,7 @@
 #include "battle/GameController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
+#include "stage/scenery/SceneryPlace.h"
 
 COMPONENT(SingerPicture, Component);
 
@@ -20,6 +21,7 @@ void SingerPicture::OnEnabled() {
     Ref<Character> original = Original();
     if (!original) return;
     SceneObject* copy = original->object->Clone(object);
+    if (auto* apart = copy->Get<StandsApart>()) copy->Remove(apart); // here he has a place of his own
     shown = copy->Get<Character>();
     shown->ResetScale(copy->scale.x < 0);
     shown->SetColor({});
