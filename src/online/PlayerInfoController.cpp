@@ -72,10 +72,9 @@ static Routine PostAll() {
 }
 
 void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
-    static Ref<ApplicationClient> updated; // in this run
-    if (!PlayerInfoService::IsPlayerInfoCloudEnable() || updated) return;
-    updated = ApplicationClient::Instance();
-    updated->Run(PostAll());
+    static RoutineHandle posting;
+    if (!PlayerInfoService::IsPlayerInfoCloudEnable() || posting.IsRunning()) return;
+    posting = ApplicationClient::Instance()->Run(PostAll());
 }
 
 void PlayerInfoController::TellChange() {

@@ -10,6 +10,6 @@ void CountTimePlaySong(const std::string& song);
 std::optional<PlayerPPData> GetSongPlayMost();
 
 // ---- for others
-void CheckAndUpdatePlayerInfoCloud(); // once a run, in the background: what the present backend doesn't know as yet
+void CheckAndUpdatePlayerInfoCloud(); // in the background: what the present backend doesn't know as yet
 void TellChange();                    // he has another name or picture
 } // namespace PlayerInfoController

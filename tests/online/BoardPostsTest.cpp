@@ -14,6 +14,7 @@ class BoardPostsTest : public ConfigTest {
 protected:
     BoardPostsTest() {
         StartRun({}, false);
+        GameConfig::PLAYER_INFO_CLOUD_ENABLE = 0; // ProfileTest has what would be posted as well
         Settings::SetText("PlayerNameKey", "Ada");
         Settings::SetText("DeviceId", "me");
         LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}, {"neon", "w1", 1}};

@@ -1,15 +1,18 @@
 #include "backend/BackendProcess.h"
 #include "core/LevelContext.h"
 #include "core/config/ConfigTest.h"
+#include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "online/board/BoardPosts.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
+#include "online/profile/PlayerStatisticsSummary.h"
 
 // A game that has joined the server of a group.
 class JoinedBackendTest : public ConfigTest {
 protected:
     JoinedBackendTest() {
+        Files::Open(data / "files");
         StartRun({}, false);
         Settings::SetText("PlayerNameKey", "Ada");
         LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}};
@@ -34,7 +37,7 @@ protected:
 
 TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
-    PlayerPPSystem::UpdateTopPP({"rain_1", 40, 50, DifficultMode::hell, 1.5});
+    PlayerPPSystem::Keep({"rain_1", 40, 50, DifficultMode::hell, 1.5});
     auto post = [this] {
         BoardPosts::Post();
         Step(60, 0.05);
@@ -54,11 +57,13 @@ TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
     auto all = Await(LeaderboardClient::GetTotalPPLeaderboard());
     auto own = Await(LeaderboardClient::GetPlayerPPLeaderboard(""));
     auto mode = Await(LeaderboardClient::GetGameModeLeaderboard(GameMode::FreePlay));
-    ASSERT_TRUE(song && all && own && mode);
+    auto profile = Await(PlayerInfoService::GetPlayerInfoTable(""));
+    ASSERT_TRUE(song && all && own && mode && profile);
     EXPECT_EQ(Read(song->board), "1 10 ");
     EXPECT_EQ(Read(all->board) + Read(all->playerPosition), "1 40 1 40 ");
     EXPECT_EQ(Read(own->board), "1 40 ");
     EXPECT_EQ(own->board[0].SongId(), "rain_1");
+    EXPECT_EQ(PlayerStatisticsSummary(profile->board).totalPP, 40) << "others see it beside the ranking";
     ASSERT_EQ(mode->topPlayers.size(), 1);
     EXPECT_TRUE(mode->topPlayers[0].IsMainPlayer() && song->board[0].IsMainPlayer() && all->board[0].IsMainPlayer());
 }

@@ -50,7 +50,7 @@ protected:
     BuiltInAnswer answer{200, R"({"success": true})"}, board{200, "{}"};
 };
 
-TEST_F(ProfileTest, EachBackendIsToldWhatIsNewOnceARun) {
+TEST_F(ProfileTest, EachBackendIsToldWhatIsNew) {
     for (const char* song : {"b", "a", "a", "b", "c"}) PlayerInfoController::CountTimePlaySong(song);
     EXPECT_EQ(PostedInNextRun(), "FavoriteSong_b 2\n") << "of equals the first one";
     PlayerPPSystem::Keep({"a_1", 70});

@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "online/PlayerInfoController.h"
 #include "online/board/GameModeLeaderboard.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
@@ -51,6 +52,7 @@ static Routine PostAll() {
         for (GameMode mode : GameModeLeaderboard::Modes())
             co_await GameModeLeaderboard::GetLeaderboard(mode).PostScore(BestOf(mode));
         if (PlayerPPSystem::IsPPRankingEnabled()) co_await PostPP();
+        PlayerInfoController::CheckAndUpdatePlayerInfoCloud(); // or his profile would know less than the boards
     }
 }
 
