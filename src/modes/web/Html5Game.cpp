@@ -87,9 +87,10 @@ void Html5Game::Update() {
     webView->SetPaused(isInBackground || (AdsManager::ins && AdsManager::ins->IsShowing()));
     WebView::State state = webView->view->GetState();
     if (state != WebView::MISSING && state != WebView::BROKEN) return;
-    LogWarning(html5GameData.fileUrl, ": ", webView->view->Error());
-    GoToList(state == WebView::MISSING ? Translated("Little games need a web engine, and there is none on this device.")
-                                       : Translated("This game has broken off."));
+    bool isMissing = state == WebView::MISSING; // which is no fault: the game is whole without a web engine
+    Log::Write(isMissing ? Log::INFO : Log::WARNING, Join(html5GameData.fileUrl, ": ", webView->view->Error()));
+    GoToList(isMissing ? Translated("Little games need a web engine, and there is none on this device.")
+                       : Translated("This game has broken off."));
 }
 void Html5Game::OnPaused(bool isAway) {
     isInBackground = isAway;
