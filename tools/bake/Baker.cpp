@@ -18,7 +18,15 @@ constexpr const char* FONTS[][2] = { // as Debian's packages fonts-noto-core and
     {"fonts/bold.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf"},
     {"fonts/regular.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
     {"fonts/bold-cjk.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
-    {"fonts/regular-cjk.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"}};
+    {"fonts/regular-cjk.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
+    {"fonts/bold-arabic.ttf", "/usr/share/fonts/truetype/noto/NotoSansArabic-Bold.ttf"},
+    {"fonts/regular-arabic.ttf", "/usr/share/fonts/truetype/noto/NotoSansArabic-Regular.ttf"},
+    {"fonts/bold-devanagari.ttf", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf"},
+    {"fonts/regular-devanagari.ttf", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf"},
+    {"fonts/bold-hebrew.ttf", "/usr/share/fonts/truetype/noto/NotoSansHebrew-Bold.ttf"},
+    {"fonts/regular-hebrew.ttf", "/usr/share/fonts/truetype/noto/NotoSansHebrew-Regular.ttf"},
+    {"fonts/bold-thai.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"},
+    {"fonts/regular-thai.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf"}};
 
 std::size_t Stamp(std::size_t before, const fs::path& file) {
     return std::hash<std::string>()(std::to_string(before) + " " + file.string() + " " + std::to_string(fs::file_size(file)) +

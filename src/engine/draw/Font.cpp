@@ -58,20 +58,32 @@ void Font::SetLanguage(std::string_view code) {
 }
 
 static int fontsSoFar = 0;
-Font::Font(std::string_view name) : number(++fontsSoFar) {
+Font::Font(std::string_view name) : number(++fontsSoFar), name(name) {
     if (!TTF_WasInit()) TTF_Init();
     face = std::make_unique<Face>(Join("fonts/", name, ".ttf"), 0);
-    standInFile = Join("fonts/", name, "-cjk.ttc");
 }
 Font::~Font() = default;
 
 // ---- measures
+Font::Face* Font::StandInFor(char32_t character) {
+    static const struct {
+        char32_t first, last;
+        const char* script;
+    } SCRIPTS[] = {{0x590, 0x5ff, "hebrew"}, {0x600, 0x6ff, "arabic"}, {0xfb50, 0xfdff, "arabic"},
+                   {0xfe70, 0xfeff, "arabic"}, {0x900, 0x97f, "devanagari"}, {0xe00, 0xe7f, "thai"}};
+    std::string file = Join("fonts/", name, "-cjk.ttc");
+    for (auto& [first, last, script] : SCRIPTS)
+        if (character >= first && character <= last) file = Join("fonts/", name, "-", script, ".ttf");
+    std::unique_ptr<Face>& standIn = standIns[file];
+    if (!standIn) standIn = std::make_unique<Face>(file, file.ends_with(".ttc") ? standInIndex : 0);
+    return standIn.get();
+}
 const Font::Measure& Font::Find(char32_t character) {
     if (auto known = measures.find(character); known != measures.end()) return known->second;
     auto has = [character](Face& f) { return f.font && TTF_GlyphIsProvided32(f.font, character); };
-    if (!has(*face) && face->font && !standIn) standIn = std::make_unique<Face>(standInFile, standInIndex);
+    Face* able = has(*face) || !face->font ? face.get() : StandInFor(character);
     Measure& made = measures[character];
-    made.face = has(*face) ? face.get() : standIn && has(*standIn) ? standIn.get() : nullptr;
+    made.face = has(*able) ? able : nullptr;
     made.width = 0.5f;
     if (Face* drawing = made.face ? made.face : face.get(); drawing->font) {
         int advance = 0;

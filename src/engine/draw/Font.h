@@ -1,11 +1,12 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
-// A typeface of the content, and the one beside it that stands in for the characters that it lacks. It measures in parts of the
+// A typeface of the content, and those beside it that stand in for the characters that it lacks. It measures in parts of the
 // font's size, so that a text is laid out alike on every screen, and without one.
 class Font {
 public:
@@ -38,8 +39,11 @@ private:
     explicit Font(std::string_view name);
     const Measure& Find(char32_t character);
 
-    std::string standInFile; // large: only opened for a character that needs it
-    std::unique_ptr<Face> face, standIn;
+    Face* StandInFor(char32_t character);
+
+    const std::string name;
+    std::unique_ptr<Face> face;
+    std::map<std::string, std::unique_ptr<Face>> standIns; // by their files; only opened for a character that needs them
     std::unordered_map<char32_t, Measure> measures;
     std::unordered_map<std::uint64_t, float> kernings; // by both characters
     Picture picture;
