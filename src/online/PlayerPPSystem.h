@@ -33,8 +33,8 @@ void Keep(const PlayerPPData& play); // it is the player's
 
 // ---- the best songs
 bool UpdateTopPP(const PlayerPPData& play); // false: nothing has changed
-std::vector<PlayerPPData> LoadTopPPList();         // from the best one down
-int GetTotalPP();                                  // each counts less than the one before
+std::vector<PlayerPPData> LoadTopPPList();  // from the best one down
+int GetTotalPP();                           // each counts less than the one before
 
 // ---- all songs
 void SaveSongBestPP(const std::string& song, int pp); // unless it was better before

@@ -164,7 +164,7 @@ private:
     void MakeListSong();
     void OnRemoteConfigLoaded();
     void UpdateWeeks(const SongList& songs);
-    void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
+    void ConvertHighScoreOldToNew();              // those of weeks lie under their ids now
     bool Select(const std::string& id, int week); // false: it isn't in the list. The week counts in an event alone
     const PlayMode& Played() const;
     const WeekRelationship* LinksOf(int week) const;

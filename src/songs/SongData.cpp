@@ -12,7 +12,8 @@
 #include <set>
 
 void SongData::Describe(Fields& fields) {
-    fields(FIELD(listNewSongsID))(FIELD(listHotSongsID))(FIELD(localAdsBanners))(FIELD(cloudSongDataUrl))(FIELD(cloudSongDataBackupUrl));
+    fields(FIELD(listNewSongsID))(FIELD(listHotSongsID))(FIELD(localAdsBanners))(FIELD(cloudSongDataUrl))(
+        FIELD(cloudSongDataBackupUrl));
 }
 
 // ---- reading

@@ -12,7 +12,7 @@ struct SongData {
     std::vector<std::string> listNewSongsID, listHotSongsID; // those that the menus show as new, and those that they recommend
     std::vector<WeekRelationship> weeksRelationships;        // of weeks that lead elsewhere than to the next one
     std::vector<EventDataMaster> eventDataMasters;
-    std::vector<CloudAdsBanner> localAdsBanners;             // posters in the hub for some of them
+    std::vector<CloudAdsBanner> localAdsBanners;          // posters in the hub for some of them
     std::string cloudSongDataUrl, cloudSongDataBackupUrl; // of a newer one
     std::vector<std::string> mistakes;                    // in its text. The song or event that has one is left out
 

@@ -5,7 +5,6 @@
 #include "core/storage/StorageCenter.h"
 #include "core/storage/StoredTime.h"
 #include "engine/Log.h"
-#include "online/analytics/AnalyticsEventHub.h"
 #include "online/client/ApplicationClient.h"
 #include "online/client/BackendService.h"
 #include <algorithm>
@@ -35,7 +34,7 @@ struct PosterList : Singleton<PosterList> {
 };
 COMPONENT(PosterList, Component);
 
-RoutineOf<std::optional<CloudAdsBannerCollection>> AdsBannerClient::FetchBanners() {
+static RoutineOf<std::optional<CloudAdsBannerCollection>> FetchBanners() {
     ExtendedRequest sender;
     auto found = co_await BANNERS.Get<CloudAdsBannerCollection>("", {{"gamePackageId", sender.gamePackageId}, {"os", sender.os}});
     if (!found) co_return std::nullopt;
@@ -57,18 +56,19 @@ static Routine SubmitEvents() {
     storage.SaveBannerEventSubmissionTime();
 }
 
+static void Hang(std::vector<CloudAdsBanner> banners) {
+    PosterList::Instance()->banners = std::move(banners);
+    AdsBannerClient::onLoaded.Raise();
+}
 static Routine LoadAll() {
-    if (GameConfig::USE_VORN_ADS_BANNER > 0) {
-        PosterList::Instance()->banners = co_await GSHelper::RQGetAdsData();
-        co_return;
-    }
+    if (GameConfig::USE_VORN_ADS_BANNER > 0) co_return Hang(co_await GSHelper::RQGetAdsData());
     AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
     auto list = storage.GetCachedBanners<CloudAdsBannerCollection>();
     if (!list || list->Expired()) {
-        list = co_await AdsBannerClient::FetchBanners();
+        list = co_await FetchBanners();
         if (list) storage.SaveCachedBanners(*list);
     }
-    if (list) PosterList::Instance()->banners = list->banners;
+    if (list) Hang(list->banners);
     co_await SubmitEvents();
 }
 
@@ -88,7 +88,8 @@ std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
 }
 
 void AdsBannerClient::CountView(const CloudAdsBanner& banner) {
-    if (!banner.id.empty() && PosterList::Instance()->seen.insert(banner.id).second) StorageCenter::GetAdsBannerStorage().CountBannerViews({banner.id});
+    if (!banner.id.empty() && PosterList::Instance()->seen.insert(banner.id).second)
+        StorageCenter::GetAdsBannerStorage().CountBannerViews({banner.id});
 }
 void AdsBannerClient::ReportClick(const CloudAdsBanner& banner) {
     auto report = [](OnAdsBannerClickedRequest request) -> Routine { co_await BANNERS.Post<GeneralResponse>("/click", request); };

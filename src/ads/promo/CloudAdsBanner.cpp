@@ -12,10 +12,10 @@ void CloudAdsBanner::Describe(Fields& fields) {
 
 // A JSON text reads them; what is no such sign stays as it stands.
 std::string CloudAdsBanner::Content() const {
-    std::string quoted = "[\"", plain = text;
+    std::string quoted = "[\"";
     for (char c : text) quoted += c == '"' ? "\\\"" : c == '\n' ? "\\n" : std::string(1, c);
     std::vector<std::string> read;
-    return FromJson(quoted + "\"]", read) && read.size() == 1 ? read[0] : plain;
+    return FromJson(quoted + "\"]", read) && read.size() == 1 ? read[0] : text;
 }
 
 std::string CloudAdsBanner::GetTargetPackageId() const {
@@ -30,7 +30,7 @@ std::string CloudAdsBanner::GetTargetPackageId() const {
 bool CloudAdsBanner::IsThisApp() const { return GetTargetPackageId() == GameConfig::APPLICATION_ID; }
 
 std::string CloudAdsBanner::ScreenType() const {
-    static constexpr std::array SCREENS{"StoryMode",     "FreePlay",         "FreePlayLandscape", "FreePlayShotting",  "TwoBopster",
+    static constexpr std::array SCREENS{"StoryMode",     "FreePlay",        "FreePlayLandscape", "FreePlayShotting", "TwoBopster",
                                         "CharacterTest", "StoryModeNoteUp", "Challenge",         "PracticeFreePlay", "character"};
     if (!screenName.empty()) return screenName;
     return screenType >= 0 && screenType < int(SCREENS.size()) ? SCREENS[std::size_t(screenType)] : Join(screenType);
@@ -40,7 +40,8 @@ bool CloudAdsBanner::LeadsSomewhere() const {
     return adsId == "local" ? isPage || !screenId.empty() : isPage;
 }
 bool CloudAdsBanner::NeedsUpdate() const {
-    return !gamePackageIds.empty() && gamePackageIds[0] == GameConfig::APPLICATION_ID && gameVersion != GameConfig::GAME_VERSION_STR;
+    return !gamePackageIds.empty() && gamePackageIds[0] == GameConfig::APPLICATION_ID &&
+           gameVersion != GameConfig::GAME_VERSION_STR;
 }
 
 bool CloudAdsBannerCollection::Expired() const {

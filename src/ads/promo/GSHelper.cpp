@@ -40,11 +40,12 @@ static std::string GameId() { return Join(GameConfig::APPLICATION_ID, ".Android"
 static HttpRequest AskService() {
     HttpOptions options{.headers = {{"Content-Type", "application/json;charset=utf-8"}}};
     std::string store = Secrets::Get("BANNER_STORE"), domain = Secrets::Get("BANNER_DOMAIN"), key = Secrets::Get("BANNER_KEY");
-    if (GameConfig::IS_USE_BACKUP_SERVER > 0) return store.empty() ? HttpRequest() : HttpRequest::Get(store + "/ads_master.json", options);
+    if (GameConfig::IS_USE_BACKUP_SERVER > 0)
+        return store.empty() ? HttpRequest() : HttpRequest::Get(store + "/ads_master.json", options);
     if (domain.empty()) return {};
     std::string stage = Secrets::Get("BANNER_STAGE") == "PREVIEW" ? "PREVIEW" : "LIVE";
-    std::string address = Join("https://", key, ".", stage, ".", domain, "/callback/", key, "/", Secrets::Get("BANNER_CREDENTIAL"),
-                               "/", Secrets::Get("BANNER_SECRET"));
+    std::string address = Join("https://", key, ".", stage, ".", domain, "/callback/", key, "/",
+                               Secrets::Get("BANNER_CREDENTIAL"), "/", Secrets::Get("BANNER_SECRET"));
     return HttpRequest::Post(address, ToJson(BannerRequest{.gameId = GameId(), .adsId = "home-fullscreen"}), options);
 }
 
@@ -69,7 +70,8 @@ static std::vector<CloudAdsBanner> Posters(const std::vector<BannerData>& list) 
         if (data.gameId == "Android") add(data, data.adsId);
     for (auto& data : list)
         if (!data.week.empty() && TextUtility::UpperCase(data.gameId).find("ANDROID") != std::string::npos &&
-            !std::ranges::count_if(posters, [&](auto& other) { return other.adsId == GSHelper::WEEK && other.screenId == data.week; }))
+            !std::ranges::count_if(posters,
+                                   [&](auto& other) { return other.adsId == GSHelper::WEEK && other.screenId == data.week; }))
             add(data, GSHelper::WEEK);
     return posters;
 }
@@ -91,7 +93,8 @@ Routine GSHelper::CountClick(std::string place) {
     if (counter.empty()) co_return;
     DateTime::Parts here = DateTime::Now().Split();
     TimeData day;
-    HttpRequest asked = clock.empty() ? HttpRequest() : HttpRequest::Get(clock + "/api/Time/current/zone?timeZone=Europe/Amsterdam");
+    HttpRequest asked =
+        clock.empty() ? HttpRequest() : HttpRequest::Get(clock + "/api/Time/current/zone?timeZone=Europe/Amsterdam");
     co_yield asked;
     if (!asked || !FromJson(asked.Body(), day)) day = {here.year, here.month, here.day};
     HttpRequest counted = HttpRequest::Get(Join(counter, "/", place, "-", day.year, "-", day.month, "-", day.day));

@@ -11,6 +11,4 @@ std::string BackendSettings::Address() {
     return IsBuiltIn() ? "builtin:" : address;
 }
 
-std::string BackendSettings::KeyHere(const std::string& key) {
-    return IsBuiltIn() ? key : Join(key, "@", HashOf(Address()));
-}
+std::string BackendSettings::KeyHere(const std::string& key) { return IsBuiltIn() ? key : Join(key, "@", HashOf(Address())); }

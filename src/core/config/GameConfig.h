@@ -23,7 +23,7 @@ struct GameConfig {
     static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // of the backend; see Secrets
 
     static constexpr char APPLICATION_ID[] = "zuvo"; // by which the backend and stores know this game
-    static std::string GAME_URL(); // this application's page in the store; empty while there is none
+    static std::string GAME_URL();                   // this application's page in the store; empty while there is none
 
     // The table as data: for the remote load, and for content that names a value.
     struct Field {

@@ -23,13 +23,14 @@ public:
 
     BannerCounterCollection GetBannerCounters();
     void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // what was counted since then stays
-    bool CanSubmitBannerEvents();                    // once a day
+    bool CanSubmitBannerEvents();                                           // once a day
     void SaveBannerEventSubmissionTime();
 
     // The last list of banners that was downloaded; none when there isn't any that can be read.
     template <class Banners> std::optional<Banners> GetCachedBanners() {
         Banners banners;
-        return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners)) : std::nullopt;
+        return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners))
+                                                                                         : std::nullopt;
     }
     template <class Banners> void SaveCachedBanners(const Banners& banners) {
         SetValue(BackendSettings::KeyHere(CACHED_BANNERS), ToPrettyJson(banners));

@@ -17,6 +17,7 @@ std::string InVisualOrder(const std::string& line) {
     drawn.resize(letters.size());
     std::erase(drawn, FriBidiChar(FRIBIDI_CHAR_FILL)); // where two have become one
     std::string text(drawn.size() * 4 + 1, '\0');
-    text.resize(std::size_t(fribidi_unicode_to_charset(FRIBIDI_CHAR_SET_UTF8, drawn.data(), FriBidiStrIndex(drawn.size()), text.data())));
+    text.resize(
+        std::size_t(fribidi_unicode_to_charset(FRIBIDI_CHAR_SET_UTF8, drawn.data(), FriBidiStrIndex(drawn.size()), text.data())));
     return text;
 }

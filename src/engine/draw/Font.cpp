@@ -69,7 +69,7 @@ Font::Face* Font::StandInFor(char32_t character) {
     static const struct {
         char32_t first, last;
         const char* script;
-    } SCRIPTS[] = {{0x590, 0x5ff, "hebrew"}, {0x600, 0x6ff, "arabic"}, {0xfb50, 0xfdff, "arabic"},
+    } SCRIPTS[] = {{0x590, 0x5ff, "hebrew"},   {0x600, 0x6ff, "arabic"},     {0xfb50, 0xfdff, "arabic"},
                    {0xfe70, 0xfeff, "arabic"}, {0x900, 0x97f, "devanagari"}, {0xe00, 0xe7f, "thai"}};
     std::string file = Join("fonts/", name, "-cjk.ttc");
     for (auto& [first, last, script] : SCRIPTS)

@@ -27,7 +27,8 @@ void CloudAdsBannerItemController::Describe(Fields& fields) {
     fields.Command("ShowPrevious", &CloudAdsBannerItemController::ShowPrevious);
 }
 
-void CloudAdsBannerItemController::Update() {
+void CloudAdsBannerItemController::Wake() { AdsBannerClient::onLoaded.Add(this, &CloudAdsBannerItemController::Look); }
+void CloudAdsBannerItemController::Look() {
     if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
 }
 void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {

@@ -13,9 +13,9 @@ public:
     std::string place; // the posters' `adsId`
     Ref<SceneObject> poster;
     Ref<Text> content, descriptionTxt;
-    Ref<Image> face;                            // of whom the player meets there, where the poster has no picture
+    Ref<Image> face; // of whom the player meets there, where the poster has no picture
     Ref<ImageLoader> iconLoader, backgroundLoader;
-    Ref<SceneObject> btnNext, btnPrev;          // where there are several
+    Ref<SceneObject> btnNext, btnPrev; // where there are several
 
     void Show(std::vector<CloudAdsBanner> list); // the first one
     virtual void OnClick();
@@ -24,7 +24,8 @@ public:
     virtual void Close();
 
     void Describe(Fields& fields) override;
-    void Update() override;
+    void Wake() override;
+    void OnEnabled() override { Look(); }
 
 protected:
     virtual bool Fill(const CloudAdsBanner& banner); // false: it isn't for this player
@@ -32,6 +33,7 @@ protected:
     const CloudAdsBanner& Current() const { return banners.at(std::size_t(page)); }
 
 private:
+    void Look(); // for the first ones
     void Leaf(int by);
 
     std::vector<CloudAdsBanner> banners;

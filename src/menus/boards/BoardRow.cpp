@@ -7,7 +7,8 @@ std::string BoardRow::Short(std::string name) {
     constexpr int LONGEST = 24; // characters
     std::size_t end = Utf8::ByteOf(name, LONGEST);
     if (end < name.size()) name.replace(end, name.npos, "…");
-    std::ranges::replace_if(name, [](unsigned char c) { return c < ' '; }, ' ');
+    std::ranges::replace_if(
+        name, [](unsigned char c) { return c < ' '; }, ' ');
     return name;
 }
 

@@ -8,9 +8,9 @@ struct Sprite;
 
 // A place on a board: that of a player, or that of a song among one player's best ones.
 struct BoardRow {
-    int place = 0;          // from 1 on
-    std::string id;         // of the player, or of the song
-    std::string name;       // plain text, as anybody may have written it
+    int place = 0;    // from 1 on
+    std::string id;   // of the player, or of the song
+    std::string name; // plain text, as anybody may have written it
     std::string points;
     std::string avatarId;
     bool isOwn = false; // he who plays here

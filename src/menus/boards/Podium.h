@@ -14,7 +14,7 @@ public:
     Ref<SceneObject> place;  // holds the singer
     Ref<SceneObject> framed; // around the avatar, for who has no singer
     Ref<PlayerFace> avatar;
-    Ref<SceneObject> free;   // what waits for somebody
+    Ref<SceneObject> free; // what waits for somebody
 
     void Show(const BoardRow* row); // none: nobody knows whose it is; one of no place: it's free
     void OnClick();

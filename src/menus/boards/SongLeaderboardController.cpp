@@ -8,7 +8,7 @@
 
 COMPONENT(SongLeaderboardController, BoardView);
 
-static constexpr GameMode MODE = GameMode::FreePlay; // whose boards the story shares
+static constexpr GameMode MODE = GameMode::FreePlay;         // whose boards the story shares
 static std::map<std::string, KeptBoard<PlayerBoard>> boards; // by song, for this run
 
 bool SongLeaderboardController::IsOffered(GameMode mode, const Song& song) {

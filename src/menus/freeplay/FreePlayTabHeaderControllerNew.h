@@ -11,9 +11,9 @@ class FreePlayTabHeaderControllerNew : public ListOf<FreePlayTabHeaderData> {
 public:
     Ref<FreePlayTabHeaderNew> tabPlayerInfoTemplate, tabAllTemplate, tabNewTemplate, tabFavoriteTemplate, tabHeaderTemplate,
         tabSeparateTemplate;
-    Ref<Image> pinModButton, pinModIcon; // light up while the selected mod is pinned
+    Ref<Image> pinModButton, pinModIcon;                // light up while the selected mod is pinned
     Ref<LeaderboardButtonController> leaderboardButton; // in their place while there is no mod; may be missing
-    Ref<Text> title;                     // names the selected mod
+    Ref<Text> title;                                    // names the selected mod
     Ref<InputField> searchInputField;
     Ref<SceneObject> searchButton, closeSearchButton;
     Ref<FreePlayController> freePlayController;

@@ -6,8 +6,8 @@
 #include "flow/RewardedAd.h"
 #include "flow/SongLaunch.h"
 #include "online/PlayerInfoController.h"
-#include "online/analytics/AnalyticsEventHub.h"
 #include "online/PlayerPPSystem.h"
+#include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
 #include "online/support/SupporterClient.h"
 #include <algorithm>

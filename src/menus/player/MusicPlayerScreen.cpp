@@ -25,8 +25,8 @@ COMPONENT(MusicPlayerScreen, Component, ISongPreview);
 
 void MusicPlayerScreen::Describe(Fields& fields) {
     using M = MusicPlayerScreen;
-    fields(FIELD(container))(FIELD(backKey))(FIELD(musicPlayer))(FIELD(btnPlay))(FIELD(btnPause))(FIELD(btnRandomImage))(FIELD(btnRepaeatImage))(
-        FIELD(repeatTypeTxt))(FIELD(songNameTxt))(FIELD(songTimeTxt))(FIELD(songPlayProgress))(FIELD(offColor));
+    fields(FIELD(container))(FIELD(backKey))(FIELD(musicPlayer))(FIELD(btnPlay))(FIELD(btnPause))(FIELD(btnRandomImage))(FIELD(
+        btnRepaeatImage))(FIELD(repeatTypeTxt))(FIELD(songNameTxt))(FIELD(songTimeTxt))(FIELD(songPlayProgress))(FIELD(offColor));
     fields.Command("OnClickButtonShow", &M::OnClickButtonShow).Command("OnClickButtonHide", &M::OnClickButtonHide);
     fields.Command("OnClickButtonPlay", &M::OnClickButtonPlay).Command("OnClickButtonPause", &M::OnClickButtonPause);
     fields.Command("OnClickButtonNext", &M::OnClickButtonNext).Command("OnClickButtonPrevious", &M::OnClickButtonPrevious);

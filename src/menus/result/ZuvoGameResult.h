@@ -28,7 +28,7 @@ public:
     Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice;
     Ref<SceneObject> btnNextOpen; // beside what unlocks the next one: to another song, whose disc it shows
     Ref<Image> discNextOpen;
-    Ref<SceneObject> btnMoreSongs;   // opens the RecommendedSongs
+    Ref<SceneObject> btnMoreSongs;                           // opens the RecommendedSongs
     Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP; // to the song's best players, and to the ranking
     Ref<SongLeaderboardController> songLeaderboardController;
     Ref<SceneObject> btnReplayFirst; // in place of btnReplay where that is the one thing to do next

@@ -9,7 +9,7 @@ public:
     static constexpr std::size_t FULL = 100; // players
     using Players = std::vector<LeaderboardPlayer>;
 
-    static const std::vector<GameMode>& Modes(); // that have one
+    static const std::vector<GameMode>& Modes();               // that have one
     static GameModeLeaderboard& GetLeaderboard(GameMode mode); // of another mode: one that stays empty
 
     Players GetCachedBoard() const; // from the best one down

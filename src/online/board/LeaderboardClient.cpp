@@ -6,7 +6,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr BackendService MODE_BOARDS{"/leaderboard", "BACKEND_TOKEN"}, SONG_BOARDS{"/songLeaderboard", "BACKEND_SONG_TOKEN"};
+static constexpr BackendService MODE_BOARDS{"/leaderboard", "BACKEND_TOKEN"},
+    SONG_BOARDS{"/songLeaderboard", "BACKEND_SONG_TOKEN"};
 
 // ---- the keys of boards
 static std::string SongBoard(const std::string& song, GameMode mode) {

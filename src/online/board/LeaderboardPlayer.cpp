@@ -10,7 +10,8 @@
 // The part of a key at this place. The last one may hold further "_".
 static std::string PartOf(const std::string& key, int place, bool isLast = false) {
     std::size_t start = 0;
-    for (; place > 0 && start != key.npos; place--) start = key.find('_', start) == key.npos ? key.npos : key.find('_', start) + 1;
+    for (; place > 0 && start != key.npos; place--)
+        start = key.find('_', start) == key.npos ? key.npos : key.find('_', start) + 1;
     if (start == key.npos) return {};
     return key.substr(start, isLast ? key.npos : key.find('_', start) - start);
 }

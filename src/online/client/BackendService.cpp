@@ -38,9 +38,8 @@ HttpRequest BackendService::Ask(const std::string& path, const Query& query) con
 HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {
     std::string address = Join(BackendSettings::Address(), function, path);
     LogInfo("POST ", address);
-    return HttpRequest::Post(
-        address, std::move(body),
-        {.headers = {{"cloudToken", Secrets::Get(token)}, {"Content-Type", type}}, .idleLimit = PATIENCE});
+    return HttpRequest::Post(address, std::move(body),
+                             {.headers = {{"cloudToken", Secrets::Get(token)}, {"Content-Type", type}}, .idleLimit = PATIENCE});
 }
 
 bool BackendService::IsGood(const HttpRequest& request, const Result& read) {

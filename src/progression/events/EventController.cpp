@@ -98,9 +98,7 @@ void EventController::Collect(int week) {
 }
 
 // ---- the ways out
-void EventController::ShowNext() {
-    txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play");
-}
+void EventController::ShowNext() { txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play"); }
 void EventController::OnClickNext() {
     if (isLeaving) return;
     EventProgress progress(Present());

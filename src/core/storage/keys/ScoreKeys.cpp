@@ -1,6 +1,5 @@
 #include "core/storage/keys/ScoreKeys.h"
 #include "core/PlayMode.h"
-#include "core/config/BackendSettings.h"
 #include "core/storage/keys/LegacyKey.h"
 #include "engine/TypeName.h"
 
