@@ -98,6 +98,14 @@ void CutRumble(Stereo& sound, float hz) {
     }
 }
 
+void Lift(Stereo& sound, float hz, float narrow) {
+    for (auto* channel : {&sound.left, &sound.right}) {
+        Filter filter;
+        filter.Set(hz, narrow);
+        for (float& x : *channel) x += 0.5f * filter.Band(x);
+    }
+}
+
 double LoudnessOf(const Stereo& sound) {
     std::size_t block = RATE * 2 / 5;
     std::vector<double> blocks;

@@ -8,6 +8,7 @@ void AddRoom(const Stereo& from, Stereo& to);                     // the sound o
 void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to); // from side to side, three sixteenths apart
 void StepBack(Stereo& band, const Stereo& voices); // by some decibels, where voices have their vowels, while they sing
 void CutRumble(Stereo& sound, float hz);           // what no speaker plays, and any constant offset
+void Lift(Stereo& sound, float hz, float narrow);  // by 3.5 decibels around this frequency
 
 double LoudnessOf(
     const Stereo& sound); // as people hear it, in LUFS: 0 is a full-scale wave, -14 a loud song; quiet stretches don't count
