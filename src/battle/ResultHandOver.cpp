@@ -87,8 +87,8 @@ void ResultHandOver::SaveRating(bool isWin) {
     const std::string& song = battle.song->id;
     last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
     if (!battle.rules.isRated || !level.IsPlayCounted()) return;
-    int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.gameMode);
-    if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.gameMode)) return;
+    int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.GetRecordMode());
+    if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.GetRecordMode())) return;
     if (last.hasCustomSong) return;
     last.ratingLevelFreePlay = last.ratingLevel;
     last.ratingLevelFreeplayBefore = RatingLevel(before);

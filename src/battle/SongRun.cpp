@@ -18,8 +18,6 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     const PlayMode* asked = PlayMode::OfScene(scene);
     GameMode mode = asked && asked->scene == scene ? asked->mode.value_or(GameMode::FreePlay) : GameMode::FreePlay;
     level.SetGameMode(mode);
-    auto all = std::ranges::find(level.listAllSong, song, &Song::id);
-    if (!level.GetSong(song) && all != level.listAllSong.end()) level.listSong.push_back(*all); // an event has it to itself
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
     level.ChooseDifficulty(DifficultMode(name - NAMES));
     level.StartGame(mode, song);

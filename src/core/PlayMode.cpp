@@ -31,7 +31,7 @@ static const PlayMode ALL[] = {
      .hasSongParts = false,
      .hasPractice = true,
      .hasPP = true},
-    {.name = "EventMode", .mode = EventMode, .label = "Event"},
+    {.name = "EventMode", .mode = EventMode, .label = "Event", .hasSongParts = false},
     {.name = "Challenge",
      .mode = Challenge,
      .label = "Challenges",
@@ -47,7 +47,7 @@ static const PlayMode ALL[] = {
      .label = "Tile hop",
      .scene = SceneNames::SCENE_GAME_PEBBLEHOP,
      .challengeScene = SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP,
-     .subScreen = "FreePlay",
+     .subScreen = "PebblehopFreePlay",
      .menuEvent = "Pebblehop",
      .feature = RemoteFeatureSwitch::PEBBLEHOP_MODE,
      .unlockWeek = &GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK,
@@ -81,7 +81,7 @@ static const PlayMode ALL[] = {
      .label = "Your own tempo",
      .scene = SceneNames::SCENE_GAME_CHARACTER_TEST,
      .charts = "LevelCharacterTest/",
-     .subScreen = "CharacterTest",
+     .subScreen = "CharacterTestSinger",
      .menuEvent = "Character test",
      .feature = RemoteFeatureSwitch::CHARACTER_TEST_MODE,
      .unlockWeek = &GameConfig::CHARACTER_TEST_MODE_UNLOCK_WEEK,
@@ -100,7 +100,7 @@ static const PlayMode ALL[] = {
      .label = "Rising notes",
      .scene = SceneNames::SCENE_GAME_NOTE_UP,
      .challengeScene = SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP,
-     .subScreen = "FreePlay",
+     .subScreen = "FreePlayNoteUp",
      .menuEvent = "FreePlayNoteUp",
      .feature = RemoteFeatureSwitch::NOTE_UP_MODE,
      .unlockWeek = &GameConfig::NODE_UP_MODE_UNLOCK_WEEk,
@@ -145,6 +145,7 @@ static const PlayMode ALL[] = {
      .hasLatencyHint = false,
      .hasFreeRevival = false,
      .hasBannerReward = false,
+     .hasChosenStage = false,
      .hasMinorCharacters = false,
      .hasNoteShadows = false,
      .isHealthOfStage = false},
@@ -207,6 +208,8 @@ static const PlayMode ALL[] = {
 };
 
 bool PlayMode::IsSwitchedOn() const { return RemoteConfig::GetRemoteInt(KeyOf(feature), 1) >= 1; }
+
+bool PlayMode::PlaysAlso(GameMode other) const { return rising == other || (hasPractice && other == PracticeFreePlay); }
 
 std::span<const PlayMode> PlayMode::All() { return ALL; }
 const PlayMode& PlayMode::Of(GameMode mode) { return *std::ranges::find(ALL, mode, &PlayMode::mode); }

@@ -45,6 +45,7 @@ struct PlayMode {
     bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
     bool hasFreeRevival = true;
     bool hasBannerReward = true;    // for whoever looks at a banner's page
+    bool hasChosenStage = true;     // one that the player has chosen for a play takes the place of the song's
     bool hasMinorCharacters = true; // on the stage
     bool hasNoteShadows = true;     // singers' shadows sing what is struck together
     bool isHealthOfStage = true;    // the stage changes the player's health, too
@@ -53,6 +54,7 @@ struct PlayMode {
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
 
     bool IsSwitchedOn() const;
+    bool PlaysAlso(GameMode other) const; // a song of its list: with rising notes, or as practice
     std::string_view PlayEvent() const { return playEvent ? playEvent : name; }
     std::string_view AdEvent() const { return adEvent ? adEvent : name; }
 

@@ -58,23 +58,21 @@ void SceneController::EndLoading() {
     if (auto* loading = Scenes::Find<SceneLoadingIcon>()) loading->EndLoading();
 }
 
-void SceneController::LeaveLoading() {
-    LevelController::ins->ResetCustomSong();
-    ChangeScene(Scenes::ActiveName() == SCENE_HOME ? SCENE_HOME : MenuOfPlay());
-}
+void SceneController::LeaveLoading() { ChangeScene(Scenes::ActiveName() == SCENE_HOME ? SCENE_HOME : MenuOfPlay()); }
 
 // ---- sub-screens
 static std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
 
 std::string SceneController::LastSubScreen() { return Settings::GetText(SubScreenKey()); }
+void SceneController::Remember(const std::string& subScreen) { PlayerDataKeys::Store(SubScreenKey(), subScreen); }
 
 void SceneController::OpenSubScreen(const std::string& name) {
     currentSubScreen = name.empty() ? LastSubScreen() : name;
-    if (!name.empty()) PlayerDataKeys::Store(SubScreenKey(), name);
+    if (!name.empty()) Remember(name);
     auto screen = std::ranges::find_if(subScenes, [this](auto& s) { return s && s->name == currentSubScreen; });
     if (screen != subScenes.end()) (*screen)->SetActive(true);
 }
-void SceneController::OnCloseSubScreen() { PlayerDataKeys::Store(SubScreenKey(), ""); }
+void SceneController::OnCloseSubScreen() { Remember(""); }
 
 // ---- to another scene
 void SceneController::SetScreenOrientation(const std::string& scene) {
@@ -164,6 +162,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
         level->ContinueGame(launch.gameMode, song.id, launch.isTryWeek);
     } else {
         level->ResetCustomSong(); // it was meant for the song before
+        level->isSwapCharacter = false;
         level->StartGame(launch.gameMode, song.id, launch.isTryWeek);
     }
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();

@@ -47,7 +47,8 @@ public:
     void Start() override;
 
 protected:
-    static std::string LastSubScreen();             // empty: none was open
+    static std::string LastSubScreen(); // empty: none was open
+    static void Remember(const std::string& subScreen);
     bool isReadyAtStart = true;                     // else there is more to load, and the scene itself calls EndLoading
     bool LoadInBackground(const std::string& name); // as sceneLoadOperation; false: there is no such scene
 

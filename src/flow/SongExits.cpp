@@ -31,6 +31,7 @@ void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
     SongLaunch launch{.song = song, .gameMode = level.GetOpenMode(*song), .isShowShortAds = true};
+    if (level.gameMode == GameMode::EventMode) launch.difficulty = level.gameDifficultMode; // it asks for that
     launch.isContinueGame = level.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
     if (level.CanUnlockSong())
@@ -39,7 +40,6 @@ void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
 }
 
 void SongExits::OpenMenu(SceneController& from) {
-    LevelController::ins->ResetCustomSong();
     Banner::Show();
     from.Run(from.GoToHomeRoutine());
 }

@@ -7,7 +7,7 @@ struct SongLaunch {
 
     SongRef song;
     GameMode gameMode = LevelController::ins->gameMode;
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    DifficultMode difficulty = LevelController::ins->OwnDifficulty();
     bool isTryWeek = false;
     bool isContinueGame = false;             // with the scores of the run
     bool isChangeSceneAfterLoaded = true;    // else the caller does it

@@ -2,6 +2,7 @@
 #include "audio/SettingController.h"
 #include "core/GameLog.h"
 #include "core/GameStatic.h"
+#include "core/PlayMode.h"
 #include "core/SceneNames.h"
 #include "core/config/ObjectEnableConditions.h"
 #include "core/config/RemoteConfig.h"
@@ -45,7 +46,7 @@ void LevelController::Wake() {
     ConvertHighScoreOldToNew();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &LevelController::OnRemoteConfigLoaded);
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
-        if (ownDifficulty && SceneNames::IsMenu(scene)) ChooseDifficulty(*ownDifficulty);
+        if (SceneNames::IsMenu(scene)) EndPlay();
     });
     Console::Add("ChangeLevel", "Play the song at this place of the list", [](int place) { ins->ChangeLevel(place); });
     Console::Add("NextLevel", "Play the next song of the list", [] { ins->ChangeLevel(ins->currentSongId + 1); });
@@ -56,6 +57,12 @@ void LevelController::OnRemoteConfigLoaded() {
     PrepareListSong();
     if (!needUpdateListSong && !isDifficultyChosen) gameDifficultMode = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
+}
+void LevelController::EndPlay() {
+    gameMode = listMode;
+    ResetCustomSong();
+    isSwapCharacter = false;
+    if (ownDifficulty) ChooseDifficulty(*ownDifficulty);
 }
 void LevelController::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
     if (!isForSong)
@@ -132,9 +139,8 @@ void LevelController::PrepareListSong() {
 }
 
 void LevelController::SetGameMode(GameMode mode) {
-    if (mode == gameMode) return;
     gameMode = mode;
-    UpdateListSong();
+    if (std::exchange(listMode, mode) != mode) UpdateListSong();
 }
 void LevelController::UpdateListSong() {
     bool isOutdated = needUpdateListSong || eventWeeks != eventService.GetActiveEventWeekIds();
@@ -145,15 +151,15 @@ void LevelController::UpdateListSong() {
 }
 void LevelController::MakeListSong() {
     SongRef selected = GetCurrentSong();
-    if (gameMode == GameMode::CharacterTest)
+    if (listMode == GameMode::CharacterTest)
         listSong = songDataCharacterTest ? songDataCharacterTest->listSong : SongList();
-    else if (gameMode != GameMode::EventMode)
-        listSong = SongLists::OfMode(listAllSong, gameMode, eventWeeks);
+    else if (listMode != GameMode::EventMode)
+        listSong = SongLists::OfMode(listAllSong, listMode, eventWeeks);
     else if (eventService.currentEvent)
         listSong = SongLists::OfEvent(listAllSong, *eventService.currentEvent);
     currentSongId = 0;
     if (selected) Select(selected->id, selected->week);
-    if (songData) UpdateWeeks(SongLists::OfMode(listAllSong, gameMode, eventWeeks));
+    if (songData) UpdateWeeks(SongLists::OfMode(listAllSong, listMode, eventWeeks));
 }
 bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
     return needUpdateListSong && SceneNames::IsMenu(scene);
@@ -182,7 +188,10 @@ SongRef LevelController::GetCurrentSong() const { return At(listSong, currentSon
 SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
-SongRef LevelController::GetSong(const std::string& id) const { return Find(listSong, id); }
+SongRef LevelController::GetSong(const std::string& id) const {
+    SongRef song = Find(listSong, id);
+    return song ? song : Find(listAllSong, id);
+}
 SongRef LevelController::FindSongOf(const std::string& id) const {
     auto song = std::ranges::find_if(listAllSong, [&id](auto& s) { return !id.empty() && (s->modId == id || s->weekId == id); });
     return song == listAllSong.end() ? SongRef() : *song;
@@ -202,7 +211,7 @@ int LevelController::GetCurrentSongIndex(const std::string& part) const {
     return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
 }
 bool LevelController::Select(const std::string& id, int week) {
-    bool isEvent = gameMode == GameMode::EventMode; // which can have a song in several weeks
+    bool isEvent = listMode == GameMode::EventMode; // which can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
     if (place >= 0) currentSongId = place;
     return place >= 0;
@@ -218,15 +227,17 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
     isTryWeek = isTry;
     numRevival = 0;
     isReplay = false;
-    SetGameMode(mode);
+    PlayMode::Of(listMode).PlaysAlso(mode) ? void(gameMode = mode) : SetGameMode(mode);
     std::string wanted = id;
     if (IsStoryMode() || mode == GameMode::EventMode) {
         if (SongList week = GetWeekSong(currentWeek); id.empty() && !week.empty()) wanted = week[0]->id;
         isSwapCharacter = false;
     }
     if (!Select(wanted, currentWeek)) {
-        LogError("Can not find level id ", wanted);
-        currentSongId = 0;
+        SongRef song = GetSong(wanted);
+        if (song) listSong.push_back(song), needUpdateListSong = true;
+        if (!song) LogError("Can not find level id ", wanted);
+        currentSongId = song ? int(listSong.size()) - 1 : 0;
     }
     if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;
 }
@@ -236,7 +247,7 @@ void LevelController::ResetCustomSong() {
 }
 
 void LevelController::EnterEventMode() {
-    gameMode = GameMode::EventMode;
+    gameMode = listMode = GameMode::EventMode;
     UpdateListSong();
     eventId = eventService.currentEvent ? eventService.currentEvent->eventId : "";
     currentWeek = GetCurrentWeekUnlock();

@@ -22,7 +22,7 @@ public:
     // ---- The songs
     Asset<SongData> songData, songDataAds, songDataCharacterTest; // the last two may be missing
     SongList listAllSong;                                         // of the catalogue, in the order of the menus
-    SongList listSong;                                            // those of the game mode; there may be none
+    SongList listSong;                                            // those of the list that the player is in; there may be none
     int currentSongId = 0;                                        // the selected one's place in it
     DateTime NewSongCreatedDate;                                  // from this day on a song is new
     RegularEventManager eventService;
@@ -34,7 +34,11 @@ public:
     bool needUpdateListSong = false;
     bool CanUpdateListSongInScene(const std::string& scene) const; // it is needed, and this is such a menu
     void UpdateListSong();                                         // does it; else only the mode's list is made anew
-    void SetGameMode(GameMode mode);
+
+    // The list that the player is in. What he owns, buys and goes on to is asked of it, also while a song of it is played in
+    // another way. The mode of that is the game mode, which entering a list sets, too.
+    GameMode listMode = GameMode::FreePlay;
+    void SetGameMode(GameMode mode); // enters the list of this mode
 
     // "week:song,song" gives a week of the list other songs, "all:song,song" the whole list. The one that is played stays.
     void ChangeListSongWeek(const std::string& songs);
@@ -43,7 +47,7 @@ public:
 
     // None where there is no such song.
     SongRef GetCurrentSong() const;
-    SongRef GetSong(const std::string& id) const;
+    SongRef GetSong(const std::string& id) const;           // of the list, else of the whole catalogue
     SongRef GetSongByIndex(int index) const;                // after the last comes the first
     std::string GetSongAdsUrl(const Song& song) const;      // where a promoted one leads; empty: nowhere
     int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
@@ -54,6 +58,7 @@ public:
     DifficultMode gameDifficultMode = DifficultMode::normal; // the configured one until the player has chosen
     // What only a song asks for holds until the next menu, which has the player's own again.
     void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false);
+    DifficultMode OwnDifficulty() const { return ownDifficulty.value_or(gameDifficultMode); }
     bool isSwapCharacter = false;     // the player sings for the opponent
     bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
     int currentCharacterIndex = 0;    // in the character test
@@ -72,7 +77,8 @@ public:
     Asset<AudioClip> customAudioClip;                                                                // in place of the song's own
     void ResetCustomSong();                                                                          // all but the clip
 
-    // In a story or an event no id means the first song of the current week. An id that isn't in the list, the list's first song.
+    // In a story or an event no id means the first song of the current week. A song that the list lacks joins it until the next
+    // menu; an id that no song has means the list's first one.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
     void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
     std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
@@ -99,7 +105,8 @@ public:
     bool HasGhostTappingItem() const;
     bool HasLuckyStarBoostItem() const;
     static bool GameModeHasSongOption(GameMode mode);
-    GameMode GetOpenMode(const Song& song) const; // the present one, or free play where the song isn't open in it
+    GameMode GetOpenMode(const Song& song) const; // the present one, or the list's where the song isn't open in it
+    GameMode GetRecordMode() const;               // for best plays of a song, which a story shares with free play
 
     // ---- The weeks, by their numbers
     int currentWeek = 0;
@@ -160,6 +167,7 @@ private:
     std::optional<DifficultMode> ownDifficulty; // of the player, while a song asks for another one
     std::vector<std::string> eventWeeks;        // that the present lists leave out
 
+    void EndPlay(); // what was chosen for it ends in the next menu
     void LoadCatalogues();
     void MakeListSong();
     void OnRemoteConfigLoaded();

@@ -16,7 +16,7 @@ std::string LevelController::GetSceneGameChallengeName() const {
 }
 
 std::string LevelController::GetSceneMenuName() const {
-    return gameMode == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
+    return listMode == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
 }
 
 // ---- what a mode has. A challenge has what the mode has in which it is played.
@@ -37,6 +37,12 @@ bool LevelController::HasLuckyStarBoostItem() const {
 }
 bool LevelController::IsIgnoreHealthChangeFromTool() const { return !Played().isHealthOfStage; }
 GameMode LevelController::GetOpenMode(const Song& song) const {
-    return gameMode == GameMode::FreePlayNoteUp && !song.IsNoteUpUnlocked(GameMode::FreePlay) ? GameMode::FreePlay : gameMode;
+    bool isRising = PlayMode::Of(listMode).rising == gameMode && song.hasNoteUpMode && song.IsNoteUpUnlocked(listMode);
+    return isRising ? gameMode : listMode;
+}
+GameMode LevelController::GetRecordMode() const {
+    return gameMode == GameMode::StoryMode         ? GameMode::FreePlay
+           : gameMode == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp
+                                                   : gameMode;
 }
 bool LevelController::GameModeHasSongOption(GameMode mode) { return PlayMode::Of(mode).hasSongOptions; }

@@ -6,10 +6,6 @@
 #include "songs/SongLists.h"
 
 // ---- scores
-static GameMode SongMode(GameMode mode) { // the story shares its best scores of single songs with free play
-    return mode == GameMode::StoryMode ? GameMode::FreePlay : mode == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp : mode;
-}
-
 void LevelController::AddScore(int score, bool isUnsaved) {
     if (!IsPlayScored()) return;
     SongRef song = GetCurrentSong();
@@ -21,7 +17,7 @@ void LevelController::AddScore(int score, bool isUnsaved) {
 
     PlayerDataKeys::SaveHighScore(gameMode, eventId + "mode-story", currentScore);
     PlayerDataKeys::SaveHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
-    PlayerDataKeys::SaveHighScore(SongMode(gameMode), eventId + song->id, score);
+    PlayerDataKeys::SaveHighScore(GetRecordMode(), eventId + song->id, score);
 }
 
 int LevelController::GetHighScore(int score, const std::string& item) const {

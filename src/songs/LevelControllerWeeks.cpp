@@ -7,7 +7,7 @@
 #include <algorithm>
 
 void LevelController::UpdateWeeks(const SongList& songs) {
-    const WeekInfo* current = gameMode == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
+    const WeekInfo* current = listMode == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
     std::string currentId = current ? current->weekId : "";
     weeksInfo = Weeks::List(songs);
     listWeekRelationships = Weeks::Link(weeksInfo, songData->weeksRelationships);

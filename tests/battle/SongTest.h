@@ -71,10 +71,10 @@ protected:
     void OpenMode(const std::string& battle, std::string_view fields = "{}", std::string_view more = "") {
         AddContent("scenes/Mode.json", Join(R"({ "use": "scenes/Game", "children": [{ "name": "Battle", ")", battle, R"(": )",
                                             fields, " }", more, "] }"));
-        LevelController::ins->startTimeCustom = 40;
-        LevelController::ins->endTimeCustom = 60;
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Mode"));
         Engine::Step(0.01);
+        LevelController::ins->startTimeCustom = 40; // the scene is none that the game knows, so it counts as a menu
+        LevelController::ins->endTimeCustom = 60;
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
         if (!isAskedToGoOn) LoseAtOnce();
     }

@@ -137,7 +137,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     OpenHub();
     EXPECT_EQ(Songs(), "neon-canal");
     OpenHub();
-    EXPECT_FALSE(IsOpen()) << "once";
+    EXPECT_EQ(Songs(), all) << "once";
 }
 
 TEST_F(FreePlayTest, AWayToPlayHasItsOwnRows) {

@@ -9,6 +9,7 @@
 #include "progression/events/RegularEventButtonController.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -52,9 +53,10 @@ TEST_F(EventTest, WhileItIsClosedItsSongsAreInFreePlayAndNotInTheStory) {
         SetClock(isOpen ? "2026-06-03 12:00" : "2026-06-07 12:00");
         EXPECT_EQ(level->eventService.GetActiveEvents().empty(), !isOpen);
         for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
-            level->gameMode = mode;
-            level->PrepareListSong();
-            EXPECT_EQ(bool(level->GetSong("dumpling-steam")), !isOpen && mode == GameMode::FreePlay) << NameOf(mode);
+            level->SetGameMode(mode);
+            level->UpdateListSong();
+            EXPECT_EQ(std::ranges::count(level->listSong, "dumpling-steam", &Song::id), !isOpen && mode == GameMode::FreePlay)
+                << NameOf(mode);
         }
     }
 }

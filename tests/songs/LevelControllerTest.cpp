@@ -64,6 +64,29 @@ TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     EXPECT_FALSE(level->IsWeekUnlocked(StoryMode, 7));
 }
 
+// ---- the list, and the ways to play a song of it
+TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
+    Start(R"({"listSong": [{"id": "a", "weekId": "w1"}, {"id": "b", "weekId": "w2", "isFreePlayOnly": true},
+        {"id": "c", "weekId": "w3"}]})");
+    for (GameMode way : {FreePlayNoteUp, PracticeFreePlay}) {
+        SCOPED_TRACE(NameOf(way));
+        level->StartGame(way, "b");
+        Open("Game");
+        EXPECT_EQ(Join(Selected(), " ", NameOf(level->gameMode)), Join("b ", NameOf(way)));
+        EXPECT_EQ(level->listMode, FreePlay);
+        EXPECT_EQ(Ids(level->listSong), "a b c");
+        Open("Menu");
+        EXPECT_EQ(level->gameMode, FreePlay);
+    }
+    level->SetGameMode(StoryMode);
+    level->StartGame(StoryMode, "b"); // which it doesn't offer
+    Open("Game");
+    EXPECT_EQ(Selected(), "b");
+    Open("Menu");
+    EXPECT_EQ(Ids(level->listSong), "a c");
+    EXPECT_EQ(errors, "");
+}
+
 // ---- the story
 TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     Start(Catalogue("w1: a b; w2: c; w3: d",

@@ -9,6 +9,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
@@ -115,7 +116,6 @@ static bool IsChosen(const InUseSlot& slot, int kind) {
 }
 RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
     SongRef song = LevelController::ins->GetSong(slot.InUse());
-    Settings::Delete(slot.Key());
     Ref<SceneObject> map;
     if (song) {
         co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
@@ -125,6 +125,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
         ToastManager::Instance()->showToast(Translated("Download failed"));
         map = nullptr;
     }
+    if (map || !song) Settings::Delete(slot.Key()); // it has been paid for: what can't be had now stays for the next play
     co_return map;
 }
 
@@ -139,7 +140,8 @@ bool StageLoader::PlayAnimationBesideMap() {
 }
 RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
-    if (own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
+    bool isSeen = PlayMode::Of(LevelController::ins->gameMode).hasChosenStage;
+    if (isSeen && own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
         std::string chosen = InUseSlot::MAP.InUse();
         if (Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP)) {
             map = other;

@@ -83,5 +83,5 @@ void SongPPRankingController::OnChosen(const BoardRow& chosen) {
         return hub->OpenSubScreen(screen);
     }
     ModeSelectController::preSubscene = screen;
-    Scenes::Find<SceneController>()->LoadScene(LevelController::ins->GetSceneMenuName());
+    Scenes::Find<SceneController>()->LoadScene(SceneNames::SCENE_MODE_SELECT());
 }

@@ -57,7 +57,7 @@ void FreePlayController::TakeMode(GameMode mode) {
     SetShown(wanted.choice, true);
     title = wanted.title;
     gameMode = mode;
-    if (std::exchange(list.gameMode, mode) != mode) list.ResetData();
+    std::exchange(list.gameMode, mode) != mode ? list.ResetData() : list.PrepareListSong();
 }
 
 static bool IsLinked(const LevelController& level) { // a banner has led here, to the songs of a week
@@ -67,7 +67,8 @@ static bool IsLinked(const LevelController& level) { // a banner has led here, t
 
 void FreePlayController::OnEnabled() {
     LevelController& level = *LevelController::ins;
-    TakeMode(level.gameMode);
+    level.UpdateListSong(); // an event may have begun
+    TakeMode(level.listMode);
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
     if (IsLinked(level)) {
@@ -82,8 +83,7 @@ void FreePlayController::OnEnabled() {
     static constexpr std::string_view SEARCH = "search_"; // others have asked for a song
     auto* scene = Scenes::Find<SceneController>();
     if (!scene || !scene->currentSubScreen.starts_with(SEARCH)) return;
-    tabHeaderController->SearchFor(scene->currentSubScreen.substr(SEARCH.size()));
-    scene->OnCloseSubScreen();
+    tabHeaderController->SearchFor(std::exchange(scene->currentSubScreen, "FreePlay").substr(SEARCH.size()));
 }
 void FreePlayController::OnDisabled() {
     bool isSceneLeft = object->GetAbove<Sheet>()->object->IsActive();

@@ -12,22 +12,22 @@ static constexpr HubModes::SubScreen SUB_SCREENS[] = {
     {"StoryMode", StoryMode, "StoryMode"},
     {"StoryModeNoteUp", StoryModeNoteUp, "StoryMode"},
     {"FreePlay", FreePlay, "FreePlay"},
+    {"FreePlayNoteUp", FreePlayNoteUp, "FreePlay"},
+    {"PebblehopFreePlay", PebblehopFreePlay, "FreePlay"},
     {"FreePlayLandscape", FreePlayLandscape, "FreePlay"},
     {"FreePlayShotting", FreePlayShottingGame, "FreePlay"},
     {"TwoBopster", TwoBopster, "FreePlay"},
     {"character", {}, "character"},
     {"CharacterTest", CharacterTestV2, "CharacterTest"},
+    {"CharacterTestSinger", CharacterTest, "CharacterTest"},
     {"Challenge", Challenge, "Challenge"},
     {"PracticeFreePlay", PracticeFreePlay, "FreePlay"},
 };
 
 const HubModes::SubScreen* HubModes::FindSubScreen(std::string_view name) {
+    if (name.starts_with("search_")) name = "FreePlay";
     auto found = std::ranges::find_if(SUB_SCREENS, [name](auto& row) { return row.name == name; });
     return found == std::end(SUB_SCREENS) ? nullptr : found;
-}
-bool HubModes::BeginsIn(GameMode mode, const SubScreen& subScreen) {
-    const char* begins = PlayMode::Of(mode).subScreen;
-    return begins && subScreen.name == std::string_view(begins);
 }
 
 int HubModes::GetUnlockWeek(const PlayMode& mode) { return std::min(*mode.unlockWeek, LevelController::ins->GetMaxWeekLocal()); }

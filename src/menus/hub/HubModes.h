@@ -11,9 +11,8 @@ struct SubScreen {
     std::optional<GameMode> mode; // set when it opens; none: stays
     const char* object;           // of the scene's sub-screens: the one that shows it
 };
-const SubScreen* FindSubScreen(std::string_view name);
+const SubScreen* FindSubScreen(std::string_view name); // "search_" and the name of a song: free play
 
-bool BeginsIn(GameMode mode, const SubScreen& subScreen); // a button leads there that sets this mode
-int GetUnlockWeek(const PlayMode& mode);                  // no later than the last week that there is
-std::string GetUnlockWeekName(const PlayMode& mode);      // as the player knows it: who sings in it
+int GetUnlockWeek(const PlayMode& mode);             // no later than the last week that there is
+std::string GetUnlockWeekName(const PlayMode& mode); // as the player knows it: who sings in it
 } // namespace HubModes

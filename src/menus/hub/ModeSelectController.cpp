@@ -37,8 +37,6 @@ void ModeSelectController::Start() {
     SupporterClient::SendWaiting();
     SetShown(playerPPRankingButton, PlayerPPSystem::IsPPRankingEnabled());
     BoardPosts::Post();
-    if (currentSubScreen.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
-    if (std::string asked = std::exchange(preSubscene, ""); !asked.empty()) OpenSubScreen(asked);
     PlayerInfoController::CheckAndUpdatePlayerInfoCloud();
 }
 
@@ -47,19 +45,20 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
     auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
     return found == subScenes.end() ? nullptr : found->Get();
 }
-// Several modes share a screen. It opens in the one that its button has set, else in its own, and comes back in the same one
-// after a song, which may have been played in another.
+// What opens is decided here alone, and its name says in which mode: several modes share a screen. Without a name it is what
+// somebody has asked for on the way here, else what was open last.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
-    LevelController& level = *LevelController::ins;
-    const HubModes::SubScreen* wanted = HubModes::FindSubScreen(name.empty() ? LastSubScreen() : name);
-    if (wanted && name.empty()) level.SetGameMode(openedIn);
-    if (wanted && wanted->mode && !HubModes::BeginsIn(level.gameMode, *wanted)) level.SetGameMode(*wanted->mode);
-    if (name.empty() && !PlayMode::Of(level.gameMode).IsSwitchedOn()) return OnCloseSubScreen(); // since the last visit
-    openedIn = level.gameMode;
-    SceneController::OpenSubScreen(name);
-    if (!wanted && !currentSubScreen.starts_with("search_")) return;
-    if (SceneObject* screen = FindScreen(wanted ? wanted->object : "FreePlay")) screen->SetActive(true);
-    if (wanted && wanted->mode) level.SetGameMode(*wanted->mode);
+    std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
+    if (asked.empty()) asked = LastSubScreen();
+    const HubModes::SubScreen* wanted = HubModes::FindSubScreen(asked);
+    bool isGone = wanted && wanted->mode && !PlayMode::Of(*wanted->mode).IsSwitchedOn(); // since the last visit
+    if (isGone) OnCloseSubScreen();
+    if (isGone || asked.empty()) return LevelController::ins->SetGameMode(GameMode::StoryMode);
+    if (wanted && wanted->mode) LevelController::ins->SetGameMode(*wanted->mode);
+    SceneController::OpenSubScreen(asked);
+    if (!wanted) return;
+    if (SceneObject* screen = FindScreen(wanted->object)) screen->SetActive(true);
+    Remember(wanted->name);
 }
 
 // ---- the ways to play
@@ -79,6 +78,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
     if (isLeavingHub && !mode->isOfferedAlways) return;
     AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
+    if (mode->isStory) LevelController::ins->currentWeek = 0; // it opens on the furthest one that is open
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
     if (mode->menuScene) return LoadScene(mode->menuScene);

@@ -7,7 +7,7 @@
 class ModeSelectController : public SceneController {
 public:
     inline static Ref<ModeSelectController> ins;
-    inline static std::string preSubscene; // is opened when the hub comes next, in place of the last one
+    inline static std::string preSubscene; // opens when the hub comes next, in place of the last one
 
     Ref<SceneObject> screenContainer; // holds the screens that are made when they are first asked for
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
@@ -41,7 +41,6 @@ private:
     void StartStoryWeek();
     void ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made);
 
-    inline static GameMode openedIn = GameMode::FreePlay; // the present sub-screen, or the last one
     bool isLeavingHub = false;
     Ref<SceneObject> leaderboardScreen, playerPPRankingScreen;
 };

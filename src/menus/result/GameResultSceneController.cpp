@@ -39,7 +39,9 @@ bool GameResultSceneController::Leave() {
 void GameResultSceneController::OnBtnNextClick() {
     if (isLeft) return;
     if (!LevelController::ins->IsClearWeek()) return NextLevel();
-    if (!gWeekClear) return OnBtnClearWeekClick();
+    gWeekClear ? ShowWeekClearScreen() : OnBtnClearWeekClick();
+}
+void GameResultSceneController::ShowWeekClearScreen() {
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);
 }
@@ -62,13 +64,17 @@ void GameResultSceneController::ReplayLevel() {
 // Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
 // counts.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
-    GameMode mode = LevelController::ins->gameMode;
+    GameMode mode = LevelController::ins->listMode;
     if (isLeft || !song) return;
     SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = ins, play](int) {
         if (scene) (scene.Get()->*play)();
     });
 }
-void GameResultSceneController::OnBtnHomeClick() {
+void GameResultSceneController::OnBtnHomeClick() { // a cleared week is celebrated and paid for also on this way
+    if (isLeft) return;
+    bool isCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
+    if (isCleared && gWeekClear && !gWeekClear->IsActive()) return ShowWeekClearScreen();
+    if (isCleared) LevelController::ins->ClearWeek();
     if (Leave()) SongExits::OpenMenu(*this);
 }
 

@@ -36,6 +36,7 @@ public:
 private:
     const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // none: it isn't offered
     Routine ShowBoostItemAutoUse();
+    void ShowWeekClearScreen();
     bool Leave(); // false: it is being left already
     bool isLeft = false;
 };

@@ -16,7 +16,7 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         if (play.isWon && !play.isCustomSong) offerNext();
     } else if (play.mode == GameMode::PracticeFreePlay) {
         shown.replay = true;
-        offerNext();
+        if (!play.isOfStory) offerNext();
     } else {
         shown.replay = !play.isWon;
         shown.next = play.isWon;

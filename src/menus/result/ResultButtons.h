@@ -10,6 +10,7 @@ struct FinishedPlay {
     bool canWatchForNext = false, canBuyNext = false; // to open it
     bool isAnotherOpen = false;                       // a later song, when the next one isn't
     bool isPracticeOffered = false;
+    bool isOfStory = false; // in which only a won song leads on
 };
 
 // Which of them the result offers. The menu can be had after every song.

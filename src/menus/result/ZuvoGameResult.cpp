@@ -239,20 +239,22 @@ void ZuvoGameResult::SetupResult() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
     FinishedPlay play{.mode = level.gameMode, .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.isCustomSong};
-    play.isSongOpen = !song || song->IsUnlocked(play.mode);
-    play.isNextOpen = !next || next->IsUnlocked(play.mode);
+    GameMode list = level.listMode; // in which the player owns it, however he has played it
+    play.isOfStory = PlayMode::Of(list).isStory;
+    play.isSongOpen = !song || song->IsUnlocked(list);
+    play.isNextOpen = !next || next->IsUnlocked(list);
     if (next) {
         SongUnlock::Ways ways = SongUnlock::WaysFor(*next);
         play.canWatchForNext = ways.byAds;
         play.canBuyNext = ways.byCoins;
         bool isChosen = PlayMode::Of(play.mode).isOfSingleSongs || play.mode == GameMode::PracticeFreePlay;
         if (isChosen && !play.isNextOpen) // else the next one just follows
-            openSong = SongLists::NextOpen(level.listSong, song, play.mode);
+            openSong = SongLists::NextOpen(level.listSong, song, list);
         play.isAnotherOpen = bool(openSong);
-        Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, play.mode).adsLeft)));
+        Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, list).adsLeft)));
         Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
     }
-    if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, play.mode).adsLeft)));
+    if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, list).adsLeft)));
     SetShown(buttonLeaderboard, song && SongLeaderboardController::IsOffered(play.mode, *song));
     SetShown(buttonLeaderboardPP, PlayerPPSystem::IsPPRankingEnabled());
     play.isPracticeOffered = GameConfig::PRACTICE_MODE_ENABLE >= 1;
@@ -293,7 +295,7 @@ void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*LevelController::ins->GetCurrentSong()); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
-    LevelController::ins->SetGameMode(GameMode::PracticeFreePlay);
+    LevelController::ins->gameMode = GameMode::PracticeFreePlay;
     TheScene().ReplayLevel();
 }
 
@@ -315,8 +317,8 @@ void ZuvoGameResult::BuyNext() {
     CommonPopup::ins()->Hide();
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // a song is paid for once
-    SongUnlock::Buy(*next, level.gameMode);
-    if (next->IsUnlocked(level.gameMode)) TheScene().NextLevel();
+    SongUnlock::Buy(*next, level.listMode);
+    if (next->IsUnlocked(level.listMode)) TheScene().NextLevel();
 }
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
     GoOnWith(NextSong(), [] { TheScene().WatchAdFor(NextSong(), &GameResultSceneController::NextLevel); });

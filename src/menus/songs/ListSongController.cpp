@@ -99,6 +99,7 @@ void ListSongController::ResetData() {
 }
 
 void ListSongController::AskToRefresh() {
+    if (!object->IsActiveInScene()) return; // it will have them when it opens
     auto refresh = [list = Ref<ListSongController>(this)] {
         if (list) list->PrepareListSong(), list->reloadData();
         CommonPopup::ins()->Hide();

@@ -26,6 +26,7 @@ public:
     int currentTab = 0; // to which an empty search leads back
     SongList listSongs; // that it shows
 
+    void PrepareListSong(); // takes the songs of the mode anew; a view shows them when it is loaded next
     void loadListSong(int tab, const std::string& modId = {}, int scrollIndex = 0);
     void ShowTab(int tab) { loadListSong(tab); }
     void LoadListSongWeek(int week);
@@ -56,7 +57,6 @@ public:
 private:
     static constexpr int NO_NOTICE = 9999;
 
-    void PrepareListSong();
     SongList SongsOf(int tab);
     Ref<SongUI> TemplateFor(const Song& song) const;
     void Fill(SongUI& cell, const SongCellInfo& info);

@@ -5,7 +5,7 @@
 struct PlayChoices {
     using NoteDirection = LevelController::NoteDirection;
 
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    DifficultMode difficulty = LevelController::ins->OwnDifficulty();
     bool isSwapCharacter = false; // he sings for the opponent
     NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
     bool isBotPlay = false;

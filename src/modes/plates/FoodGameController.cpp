@@ -88,7 +88,8 @@ SongRef FoodGameController::PickSongForDisk() {
     const LevelController& level = *LevelController::ins;
     if (songPool.empty()) {
         songPool = level.songData->listSongOffline();
-        std::erase_if(songPool, [&level](auto& song) { return !level.GetSong(song->id); }); // an event has it to itself
+        std::erase_if(songPool,
+                      [&](auto& song) { return !std::ranges::count(level.listSong, song); }); // an event has it to itself
     }
     if (songPool.empty()) return level.GetCurrentSong();
     auto picked = songPool.begin() + Random::Below(int(songPool.size()));

@@ -67,8 +67,7 @@ std::function<void()> AchievementCenterController::WayTo(const Achievement& achi
             scene->OpenSubScreen("StoryMode");
         };
     if (mode != GameMode::FreePlay) return {};
-    return [=, &level, named = song ? song->GetSong() : SongRef()] {
-        level.SetGameMode(mode);
+    return [=, named = song ? song->GetSong() : SongRef()] {
         scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
     };
 }
