@@ -46,6 +46,7 @@ protected:
     }
     Dialog& Make(const std::string& path = "maps/bin-lid-shuffleDialogue") {
         SceneObject* made = Resources::Spawn("maps/Conversation");
+        made->Get<Canvas>()->sortingOrder = 1; // above the start screen
         dialog = made->Get<Dialog>();
         if (!path.empty()) dialog->Load(path, [this] { ends++; });
         return *dialog;
@@ -79,20 +80,20 @@ TEST_F(DialogTest, ATouchHurriesALineAndTheNextOneLeadsOn) {
     EXPECT_TRUE(face.IsActive());
     EXPECT_TRUE(IsHeard());
     EXPECT_FALSE(talk.more->IsActive());
-    talk.OnBoxClick();
+    Tap(*talk.dialogText->object);
     EXPECT_EQ(Shown(), "bf: Are those dustbins?");
     EXPECT_TRUE(talk.more->IsActive());
     EXPECT_FALSE(face.IsActive());
     Wait(5);
     EXPECT_EQ(Shown(), "bf: Are those dustbins?") << "it leaves time to read";
     EXPECT_FALSE(IsHeard());
-    talk.OnBoxClick();
+    Tap(*talk.more->Find("Arrow"));
     Wait(5);
     EXPECT_EQ(Shown(), "badger: Instruments! The left one is a B flat.");
-    for (int touches = 0; touches < 4; touches++) talk.OnBoxClick();
+    for (int touches = 0; touches < 4; touches++) Tap(*talk.animBoxState->object);
     EXPECT_EQ(Shown(), "badger: Is full of fish.") << "the last line can be read too";
     EXPECT_EQ(ends, 0);
-    talk.OnBoxClick();
+    Tap(*talk.GetCurrentPlayer());
     EXPECT_FALSE(talk.object->IsActive());
     talk.OnBoxClick();
     EXPECT_EQ(ends, 1);
