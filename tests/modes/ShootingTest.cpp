@@ -87,7 +87,7 @@ TEST_F(ShootingTest, WhoWaitsIsPerfectWhoIsLateIsNotAndWhoSwingsLoses) {
     }
 }
 
-TEST_F(ShootingTest, TheSightFollowsOneFingerInTheSameFrame) {
+TEST_F(ShootingTest, TheSightFollowsEachFingerInTheSameFrame) {
     OpenGallery([] { return std::make_unique<FingerTouches>(); });
     Play(1);
     auto put = [](int finger, Touch::Phase phase, float x) {
@@ -98,8 +98,10 @@ TEST_F(ShootingTest, TheSightFollowsOneFingerInTheSameFrame) {
     float reach = Game().SightReach(), start = SightX();
     EXPECT_EQ(put(1, Touch::BEGAN, 100), start) << "wherever it comes down";
     EXPECT_NEAR(put(1, Touch::MOVED, 100 + 54), start + reach * 0.4f, 0.01) << "half of the screen's width is the whole way";
-    EXPECT_NEAR(put(2, Touch::BEGAN, 500), start + reach * 0.4f, 0.01);
-    EXPECT_NEAR(put(2, Touch::MOVED, 10), start + reach * 0.4f, 0.01) << "another one doesn't aim";
+    EXPECT_NEAR(put(2, Touch::BEGAN, 500), start + reach * 0.4f, 0.01) << "a second one doesn't move it";
+    EXPECT_NEAR(put(2, Touch::MOVED, 500 - 108), start - reach * 0.4f, 0.01) << "but leads it on from there";
+    EXPECT_NEAR(put(1, Touch::MOVED, 154 + 54), start, 0.01) << "and so does the first one";
+    put(2, Touch::ENDED, 392);
     EXPECT_EQ(put(1, Touch::MOVED, 539), reach);
     put(1, Touch::ENDED, 539);
     EXPECT_EQ(put(3, Touch::BEGAN, 20), reach) << "a new one goes on from there";

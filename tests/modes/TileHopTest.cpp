@@ -1,4 +1,6 @@
 #include "battle/SongTest.h"
+#include "battle/touch/FingerTouches.h"
+#include "engine/platform/Input.h"
 #include "modes/tilehop/HopBall.h"
 #include "modes/tilehop/HopLevelConfig.h"
 #include "modes/tilehop/PebblehopGameController.h"
@@ -103,6 +105,24 @@ TEST_F(TileHopTest, AThirdOfTheWidthLeadsOverAllLanesAtEachHeightAndFrameRate) {
     for (int key : {0, 1, 3}) ball.Handle({now, 5, BattleTouch::BEGAN, ball.PlaceOn(0, key)}); // two to the left, one back
     ball.MoveTo(now += 1);
     EXPECT_NEAR(ball.x, Config::LaneX(3), 0.01);
+}
+
+TEST_F(TileHopTest, NoFingerTakesTheBallFromAnother) {
+    Hop([] { return std::make_unique<FingerTouches>(); });
+    Play(1);
+    auto put = [](int finger, Touch::Phase phase, float x) {
+        Input::Put({finger, phase, {x, 700}, 0});
+        Wait(0.3);
+        return Ball().x;
+    };
+    put(0, Touch::BEGAN, 200);
+    float start = Ball().x, way = put(0, Touch::MOVED, 240) - start;
+    EXPECT_GT(way, 0.5f);
+    put(1, Touch::BEGAN, 500);
+    EXPECT_NEAR(put(0, Touch::MOVED, 200), start, 0.01) << "another one rests";
+    EXPECT_NEAR(put(1, Touch::MOVED, 540), start + way, 0.01);
+    put(0, Touch::ENDED, 200);
+    EXPECT_NEAR(put(1, Touch::MOVED, 500), start, 0.01) << "the one that stays steers on";
 }
 
 TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {

@@ -2,7 +2,7 @@
 #include "battle/GameController.h"
 #include "modes/shooting/GunController.h"
 
-// The player's notes are targets, and one finger aims at them: a sight slides along their line, and a toy shoots whatever it
+// The player's notes are targets, and a finger aims at them: a sight slides along their line, and a toy shoots whatever it
 // covers.
 class ShottingGameController : public GameController {
 public:

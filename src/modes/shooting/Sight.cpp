@@ -15,23 +15,12 @@ Vec Sight::PlaceOn(int side, int on) const {
 bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize; }
 
 void Sight::Handle(const BattleTouch& touch) {
-    if (touch.phase == BattleTouch::ENDED) {
-        Hold(); // up to this moment
-        if (touch.finger == finger) finger = NONE;
-        return Hold();
-    }
-    bool isNew = touch.phase != BattleTouch::MOVED && !OnTapSprite::KeepsFromNotes(game, touch.at, true);
-    if (isNew && (finger == NONE || IsKey(touch.at))) {
-        finger = touch.finger;
-        if (IsKey(touch.at)) MoveTo(touch.at.x);
-        fingerStart = touch.at.x;
-        sightStart = x;
-    }
-    if (touch.finger != finger) return;
-    if (!IsKey(touch.at)) { // half of the screen's width is the whole way
-        float width = Camera::Aspect() * 2 * game.baseMainCameraSize;
-        MoveTo(sightStart + (touch.at.x - fingerStart) / width * 4 * game.SightReach());
-    }
+    bool isEnded = touch.phase == BattleTouch::ENDED, isNew = !isEnded && touch.phase != BattleTouch::MOVED;
+    if (isEnded) Hold(); // up to this moment
+    if (isNew && OnTapSprite::KeepsFromNotes(game, touch.at, true)) return;
+    float way = fingers.Follow(touch), width = Camera::Aspect() * 2 * game.baseMainCameraSize;
+    if (isNew || isEnded) wanted = isNew && IsKey(touch.at) ? touch.at.x : x;
+    MoveTo(wanted += way / width * 4 * game.SightReach()); // half of the screen's width is the whole way
     Hold();
 }
 
@@ -69,7 +58,7 @@ void Sight::Hold() {
     bool isHolding = false;
     for (BoxBase* note : game.notes.live) {
         if (note->isOpponent || note->playsItself) continue;
-        bool isAimed = finger != NONE && IsAimedAt(*note);
+        bool isAimed = fingers.IsAnyDown() && IsAimedAt(*note);
         if (isAimed && !note->isTouched && !note->isTriggerMissed) Shoot(*note);
         if (!note->IsHeld()) continue;
         note->longTouchedBox(-note->ahead);
@@ -77,5 +66,5 @@ void Sight::Hold() {
     }
     if (game.gun) game.gun->isHolding = isHolding;
     auto items = LuckyItemManager::ins;
-    if (finger != NONE && items) items->HandleTouch({x, game.sides[0].lineY}, false);
+    if (fingers.IsAnyDown() && items) items->HandleTouch({x, game.sides[0].lineY}, false);
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "battle/touch/SteeringFingers.h"
 #include "battle/touch/TouchReader.h"
 
 class ShottingGameController;
 
-// One finger, anywhere on the screen, moves the sight by as much as it moves itself. While it is down, each note on the lane
-// under the sight is hit as it arrives. A key of the keyboard puts the sight on its lane.
+// Fingers, anywhere on the screen, move the sight as they move themselves. While one is down, each note on the lane under the
+// sight is hit as it arrives. A key of the keyboard puts the sight on its lane.
 class Sight : public TouchReader {
 public:
     explicit Sight(ShottingGameController& battle);
@@ -24,8 +25,8 @@ private:
 
     static constexpr int NONE = -1;
     ShottingGameController& game;
-    int finger = NONE; // that aims; others don't count
-    float fingerStart = 0, sightStart = 0;
+    SteeringFingers fingers;
+    float wanted = 0;    // where they lead, which may be past the edge
     int lane = NONE;     // under the sight
     int lanesPassed = 0; // since the last hit
 };

@@ -8,21 +8,13 @@ HopBall::HopBall(PebblehopGameController& battle) : TouchReader(battle), game(ba
 Vec HopBall::PlaceOn(int, int lane) const { return {float(lane), KEYS_Y}; }
 
 void HopBall::Handle(const BattleTouch& touch) {
-    if (touch.phase == BattleTouch::ENDED) {
-        if (touch.finger == finger) finger = NONE;
-        return;
-    }
-    bool isNew = touch.phase != BattleTouch::MOVED;
     if (touch.at.y < KEYS_Y / 2) {
         if (touch.phase == BattleTouch::BEGAN) Steer(std::round(wanted / 2) * 2 + (touch.at.x < 1.5f ? -2.f : 2.f));
         return;
     }
-    if (isNew) finger = touch.finger;
-    if (touch.finger != finger) return;
     constexpr float USUAL = 2.7f;                   // sensitivity, at which a third of a phone's width leads over all lanes
     constexpr float WAY = 8 / (5.625f / 3) / USUAL; // units of the road for one of the screen
-    if (!isNew) Steer(wanted + (touch.at.x - fingerX) * WAY * SettingController::PlayerSensitivity());
-    fingerX = touch.at.x;
+    Steer(wanted + fingers.Follow(touch) * WAY * SettingController::PlayerSensitivity());
 }
 void HopBall::Steer(float place) {
     constexpr float EDGE = 5;

@@ -1,10 +1,11 @@
 #pragma once
+#include "battle/touch/SteeringFingers.h"
 #include "battle/touch/TouchReader.h"
 
 class PebblehopGameController;
 
-// One finger steers the ball, anywhere on the screen: only its way to the side counts. A new touch takes the ball where it is,
-// and without one it stays there. The keys of the left hand move it a lane to the left, those of the right hand to the right.
+// Fingers steer the ball, anywhere on the screen: only their way to the side counts. A new touch takes the ball where it is, and
+// without one it stays there. The keys of the left hand move it a lane to the left, those of the right hand to the right.
 class HopBall : public TouchReader {
 public:
     explicit HopBall(PebblehopGameController& battle);
@@ -20,11 +21,10 @@ public:
     float x = 0; // on the road
 
 private:
-    static constexpr int NONE = -1;
     void Steer(float place);
 
     PebblehopGameController& game;
-    int finger = NONE; // the last that has come down; others don't count
-    float fingerX = 0, wanted = 0;
+    SteeringFingers fingers;
+    float wanted = 0;
     double now = 0;
 };
