@@ -140,6 +140,38 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     EXPECT_EQ(Songs(), all) << "once";
 }
 
+TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
+    for (const char* song : {"bin-lid-shuffle", "night-bus-waltz"}) {
+        level->GetSong(song)->unlockType = UnlockType::BY_COIN;
+        level->GetSong(song)->NumCoinUnlockRuntime = 60;
+    }
+    struct {
+        const char *search, *touches; // after the dice
+        int coins;
+        const char* played; // none: nothing is
+    } const cases[] = {{"bin-lid", "", 59, nullptr},
+                       {"bin-lid", "tap Buttons/Second", 70, nullptr},
+                       {"bin-lid", "tap Buttons/First", 70, "bin-lid-shuffle"},
+                       {"bin-lid", "", 10, "bin-lid-shuffle"}, // it is open now
+                       {"r", "", 100, "other"}};               // of several, an open one
+    for (auto& [search, touches, coins, played] : cases) {
+        SCOPED_TRACE(Join(search, " with ", coins, " coins, ", touches));
+        PlayerDataKeys::SetPlayerCoin(coins);
+        OpenHub();
+        if (!IsOpen()) Follow(R"(tap "Free play")");
+        list->OnSearchSong(search);
+        Follow("tap Head/Any");
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
+        Follow(touches);
+        for (int i = 0; i < 300 && Scenes::ActiveName() != "Game"; i++) Step(1);
+        ASSERT_EQ(Scenes::ActiveName() == "Game", played != nullptr);
+        bool isBought = std::string_view(touches) == "tap Buttons/First";
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), isBought ? coins - 60 : coins);
+        if (played && std::string_view(played) != "other") EXPECT_EQ(level->GetCurrentSong()->id, played);
+    }
+    EXPECT_EQ(PlayerDataKeys::getListLastSongsUnlock(), std::vector<std::string>{"bin-lid-shuffle"});
+}
+
 TEST_F(FreePlayTest, AWayToPlayHasItsOwnRows) {
     OpenHub();
     auto* screen = Scenes::Root()->GetAllBelow<FreePlayController>(true).at(0);

@@ -101,25 +101,6 @@ TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
     EXPECT_EQ(level->GetSongAdsUrl(*cell->info.song), "https://example.com") << "that of its week";
 }
 
-TEST_F(ListSongControllerTest, ChanceTakesAnOpenSongOrTheFirstThatCanBePaid) {
-    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
-    GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN = 1;
-    OpenList(Catalogue("w: a b c d"));
-    list->listSongs.erase(list->listSongs.begin()); // which costs nothing
-    Resources::Open(CONTENT_FOLDER);                // for toasts
-    int played = 0;
-    list->onSongSelected.Add(list, [&played] { played++; });
-    PlayerDataKeys::SetPlayerCoin(10);
-    list->OnClickPlayRandomSong();
-    EXPECT_EQ(played, 0);
-    int price = list->listSongs[0]->NumCoinUnlockRuntime;
-    PlayerDataKeys::SetPlayerCoin(price + 10);
-    for (int i = 0; i < 5; i++) list->OnClickPlayRandomSong(); // from the second time on it is open
-    EXPECT_EQ(played, 5);
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 10);
-    EXPECT_EQ(PlayerDataKeys::getListLastSongsUnlock(), std::vector<std::string>{"b"});
-}
-
 TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     DataTransaction& last = *DataTransaction::Instance();
     last.ratingLevelFreePlay = RatingLevel::Great;

@@ -134,15 +134,19 @@ TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
     Boosts::ResetBoosts();
 }
 
-TEST_F(SongUITest, ADoubleTapBuysNothingTwice) {
+TEST_F(SongUITest, ASongIsBoughtOnceAndNotUnasked) {
     level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_COIN;
     PlayerDataKeys::SetPlayerCoin(119);
     ShowRow();
     Press("Locked/Coins");
     EXPECT_EQ(Played(), "");
     PlayerDataKeys::SetPlayerCoin(250);
-    for (int i = 0; i < 3; i++) row->unlockByCoinObject->Get<Button>()->Click();
-    EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal");
+    for (bool isWanted : {false, true}) {
+        Press("Locked/Coins");
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 250);
+        for (int i = 0; i < 3; i++) CommonPopup::ins()->buttons[!isWanted]->Click();
+        EXPECT_EQ(Played(), isWanted ? "FreePlay bin-lid-shuffle normal" : "");
+    }
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 130);
     EXPECT_EQ(PlayerDataKeys::getTotalNumberSongUnlock(), 1);
 }

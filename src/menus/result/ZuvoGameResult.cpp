@@ -5,7 +5,6 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
-#include "core/ui/CommonPopup.h"
 #include "core/ui/NumberRunning.h"
 #include "core/util/SoundEffects.h"
 #include "core/util/TextUtility.h"
@@ -16,7 +15,6 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Image.h"
-#include "flow/Unlock.h"
 #include "match/DataTransaction.h"
 #include "menus/boards/SongLeaderboardController.h"
 #include "menus/profile/PlayerNamePopup.h"
@@ -304,17 +302,13 @@ void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
 }
 void ZuvoGameResult::AskToBuyNext() {
     SongRef next = NextSong();
-    if (TheScene().IsLeft() || !next || !Unlock::CanPay(next->GetNumCoinUnlock())) return;
-    std::string question =
-        TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {next->songName, Join(next->GetNumCoinUnlock())});
-    CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
-    popup->Show("", question,
-                {{Translated("Yes"), this, &ZuvoGameResult::BuyNext}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+    if (TheScene().IsLeft() || !next) return;
+    SongUnlock::AskToBuy(*next, [panel = Ref<ZuvoGameResult>(this)] {
+        if (panel) panel->BuyNext();
+    });
 }
 void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
-    CommonPopup::ins()->Hide();
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // a song is paid for once
     SongUnlock::Buy(*next, level.listMode);

@@ -158,8 +158,8 @@ void ListSongController::OnScrolled() {
 }
 
 // ---- playing
-void ListSongController::Play(const SongRef& song) {
-    PlaySong(song, gameMode);
+void ListSongController::Play(const SongRef& song, std::function<void()> onReady) {
+    PlaySong(song, gameMode, {}, std::move(onReady));
     onSongSelected.Raise();
 }
 
@@ -175,10 +175,10 @@ void ListSongController::OnClickPlayRandomSong() {
     auto payable = std::ranges::find_if(listSongs, [&](auto& song) {
         return !isPromoted(song) && song->NumCoinUnlockRuntime <= PlayerDataKeys::GetPlayerCoin();
     });
-    if (payable != listSongs.end()) {
-        SongUnlock::Buy(**payable, gameMode);
-        return Play(*payable);
-    }
+    if (payable != listSongs.end())
+        return SongUnlock::AskToBuy(**payable, [list = Ref<ListSongController>(this), song = *payable, mode = gameMode] {
+            if (list) list->Play(song, [=] { SongUnlock::Buy(*song, mode); });
+        });
     SongRef song = AnyOf(listSongs);
     isPromoted(song) ? PlaySong(song, gameMode) : ToastManager::Instance()->showToast(Translated("Not enough coin!"));
 }

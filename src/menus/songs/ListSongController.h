@@ -37,7 +37,7 @@ public:
     void ScrollToTop();
     void ScrollToBottom();
 
-    void OnClickPlayRandomSong(); // an open one; else the first that the player can pay
+    void OnClickPlayRandomSong(); // an open one; else asks to buy the first that the player can pay
     void unlockAllSong();         // for testers
 
     // ---- The song that was just played, and has a better rating than ever
@@ -60,7 +60,7 @@ private:
     SongList SongsOf(int tab);
     Ref<SongUI> TemplateFor(const Song& song) const;
     void Fill(SongUI& cell, const SongCellInfo& info);
-    void Play(const SongRef& song);
+    void Play(const SongRef& song, std::function<void()> onReady = {});
     void ShowButtonToTop(bool isShown);
     void OnSliderMoved(float value);
     void OnScrolled();

@@ -5,13 +5,11 @@
 #include "core/ui/HighScore.h"
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TabController.h"
-#include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "flow/Interstitial.h"
-#include "flow/Unlock.h"
 #include "menus/songs/ISongPreview.h"
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SelectGameNoteDirection.h"
@@ -189,9 +187,11 @@ void SongUI::PlaySelectedSong(std::function<void()> onReady) {
 
 // ---- unlocking
 void SongUI::OnClickUnlockByCoin() {
-    if (!Unlock::CanPay(info.song->GetNumCoinUnlock())) return;
-    onClickSong.Raise();
-    PlaySelectedSong([song = info.song, mode = gameMode] { SongUnlock::Buy(*song, mode); });
+    SongUnlock::AskToBuy(*info.song, [row = Ref<SongUI>(this), song = info.song, mode = gameMode] {
+        if (!row || !row->IsActive() || row->info.song != song) return;
+        row->onClickSong.Raise();
+        row->PlaySelectedSong([=] { SongUnlock::Buy(*song, mode); });
+    });
 }
 void SongUI::viewAdsToUnlock() {
     onClickSong.Raise();

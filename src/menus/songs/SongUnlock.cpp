@@ -3,8 +3,10 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/DelayedCallHost.h"
+#include "core/util/TextUtility.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
@@ -23,6 +25,18 @@ SongUnlock::Ways SongUnlock::WaysFor(const Song& song) {
 static void Open(const Song& song, GameMode mode) {
     song.UnlockFor(mode);
     ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
+}
+void SongUnlock::AskToBuy(const Song& song, std::function<void()> onYes) {
+    int price = song.GetNumCoinUnlock();
+    if (!Unlock::CanPay(price)) return;
+    CommonPopup* popup = CommonPopup::ins();
+    auto buy = [popup, onYes] {
+        popup->Hide();
+        onYes();
+    };
+    popup->SetIcon(nullptr);
+    popup->Show("", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song.songName, Join(price)}),
+                {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SongUnlock::Buy(const Song& song, GameMode mode) {
     if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });

@@ -8,7 +8,8 @@ struct Ways {
 };
 Ways WaysFor(const Song& song);
 
-void Buy(const Song& song, GameMode mode); // it costs nothing if it is open already
+void AskToBuy(const Song& song, std::function<void()> onYes); // who has too few coins is told so instead
+void Buy(const Song& song, GameMode mode);                    // it costs nothing if it is open already
 // `onWatched` gets how many ads are left. What the ad is worth is the player's also when nobody hears of it.
 void WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::function<void(int adsLeft)> onWatched);
 } // namespace SongUnlock
