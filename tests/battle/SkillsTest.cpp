@@ -1,4 +1,7 @@
 #include "battle/SongTest.h"
+#include "battle/lucky/LuckyItem.h"
+#include "battle/lucky/LuckyItemController.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
@@ -58,6 +61,22 @@ TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
     GameConfig::ENABLE_CHARACTER_SKILL = 0;
     OpenWith("badger");
     EXPECT_TRUE(Buttons().empty());
+}
+
+TEST_F(SkillsTest, NoTouchOnTheButtonUsesUpAStarThatWasBroughtAlong) {
+    for (bool isRightBelow : {false, true}) {
+        OpenWith("badger");
+        LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+        LuckyItem& star = *LuckyItemManager::ins->luckyItemsController.at(1)->luckyItems.at(0);
+        Vec button = Canvas::ToPixels() * Buttons().at(0)->object->WorldAt();
+        if (isRightBelow) star.object->SetWorldAt(Game().mainCamera->ToWorld(button));
+        TapButton();
+        EXPECT_FALSE(Buttons()[0]->isInteractable);
+        EXPECT_FALSE(star.IsActivating());
+        if (isRightBelow) continue;
+        TapButton(); // while it refills, it leaves touches to what lies below
+        EXPECT_FALSE(star.IsActivating());
+    }
 }
 
 TEST_F(SkillsTest, AutoPlayEndsWhatItHasBegunAndNoMore) {

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/platform/Haptics.h"
 #include "engine/platform/Input.h"
+#include "engine/ui/Control.h"
 #include <algorithm>
 
 COMPONENT(OnTapSprite, Component);
@@ -32,7 +33,8 @@ void OnTapSprite::Update() {
     bool isStillOn = false;
     for (const Touch& touch : Input::Touches()) {
         bool isOn = Contains(touch.at) && touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
-        if (finger == NONE && touch.phase == Touch::BEGAN && isOn && !IsIgnored()) TapDown(touch.finger);
+        bool isMeant = touch.phase == Touch::BEGAN && isOn && !Control::IsTaken(touch.finger); // no button lies there
+        if (finger == NONE && isMeant && !IsIgnored()) TapDown(touch.finger);
         if (finger == touch.finger) isStillOn = isOn;
     }
     if (finger != NONE && !isStillOn) TapUp();
