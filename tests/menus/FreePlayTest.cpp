@@ -23,6 +23,7 @@ protected:
         Follow(R"(tap "Free play")");
         Step(15);
     }
+    static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // its songs are in free play then
     bool IsOpen() const { return list->object->IsActiveInScene(); }
     std::string Songs() const {
         std::string ids;
@@ -107,6 +108,30 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     EXPECT_FALSE(IsOpen()) << "whoever has left it wants to be elsewhere";
     Follow(R"(tap "Free play")");
     EXPECT_EQ(list->scroller->NearestToStart(), place);
+}
+
+TEST_F(FreePlayTest, AnOpenSongIsPlayedByATouchAnywhereOnItsRow) {
+    EndEvent();
+    OpenFreePlay();
+    list->scroller->JumpTo(5);
+    Follow(R"(tap "Neon Canal")");
+    Step(120);
+    ASSERT_TRUE(IsOpen()) << "it is locked";
+    Press(ListSongController::ALL_SONGS, "");
+    Press(ListSongController::ALL_SONGS, ""); // to the list's other end
+    list->scroller->SetPosition({0, 1});
+    Step(2);
+    ASSERT_TRUE(list->btnGoToTop->IsActive());
+    SceneObject& last = *list->scroller->VisibleCells().back()->object;
+    for (const char* part : {"Open/Sides/One", "Open/Sides/Two", "Open/Options", "Open/Play"}) {
+        const SceneObject& button = *last.Find(part);
+        EXPECT_TRUE(Control::IsReachable(button, Canvas::ToPixels() * button.WorldAt())) << part;
+    }
+    Tap(*last.Find("Star"));
+    EXPECT_TRUE(PlayerDataKeys::IsFavoriteSong(GameMode::FreePlay, "last-one-sweeps"));
+    Tap(*last.Find("Disc"));
+    Follow("wait Pause");
+    EXPECT_EQ(level->GetCurrentSong()->id, "last-one-sweeps");
 }
 
 TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {

@@ -82,13 +82,16 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     Page().NextWeek();
     EXPECT_TRUE(Page().gLockWeek->IsActive());
     EXPECT_TRUE(Page().highScore->object->IsActive());
+    Follow(R"(tap "Tin Roof Thunder")");
+    Step(120);
+    EXPECT_TRUE(Page().IsActive()) << "it is locked";
     level->UnlockWeek(1, GameMode::StoryMode);
     Follow(R"(
         back
         tap "Story"
-        tap StoryMode/Play
+        tap "Tin Roof Thunder"
         wait Pause)");
-    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story";
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story, and from its first song on";
 }
 
 TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {

@@ -8,6 +8,7 @@
 #include "core/util/SoundEffects.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "flow/Interstitial.h"
 #include "menus/songs/ISongPreview.h"
@@ -102,6 +103,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     SetShown(favoriteStar, isUnlocked && isOurs);
     SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::ins && GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1);
     SetShown(iconLock, !isUnlocked);
+    if (auto* row = Get<Button>()) row->isInteractable = isUnlocked;
     SetShown(unlockButton, ways.byAds);
     Write(numAdsRemainText, Join("x", adsLeft));
     SetShown(unlockByCoinObject, ways.byCoins);

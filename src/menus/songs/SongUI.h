@@ -26,7 +26,8 @@ struct SongCellInfo {
 };
 
 // A song in a list: what it is, how well the player knows it, and all that he can do with it, from unlocking to playing. Each way
-// to play may have a cell of its own, which derives from this one. A cell need not have all of the parts.
+// to play may have a cell of its own, which derives from this one. A cell need not have all of the parts. Where it is a button,
+// a touch anywhere beside them plays the song once it is open.
 class SongUI : public CellView {
 public:
     SongCellInfo info;

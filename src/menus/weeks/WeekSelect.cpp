@@ -10,6 +10,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
 #include "menus/banners/CloudAdsBannerItemController.h"
@@ -26,7 +27,8 @@
 COMPONENT(WeekSelect, Component);
 
 void WeekSelect::Describe(Fields& fields) {
-    fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(unlockForAd))(FIELD(gStartGame));
+    fields(FIELD(currentWeek))(FIELD(highScore))(FIELD(gLockWeek))(FIELD(unlockHint))(FIELD(unlockForAd))(FIELD(gStartGame))(
+        FIELD(playButton));
     fields(FIELD(btnDownloadWeek))(FIELD(risingNotes))(FIELD(tWeekItemHolder))(FIELD(bPMTick));
     fields(FIELD(leaderboardButton));
     fields.Command("NextWeek", &WeekSelect::NextWeek).Command("PrevWeek", &WeekSelect::PrevWeek);
@@ -139,6 +141,8 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     currentItem = made->Get<WeekSelectItem>();
     currentItem->Show(LevelController::ins->GetWeekSong(weekId));
     currentItem->SetLocked(gLockWeek->IsActive());
+    for (auto& track : currentItem->listTrack)
+        if (auto* button = track->Get<Button>()) button->onClick.Add(playButton.Get(), &Button::Click);
     shownWeek = weekId;
     bPMTick->dancers.clear();
     if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};

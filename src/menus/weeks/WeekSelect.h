@@ -3,6 +3,7 @@
 #include "engine/Routine.h"
 
 class BeatDancers;
+class Button;
 class HighScore;
 class LeaderboardButtonController;
 class Text;
@@ -20,6 +21,7 @@ public:
     Ref<Text> unlockHint;       // which week opens it
     Ref<SceneObject> unlockForAd;
     Ref<SceneObject> gStartGame;
+    Ref<Button> playButton;           // on that
     Ref<SceneObject> btnDownloadWeek; // while songs of it are missing on the device
     Ref<SceneObject> risingNotes;     // the mark of the story in which notes rise
     Ref<LeaderboardButtonController> leaderboardButton;

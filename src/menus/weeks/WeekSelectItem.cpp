@@ -1,5 +1,6 @@
 #include "menus/weeks/WeekSelectItem.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
 COMPONENT(WeekSelectItem, Component);
@@ -20,6 +21,8 @@ void WeekSelectItem::Show(const SongList& songs) {
 void WeekSelectItem::SetLocked(bool isLocked) {
     constexpr Colour DARK{0.32f, 0.27f, 0.5f, 1};
     SetShown(lockSign, isLocked);
+    for (auto& track : listTrack)
+        if (auto* button = track->Get<Button>()) button->isInteractable = !isLocked;
     Colour light = isLocked ? DARK : Colour();
     if (face) face->colour = light;
     if (character) character->SetColor({light.r, light.g, light.b, 1, 0});

@@ -8,7 +8,7 @@ class Text;
 // A week on its page: the opponent in his own place, and the songs.
 class WeekSelectItem : public Component {
 public:
-    std::vector<Ref<Text>> listTrack; // the names, for as many songs as can be shown
+    std::vector<Ref<Text>> listTrack; // the names, for as many songs as can be shown; each is a button that begins the week
     std::vector<Ref<Image>> listDisc; // beside each
     Ref<Character> character;         // dances; weeks that are new may have none, and show a face
     Ref<Image> face;

@@ -49,6 +49,4 @@ CellView* CharacterDetailUI::CellAt(VirtualList& list, int index) {
     cell->SetInfo(SongCellInfo::Of(songs[std::size_t(index)], gameMode));
     return cell;
 }
-void CharacterDetailUI::OnCellClick(CellView& cell) {
-    if (auto& song = static_cast<CharacterTestSongUI&>(cell); song.info.isUnlocked) song.Play();
-}
+void CharacterDetailUI::OnCellClick(CellView& cell) { static_cast<CharacterTestSongUI&>(cell).Play(); }
