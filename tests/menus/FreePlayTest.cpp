@@ -74,6 +74,11 @@ TEST_F(FreePlayTest, EachTabShowsItsSongs) {
         Press(tab, mod);
         EXPECT_EQ(Songs(), songs) << tab << mod;
     }
+    EndEvent();
+    OpenHub(); // and what was open last
+    EXPECT_EQ(Mods(), "Bodo Irma Kasimir") << "each singer has a tab";
+    Press(ListSongController::MOD_SONGS, "market");
+    EXPECT_EQ(Songs(), "paper-lanterns dumpling-steam last-one-sweeps");
 }
 
 TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
