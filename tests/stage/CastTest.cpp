@@ -89,7 +89,7 @@ TEST_F(CastTest, VoicesAreInTuneAndEquallyLoud) {
             double energy = 0;
             for (std::size_t i = middle; i < middle + 16384; i++)
                 energy += std::pow(voice.samples[i * std::size_t(voice.channels)] / 32768.0, 2);
-            EXPECT_NEAR(10 * std::log10(energy / 16384), -19.2, 1.5) << "decibels";
+            EXPECT_NEAR(10 * std::log10(energy / 16384), -18, 1) << "decibels";
         }
     }
 }

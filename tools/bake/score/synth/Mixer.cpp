@@ -108,9 +108,9 @@ private:
         AddEcho(bus.echo, music.tempo, bus.dry);
         AddRoom(bus.room, bus.dry);
         CutRumble(bus.dry, &bus == &voices ? 90 : 28);
-        if (music.kind == Music::SOUND) return; // each is tuned by itself
-        Lift(bus.dry, 1900, 1);                 // synthesisers are thinner here than a real band, and so are their basses below
-        if (&bus == &band) Lift(bus.dry, 130, 0.9f);
+        if (&bus == &voices || music.kind == Music::SOUND) return; // each sound is tuned by itself
+        Lift(bus.dry, 1900, 1); // synthesisers are thinner here than a real band, and so are their basses below
+        Lift(bus.dry, 130, 0.9f);
     }
 
     void Master(Mix& mix) {

@@ -1,4 +1,5 @@
 #include "bake/score/synth/Singer.h"
+#include "bake/score/synth/Effects.h"
 #include "bake/score/synth/Synth.h"
 #include <array>
 
@@ -100,9 +101,10 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
     }
 
     // Vowels and heights differ much in loudness; a singer's notes don't.
+    Lift(out, 1900, 1);
     double energy = 1e-9;
     for (int i = 0; i < held; i++) energy += double(out.left[std::size_t(i)]) * out.left[std::size_t(i)];
-    float gain = 0.2f * (0.25f + 0.8f * note.strength) / float(std::sqrt(energy / held));
+    float gain = 0.23f * (0.25f + 0.8f * note.strength) / float(std::sqrt(energy / held));
     for (auto* channel : {&out.left, &out.right})
         for (std::size_t i = 0; i < channel->size(); i++)
             (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 300);
