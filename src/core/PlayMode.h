@@ -54,6 +54,7 @@ struct PlayMode {
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
 
     bool IsSwitchedOn() const;
+    bool HasChallenges() const { return challengeScene && isOfSingleSongs; }
     bool PlaysAlso(GameMode other) const; // a song of its list: with rising notes, or as practice
     std::string_view PlayEvent() const { return playEvent ? playEvent : name; }
     std::string_view AdEvent() const { return adEvent ? adEvent : name; }

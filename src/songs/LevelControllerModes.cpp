@@ -32,7 +32,7 @@ bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return 
 bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode).hasSongParts; }
 bool LevelController::HasGhostTappingItem() const { return Played().hasGhostTapping; }
 bool LevelController::HasLuckyStarBoostItem() const {
-    return PlayMode::Of(gameMode).hasLuckyStars &&
+    return Played().hasLuckyStars &&
            RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
 }
 bool LevelController::IsIgnoreHealthChangeFromTool() const { return !Played().isHealthOfStage; }

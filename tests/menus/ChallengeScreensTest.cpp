@@ -58,6 +58,24 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
     EXPECT_EQ(level->gameDifficultMode, own) << "it is asked for one song only";
 }
 
+TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
+    std::vector<GameMode>& ways = First()->challengeAchievements[0].gameModes;
+    ways = {GameMode::FreePlayShottingGame, GameMode::PebblehopFreePlay, GameMode::FreePlay, GameMode::FreePlayNoteUp};
+    OpenMap();
+    Follow(R"(tap "Warm-up"
+              wait "+5"
+              tap "Tile hop"
+              wait "+10"
+              tap Detail/Play)");
+    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP);
+    EXPECT_FALSE(level->HasLuckyStarBoostItem()) << "no ball can catch one";
+    ways = {GameMode::Food}; // which no challenge knows
+    OpenMap();
+    Follow(R"(tap "Warm-up"
+              tap Detail/Play)");
+    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE);
+}
+
 TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {
     OpenMap();
     Asked().MarkGotOver(First()->id);

@@ -73,13 +73,15 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
         const char* what;
         int coins, count;
         bool isWon;
-    } const plays[] = {{"the first time", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY + 7, 1, true},
-                       {"once more", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY, 2, true},
-                       {"the song is won, the challenge isn't", 0, 3, false}};
+        GameMode mode = GameMode::FreePlay;
+    } const plays[] = {
+        {"the first time", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY + 7, 1, true},
+        {"once more, hopping", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE, 2, true, GameMode::PebblehopFreePlay},
+        {"the song is won, the challenge isn't", 0, 3, false}};
     for (auto& play : plays) {
         SCOPED_TRACE(play.what);
         int coins = PlayerDataKeys::GetPlayerCoin();
-        Open(challenge, Bot());
+        Open(challenge, Bot(), play.mode);
         while (!SongRun::IsOver()) Engine::Step(1. / 30, false);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + play.coins);
         EXPECT_EQ(asked.filters[0]->Progress().Current, play.count);

@@ -77,6 +77,8 @@ TEST_F(RoadMapTest, WhatDoesNotFitIsLeftOutAndTheRoadGoesPastIt) {
         EXPECT_EQ(all, c.expected) << c.roads;
         EXPECT_EQ(mistakes.size(), c.mistakes) << c.roads;
     }
+    Read(R"({ "challenges": [{ "id": "a", "challengeAchievements": [{ "id": "one", "gameModes": ["FreePlay", "Food"] }] }] })");
+    EXPECT_EQ(mistakes, std::vector<std::string>{R"(the challenge "a" can't be played as Food)"});
     EXPECT_FALSE(Read("{}"));
     EXPECT_FALSE(Read("no map"));
 }

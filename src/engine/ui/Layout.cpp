@@ -42,7 +42,7 @@ void Layout::Arrange() {
 
     Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
     Vec next{room.low.x, room.high.y}, space = room.Size();
-    int across = isSideways ? lines : perLine;
+    int across = isSideways ? lines : std::min(perLine, count);
     if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
     for (int i = 0; i < count; i++) {
         SceneObject& o = *items[std::size_t(i)];

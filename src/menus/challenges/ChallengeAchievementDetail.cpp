@@ -32,7 +32,6 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
     txtDescription->text = achievement->Description();
     txtSong->text = song ? song->songName : achievement->songFilter.songId;
     imgIcon->sprite = song ? song->opCharacterIcon.sprite : nullptr;
-    txtCoins->text = Join("+", achievement->GetCoins());
     bool isWon = achievement->IsGotOverIn(challenge->id) && !achievement->IsGotOverByAdsIn(challenge->id);
     SetShown(rewardIcon, !achievement->rewards.empty() && !isWon);
     SetShown(adsIcon, achievement->IsGotOverByAdsIn(challenge->id));
@@ -43,14 +42,13 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
     object->GetAbove<Sheet>()->Open();
     std::vector<GameMode> asked = achievement->GameModes();
     for (auto& mode : modes) SetShown(mode.tab, std::ranges::count(asked, mode.gameMode) > 0);
-    auto tabOf = [this](GameMode mode) { return std::ranges::find(modes, mode, &ChallengeModeTab::gameMode); };
-    auto first = std::ranges::find_if(asked, [&](GameMode mode) { return tabOf(mode) != modes.end(); });
-    if (first != asked.end()) SelectMode(int(tabOf(*first) - modes.begin()));
+    SelectMode(int(std::ranges::find(modes, asked.front(), &ChallengeModeTab::gameMode) - modes.begin()));
 }
 void ChallengeAchievementDetail::SelectMode(int place) {
     const ChallengeModeTab& mode = modes.at(std::size_t(place));
     LevelController::ins->gameModeChallenge = mode.gameMode;
     mode.tab->setActive(true);
+    txtCoins->text = Join("+", achievement->GetCoins(mode.gameMode));
 }
 
 void ChallengeAchievementDetail::OnPlayButtonClicked() {

@@ -29,7 +29,7 @@ public:
     }
     int GetCoinMultiplier() const override { return 1; }
     int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
-        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty);
+        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, LevelController::ins->gameModeChallenge);
     }
 
 private:

@@ -29,7 +29,8 @@ std::string ChallengeAchievement::Description() const {
 }
 
 // ---- what it brings
-int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty) {
+int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode) {
+    if (mode == GameMode::PebblehopFreePlay) return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE; // at any difficulty
     switch (difficulty) {
     case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
     case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
@@ -39,13 +40,13 @@ int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty) {
 }
 std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::vector<GameMode> modes = gameModes;
-    std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).IsSwitchedOn(); });
+    std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).HasChallenges() || !PlayMode::Of(mode).IsSwitchedOn(); });
     return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }
-int ChallengeAchievement::GetCoins() const {
+int ChallengeAchievement::GetCoins(GameMode mode) const {
     SongRef song = GetSong();
     int own = song ? song->GetCoinBonus(difficultMode) : -1;
-    return own != -1 ? own : GetCoinBonusByDifficulty(difficultMode);
+    return own != -1 ? own : GetCoinBonusByDifficulty(difficultMode, mode);
 }
 
 // ---- judgement

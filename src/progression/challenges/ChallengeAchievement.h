@@ -33,10 +33,10 @@ public:
     void Describe(Fields& fields);
 
     SongRef GetSong() const { return songFilter.GetSong(); } // none: the catalogue has lost it
-    std::vector<GameMode> GameModes() const;                 // those that are switched on; never none, so that no road ends there
-    int GetCoins() const;                                    // that a victory brings
-    static int GetCoinBonusByDifficulty(DifficultMode difficulty); // for songs without a bonus of their own
-    std::string Description() const;                               // what is asked, line by line
+    std::vector<GameMode> GameModes() const;                 // those that are there; never none, so that no road ends there
+    int GetCoins(GameMode mode) const;                       // that a victory brings, when it is played like this
+    static int GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode); // for songs without a bonus of their own
+    std::string Description() const;                                              // what is asked, line by line
 
     // At the end of a song. Asks every filter, and once a play: some keep count of what they are asked.
     ChallengeVerdict Judge(const GameActivity& activity) const;

@@ -1,4 +1,5 @@
 #include "progression/challenges/ChallengeRoadMap.h"
+#include "core/PlayMode.h"
 #include "engine/Document.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -35,6 +36,10 @@ public:
         if (read && challenge->id.empty()) read = Result::Failed("expected an id");
         if (read && challenge->challengeAchievements.empty()) read = Result::Failed("nothing is to be won there");
         if (!read) mistakes.push_back(Join("the challenge \"", challenge->id, "\" is left out: ", read.error));
+        for (auto& achievement : challenge->challengeAchievements)
+            for (GameMode mode : achievement.gameModes)
+                if (!PlayMode::Of(mode).HasChallenges())
+                    mistakes.push_back(Join("the challenge \"", challenge->id, "\" can't be played as ", NameOf(mode)));
         if (!all.emplace(challenge->id, Entry{challenge, bool(read)}).second)
             mistakes.push_back(Join("there is another challenge \"", challenge->id, "\""));
         else if (read && !start)
