@@ -6,10 +6,12 @@
 #include "core/ui/HighScore.h"
 #include "core/ui/TimeCountDown.h"
 #include "engine/Time.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardFullAutoShow.h"
 #include "stage/cast/Character.h"
@@ -54,8 +56,8 @@ protected:
                : IsSeen("Revival/Panel/Ad")   ? "ad"
                                               : "";
     }
-    void Lose(double at = 27) {
-        Begin();
+    void Lose(double at = 27, std::function<std::unique_ptr<TouchSource>()> source = Bot()) {
+        Begin(std::move(source));
         Play(at);
         Game().healthBar->Decrease(999);
         for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
@@ -119,6 +121,35 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
     LevelController::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
     Game().flow.CheckAndShowRevivalPopup();
     EXPECT_TRUE(Game().flow.IsDone());
+}
+
+// Its buttons lie where the receptors were.
+TEST_F(RevivalTest, WhoStillPlaysWhenASongIsLostDoesNotTouchThePanel) {
+    constexpr int STILL_BUSY = 40, TAP = 5; // frames
+    for (bool isAtKeyboard : {false, true}) {
+        Lose(27, nullptr);
+        for (int tap = 0; tap < STILL_BUSY * (isAtKeyboard ? 3 : 1) / TAP; tap++) {
+            int lane = tap % 4;
+            Vec at = Game().mainCamera->ToPixels() * Game().touchReader->PlaceOn(0, lane);
+            for (bool isDown : {true, false}) {
+                if (isAtKeyboard)
+                    Input::PutKey(std::array{Input::D, Input::F, Input::J, Input::K}[std::size_t(lane)], isDown);
+                else
+                    Input::Put({lane, isDown ? Touch::BEGAN : Touch::ENDED, at, 0});
+                Wait(isDown ? 2 : TAP - 2);
+            }
+        }
+        EXPECT_TRUE(IsSeen("GameOver"));
+        EXPECT_FALSE(Game().flow.IsLeft());
+        Wait(TAP);
+        Vec again = Canvas::ToPixels() * Ui().object->Find("GameOver/Again")->WorldAt();
+        for (auto phase : {Touch::BEGAN, Touch::ENDED}) {
+            Input::Put({0, phase, again, 0});
+            Wait(1);
+        }
+        Wait(10);
+        EXPECT_TRUE(Game().flow.IsLeft());
+    }
 }
 
 TEST_F(RevivalTest, OnAWideScreenTooTheLoserStandsInTheLight) {

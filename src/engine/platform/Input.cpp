@@ -17,7 +17,7 @@ struct Moment {
 struct Finger {
     std::int64_t device; // what its device calls it; used again once it has been lifted
     Moment first, last;  // what no frame has been told yet
-    Touch touch{-1, Touch::BEGAN, {}, 0};
+    Touch touch;
 };
 struct KeyState {
     bool isPressed = false, isDown = false;  // in this frame
@@ -43,7 +43,7 @@ void Note(std::int64_t device, Moment now) {
     }
     if (now.phase != Touch::BEGAN) return;
     isAtKeyboard = device < 0;
-    fingers.push_back({device, now, {.at = now.at}});
+    fingers.push_back({device, now, {.at = now.at}, {-1, now.phase, now.at, 0, device <= FIRST_KEY}});
 }
 int FreeNumber() {
     int number = 0;

@@ -12,8 +12,9 @@ struct Touch {
 
     int finger = 0; // small numbers, used again from 0 on
     Phase phase = BEGAN;
-    Vec at;        // pixels, from the upper left corner
-    float age = 0; // seconds before this frame's time at which it happened
+    Vec at;             // pixels, from the upper left corner
+    float age = 0;      // seconds before this frame's time at which it happened
+    bool isKey = false; // one of Input::fingerKeys, which presses no buttons
 };
 
 // What the player does. Filled from the window's events; a test or a recorded play puts its own in.

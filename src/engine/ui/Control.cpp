@@ -163,7 +163,7 @@ static bool GoesOn(const Hold& hold) {
 void Control::StepAll() {
     std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); }); // until now they were known as taken
     for (const Touch& touch : Input::Touches())
-        if (touch.phase == Touch::BEGAN)
+        if (touch.phase == Touch::BEGAN && !touch.isKey)
             Begin(touch);
         else if (Hold* hold = Find(touch.finger))
             Continue(*hold, touch);
