@@ -40,6 +40,14 @@ Singer Listen(const std::string& theme, const std::string& name) {
     }
     return singer;
 }
+// His strongest moment within the first two of the eight beats of a section, as a phone carries it: from some 400 Hz on.
+float Answer(const Singer& singer, std::size_t section) {
+    std::size_t moments = singer.bands.size() / 2, from = section * moments;
+    float strongest = 0;
+    for (std::size_t t = from; t < from + moments / 4; t++)
+        strongest = std::max(strongest, std::accumulate(singer.bands[t].begin() + 9, singer.bands[t].end(), 0.f));
+    return strongest;
+}
 // The share of the time in which he sounds at all, and isn't covered by the others in each part of what is heard.
 double Heard(const Singer& singer, const std::vector<const Singer*>& all) {
     int sounding = 0, heard = 0;
@@ -100,6 +108,11 @@ TEST(BeatMakerLoopsTest, AnyChoiceSoundsGood) {
                 EXPECT_LT(clash, 0.15) << player.name << " and " << other.name;
             }
         }
+        float loudest = 0;
+        for (const Singer& singer : singers) loudest = std::max(loudest, Answer(singer, 0));
+        for (const Singer& singer : singers)
+            for (std::size_t section : {0, 1})
+                EXPECT_GT(Answer(singer, section), loudest / 300) << singer.name << " is silent when he is touched";
         for (int choice = 0; choice < 200; choice++) {
             std::ranges::shuffle(singers, random);
             std::vector<const Singer*> all;

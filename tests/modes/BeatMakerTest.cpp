@@ -1,5 +1,6 @@
 #include "bake/score/SoundFile.h"
 #include "battle/SongTest.h"
+#include "engine/debug/Script.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Recording.h"
@@ -60,6 +61,16 @@ TEST_F(BeatMakerTest, LoopsFollowOneAnotherToTheSample) {
     playing.push_back(Resources::Load<Recording>("beatmaker/night/frog"));
     listen(0.1);
     EXPECT_LT(listen(600), 0.001);
+}
+
+TEST_F(BeatMakerTest, WhoeverIsTouchedComesAlsoWhenTheFingerDragsHimToTheStage) {
+    Open();
+    Result dragged = Script("drag Faces/Badger by 0 500 for 0.2\ndrag Faces/Fox by 60 0 for 0.1\ntap Faces/Owl").Run();
+    EXPECT_TRUE(dragged) << dragged.error;
+    std::string there;
+    for (auto& slot : Game().loopCharacterSlots)
+        if (slot->icon) there += slot->icon->object->name + " ";
+    EXPECT_EQ(there, "Badger Fox Owl ");
 }
 
 // Each singer holds a level of his own, so that a click is a step, and the sum tells who is heard. The player touches whatever
