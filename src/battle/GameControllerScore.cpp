@@ -13,7 +13,8 @@ Judgement GameController::PlayBoxTouchedEffectText(BoxBase& note) {
     Judgement judgement = Judge(note.ahead, clock.TouchAreaScale());
     // What the stage adds to the time of all its notes is no delay of the player's.
     double late = -note.ahead / clock.boxSpeed + mapData->noteMappingData.dataOffsetTime / 1000; // seconds
-    PlayBoxTouchedEffectTextByState(judgement, &note, rules.isTimingShown ? Join(int(late * 100000) / 100., "ms") : "");
+    bool isTimingShown = rules.isTimingJudged && rules.isTimingShown;
+    PlayBoxTouchedEffectTextByState(judgement, &note, isTimingShown ? Join(int(late * 100000) / 100., "ms") : "");
     flow.handOver.KeepCounts();
     OnUpdateAccuracy();
     return judgement;

@@ -49,6 +49,8 @@ void ResultHandOver::AddScore() {
     BoardPosts::Post();
 }
 
+int ResultHandOver::RunScore() const { return LevelController::ins->currentScore + (isScoreAdded ? 0 : battle.Score().points); }
+
 void ResultHandOver::PrepareGameResult(GameResult result) {
     if (std::exchange(isPrepared, true)) return;
     bool isWin = result == GameResult::WIN;
@@ -74,6 +76,7 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
     record.AssignGameMode(level.gameMode);
     record.IsClearWeek = level.IsClearWeek();
     record.IsTryWeek = level.isTryWeek;
+    record.IsTimingJudged = battle.rules.isTimingJudged;
     KeepCounts();
     record.Accuracy = battle.GetAccuracy();
     record.TopPercent = battle.Score().TopPercent();

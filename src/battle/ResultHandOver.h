@@ -12,6 +12,7 @@ public:
     void CreateMatchRecord();                  // of the song that begins
     void KeepCounts();                         // in the record, which is that of the first side's player
     void AddScore();                           // to the best ones
+    int RunScore() const;                      // of all songs of the run, this one included
     void PrepareGameResult(GameResult result); // grants all that it earns, for results and menus to show
 
     // Completes the record, and tells achievements and challenges of it.

@@ -37,7 +37,8 @@ public:
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;
     std::string songIdNewRatingFreePlay;
-    int totalDisk = 0; // dishes eaten in a run of plates
+    int totalDisk = 0;        // dishes eaten in a run of plates
+    bool isMostDisks = false; // more than ever
 
     bool IsWin() const { return gameResult == GameResult::WIN; }
     bool IsDefault() const { return !matchRecorder; } // no song has been played as yet

@@ -17,6 +17,7 @@ struct MatchRecord {
     std::string SongId, WeekId;
     int Week = 0;
     bool IsWin = true;
+    bool IsTimingJudged = true;    // else its hits prove no accuracy
     bool IsClearWeek = false;      // it was the last song of a story week
     bool IsTryWeek = false;        // the week is only tried out
     std::vector<int> PressedLanes; // each once, in the order in which they were first pressed

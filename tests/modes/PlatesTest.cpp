@@ -1,5 +1,7 @@
 #include "battle/SongTest.h"
+#include "battle/display/GameUI.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/draw/Text.h"
 #include "match/DataTransaction.h"
 #include "modes/plates/Disk.h"
 #include "modes/plates/FoodGameController.h"
@@ -39,6 +41,9 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
 
     int coins = PlayerDataKeys::GetPlayerCoin();
     PlayAt(2);
+    std::string shown = Scenes::Find<GameUI>()->textInfo->text;
+    Game().ApplySetting();
+    EXPECT_EQ(Scenes::Find<GameUI>()->textInfo->text, shown);
     EXPECT_EQ(Game().matchRecord->Difficulty, DifficultMode::easy);
     EXPECT_GT(Game().Score().perfectCount, 5);
     EXPECT_EQ(Game().healthBar->currentHealth, 15) << "hits heal nothing";
@@ -89,6 +94,21 @@ TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
     for (auto& way : Scenes::Find<ZuvoGameResultFood>(true)->btnHome->Parent()->Children())
         if (way->IsActive()) ways += way->name + " ";
     EXPECT_EQ(ways, "Home ReplayFirst ") << "there is no next song";
+}
+
+TEST_F(PlatesTest, OnlyMoreThanEverIsANewBest) {
+    for (int best : {0, 1}) {
+        PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", best);
+        OpenTable(Bot());
+        PlayAt(0);
+        Plate(0).OnClick();
+        Game().flow.GoToResultScreen(GameResult::LOSE);
+        for (int frame = 0; frame < 300 && Scenes::ActiveName() != "GameResultFood"; frame++) Engine::Step(1. / 60);
+        Wait(10);
+        auto* result = Scenes::Find<ZuvoGameResultFood>();
+        ASSERT_TRUE(result && result->isResultShown);
+        EXPECT_EQ(result->gNewHighScore->IsActive(), best == 0);
+    }
 }
 
 TEST_F(PlatesTest, APlateThatCannotBeHadClosesAgain) {

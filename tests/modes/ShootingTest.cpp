@@ -8,6 +8,7 @@
 #include "modes/shooting/ShottingGameController.h"
 #include "modes/shooting/Targets.h"
 #include "modes/shooting/WeaponSelect.h"
+#include "progression/achievements/AchievementCollection.h"
 #include <set>
 
 // One finger that drags the sight: `wanted` says where to, at each moment.
@@ -78,6 +79,11 @@ TEST_F(ShootingTest, WhoWaitsIsPerfectWhoIsLateIsNotAndWhoSwingsLoses) {
         EXPECT_GT(Game().Score().perfectCount, 60);
         EXPECT_EQ(Counts(), Join(Game().Score().perfectCount, " 0 0 0 0"));
     }
+    std::set<std::string> earned;
+    auto achievements = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    for (auto& one : achievements->GetSatisfiedAchievements(FinishedSongActivity(Game().matchRecord))) earned.insert(one->id);
+    EXPECT_TRUE(earned.contains("first-hell"));
+    for (const char* id : {"first-clean", "clean-hell", "metronome", "hundred-perfect"}) EXPECT_FALSE(earned.contains(id)) << id;
     Shoot(Hand(0.12));
     EXPECT_GT(Game().Score().goodCount, Game().Score().perfectCount);
     EXPECT_EQ(Game().Score().missCount, 0);

@@ -9,6 +9,7 @@
 #include "progression/rewards/AllRewards.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardSystem.h"
+#include <algorithm>
 #include <set>
 
 class RewardsTest : public HomeTest {
@@ -93,6 +94,23 @@ TEST_F(RewardsTest, EachAchievementCanBeReachedAndToldFromTheOthers) {
             for (auto& text : {achievement->title, achievement->content})
                 EXPECT_NE(TextTranslator::Instance()->GetText(text, language), "") << text << " in " << language;
     }
+}
+
+TEST_F(RewardsTest, RisingNotesCountWhereverTheyRise) {
+    using enum GameMode;
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    for (GameMode mode : {FreePlayNoteUp, StoryModeNoteUp, FreePlayNoteUpLandscape, FreePlayLandscape}) {
+        Settings::DeleteAll();
+        auto play = std::make_shared<MatchRecord>();
+        play->AssignGameMode(mode);
+        auto won = collection->GetSatisfiedAchievements(FinishedSongActivity(play));
+        EXPECT_EQ(std::ranges::count(won, "first-rising", &Achievement::id) > 0, mode != FreePlayLandscape) << NameOf(mode);
+    }
+    for (const char* isOn : {"1", "0"}) { // in the configuration
+        RemoteConfig::overrides["ONOTEUP"] = isOn;
+        EXPECT_EQ(Join(std::ranges::count(collection->AllAchievements(), "first-rising", &Achievement::id)), isOn);
+    }
+    RemoteConfig::overrides.clear();
 }
 
 TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {

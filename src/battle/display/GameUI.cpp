@@ -127,7 +127,7 @@ void GameUI::UpdateScoreInfo() {
         shownLanguage = Language::Current();
     }
     TextUtility::FillIn(textInfo->text, infoFormat,
-                        {TextUtility::FormatThousands(level.currentScore + score.points), Join(score.missCount),
+                        {TextUtility::FormatThousands(battle.flow.handOver.RunScore()), Join(score.missCount),
                          Join(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer), battle.song->songName,
                          Join(battle.GetSpeedRate()), battle.rules.infoBreak, score.GetRatingFC()});
 }

@@ -186,7 +186,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("MISSED"), Join(last.missCount), "coral"},
                                {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
-    if (PlayerPPSystem::IsPPRankingEnabled() && !last.offeredPP) lines.push_back({"PP", Join(last.playerPP), "teal"});
+    if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     for (const Line& line : lines) {

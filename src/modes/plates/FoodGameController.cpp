@@ -43,6 +43,7 @@ void FoodGameController::initGame() {
     level.currentScore = level.numRevival = 0;
     level.isSwapCharacter = false;
     DataTransaction::Instance()->totalDisk = 0;
+    DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
     strength = ActiveBoostState::GetHealthBoostRate() * float(GameConfig::MAX_HEALTH) / 2;
     ResetHealth();
@@ -237,8 +238,8 @@ int FoodGameController::GetFoodHealth() const {
 // ---- a meal
 void FoodGameController::EatFood(Disk& disk) {
     GameLog::Log("OnEatFood");
-    int& eaten = DataTransaction::Instance()->totalDisk;
-    PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++eaten);
+    DataTransaction& run = *DataTransaction::Instance();
+    run.isMostDisks = PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++run.totalDisk);
     isTableReady = false;
     SetShown(eatHint, false);
     Run(PlayEatRoutine(&disk));

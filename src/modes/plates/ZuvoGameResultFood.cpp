@@ -46,7 +46,7 @@ Routine ZuvoGameResultFood::ShowResultRoutine() {
     guest->PlayAnimationByName(eaten > 0 ? "Hey" : "Lose");
     if (eaten > 0) SetShown(groupWin, true);
     panel->SetActive(true);
-    SetShown(gNewHighScore, eaten > 0 && eaten >= mostEaten);
+    SetShown(gNewHighScore, DataTransaction::Instance()->isMostDisks);
     txtResult->label->text.clear();
     txtResult->object->SetActive(true);
     co_yield Pause(0.5f);

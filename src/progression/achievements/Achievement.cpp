@@ -4,6 +4,7 @@
 #include "core/storage/StorageCenter.h"
 #include "match/MatchRecord.h"
 #include "songs/Song.h"
+#include <algorithm>
 
 void Achievement::Describe(Fields& fields) {
     BaseAchievement::Describe(fields);
@@ -18,8 +19,14 @@ bool Achievement::ListensTo(const GameActivity& activity) const {
     bool isLesson = record && record->SongId == Song::TutorialId && record->GetGameMode() == GameMode::StoryMode;
     return record && record->IsWin && !isLesson && PlayMode::Of(record->GetGameMode()).hasAchievements;
 }
+static bool ProvesAccuracy(const GameActivity& activity) {
+    auto* song = std::get_if<SongEndActivityData>(&activity.GetActivityContext());
+    return !song || !song->Record || song->Record->IsTimingJudged;
+}
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     if (!ListensTo(activity)) return false;
+    bool asksForAccuracy = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForAccuracy(); });
+    if (asksForAccuracy && !ProvesAccuracy(activity)) return false;
     bool areAll = true;
     for (auto& filter : filters) { // also after one that isn't met, so that all that count do
         filter->achievementId = id;

@@ -6,7 +6,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
-#include "progression/achievements/filters/CountableFilters.h"
+#include "progression/achievements/filters/CompositeFilter.h"
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/achievements/filters/SongFilters.h"
 #include "songs/LevelController.h"
@@ -74,14 +74,15 @@ static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& 
 }
 
 // ---- asking
-static bool IsOutOfReach(const std::vector<FilterRef>& filters) {
-    return std::ranges::any_of(filters, [](const FilterRef& filter) {
-        if (auto* story = dynamic_cast<const StoryModeWeekFilter*>(filter.get())) return !story->weekFilter.GetFirstSong();
-        if (auto* way = dynamic_cast<const GameModeFilter*>(filter.get()))
-            return way->playedInMode && !PlayMode::Of(way->gameMode).IsSwitchedOn();
-        auto* counted = dynamic_cast<const BaseCountableFilter*>(filter.get());
-        return counted && IsOutOfReach(counted->targets);
-    });
+static bool IsOutOfReach(const FilterRef& filter) {
+    if (auto* story = dynamic_cast<const StoryModeWeekFilter*>(filter.get())) return !story->weekFilter.GetFirstSong();
+    if (auto* way = dynamic_cast<const GameModeFilter*>(filter.get()))
+        return way->playedInMode && !PlayMode::Of(way->gameMode).IsSwitchedOn();
+    auto* several = dynamic_cast<const CompositeFilter*>(filter.get());
+    if (!several) return false;
+    auto* choice = dynamic_cast<const MultipleFilter*>(several);
+    return choice && choice->ConditionMode == MultipleFilter::OR ? std::ranges::all_of(several->targets, IsOutOfReach)
+                                                                 : std::ranges::any_of(several->targets, IsOutOfReach);
 }
 std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::vector<AchievementRef> all;
@@ -89,7 +90,7 @@ std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
         if (PlayMode::Of(notice.mode).IsSwitchedOn() && Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode)))
             all.push_back(MakeNotice(notice, noticeIcon));
     all.insert(all.end(), allAchievements.begin(), allAchievements.end());
-    std::erase_if(all, [](auto& achievement) { return IsOutOfReach(achievement->filters); });
+    std::erase_if(all, [](auto& achievement) { return std::ranges::any_of(achievement->filters, IsOutOfReach); });
     return all;
 }
 std::vector<AchievementRef> AchievementCollection::GetSatisfiedAchievements(const GameActivity& activity) const {

@@ -9,6 +9,9 @@ std::string CompositeFilter::Description() const {
     for (auto& target : targets) all += Join(all.empty() ? "" : " & ", target->Description());
     return all;
 }
+bool CompositeFilter::AsksForAccuracy() const {
+    return std::ranges::any_of(targets, [](auto& target) { return target->AsksForAccuracy(); });
+}
 std::string CompositeFilter::ReplaceKeywords(std::string text) const {
     for (auto& target : targets) text = target->ReplaceKeywords(std::move(text));
     return text;

@@ -7,6 +7,7 @@ public:
     std::vector<FilterRef> targets;
 
     std::string Description() const override;
+    bool AsksForAccuracy() const override; // one of them does
     std::string ReplaceKeywords(std::string text) const override;
     Asset<Sprite> Icon() const override; // the first one that there is
 

@@ -11,6 +11,7 @@ public:
 
     bool Fits(const MatchRecord& record) const override { return CompareByOperator(compareModes, record.*figure, target); }
     std::string Description() const override;
+    bool AsksForAccuracy() const override { return true; }
     bool IsBrokenBy(const MatchRecord& record) const override; // figures only grow
     std::string GetLiveText(const MatchRecord& record) const override { return Status(record, ""); }
     std::string GetResultText(const MatchRecord& record) const override { return Status(record, ""); }
@@ -31,6 +32,7 @@ private:
 
 struct ScoreFilter : FigureFilter<int> {
     ScoreFilter();
+    bool AsksForAccuracy() const override { return false; }
 };
 struct PerfectFilter : FigureFilter<int> {
     PerfectFilter();
@@ -45,6 +47,7 @@ struct MissFilter : FigureFilter<int> {
     static constexpr int UNLIMITED = std::numeric_limits<int>::max();
 
     explicit MissFilter(int fewerThan = 0);
+    bool AsksForAccuracy() const override { return compareModes != CompareMode::MORE_THAN && target != UNLIMITED; }
 
 protected:
     std::string Sentence() const override;
@@ -54,6 +57,7 @@ struct ComboFilter : FigureFilter<int> { // the longest one
 };
 struct HealthFilter : FigureFilter<int> { // that is left, which rises and falls: only the end tells
     HealthFilter();
+    bool AsksForAccuracy() const override { return false; }
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
 };
 struct AccuracyFilter : FigureFilter<float> { // percent, which rise and fall: only the end tells
