@@ -1,6 +1,8 @@
 #include "ads/AdPanel.h"
 #include "ads/AdsManager.h"
 #include "ads/PanelAdsSdk.h"
+#include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
 #include "engine/platform/WebView.h"
@@ -18,7 +20,7 @@ public:
     struct Script {
         State state = LOADING;
         std::string file, scripts, touches;
-        bool isPaused = false;
+        bool isPaused = false, isMute = false;
         SimulatedView* view = nullptr;
     };
     explicit SimulatedView(Script& what) : told(what) { told.view = this; }
@@ -34,7 +36,7 @@ public:
         then("", "there is no such thing");
     }
     void SetPaused(bool isPaused) override { told.isPaused = isPaused; }
-    void Mute() override {}
+    void Mute() override { told.isMute = true; }
 
 private:
     Script& told;
@@ -97,7 +99,7 @@ TEST_F(LittleGamesTest, AGameIsTwoTouchesAwayFromTheHubAndOneBack) {
     ASSERT_TRUE(Comes("GameMusicLoopHtml"));
     Step(60);
     EXPECT_EQ(page.file, Resources::Folder() + "/web/heron.html");
-    EXPECT_EQ(page.scripts, "start(0) ");
+    EXPECT_EQ(page.scripts, "globalThis.setVolume?.(1, 1) start(0) ");
     EXPECT_GT(Screen::Width(), Screen::Height());
 
     Tap(*Scenes::Root()); // the middle of the screen
@@ -105,7 +107,7 @@ TEST_F(LittleGamesTest, AGameIsTwoTouchesAwayFromTheHubAndOneBack) {
     page.touches.clear();
     Tap("Home");
     EXPECT_EQ(page.touches, "") << "the button's finger isn't the page's";
-    EXPECT_EQ(page.scripts, "start(0) vm.runtime.stopAll() ");
+    EXPECT_TRUE(page.scripts.ends_with(" vm.runtime.stopAll() ")) << page.scripts;
     EXPECT_TRUE(page.isPaused);
     EXPECT_TRUE(Comes("ModeSelect5"));
     EXPECT_FALSE(page.view);
@@ -126,13 +128,30 @@ TEST_F(LittleGamesTest, TheBestScoreStaysAndIsShownInTheList) {
     for (const char* best : {"30", "12", "x", "", "99999999999"}) page.view->onMessage(Join("zuvo://tap?best=", best));
     page.scripts.clear();
     Play();
-    EXPECT_EQ(page.scripts, "start(30) ");
+    EXPECT_TRUE(page.scripts.ends_with(" start(30) ")) << page.scripts;
     Open("LoopGames");
     Step(60);
     std::string shown;
     for (auto* banner : Scenes::FindObject("Games")->GetAllBelow<LoopGameBanner>())
         shown += banner->best->object->IsActive() ? banner->best->text + ";" : ";";
     EXPECT_EQ(shown, "30;;;") << "the scene's own game is the first";
+}
+
+TEST_F(LittleGamesTest, APageIsAsLoudAsTheGame) {
+    const struct {
+        bool hasMusic, hasEffects;
+        int level;
+        const char* loudness;
+    } cases[] = {{true, true, 5, "0.5, 0.5"}, {false, true, 10, "0, 1"}, {false, false, 10, "0, 0"}, {true, true, 0, "0, 0"}};
+    for (auto& c : cases) {
+        AudioManager2::Instance()->MusicOn(c.hasMusic);
+        AudioManager2::Instance()->EffectOn(c.hasEffects);
+        SettingController::VolumeLevel.Set(c.level);
+        page = {};
+        Play();
+        EXPECT_TRUE(page.scripts.starts_with(Join("globalThis.setVolume?.(", c.loudness, ") "))) << page.scripts;
+        EXPECT_EQ(page.isMute, std::string(c.loudness) == "0, 0") << "a page that doesn't know it";
+    }
 }
 
 TEST_F(LittleGamesTest, OurPagesTellOfEachRoundOnce) {

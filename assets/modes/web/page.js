@@ -148,6 +148,14 @@ function city(pencil, ground, hasMoon = true) {
 const sound = new AudioContext(), master = sound.createGain(), limiter = sound.createDynamicsCompressor();
 master.gain.value = 1.25;
 master.connect(limiter).connect(sound.destination);
+const band = sound.createGain(), effects = sound.createGain(); // what `game.music` plays, and all else
+band.connect(master);
+effects.connect(master);
+let bus = effects; // of the next sound
+function setVolume(music, others) { // the game says it: 1 is the usual one
+  band.gain.value = music;
+  effects.gain.value = others;
+}
 const hiss = sound.createBuffer(1, 48000, 48000);
 hiss.getChannelData(0).forEach((_, i, all) => all[i] = random(-1, 1));
 let ahead = 0; // the sound's clock against ours
@@ -159,7 +167,7 @@ function shape(source, when, seconds, volume, attack) {
   gain.gain.setValueAtTime(0, from);
   gain.gain.linearRampToValueAtTime(volume, from + attack);
   gain.gain.exponentialRampToValueAtTime(volume / 300, from + max(seconds, attack + 0.01));
-  source.connect(gain).connect(master);
+  source.connect(gain).connect(bus);
   source.start(from);
   source.stop(from + seconds + 0.02);
   return from;
@@ -248,7 +256,9 @@ function frame(now) {
     since += passed;
     const offset = sound.currentTime - time;
     ahead = abs(offset - ahead) > 0.08 ? offset : ahead + (offset - ahead) * 0.03;
+    bus = band;
     for (; nextSixteenth < time + 0.12; sixteenth++, nextSixteenth += 15 / tempo) game.music?.(sixteenth, nextSixteenth);
+    bus = effects;
     game.step(passed);
     if (best && score > best && !isRecord) celebrate();
     for (const s of sparks) {

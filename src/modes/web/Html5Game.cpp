@@ -2,6 +2,7 @@
 #include "ads/AdsManager.h"
 #include "ads/Banner.h"
 #include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
@@ -59,12 +60,16 @@ Routine Html5Game::LoadGameRoutine() {
     webView->Open(page);
     WebView& view = *webView->view;
     view.onMessage = [this](const std::string& address) { OnUrlSchemeMatch(address); };
-    if (AudioManager2::Instance()->IsMute()) view.Mute();
+    float all = SettingController::CurrentVolume();
+    float music = all * AudioManager2::musicVolume() / AudioManager2::DEFAULT_MUSIC_VALUE;
+    float effects = all * AudioManager2::sfxVolume() / AudioManager2::DEFAULT_VOLUME_VALUE;
+    if (music == 0 && effects == 0) view.Mute(); // also where a page doesn't ask
     for (float waited = 0; view.GetState() != WebView::OPEN || !webView->IsSeen();) {
         if (waited > PATIENCE) co_return GoToList(Translated("This game can't be loaded."));
         co_yield NextFrame();
         if (!webView->IsPaused()) waited += Time::realDt;
     }
+    RunScript(Join("globalThis.setVolume?.(", music, ", ", effects, ")"));
     EndLoading();
     co_await RunScriptAfter(TextUtility::FillIn(jsStartGame, {Join(html5GameData.Best()())}), 1);
 }
