@@ -89,7 +89,6 @@ bool SceneController::LoadInBackground(const std::string& name) {
     auto load = Scenes::LoadInBackground(name);
     if (load->isDropped) return false;
     sceneLoadOperation = load;
-    SetScreenOrientation(name);
     return true;
 }
 Routine SceneController::GoBehindLoading(std::string waitsFor) {

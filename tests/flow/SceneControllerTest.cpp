@@ -157,6 +157,12 @@ TEST_F(SceneControllerTest, TheScreenTurnsWithTheScene) {
         Step();
         EXPECT_EQ(Screen::Width(), width) << scene;
     }
+    Here().ChangeScene("GameLandscape");
+    Step();
+    Here().LoadScene("Home");
+    EXPECT_EQ(Screen::Width(), 960) << "it turns behind the loading screen";
+    Step(10);
+    EXPECT_EQ(Screen::Width(), 540);
     Screen::Resize(1600, 900); // as the player likes the window
     Here().ChangeScene("GameLandscape");
     Step();
