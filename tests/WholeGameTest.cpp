@@ -321,12 +321,26 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
 TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
     CuriousPlayer player(unsigned(testing::UnitTest::GetInstance()->random_seed()));
     AdWatcher::count = 0;
-    for (auto ads : {StartOptions::BROKEN_ADS, StartOptions::ALL_ADS, StartOptions::ALL_ADS}) {
+    for (auto ads : {StartOptions::ALL_ADS, StartOptions::ALL_ADS, StartOptions::BROKEN_ADS}) {
         GameRun::End();
         Start(ads);
         PlayerDataKeys::SetGamePlayCount(20);
         PlayerDataKeys::SetSongPlayCount(20);
         (new SceneObject("Watcher", Scenes::KeptRoot()))->Add<AdWatcher>();
+        int before = AdWatcher::count;
+        if (before == 0) { // the road to a song has one
+            Follow(R"(
+                tap "Without my data"
+                tap "Tap to start"
+                tap "Skip"
+                wait "Skip"
+                wait LoginBonus/Popup/Panel/Claim
+                back
+                tap "Free play"
+                tap FreePlay/Play
+                wait Result/Next)");
+            EXPECT_GT(AdWatcher::count, 0);
+        }
         for (int touch = 0; touch < 100 && !Engine::IsQuitting() && !HasFailure(); touch++) {
             SCOPED_TRACE(Join(ads == StartOptions::ALL_ADS ? "all" : "broken", ", touch ", touch, " in ", Scenes::ActiveName()));
             player.DoSomething();
@@ -337,7 +351,6 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
             EXPECT_EQ(complaints, "");
         }
         if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
-        if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, 0);
+        if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, before);
     }
-    EXPECT_GT(AdWatcher::count, 0);
 }

@@ -26,6 +26,7 @@ void AdsManager::Wake() {
 }
 void AdsManager::OnDestroyed() {
     if (sdk) sdk->onNews = nullptr;
+    BannerArea::heightDevideWidth = 0;
 }
 void AdsManager::Init(bool mayUseData) {
     if (GameConfig::IS_FORCE_SHOW_MEDIATION_ADS >= 1 && mediationSdk) sdk = mediationSdk;

@@ -90,6 +90,7 @@ void Engine::Stop() {
     Lifecycle::Bury();
     HttpRequest::Stop();
     Worker::Stop();
+    Lifecycle::ForgetBrokenCalls();
 }
 
 void Engine::SetPaused(bool paused) {

@@ -177,12 +177,14 @@ void Lifecycle::Bury() {
 }
 
 // ---- what goes wrong
+static auto& brokenCalls = *new std::set<std::string>; // stays, for whatever ends with the program
+
+void Lifecycle::ForgetBrokenCalls() { brokenCalls.clear(); }
 void Lifecycle::CountBrokenCall(Component* component, const char* step, const std::exception& error) {
     std::string text = Join(component->Where(), ", ", step, ": ", error.what());
     if (auto* none = dynamic_cast<const NoneError*>(&error))
         for (auto& field : component->info->fields)
             if (field.type->isNone(reinterpret_cast<char*>(component) + field.offset, none->wanted))
                 text += Join("; ", field.name, " isn't set");
-    static std::set<std::string>& told = *new std::set<std::string>; // once: it would come again each frame
-    if (told.insert(text).second) LogError(text);
+    if (brokenCalls.insert(text).second) LogError(text); // once: it would come again each frame
 }

@@ -34,6 +34,7 @@ public:
     static void MakeSceneRoot(SceneObject* object);
 
     static void CountBrokenCall(Component* component, const char* step, const std::exception& error);
+    static void ForgetBrokenCalls(); // another run tells of them again
 
 private:
     static void Wake(Component* component);

@@ -77,7 +77,8 @@ int BackendProcess::Interrupt() {
 void BackendProcess::Accept() {
     while (!isStopping) {
         pollfd door{listening, POLLIN, 0};
-        if (poll(&door, 1, 10) > 0) connections.emplace_back(&BackendProcess::Forward, this, accept(listening, nullptr, nullptr));
+        if (poll(&door, 1, 10) > 0)
+            connections.emplace_back(&BackendProcess::Forward, this, accept4(listening, nullptr, nullptr, SOCK_CLOEXEC));
     }
 }
 

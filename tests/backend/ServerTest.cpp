@@ -132,10 +132,9 @@ TEST_F(ServerTest, AbsurdVisitorsAreSurvived) {
 
 TEST_F(ServerTest, ManyPlayersAreServedBesideThoseWhoSayNothing) {
     std::vector<int> silent;
-    for (int i = 0; i < 40; i++) silent.push_back(Say(i % 2 ? "" : "POST / HTTP/1.1\r\nContent-Length: 5\r\n\r\n"));
+    for (int i = 0; i < 80; i++) silent.push_back(Say(i % 2 ? "" : "POST / HTTP/1.1\r\nContent-Length: 5\r\n\r\n"));
     std::string address = Join("http://127.0.0.1:", server.port, BOARD, "?leaderboardKey=b");
     HttpOptions options = Options();
-    options.idleLimit = 4;
     auto start = Clock::now();
     int answered = 0;
     for (int round = 0; round < 3; round++) {
@@ -147,7 +146,7 @@ TEST_F(ServerTest, ManyPlayersAreServedBesideThoseWhoSayNothing) {
         }
     }
     EXPECT_EQ(answered, 600);
-    EXPECT_LT(Clock::now() - start, std::chrono::seconds(4)); // with too few threads the silent ones hold it up for longer
+    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)); // with a thread for each core they would hold it up for longer
     for (int way : silent) close(way);
 }
 

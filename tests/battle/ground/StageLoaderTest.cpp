@@ -330,12 +330,12 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
     EXPECT_EQ(game.mapData->myPlayer->object->name, "Badger");
     EXPECT_TRUE(LevelController::ins->isSwapCharacter);
     Ref<GameController> first = &game;
-    Settings::SetText("GF-InUseCharacter", "heron");
-    auto companions = SelectedCharacterResource::Instance()->GetCollection(CharacterRole::Girlfriend);
-    for (const std::string& chosen :
-         {companions->characterResources.at(1).id, std::string()}) { // by chance, and the stage's own again
+    Settings::SetText("GF-InUseCharacter", "nobody");
+    for (bool isByChance : {true, false}) { // then the stage's own again
         Console::Run("DebugChangeCharacter");
-        EXPECT_EQ(Settings::GetText("GF-InUseCharacter"), chosen);
+        std::string chosen = Settings::GetText("GF-InUseCharacter");
+        EXPECT_EQ(bool(SelectedCharacterResource::Instance()->GetCollection(CharacterRole::Girlfriend)->Find(chosen)), isByChance)
+            << chosen;
         for (int frame = 0; first && frame < 300; frame++) Engine::Step(1. / 60);
         EXPECT_FALSE(first);
         for (int frame = 0; !GameController::THIS->isLevelLoaded && frame < 300; frame++) Engine::Step(1. / 60);
