@@ -21,11 +21,11 @@ void MapData::Describe(Fields& fields) {
         FIELD(girlFriendPlayers))(FIELD(isUseGfSection))(FIELD(listTick))(FIELD(hasCharacterShadow))(FIELD(listStartAnimation))(
         FIELD(listEndAnimation))(FIELD(listLoseAnimation))(FIELD(backgroundMusicStart))(FIELD(backgroundMusicEnd))(
         FIELD(musicInst))(FIELD(musicVoice))(FIELD(noteDatas))(FIELD(voiceData))(FIELD(voiceBpmDeltaBefore))(
-        FIELD(voiceBpmDeltaAfter))(FIELD(voiceBpmMaxTime))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(shortNote))(
-        FIELD(longNote))(FIELD(tapEffect))(FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(FIELD(healthBarCustom))(
-        FIELD(timeBarCustom))(FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(FIELD(food))(FIELD(enemyDamage))(
-        FIELD(minHPRemainWhenEnemyDamage))(FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(FIELD(isShowOpNote))(
-        FIELD(isAllowChangeCharacter))(FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
+        FIELD(voiceBpmDeltaAfter))(FIELD(voiceBpmMaxTime))(FIELD(noteMappingData))(FIELD(tapArea))(FIELD(perfectArea))(
+        FIELD(shortNote))(FIELD(longNote))(FIELD(tapEffect))(FIELD(textScoreBonusEffect))(FIELD(comboTextEachTurnEffect))(
+        FIELD(healthBarCustom))(FIELD(timeBarCustom))(FIELD(introAsset))(FIELD(animCustomGameOver))(FIELD(allModLoader))(
+        FIELD(food))(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(FIELD(hpReduceWhenPressWrong))(FIELD(maxHealth))(
+        FIELD(isShowOpNote))(FIELD(isAllowChangeCharacter))(FIELD(mapDataConfig))(FIELD(mapDataConfigV2));
     fields.Command("ChangeMyPlayerInMap", &MapData::ChangeMyPlayerInMap)
         .Command("ChangeOpPlayerInMap", &MapData::ChangeOpPlayerInMap)
         .Command("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);

@@ -42,8 +42,9 @@ public:
     NoteMappingData noteMappingData;
 
     // What it brings in place of what every battle has: templates, or objects of its own.
-    Ref<SceneObject> tapArea;                                       // the row of receptors
-    Ref<SceneObject> shortNote, longNote, tapEffect;                // templates
+    Ref<SceneObject> tapArea;                        // the row of receptors
+    Ref<SceneObject> perfectArea;                    // the second one, where a way to play has two; none: it looks like the first
+    Ref<SceneObject> shortNote, longNote, tapEffect; // templates
     Ref<SceneObject> textScoreBonusEffect, comboTextEachTurnEffect; // the word that judges a hit, the count of a whole turn
     Ref<SceneObject> healthBarCustom, timeBarCustom;
     Ref<IntroData> introAsset;        // counts in

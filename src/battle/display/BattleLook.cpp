@@ -108,12 +108,16 @@ static void TakeHit(GameController& battle, const Ref<SceneObject>& splash, cons
 void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
     TakeHit(battle, map.tapEffect, map.textScoreBonusEffect);
 }
+static void TakeRow(const char* field, GameController& battle, const Ref<SceneObject>& own,
+                    void (ReceptorRows::*change)(SceneObject*)) {
+    if (!IsRow(field, own)) return;
+    if (!battle.rules.hasOwnRow) (battle.rows.*change)(own.Get());
+    for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
+    if (!own->IsTemplate()) own->Destroy();
+}
 void BattleLook::Take(GameController& battle, const Things& things) {
-    if (IsRow("tapArea", things.tapArea)) {
-        if (!battle.rules.hasOwnRow) battle.rows.ChangeTapArea(things.tapArea.Get());
-        for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
-        if (!things.tapArea->IsTemplate()) things.tapArea->Destroy();
-    }
+    TakeRow("tapArea", battle, things.tapArea, &ReceptorRows::ChangeTapArea);
+    TakeRow("perfectArea", battle, things.perfectArea, &ReceptorRows::ChangePerfectArea);
     if (IsNote("shortNote", things.shortNote)) battle.boxSquarePrefab = things.shortNote;
     if (IsNote("longNote", things.longNote)) battle.boxSquareLongPrefab = things.longNote;
     TakeHit(battle, things.tapEffect, things.textScoreBonusEffect);
@@ -136,6 +140,6 @@ void BattleLook::TakeFromStage(GameController& battle) {
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
         for (auto* note : {&special.shortNote, &special.longNote})
             if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
-    Take(battle, {map.tapArea, map.shortNote, map.longNote, map.tapEffect, map.textScoreBonusEffect, map.comboTextEachTurnEffect,
-                  map.healthBarCustom, map.timeBarCustom});
+    Take(battle, {map.tapArea, map.perfectArea, map.shortNote, map.longNote, map.tapEffect, map.textScoreBonusEffect,
+                  map.comboTextEachTurnEffect, map.healthBarCustom, map.timeBarCustom});
 }

@@ -10,8 +10,8 @@ class TextScoreBonusEffect;
 namespace BattleLook {
 // Templates, or objects of a stage; what is none stays as it is. Named as in MapData.
 struct Things {
-    Ref<SceneObject> tapArea, shortNote, longNote, tapEffect, textScoreBonusEffect, comboTextEachTurnEffect, healthBarCustom,
-        timeBarCustom;
+    Ref<SceneObject> tapArea, perfectArea, shortNote, longNote, tapEffect, textScoreBonusEffect, comboTextEachTurnEffect,
+        healthBarCustom, timeBarCustom;
 };
 void Take(GameController& battle, const Things& things);
 void TakeFromStage(GameController& battle);

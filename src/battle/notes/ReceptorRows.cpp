@@ -102,10 +102,12 @@ static void MoveGuests(const TapAreaController& from, SceneObject* to) {
             guests.push_back(child.get());
     for (SceneObject* guest : guests) guest->SetParent(to, true);
 }
-void ReceptorRows::ChangeTapArea(SceneObject* design) {
+void ReceptorRows::ChangeTapArea(SceneObject* design) { Change({&battle.tTapArea, &battle.tTapArea2}, design); }
+void ReceptorRows::ChangePerfectArea(SceneObject* design) { Change({&battle.tTapArea2}, design); }
+void ReceptorRows::Change(std::initializer_list<Ref<TapAreaController>*> rows, SceneObject* design) {
     if (!design || !design->Get<TapAreaController>())
         return LogError("ChangeTapArea: expected the template of a row, found ", design ? design->name : "none");
-    for (Ref<TapAreaController>* row : {&battle.tTapArea, &battle.tTapArea2}) {
+    for (Ref<TapAreaController>* row : rows) {
         if (!*row) continue;
         SceneObject* old = (*row)->object;
         SceneObject* made = design->Clone(old->Parent());

@@ -23,10 +23,13 @@ public:
     void Show(bool areShown);
     void Rise(); // into their places, after they have been away
 
-    void ChangeTapArea(SceneObject* design); // rows of another look take the place of these; a template
+    // Rows of another look, a template, take the place of these, or of the second one alone.
+    void ChangeTapArea(SceneObject* design);
+    void ChangePerfectArea(SceneObject* design);
     std::vector<Ref<TapAreaController>> All() const;
 
 private:
+    void Change(std::initializer_list<Ref<TapAreaController>*> rows, SceneObject* design);
     float HeightOf(const Ref<TapAreaController>& row) const; // on a screen of 9:16
     bool HasNotes(const Ref<TapAreaController>& row) const;
     void Arrange(); // receptors stand where their notes come; those without any lie above all that pass

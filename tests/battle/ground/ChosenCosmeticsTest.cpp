@@ -92,6 +92,31 @@ TEST_F(ChosenCosmeticsTest, TheyStayWhenTheSongChangesItsStageAndWithRisingNotes
     EXPECT_EQ(Seen(), CHOSEN);
 }
 
+// With rising notes there are two.
+TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersThemeWins) {
+    struct {
+        const char *rows, *chosen, *seen;
+    } const cases[] = {{R"("tapArea": "Drums/Row")", "default-note", "notethemes/drums notethemes/drums"},
+                       {R"("tapArea": "Drums/Row", "perfectArea": "Koi/Row")", "default-note", "notethemes/drums notethemes/koi"},
+                       {R"("perfectArea": "Koi/Row")", "default-note", "notes notethemes/koi"},
+                       {R"("tapArea": "Drums/Row", "perfectArea": "Koi/Row")", "planes", "notethemes/planes notethemes/planes"}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(Join(c.rows, ", ", c.chosen));
+        Choose(CosmeticKind::NoteTheme, c.chosen);
+        std::ofstream(content / "maps/rooftop-relay.json") << Join(R"({ "MapData": { )", c.rows, R"( }, "children": [
+            { "name": "Drums", "use": "notethemes/drums" }, { "name": "Koi", "use": "notethemes/koi" } ] })");
+        Resources::Unload("maps/rooftop-relay");
+        GameController::makeTouchSource = Bot();
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameDownToUp"));
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Play(1);
+        auto& game = *GameController::THIS;
+        EXPECT_EQ(Join(Drawing(game.tTapArea->sNotesLayer1[0].Get()), " ", Drawing(game.tTapArea2->sNotesLayer1[0].Get())),
+                  c.seen);
+    }
+}
+
 // White pictures take the colour; a lane without one stays as it is drawn. Whoever has no theme of his own has no colours.
 TEST_F(ChosenCosmeticsTest, LanesTakeThePlayersColours) {
     const Colour blue{0, 0, 1, 1};
