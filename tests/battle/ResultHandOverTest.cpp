@@ -78,6 +78,26 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
     }
 }
 
+TEST_F(ResultHandOverTest, OnlyAWeekThatIsThePlayersOwnOpensTheNextOne) {
+    LevelController& level = *LevelController::ins;
+    song = level.GetSong("tin-roof-thunder"); // the last one of its week
+    song->startTime = 20;
+    song->endTime = 36;
+    for (bool isTry : {true, false}) {
+        GameController::makeTouchSource = Bot();
+        level.StartGame(GameMode::StoryMode, song->id, isTry);
+        Scenes::Load("Game");
+        Wait(100);
+        Game().SkipAnimationOld(); // the conversation before it, and the one after it
+        Play();
+        Wait(100);
+        Game().SkipAnimationOld();
+        PlayToResult();
+        EXPECT_TRUE(last.IsWin());
+        EXPECT_EQ(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"), !isTry);
+    }
+}
+
 TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     song->maxPP = 50;
     Begin();

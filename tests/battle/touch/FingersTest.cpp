@@ -52,6 +52,31 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
     }
 }
 
+TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
+    struct {
+        float late; // of what a touch reaches
+        int points;
+    } const hits[] = {{0, 1 + 2}, {0, 2 + 2}, {0.6f, 2}, {0.8f, 1}, {0.95f, 0}};
+    for (auto [difficulty, more] : {std::pair("easy", 0), {"hard", 2}}) {
+        Open(nullptr, difficulty);
+        GameController::notDie = true;
+        auto& game = *GameController::THIS;
+        for (auto& [late, points] : hits) {
+            SCOPED_TRACE(Join(difficulty, ", late by ", late));
+            BoxBase* note = AwaitNote(false);
+            ASSERT_TRUE(note);
+            while (note->ahead > -late * game.clock.TouchAreaScale()) Engine::Step(1. / 480);
+            int before = game.Score().points;
+            PutTouch(0, Touch::BEGAN, note->lane);
+            Engine::Step(1. / 480);
+            PutTouch(0, Touch::ENDED, note->lane);
+            EXPECT_TRUE(note->isTouched);
+            EXPECT_EQ(game.Score().points - before, points + more + 1);
+        }
+        GameController::notDie = false;
+    }
+}
+
 // What is held when the song is paused can be held on when it goes on, with any finger; without one it has been let go.
 TEST_F(FingersTest, FingersComeAndGoInAPause) {
     for (bool isBack : {true, false}) {
