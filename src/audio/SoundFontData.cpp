@@ -29,16 +29,20 @@ static std::shared_ptr<const void> ReadText(const std::string& path, std::string
 ASSET(SoundFontText, ReadText);
 
 // ---- its samples
+// It is cut out of a sound that may have begun already, and would click without its first moment of silence.
 static Asset<AudioClip> Cut(const Recording& all, int sampleRate, const SFZItem& item) {
+    constexpr double FADE = 0.003; // seconds
     auto frame = [&](int place) {
         return int(std::min<std::int64_t>(std::int64_t(place) * all.rate / sampleRate, all.Frames()));
     };
     int first = frame(std::max(0, item.offset)), end = frame(item.end);
     if (end <= first) return nullptr;
     int loopStart = std::max(0, frame(item.loop_start) - first), loopEnd = std::min(frame(item.LoopEnd()), end) - first;
-    auto samples = all.samples.begin();
-    return std::make_shared<AudioClip>(
-        all.rate, all.channels, std::vector(samples + first * all.channels, samples + end * all.channels), loopStart, loopEnd);
+    auto from = all.samples.begin();
+    std::vector samples(from + first * all.channels, from + end * all.channels);
+    std::size_t fade = std::min(samples.size(), std::size_t(FADE * all.rate) * std::size_t(all.channels));
+    for (std::size_t i = 0; i < fade; i++) samples[i] = std::int16_t(samples[i] * int(i) / int(fade));
+    return std::make_shared<AudioClip>(all.rate, all.channels, std::move(samples), loopStart, loopEnd);
 }
 
 SoundFontData::SoundFontData(const Asset<Recording>& clip, int sampleRate, const SoundFontText& text) : Items(text.items) {

@@ -33,12 +33,13 @@ TEST_F(SoundFontTest, MovesASongByWholeOctaves) {
         EXPECT_FLOAT_EQ(SoundFontData::PitchOf(note, 60), std::exp2(float(steps) / 12)) << note;
 }
 
-// A recording with two tones of a second each, A at 220 and at 440, and what is heard when they are played.
+// A recording with two tones of a second each, A at 220 and, cut in the middle of a wave, at 440, and what is heard when they are
+// played.
 class SamplerTest : public MusicTest {
 protected:
     static constexpr int RATE = 48000;
     static constexpr const char* TEXT = R"([{ "key": 57, "offset": 0, "end": 48000, "loop_start": 24000, "loop_end": 36000 },
-                                            { "key": 69, "offset": 48000, "end": 96000, "loop_start": 90000, "loop_end": 60000 }])";
+                                            { "key": 69, "offset": 48027, "end": 96000, "loop_start": 90000, "loop_end": 60000 }])";
     static Asset<Recording> Tones() {
         auto tones = std::make_shared<Recording>(Recording{RATE, 1, {}});
         for (int i = 0; i < 2 * RATE; i++)
@@ -92,6 +93,15 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
         EXPECT_LT(Peak(c.seconds + 0.25, 4), 0.001f);
         EXPECT_LT(Bend(), 0.007f);
     }
+    heard.clear();
+    sampler.PlaySoundFont(font, 57, 1);
+    Listen(0.3);
+    sampler.Hold();
+    Listen(0.1);
+    sampler.GoOn();
+    Listen(0.3);
+    EXPECT_LT(Peak(0.35, 0.4), 0.001f);
+    EXPECT_LT(Bend(), 0.007f) << "at the pause";
     heard.clear();
     sampler.PlaySoundFont(font, 69, 3); // its loop is broken
     Listen(1.5);

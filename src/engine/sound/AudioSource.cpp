@@ -79,11 +79,10 @@ void AudioSource::Apply() {
     if (auto with = std::exchange(partner, nullptr); with && with->voice.IsRunning() && !with->mustJump)
         clock.time = with->voice.Position();
     isFresh = mustJump || !voice.IsRunning();
-    if (mustJump)
-        voice.Play(clip, clock.time, Settings());
+    if (isFresh)
+        voice.Play(clip, mustJump ? clock.time : voice.Position(), Settings());
     else
         voice.Set(Settings());
-    if (!voice.IsRunning()) voice.Resume();
     mustJump = false;
 }
 void AudioSource::ApplyAll() {

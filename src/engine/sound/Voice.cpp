@@ -25,6 +25,7 @@ Voice& Voice::operator=(Voice&& other) noexcept {
     std::swap(clip, other.clip);
     std::swap(source, other.source);
     std::swap(isRunning, other.isRunning);
+    std::swap(pausedAt, other.pausedAt);
     return *this;
 }
 
@@ -37,20 +38,20 @@ void Voice::Play(Asset<AudioClip> what, double seconds, const Settings& settings
     Set(settings);
     double frame = std::round(seconds * clip->Rate());
     alSourcei(source, AL_SAMPLE_OFFSET, int(std::clamp(frame, 0., double(clip->Frames() - 1))));
-    Resume();
+    alSourcePlay(source);
+    isRunning = true;
 }
 void Voice::Set(const Settings& settings) {
     alSourcef(source, AL_GAIN, std::max(0.f, settings.volume));
     alSourcef(source, AL_PITCH, std::max(0.f, settings.pitch));
     alSourcei(source, AL_LOOPING, settings.isLooping);
 }
+// The mixer would cut it off, which clicks. What it is only turned down to, it fades to; unheard it runs on until it goes on.
 void Voice::Pause() {
-    if (isRunning) alSourcePause(source);
+    if (!isRunning) return;
+    pausedAt = Position();
+    alSourcef(source, AL_GAIN, 0);
     isRunning = false;
-}
-void Voice::Resume() {
-    alSourcePlay(source);
-    isRunning = true;
 }
 void Voice::Stop() {
     if (source) {
@@ -63,6 +64,7 @@ void Voice::Stop() {
 }
 
 double Voice::Position() const {
+    if (!isRunning) return pausedAt;
     int frame = 0;
     alGetSourcei(source, AL_SAMPLE_OFFSET, &frame);
     return double(frame) / clip->Rate();

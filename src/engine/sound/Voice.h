@@ -16,8 +16,7 @@ public:
 
     void Play(Asset<AudioClip> clip, double seconds, const Settings& settings); // from there
     void Set(const Settings& settings);
-    void Pause();
-    void Resume();
+    void Pause(); // goes on with Play, from its position
     void Stop();
 
     const Asset<AudioClip>& Clip() const { return clip; } // none when it has been stopped
@@ -29,4 +28,5 @@ private:
     Asset<AudioClip> clip;
     unsigned source = 0; // the mixer's number for it
     bool isRunning = false;
+    double pausedAt = 0; // seconds
 };
