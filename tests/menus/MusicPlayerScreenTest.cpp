@@ -2,7 +2,9 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicPlayer.h"
 #include "battle/SongTest.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Toast.h"
+#include "engine/debug/Script.h"
 #include "engine/platform/Input.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Slider.h"
@@ -16,6 +18,7 @@ protected:
             co_return false;
         };
         ads = 0;
+        PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
         Scenes::Load("ModeSelect5");
         Step(90);
     }
@@ -97,6 +100,33 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     Step(60);
     EXPECT_TRUE(IsMenuHeard());
     EXPECT_FALSE(MusicPlayerScreen::ins);
+}
+
+TEST_F(MusicPlayerScreenTest, WithTheMenusMusicOffASongIsHeardButNotInADelayTest) {
+    auto follow = [](const char* script) {
+        Result followed = Script(script).Run();
+        EXPECT_TRUE(followed) << followed.error;
+    };
+    auto loudest = [] {
+        float peak = 0;
+        for (int frame = 0; frame < 120; frame++) {
+            Step(1);
+            for (float sample : Sound::LastFrame()) peak = std::max(peak, std::abs(sample));
+        }
+        return peak;
+    };
+    follow("tap Settings\ntap SettingScreen/Music\ntap SettingScreen/Close");
+    ASSERT_EQ(AudioManager2::musicVolume(), 0);
+    Player().Play(LevelController::ins->GetSong("rooftop-relay"));
+    AwaitSong();
+    Player().musicPlayer->ChangeTime(30);
+    EXPECT_GT(loudest(), 0.3f);
+    for (const char* test : {"Measure it with a bell", "Measure it with a song"}) {
+        follow(Join("tap Settings\ntap \"", test, "\"\n+2 wait Done").c_str());
+        EXPECT_FALSE(Player().IsPlaying()) << test;
+        follow("tap Done\ntap SettingScreen/Close");
+        EXPECT_TRUE(Player().IsPlaying()) << test;
+    }
 }
 
 TEST_F(MusicPlayerScreenTest, APreviewThatCannotBeHadIsAskedForAgain) {

@@ -8,6 +8,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Control.h"
 #include "menus/calibration/FindDelay.h"
+#include "menus/player/MusicPlayerScreen.h"
 #include "menus/settings/SettingScreen.h"
 #include <algorithm>
 #include <cmath>
@@ -34,6 +35,7 @@ void DelayTest::OnEnabled() {
 }
 void DelayTest::OnDisabled() {
     if (wasMusicPlaying) AudioManager2::Instance()->PlayBGM();
+    if (std::exchange(holdsSong, false) && MusicPlayerScreen::ins) MusicPlayerScreen::ins->OnClickButtonPlay();
     if (auto* settings = Scenes::Find<SettingScreen>()) settings->UpdateRows();
 }
 
@@ -46,6 +48,10 @@ double DelayTest::BattleDelay() const {
     return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + currentOffset / 1000;
 }
 void DelayTest::Update() {
+    if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) { // it may have been loading until now
+        player->OnClickButtonPause();
+        holdsSong = true;
+    }
     double time = SongTime();
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN && Control::IsReachable(*btnTouch, touch.at)) OnTouched(time - touch.age);

@@ -35,5 +35,5 @@ private:
 
     std::vector<double> notes, touches; // touches without the delay that all devices have
     std::vector<Ref<SceneObject>> shownNotes;
-    bool wasMusicPlaying = false;
+    bool wasMusicPlaying = false, holdsSong = false; // of the menus, and of their player
 };

@@ -12,7 +12,7 @@
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
-#include "engine/sound/AudioSource.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -40,7 +40,6 @@ void MusicPlayerScreen::Wake() {
     ISongPreview::ins = this;
 }
 void MusicPlayerScreen::Start() {
-    for (auto& source : {musicPlayer->instrumentalSource, musicPlayer->voiceSource}) source->group = "music";
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicPlayerScreen::OnLoaded);
     musicPlayer->onLoadMusicError.Add(this, &MusicPlayerScreen::OnLoadError);
     ShowChoices();

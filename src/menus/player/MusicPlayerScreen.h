@@ -10,7 +10,7 @@ class Slider;
 class Text;
 
 // The small music player of the menus: songs to listen to, on a panel that slides in from the left. While one is chosen, the
-// menus' own music is silent.
+// menus' own music is silent. Who has switched that off hears the songs all the same: he has asked for them.
 class MusicPlayerScreen : public Component, public ISongPreview {
 public:
     inline static Ref<MusicPlayerScreen> ins; // the one that came last
