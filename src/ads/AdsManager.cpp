@@ -51,7 +51,8 @@ void AdsManager::OnAdsSdkReady() {
 void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }
-void AdsManager::OnPaused(bool isAway) {
+void AdsManager::OnPaused(bool isLeaving) {
+    isAway = isLeaving;
     UpdateVolume();
     if (isAway && sdk) sdk->DeliverNews(); // no frame may come any more
 }
@@ -180,7 +181,7 @@ AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
     runningKind = kind;
     isForReward = hasReward;
     isOpen = false;
-    changedAt = Time::real;
+    waited = 0;
     ads[kind].isThere = false;
     RefreshBanner();
     sdk->Show(kind);
@@ -188,7 +189,7 @@ AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
 }
 void AdsManager::OnOpened() {
     isOpen = true;
-    changedAt = Time::real;
+    waited = 0;
     if (runningKind == INTERSTITIAL && !isForReward) onInterstitial.Raise();
     if (runningKind != APP_OPEN)
         return Analytics::LogAdShown(runningKind == INTERSTITIAL ? "interstitial" : "rewarded video",
@@ -206,8 +207,9 @@ void AdsManager::OnClosed(bool isFailed) {
     Load(runningKind);
 }
 void AdsManager::GiveUp() {
-    constexpr double UNTIL_OPEN = 5, UNTIL_CLOSED = 180; // seconds
-    if (!running || Time::real - changedAt < (isOpen ? UNTIL_CLOSED : UNTIL_OPEN)) return;
+    constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180, LONGEST_FRAME = 1; // seconds; a longer one is that of a return
+    if (!isAway) waited += std::min(Time::realDt, LONGEST_FRAME);
+    if (!running || waited < (isOpen ? UNTIL_CLOSED : UNTIL_OPEN)) return;
     LogInfo("nobody waits any longer for an ad of kind ", NameOf(runningKind));
     sdk->Drop(runningKind);
     if (isOpen) return OnClosed(false);

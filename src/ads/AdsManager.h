@@ -41,7 +41,7 @@ public:
 
     void Wake() override;
     void Update() override;
-    void OnPaused(bool isAway) override;
+    void OnPaused(bool isLeaving) override;
     void OnDestroyed() override;
 
 private:
@@ -76,8 +76,9 @@ private:
     Kind runningKind = AdsSdk::INTERSTITIAL;
     bool isForReward = false; // the one that is running; it may be of a kind that has none itself
     bool isOpen = false;      // it is on the screen
-    double changedAt = 0;     // when it was asked for, or has come
+    float waited = 0;         // seconds since it was asked for, or has come, in which the player was here
     bool isMusicHeld = false; // by it
+    bool isAway = false;      // the player
     bool isBannerWanted = true;
     int bannerWidth = 0; // of the screen for which it was measured, in pixels
 };

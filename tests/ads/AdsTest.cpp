@@ -275,6 +275,23 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatDoesNotComeOrDoesNotGo) {
     EXPECT_FALSE(AdsManager::ins->IsShowing());
 }
 
+TEST_F(AdsTest, WhoIsAwayWhileAnAdRunsStillGetsItsReward) {
+    for (bool hasFrames : {false, true}) { // meanwhile, as in a minimized window
+        auto network = Start<Sdk>({AdsSdk::REWARDED}, Sdk::NEVER_GO);
+        bool isGiven = false;
+        RewardedAd::Earn([&] { isGiven = true; });
+        Step(1);
+        Engine::SetPaused(true);
+        if (hasFrames) Step(200);
+        Engine::SetPaused(false);
+        Engine::Step(hasFrames ? 0.05 : 200);
+        Step(1);
+        for (auto news : {AdsSdk::EARNED, AdsSdk::CLOSED}) network->Tell(AdsSdk::REWARDED, news);
+        Step(1);
+        EXPECT_TRUE(isGiven);
+    }
+}
+
 TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
     struct {
         const char* what;

@@ -220,6 +220,28 @@ TEST_F(FreePlayTest, AWayToPlayHasItsOwnRows) {
     }
 }
 
+TEST_F(FreePlayTest, NoAdIsSoldForHelpThatTheWayToPlayLacks) {
+    using enum GameMode;
+    GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1;
+    OpenHub();
+    auto* screen = Scenes::Root()->GetAllBelow<FreePlayController>(true).at(0);
+    for (auto& [mode, help] : {std::pair(PebblehopFreePlay, "Health Speed "),
+                               {FreePlay, "Health GhostTap LuckyStar Speed "},
+                               {FreePlayShottingGame, "Health LuckyStar Speed "},
+                               {FreePlay, "Health GhostTap LuckyStar Speed "}}) {
+        level->SetGameMode(mode);
+        screen->object->GetAbove<Sheet>()->object->SetActive(true);
+        Step(15);
+        Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Options"));
+        std::string offered;
+        for (auto& item : Scenes::FindObject("Boosts")->Find("Items")->Children())
+            if (item->IsActiveInScene()) offered += item->name + " ";
+        EXPECT_EQ(offered, help) << NameOf(mode);
+        Follow("back\n+1 back");
+        Step(20);
+    }
+}
+
 TEST_F(FreePlayTest, ACatalogueOfAnyLengthHasTheSameFewRows) {
     auto catalogue = std::make_shared<SongData>(*level->songData);
     while (catalogue->listSong.size() < 2000) {

@@ -98,7 +98,7 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         {4, true, M::FreePlay, true, 40, 1, "free", true}, // the song had only begun
         {4, true, M::FreePlay, true, 40, 2, "", true},     // twice is enough
         {3, false, M::Food, true, 5, 0, "ad", true},       // nothing is free there
-        {4, false, M::PracticeFreePlay, true, 5, 9, "ad", false},
+        {4, false, M::PracticeFreePlay, true, 5, 9, "free", false},
     };
     Lose();
     for (auto& c : cases) {

@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "flow/AppOpenAds.h"
+#include "flow/RewardedAd.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
 #include "menus/songs/SongUI.h"
@@ -90,7 +91,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
 }
 // The song begins however the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
-    if (DataTransaction::Instance()->IsWin()) co_return;
+    if (DataTransaction::Instance()->IsWin() || !RewardedAd::IsThere()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;
     std::vector<ActiveBoostState::Boost> offered;
     for (int i = 0; i < int(isInUse.size()); i++)

@@ -28,7 +28,8 @@ void ReplayGame::OnEnabled() {
     isAsking = false;
     SetShown(automatic, true);
     if (btnRevival && btnFreeRevival) {
-        bool isFree = GameUI::IsRevivalFree() && PlayMode::Of(LevelController::ins->gameMode).hasFreeRevival;
+        const LevelController& level = *LevelController::ins;
+        bool isFree = level.IsPracticeMode() || (GameUI::IsRevivalFree() && PlayMode::Of(level.gameMode).hasFreeRevival);
         btnFreeRevival->SetActive(isFree);
         btnRevival->SetActive(!isFree);
     }
@@ -38,6 +39,7 @@ void ReplayGame::OnEnabled() {
 }
 
 void ReplayGame::FreeRevival() {
+    if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // if it is time for one
     bool isEarly = GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
     if (!isAsking) Revive(isEarly);
 }

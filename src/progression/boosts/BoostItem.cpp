@@ -20,7 +20,6 @@ bool BoostItem::IsAvailable(BoostType type) {
     const LevelController& level = *LevelController::ins;
     return type == State::GhostTap ? level.HasGhostTappingItem() : type != State::LuckyStar || level.HasLuckyStarBoostItem();
 }
-void BoostItem::Start() { IsAvailable(boostType) ? ShowState() : object->SetActive(false); }
 
 static std::string WithOneDecimal(float factor) {
     int tenths = int(std::lround(factor * 10));

@@ -21,7 +21,7 @@ public:
     void OnSliderValueChange();
 
     void Describe(Fields& fields) override;
-    void Start() override;
+    void OnEnabled() override { ShowState(); }
 
 private:
     void ShowState();
