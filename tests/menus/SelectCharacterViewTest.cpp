@@ -3,9 +3,11 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/TabController.h"
+#include "core/ui/ToastManager.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"
 #include "menus/HomeTest.h"
 #include "menus/player/MusicPlayerScreen.h"
@@ -223,4 +225,40 @@ TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
         EXPECT_EQ(list.gButtonPreview->IsActive(), !isHere) << "it can be tried once more";
     }
     EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("MAP-", song->id));
+}
+TEST_F(SelectCharacterViewTest, NobodyPaysForWhatCannotBeHad) {
+    ContentServer server;
+    auto network = RewardedAd::Show;
+    int ads = 0;
+    RewardedAd::Show = [&ads]() -> RoutineOf<RewardedAd::Outcome> {
+        ads++;
+        co_return RewardedAd::EARNED;
+    };
+    OpenView("Map");
+    CharacterSelect& list = *Shown();
+    for (bool isForAd : {false, true}) {
+        SelectItem item = list.items.at(isForAd ? 3 : 2);
+        SongRef song = level->GetSong(item.Id());
+        song->isIncludeInBuild = false;
+        server.Serve("/" + song->id, {.body = MakeZip({{Join("maps/", song->id, ".json"), R"({ "MapData": {} })"}})});
+        for (const std::string& path : {std::string("/nothing"), "/" + song->id}) {
+            SCOPED_TRACE(path);
+            song->songUrlCollection.songUrls = {{DifficultMode::normal, server.Address(path), ""}};
+            PlayerDataKeys::SetPlayerCoin(500);
+            list.OnChosen(item);
+            Step(10);
+            Tap(isForAd ? *list.gButtonUnlockAds : *list.gButtonUnlockCoin);
+            auto isUnlocked = [&] { return PlayerDataKeys::IsCharacterUnlocked("MAP-", song->id); };
+            for (int i = 0; i < 5000 && !isUnlocked() && !Scenes::KeptRoot()->GetBelow<Toast>(); i++) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                Step(1);
+            }
+            bool canBeHad = path != "/nothing";
+            EXPECT_EQ(isUnlocked(), canBeHad);
+            EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), canBeHad && !isForAd ? 500 - item.unlock.coins : 500);
+            EXPECT_EQ(ads, canBeHad && isForAd);
+            Step(160); // until the message has gone
+        }
+    }
+    RewardedAd::Show = network;
 }

@@ -277,14 +277,21 @@ void CharacterSelect::Reset() {
 
 // ---- unlocking
 void CharacterSelect::OnPreviewUnlock() {
-    const SelectItem* item = Selected();
-    if (!item) return;
-    auto give = [list = Ref<CharacterSelect>(this), prefix = selectId, item = *item] {
+    if (const SelectItem* item = Selected(); item && !unlockRoutine.IsRunning()) unlockRoutine = Run(UnlockRoutine(*item));
+}
+// Nobody pays for what can't be had, nor for what has come while he looks at something else.
+Routine CharacterSelect::UnlockRoutine(SelectItem item) {
+    Unlock::Way way = item.unlock.TheWay();
+    if (way == Unlock::COINS && !Unlock::CanPay(item.unlock.coins)) co_return;
+    if (way != Unlock::EVENT && !co_await MakeReady(item))
+        co_return ToastManager::Instance()->showToast(Translated("Download failed"));
+    if (selectedId != item.Id()) co_return;
+    auto give = [list = Ref<CharacterSelect>(this), prefix = selectId, item] {
         PlayerDataKeys::SetCharacterUnlocked(prefix, item.Id(), true);
         Analytics::LogDesignEvent(Join("Game:", prefix, "CharacterUnlock:", item.Id()), 1);
         if (!list || !list->IsActive()) return;
         list->StartUse(item);
         list->OnChosen(item);
     };
-    item->unlock.Take(item->unlock.TheWay(), "UnlockCharacter" + item->Id(), give);
+    item.unlock.Take(way, "UnlockCharacter" + item.Id(), give);
 }

@@ -103,11 +103,12 @@ private:
     void FollowLink();
     Routine ShowRoutine(SelectItem item);
     Routine UseRoutine(SelectItem item);
+    Routine UnlockRoutine(SelectItem item);
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them
     bool isLoaded = false;
     int loading = 0;
     float secondsLoading = 0;
     LoadedObjectResult shownFrom; // what is seen is a copy of it, and may need more of its bundle
-    RoutineHandle selectRoutine, useRoutine;
+    RoutineHandle selectRoutine, useRoutine, unlockRoutine;
 };

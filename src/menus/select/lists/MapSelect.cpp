@@ -66,10 +66,6 @@ bool MapSelect::IsHere(const SelectItem& item) const {
 DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
     return [song = SongOf(item.Id())] { return AssetDeliveryDownload::Instance()->DownloadMap(song); };
 }
-RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
-    co_await CharacterSelect::MakeReady(item);
-    co_return true; // the battle tries once more, and says what it found
-}
 
 // ---- the chosen one
 Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
