@@ -335,8 +335,11 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
         TouchAnywhere();
         Step(30);
         Press(Panel().btnNext);
-        Step(2);
-        if (mode == GameMode::StoryMode) Press(NextAfterWeek());
+        Step(200);
+        if (mode == GameMode::StoryMode) {
+            EXPECT_NE(TextOf(*Scenes::FindObject("NewWeek"), "Songs").find("You've played the whole story!"), std::string::npos);
+            Press(NextAfterWeek());
+        }
         EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
     }
 }

@@ -1,4 +1,5 @@
 #include "menus/result/ZuvoWeekClear.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/SoundEffects.h"
@@ -50,6 +51,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     co_yield Pause(STEP);
     if (opened.empty()) {
         weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
+        if (level.currentWeek >= level.GetMaxWeekLocal()) SayWhatIsLeft();
     } else {
         SoundEffects::Play("confirmMenu");
         AnnounceWeek(opened[0]);
@@ -75,7 +77,17 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
         if (!names.empty()) names += " - ";
         for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines break between songs
     }
-    txtResult2->text = Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names);
+    Announce(TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), names);
+}
+void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
+    std::string left;
+    if (LevelController::ins->gameDifficultMode != DifficultMode::hell) left = Translated("Dare a harder night?") + "\n";
+    if (PlayMode::Of(GameMode::Challenge).IsSwitchedOn()) left += Translated("The challenges are waiting.");
+    SoundEffects::Play("confirmMenu");
+    Announce(Translated("You've played the whole story!"), left);
+}
+void ZuvoWeekClear::Announce(const std::string& heading, const std::string& text) {
+    txtResult2->text = Join("<color=#FBEF73>", heading, "</color>\n", text);
     gUnlockWeek->SetActive(true);
 }
 

@@ -11,8 +11,8 @@ class WeekProgressionUI;
 class ZuvoWeekClear : public HurriedShow {
 public:
     Ref<Text> txtResult;          // the week, and its score
-    Ref<SceneObject> gUnlockWeek; // announces the week that is open now
-    Ref<Text> txtResult2;         // who sings in it, and what
+    Ref<SceneObject> gUnlockWeek; // announces the week that is open now, or that it was the last one
+    Ref<Text> txtResult2;         // who sings in it, and what; or what else there is to play
     Ref<WeekProgressionUI> weekProgressionUI;
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
@@ -28,4 +28,6 @@ private:
     Routine ShowResultRoutine();
     void ShowCoins();
     void AnnounceWeek(int week);
+    void SayWhatIsLeft();
+    void Announce(const std::string& heading, const std::string& text);
 };
