@@ -1,6 +1,8 @@
 #include "flow/RewardedAd.h"
 #include "match/DataTransaction.h"
 #include "menus/HomeTest.h"
+#include "menus/challenges/ChallengeController.h"
+#include "menus/challenges/MapFigure.h"
 #include "menus/hub/ModeSelectController.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 
@@ -74,6 +76,21 @@ TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
     Follow(R"(tap "Warm-up"
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE);
+}
+
+TEST_F(ChallengeScreensTest, TheLastOneLeadsToTheMoon) {
+    auto height = [] { return Scenes::Find<ChallengeController>()->player->object->at.y; };
+    auto pass = [](const BaseChallenge& challenge) { challenge.challengeAchievements[0].MarkGotOver(challenge.id); };
+    for (std::size_t i = 0; i + 1 < map->challenges.size(); i++) pass(*map->challenges[i]);
+    OpenMap();
+    Step(120);
+    float below = height();
+    pass(*map->challenges.back());
+    for (int look = 0; look < 2; look++) {
+        OpenMap();
+        Step(120);
+        EXPECT_GT(height(), below + 250);
+    }
 }
 
 TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {

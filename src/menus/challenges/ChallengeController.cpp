@@ -20,9 +20,9 @@
 
 COMPONENT(ChallengeController, Component);
 
-// Units: from row to row and from the middle to the edge, what lies before the first stop and behind the last one, and behind a
-// gate.
-static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE = 110;
+// Units: from row to row and from the middle to the edge, what lies before the first stop and behind the last one, behind a gate,
+// and from the last stop to the moon above it.
+static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE = 110, MOON = 290;
 
 void ChallengeController::Describe(Fields& fields) {
     fields(FIELD(challengeRoadMap))(FIELD(scrollContainer))(FIELD(rootContainer))(FIELD(ground))(FIELD(roads))(FIELD(stops))(
@@ -80,6 +80,9 @@ void ChallengeController::Build() {
         std::ranges::transform(road.points, std::back_inserter(points), inUnits);
         AddRoad(std::size_t(road.from), std::size_t(road.to), points);
     }
+    std::size_t last = allStops.size() - 1; // from which the way leads to no other
+    Vec end = inUnits(layout.stops[last]);
+    AddRoad(last, last, {end, {0, end.y + MOON}});
     for (std::size_t i = allStops.size(); i-- > 0;) { // the lower ones stand before the others
         allStops[i].at = inUnits(layout.stops[i]);
         AddStop(allStops[i]);
@@ -131,7 +134,8 @@ std::size_t ChallengeController::StopOfPlayer() const {
         return !challenge.IsGotOver() && challengeRoadMap->CanPlay(challenge);
     };
     if (auto& played = BaseChallenge::PlayingChallenge) {
-        if (isWaiting(*played)) return StopOf(played->id);
+        bool isAtTheEnd = IsNew(*played) && played->nextChallenges.empty();
+        if (isAtTheEnd || isWaiting(*played)) return StopOf(played->id);
         for (auto& id : played->nextChallenges)
             if (std::size_t stop = StopOf(id); isWaiting(*allStops[stop].challenge)) return stop;
     }
@@ -142,9 +146,11 @@ std::size_t ChallengeController::StopOfPlayer() const {
 Routine ChallengeController::ShowPlayer() {
     std::size_t to = StopOfPlayer(), from = StopOf(standsAt);
     bool isOnTheWay = std::ranges::any_of(allRoads, [&](auto& road) { return road.from == from && road.to == to; });
-    if (!isOnTheWay || allRoads.empty()) from = to;
+    if (!isOnTheWay) from = to;
     standsAt = allStops[to].challenge->id;
-    player->object->at = Beside(allStops[from]);
+    const Road& toMoon = allRoads.back();
+    bool isOnMoon = from == toMoon.from && toMoon.road->lit > 0;
+    player->object->at = isOnMoon ? toMoon.road->PlaceAt(1) : Beside(allStops[from]);
     ScrollTo(allStops[from].at, 0);
 
     auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
@@ -162,7 +168,8 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     if (fresh.empty()) co_return;
     co_yield Seconds(0.5);
     ScrollTo(allStops[to].at, WAY);
-    Vec start = Beside(allStops[from]) - allStops[from].at, end = Beside(allStops[to]) - allStops[to].at; // from the road
+    Vec start = Beside(allStops[from]) - allStops[from].at; // from the road
+    Vec end = from == to ? Vec() : Beside(allStops[to]) - allStops[to].at;
     for (auto& road : fresh) {
         bool isHis = road.from == from && road.to == to;
         Tween(

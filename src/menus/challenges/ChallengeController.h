@@ -14,7 +14,8 @@ class ScrollView;
 class Text;
 
 // The road map of the challenges, up a hill by night. The player's singer stands where he has come to. When a challenge has been
-// passed, the lamps along the roads from there light up, and he walks on to what they lead to.
+// passed, the lamps along the roads from there light up, and he walks on to what they lead to. From the last one that is the
+// moon.
 class ChallengeController : public Component {
 public:
     Asset<ChallengeRoadMap> challengeRoadMap;
