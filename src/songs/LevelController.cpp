@@ -184,7 +184,7 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
 }
 
 // ---- songs of the list
-SongRef LevelController::GetCurrentSong() const { return At(listSong, currentSongId); }
+SongRef LevelController::GetCurrentSong() const { return unlisted ? unlisted : At(listSong, currentSongId); }
 SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
@@ -213,8 +213,10 @@ int LevelController::GetCurrentSongIndex(const std::string& part) const {
 bool LevelController::Select(const std::string& id, int week) {
     bool isEvent = listMode == GameMode::EventMode; // which can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
-    if (place >= 0) currentSongId = place;
-    return place >= 0;
+    if (place < 0) return false;
+    currentSongId = place;
+    unlisted = {};
+    return true;
 }
 
 // ---- plays
@@ -234,10 +236,9 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
         isSwapCharacter = false;
     }
     if (!Select(wanted, currentWeek)) {
-        SongRef song = GetSong(wanted);
-        if (song) listSong.push_back(song), needUpdateListSong = true;
-        if (!song) LogError("Can not find level id ", wanted);
-        currentSongId = song ? int(listSong.size()) - 1 : 0;
+        currentSongId = 0;
+        unlisted = GetSong(wanted);
+        if (!unlisted) LogError("Can not find level id ", wanted);
     }
     if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;
 }
@@ -276,6 +277,7 @@ Routine LevelController::PreloadMapRoutine(std::string map) {
 void LevelController::ChangeLevel(int place) {
     if (!At(listSong, place)) return LogError("there is no song at ", place);
     currentSongId = place;
+    unlisted = {};
     if (GameStatic::gameController) Scenes::Load(GetSceneGameName());
 }
 void LevelController::ChangeLevelId(const std::string& id) {

@@ -23,7 +23,7 @@ public:
     Asset<SongData> songData, songDataAds, songDataCharacterTest; // the last two may be missing
     SongList listAllSong;                                         // of the catalogue, in the order of the menus
     SongList listSong;                                            // those of the list that the player is in; there may be none
-    int currentSongId = 0;                                        // the selected one's place in it
+    int currentSongId = 0;                                        // the selected one's place in it, if it has one
     DateTime NewSongCreatedDate;                                  // from this day on a song is new
     RegularEventManager eventService;
 
@@ -47,6 +47,7 @@ public:
 
     // None where there is no such song.
     SongRef GetCurrentSong() const;
+    bool Select(const std::string& id, int week = 0);       // false: it isn't in the list. The week counts in an event alone
     SongRef GetSong(const std::string& id) const;           // of the list, else of the whole catalogue
     SongRef GetSongByIndex(int index) const;                // after the last comes the first
     std::string GetSongAdsUrl(const Song& song) const;      // where a promoted one leads; empty: nowhere
@@ -77,8 +78,8 @@ public:
     Asset<AudioClip> customAudioClip;                                                                // in place of the song's own
     void ResetCustomSong();                                                                          // all but the clip
 
-    // In a story or an event no id means the first song of the current week. A song that the list lacks joins it until the next
-    // menu; an id that no song has means the list's first one.
+    // In a story or an event no id means the first song of the current week. The song needn't be in the list; an id that no song
+    // has means the list's first one.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
     void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
     std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
@@ -166,14 +167,14 @@ private:
     bool isDifficultyChosen = false;
     std::optional<DifficultMode> ownDifficulty; // of the player, while a song asks for another one
     std::vector<std::string> eventWeeks;        // that the present lists leave out
+    SongRef unlisted;                           // the selected song, where the list lacks it
 
     void EndPlay(); // what was chosen for it ends in the next menu
     void LoadCatalogues();
     void MakeListSong();
     void OnRemoteConfigLoaded();
     void UpdateWeeks(const SongList& songs);
-    void ConvertHighScoreOldToNew();              // those of weeks lie under their ids now
-    bool Select(const std::string& id, int week); // false: it isn't in the list. The week counts in an event alone
+    void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
     const PlayMode& Played() const;
     const WeekRelationship* LinksOf(int week) const;
 

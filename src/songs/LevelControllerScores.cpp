@@ -35,7 +35,7 @@ void LevelController::ConvertHighScoreOldToNew() {
 
 // ---- the run
 SongRef LevelController::GetNextSong() const {
-    return currentSongId + 1 < int(listSong.size()) ? listSong[std::size_t(currentSongId + 1)] : SongRef();
+    return !unlisted && currentSongId + 1 < int(listSong.size()) ? listSong[std::size_t(currentSongId + 1)] : SongRef();
 }
 bool LevelController::IsClearWeek() const {
     SongRef next = GetNextSong();

@@ -9,7 +9,7 @@
 #include "stage/scenery/SceneryPlace.h"
 
 TEST_F(SongTest, AStageIsShownWithoutABattle) {
-    for (const SongRef& song : LevelController::ins->listAllSong) {
+    for (const SongRef& song : SongList(LevelController::ins->listAllSong)) { // which a new day makes anew
         SCOPED_TRACE(song->id);
         ASSERT_TRUE(SongRun::Open(song->id, "normal", "StagePreview"));
         double opened = Time::game;

@@ -140,8 +140,7 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     co_await Interstitial::ShowAdsAndLoading(true);
     co_yield Until([this] { return gameState != PAUSE; });
     if (flow.IsLeft()) co_return;
-    auto& songs = LevelController::ins->listSong;
-    LevelController::ins->currentSongId = int(std::ranges::find(songs, next->id, &Song::id) - songs.begin());
+    LevelController::ins->Select(next->id);
     PlaySong(next);
 }
 void FoodGameController::CloseEmptyDisk(const std::string& reason) {
