@@ -226,13 +226,15 @@ TEST_F(RewardPopupTest, WhoClosesTheGameBeforeHeIsToldIsToldTheNextTime) {
     coins.num = 30;
     koi.rewardType = RewardType::UNLOCK_NOTE;
     koi.specialRewardId = "koi";
-    RewardSystem::Instance()->Grant({coins, koi});
+    RewardSystem::Instance()->Grant({coins, koi}, "Clean");
+    RewardSystem::Instance()->Grant(std::vector{coins}, "Fast");
     int owned = PlayerDataKeys::GetPlayerCoin();
     Kill();
     Resources::Spawn("coins/CoinCounter");
     Step(100);
     ASSERT_TRUE(Popup());
-    EXPECT_EQ(Popup()->numText->text, "x30");
+    EXPECT_EQ(Popup()->numText->text, "x60");
+    EXPECT_EQ(Popup()->guideText->text, "<color=amber>Clean\nFast</color>\nCoins");
     EXPECT_EQ(RewardSystem::Instance()->pendingRewards.back().name, "Koi");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), owned);
 }

@@ -25,6 +25,6 @@ void AchievementEventHandler::Handle(const GameActivity& activity) {
     std::vector<AchievementRef> satisfied = achievementCollection->GetSatisfiedAchievements(activity);
     if (satisfied.empty()) return;
     if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0)
-        for (auto& achievement : satisfied) RewardSystem::Instance()->Grant(achievement->rewards);
+        for (auto& achievement : satisfied) RewardSystem::Instance()->Grant(achievement->rewards, achievement->Title());
     KeptTemplate<AchievementNotificationController>("achievements/Notifications")->Show(satisfied);
 }

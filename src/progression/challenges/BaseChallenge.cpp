@@ -26,7 +26,7 @@ bool BaseChallenge::IsSatisfiedBy(const GameActivity& activity) {
         return false;
     }
     bool isFirstTime = !played.IsGotOverIn(id) || played.IsGotOverByAdsIn(id);
-    if (isFirstTime) RewardSystem::Instance()->Grant(played.rewards);
+    if (isFirstTime) RewardSystem::Instance()->Grant(played.rewards, played.Title());
     played.MarkGotOver(id);
     AnalyticsEventHub::ChallengeEvents::OnChallengeCollected(id, played.id);
     return true;

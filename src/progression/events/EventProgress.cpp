@@ -1,6 +1,7 @@
 #include "progression/events/EventProgress.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
+#include "core/text/TextTranslator.h"
 #include "engine/data/RecordAsset.h"
 #include "engine/draw/Sprite.h"
 #include "progression/rewards/ListRewardData.h"
@@ -29,7 +30,8 @@ bool EventProgress::HasRewardToClaim() const {
 void EventProgress::HandleReceiveReward(int week) const {
     if (!CanClaim(week)) return;
     PlayerDataKeys::SetEventRewardReceived(event.eventId, Week(week).weekId, true);
-    RewardSystem::Instance()->Grant(RewardsOf(week));
+    std::string reason = Join(Translated(event.eventName), ": ", Translated(Week(week).weekName));
+    RewardSystem::Instance()->Grant(RewardsOf(week), reason);
 }
 void EventProgress::CollectFromPastRounds(const RegularEventManager& events) {
     for (auto& round : events.GetPastRounds())

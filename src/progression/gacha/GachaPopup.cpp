@@ -69,7 +69,7 @@ void GachaPopup::DrawGacha() {
     }
     PlayerDataKeys::AddGachaItemCount(gachaMaster.itemRequire->id, -gachaMaster.numItemPerRound);
     std::size_t won = GachaDrawer::Draw(gachaMaster);
-    RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward});
+    RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward}, Translated("Prize wheel"));
     Analytics::LogDesignEvent(Join("Gacha:", gachaMaster.id, ":Draw"), 1);
     Run(Spin(int(won)));
 }

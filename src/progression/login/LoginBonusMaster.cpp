@@ -1,6 +1,7 @@
 #include "progression/login/LoginBonusMaster.h"
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
 #include "engine/data/RecordAsset.h"
 #include "engine/draw/Sprite.h"
 #include "progression/rewards/RewardSystem.h"
@@ -27,7 +28,7 @@ bool LoginBonusMaster::HasRewardToClaim() const {
 void LoginBonusMaster::Claim(const LoginBonusDayMaster& day) const {
     if (!CanClaim(day)) return;
     PlayerDataKeys::SetLoginBonusRewardClaimed(id, day.day, true);
-    RewardSystem::Instance()->Grant(day.rewards);
+    RewardSystem::Instance()->Grant(day.rewards, Translated("A present every day"));
 }
 void LoginBonusMaster::CountDay() const {
     if (std::ranges::all_of(days, [this](auto& day) { return IsClaimed(day); })) {

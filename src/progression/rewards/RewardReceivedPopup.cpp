@@ -17,6 +17,9 @@ void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
     rewardText->text = reward.name;
     numText->text = reward.num > 0 ? Join("x", reward.num) : "";
     guideText->text = reward.guideText;
+    if (!reward.reason.empty())
+        guideText->text =
+            Join("<color=amber>", reward.reason, "</color>", reward.guideText.empty() ? "" : "\n", reward.guideText);
     bool isFirst = !IsActive();
     object->SetActive(true);
     arrival->Play(isFirst ? "Arrive" : "Next");

@@ -10,7 +10,7 @@ struct ReceivedRewardInfo;
 class RewardReceivedPopup : public BackKey {
 public:
     Ref<Image> rewardIcon;
-    Ref<Text> rewardText, numText, guideText; // its name, how many, and what it is
+    Ref<Text> rewardText, numText, guideText; // its name, how many, and for what and what it is
     Ref<Animator> arrival;                    // of the states "Arrive" and, for those that follow, "Next"
 
     void Show(const ReceivedRewardInfo& reward);

@@ -13,49 +13,69 @@
 #include "progression/rewards/RewardReceivedPopup.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
+#include <sstream>
 
 COMPONENT(RewardSystem, Component);
 
-void RewardSystem::Grant(const std::vector<RewardData>& rewards) {
-    for (auto& reward : rewards) Grant(reward);
+void RewardSystem::Grant(const std::vector<RewardData>& rewards, const std::string& reason) {
+    for (auto& reward : rewards) Grant(reward, reason);
     KeepPending();
 }
-void RewardSystem::Grant(const RewardData& reward) {
+void RewardSystem::Celebrate(const ReceivedRewardInfo& bought) {
+    pendingRewards.push_back(bought);
+    KeepPending();
+    ShowReceived();
+}
+void RewardSystem::Grant(const RewardData& reward, const std::string& reason) {
     if (std::string mistake = Prize::FindMistake(reward); !mistake.empty())
         LogError("a reward of ", NameOf(reward.rewardType), ": ", mistake);
     if (reward.rewardType < RewardType::UNLOCK_CHARACTER_BF) return;
-    if (reward.rewardType == RewardType::GET_COIN) return GrantCoins(reward.num, reward.Icon());
+    if (reward.rewardType == RewardType::GET_COIN) return GrantCoins(reward.num, reward.Icon(), reason);
     if (reward.rewardType == RewardType::GET_ITEM) {
         const std::string& ticket = reward.specialRewardId.empty() ? reward.id : reward.specialRewardId;
         PlayerDataKeys::AddGachaItemCount(ticket, reward.num);
-        pendingRewards.push_back({reward.rewardType, ticket, reward.num, reward.Icon(), "", reward.Description()});
+        pendingRewards.push_back({reward.rewardType, ticket, reward.num, reward.Icon(), "", reward.Description(), reason});
         return;
     }
     std::vector<Prize> prizes = Prize::Choose(reward);
     for (auto& prize : prizes) {
         prize.unlock();
         GameLog::Log("REWARD ", NameOf(reward.rewardType), " :: ", prize.id);
-        pendingRewards.push_back({reward.rewardType, prize.id, 0, prize.icon, prize.name, reward.Description()});
+        pendingRewards.push_back({reward.rewardType, prize.id, 0, prize.icon, prize.name, reward.Description(), reason});
     }
-    if (prizes.empty()) GrantCoins(RewardData::COINS_INSTEAD, RewardData().Icon());
+    if (prizes.empty()) GrantCoins(RewardData::COINS_INSTEAD, RewardData().Icon(), reason);
 }
-void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon) {
+void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason) {
     PlayerDataKeys::AddPlayerCoin(coins);
-    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) // several sums are shown as one
-        if (pendingRewards[i].rewardType == RewardType::GET_COIN) return void(pendingRewards[i].num += coins);
-    pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon, "", ""});
+    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) { // several sums are shown as one
+        ReceivedRewardInfo& before = pendingRewards[i];
+        if (before.rewardType != RewardType::GET_COIN) continue;
+        before.num += coins;
+        if (before.reason.find(reason) == std::string::npos) before.reason += Join(before.reason.empty() ? "" : "\n", reason);
+        return;
+    }
+    pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon, "", RewardData().Description(), reason});
 }
 
 // ---- for who closes the game before he has been told
-static constexpr char PENDING[] = "pendingRewards"; // type, id and number of each: "9:koi:0,12::50"
+static constexpr char PENDING[] = "pendingRewards";       // type, id and number of each: "9:koi:0,12::50"
+static constexpr char REASONS[] = "pendingRewardReasons"; // of each, with a tab behind it
 
 void RewardSystem::KeepPending() const {
     std::vector<std::string> texts;
-    for (auto& reward : pendingRewards) texts.push_back(Join(int(reward.rewardType), ":", reward.id, ":", reward.num));
+    std::string reasons;
+    for (auto& reward : pendingRewards) {
+        texts.push_back(Join(int(reward.rewardType), ":", reward.id, ":", reward.num));
+        reasons += reward.reason + "\t";
+    }
     PlayerDataKeys::Store(PENDING, IdList::Join(texts));
+    PlayerDataKeys::Store(REASONS, reasons);
 }
 void RewardSystem::ReadPending() {
+    std::istringstream reasons(Settings::GetText(REASONS));
     for (auto& text : IdList::Split(Settings::GetText(PENDING))) {
+        std::string reason;
+        std::getline(reasons, reason, '\t');
         std::size_t first = text.find(':'), last = text.rfind(':');
         if (first == last) continue;
         RewardData reward;
@@ -63,9 +83,9 @@ void RewardSystem::ReadPending() {
         std::string id = text.substr(first + 1, last - first - 1);
         int num = std::atoi(text.c_str() + last + 1);
         if (reward.rewardType == RewardType::GET_COIN || reward.rewardType == RewardType::GET_ITEM)
-            pendingRewards.push_back({reward.rewardType, id, num, reward.Icon(), "", reward.Description()});
+            pendingRewards.push_back({reward.rewardType, id, num, reward.Icon(), "", reward.Description(), reason});
         else if (auto prize = Prize::Find(reward.rewardType, id))
-            pendingRewards.push_back({reward.rewardType, id, 0, prize->icon, prize->name, reward.Description()});
+            pendingRewards.push_back({reward.rewardType, id, 0, prize->icon, prize->name, reward.Description(), reason});
     }
     isDue = !pendingRewards.empty();
 }

@@ -11,13 +11,16 @@ struct ReceivedRewardInfo {
     int num = 0;    // coins and tickets
     Asset<Sprite> icon;
     std::string name, guideText; // in his language
+    std::string reason = {};     // for what he has it, likewise, line by line; may be empty
 };
 
 // Gives rewards. Giving and showing are two steps: whatever happens to the screen, the player has them from the first one on.
 class RewardSystem : public Singleton<RewardSystem> {
 public:
-    void Grant(const std::vector<RewardData>& rewards); // at once; each joins those to be shown
-    std::vector<ReceivedRewardInfo> pendingRewards;     // the first one may be on the screen
+    // At once; each joins those to be shown, with the reason in the player's language.
+    void Grant(const std::vector<RewardData>& rewards, const std::string& reason = {});
+    void Celebrate(const ReceivedRewardInfo& bought); // shows what he has saved for like something won
+    std::vector<ReceivedRewardInfo> pendingRewards;   // the first one may be on the screen
 
     // Shows them one after another. Whoever leaves before he has seen them is shown them in the next menu, and nobody is while he
     // sings.
@@ -35,8 +38,8 @@ protected:
     void OnInstanceCreated() override;
 
 private:
-    void Grant(const RewardData& reward);
-    void GrantCoins(int coins, const Asset<Sprite>& icon);
+    void Grant(const RewardData& reward, const std::string& reason);
+    void GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason);
     void OnSceneLoaded(const std::string& scene);
     void KeepPending() const;
     void ReadPending();
