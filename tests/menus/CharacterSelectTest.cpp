@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
+#include "flow/loading/SceneLoading.h"
 #include "menus/HomeTest.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/lists/CharacterResourceCollectionController.h"
@@ -155,6 +156,7 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     Scenes::Load("ModeSelect5");
     Step(2);
+    SceneLoading::Instance()->EndLoading(); // of the game's start
     Tap(*Scenes::Root()->Find("Hud/Singers"));
     Step(50);
     list = Scenes::Root()->GetBelow<CharacterResourceCollectionController>();
@@ -171,6 +173,8 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "otter");
     EXPECT_TRUE(PlayerDataKeys::IsCharacterUnlocked("", "otter"));
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 0);
+    Follow("tap RewardReceivedPopup/Take"); // a feast for who has saved that long
+    Step(40);
     Choose("default-bf");
     Press("Use");
     Step(5);

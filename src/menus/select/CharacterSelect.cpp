@@ -294,4 +294,5 @@ Routine CharacterSelect::UnlockRoutine(SelectItem item) {
         list->OnChosen(item);
     };
     item.unlock.Take(way, "UnlockCharacter" + item.Id(), give);
+    if (way == Unlock::COINS) OnBought(item);
 }

@@ -74,6 +74,7 @@ protected:
     virtual void ClearPreview();
     virtual bool IsHere(const SelectItem& item) const; // on the device
     virtual DownloadManager::Work Fetching(const SelectItem& item) const;
+    virtual void OnBought(const SelectItem&) {}         // for coins
     virtual RoutineOf<bool> MakeReady(SelectItem item); // the battle can have it from then on; false: it never will
 
     // As long as one lives, the player sees that something is loading. A routine that is stopped ends it, too.

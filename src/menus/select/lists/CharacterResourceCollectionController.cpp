@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "progression/rewards/RewardSystem.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/skills/BaseSkill.h"
 #include <algorithm>
@@ -35,6 +36,15 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
                            !singer.IsGifCharacter()});
     }
     return singers;
+}
+
+void CharacterResourceCollectionController::OnBought(const SelectItem& item) {
+    RewardData singer;
+    singer.rewardType = role == CharacterRole::Boyfriend    ? RewardType::UNLOCK_CHARACTER_BF
+                        : role == CharacterRole::Girlfriend ? RewardType::UNLOCK_CHARACTER_GF
+                                                            : RewardType::UNLOCK_CHARACTER_OP;
+    RewardSystem::Instance()->Celebrate(
+        {singer.rewardType, item.Id(), 0, item.resource->Icon, item.Name(), singer.Description()});
 }
 
 static void ShowSkillInfo(const BaseSkill& skill) {

@@ -16,4 +16,5 @@ protected:
     std::vector<SelectItem> LoadItems() override;
     bool IsPreviewed(const SelectItem& item) const override;
     void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
+    void OnBought(const SelectItem& item) override;
 };
