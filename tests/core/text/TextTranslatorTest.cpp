@@ -1,4 +1,5 @@
 #include "core/text/TextTranslator.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslatorUI.h"
@@ -6,7 +7,10 @@
 #include "engine/TemplateSource.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Text.h"
+#include <algorithm>
+#include <array>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -126,27 +130,48 @@ TEST(GameTexts, AreThereInEveryLanguage) {
     });
 }
 
-// Texts of labels in content that are to be translated.
-static void FindLabels(Value object, std::set<std::string>& texts) {
-    if (object["TextTranslatorUI"].IsObject()) texts.insert(object["Text"]["text"].Text());
-    for (std::size_t i = 0; i < object["children"].Size(); i++) FindLabels(object["children"][i], texts);
+using ShownTexts = std::map<std::string, std::string>; // with the place that shows each
+
+// Texts of content that are shown in the player's language: those of labels, and of lists of things.
+static void FindTexts(Value any, const std::string& place, ShownTexts& texts) {
+    static constexpr std::pair<const char*, std::array<const char*, 2>> OF_THINGS[] = {
+        {"Name", {"Name", "line"}},
+        {"filters", {"title", "content"}},
+        {"eventWeeksData", {"eventName", "eventDescription"}},
+        {"skillName", {"skillName"}},
+        {"gameDifficultMode", {"weekName"}}};
+    if (any["TextTranslatorUI"].IsObject()) texts[any["Text"]["text"].Text()] = place;
+    for (auto& [sign, shown] : OF_THINGS)
+        for (const char* name : shown)
+            if (any[sign] && name) texts[any[name].Text()] = place;
+    any.Each([&](const std::string&, Value member) { FindTexts(member, place, texts); });
+    for (std::size_t i = 0; i < any.Size(); i++) FindTexts(any[i], place, texts);
 }
 
 TEST(GameTexts, CoverWhatCodeAndContentShow) {
     static const std::regex CALL(R"re(\bTranslated\(("([^"\\]|\\.)*")\))re");
-    std::set<std::string> known, shown;
+    std::set<std::string> known;
+    ShownTexts shown;
     Document document = GameTexts();
     document.Root().Each([&](const std::string& key, Value texts) { known.insert({key, texts["en"].Text()}); });
     for (auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER)) {
         if (entry.path().extension() != ".cpp") continue;
         std::string text = TextOf(entry.path());
         for (std::sregex_iterator call(text.begin(), text.end(), CALL), end; call != end; ++call)
-            shown.insert(Parse((*call)[1]).Root().Text());
+            shown[Parse((*call)[1]).Root().Text()] = entry.path().filename();
+    }
+    for (auto& mode : PlayMode::All()) {
+        std::string label = mode.label ? mode.label : "", description = mode.description ? mode.description : "";
+        auto isAbout = [&](const std::string& text) { return text.find(description) != text.npos; }; // it stands in a longer one
+        shown[label] = "PlayMode.cpp";
+        if (std::ranges::none_of(known, isAbout)) shown[description] = "PlayMode.cpp";
     }
     Resources::Open(CONTENT_FOLDER);
-    for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER))
-        if (entry.path().extension() == ".json")
-            FindLabels(TemplateSource::Get(std::filesystem::relative(entry.path(), CONTENT_FOLDER).replace_extension()).Root(),
-                       shown);
-    for (auto& text : shown) EXPECT_TRUE(text.empty() || known.contains(text)) << "TextTranslator.json lacks \"" << text << '"';
+    for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER)) {
+        std::string path = std::filesystem::relative(entry.path(), CONTENT_FOLDER);
+        if (path.ends_with(".json")) FindTexts(TemplateSource::Get(path.substr(0, path.size() - 5)).Root(), path, shown);
+    }
+    for (auto& [text, place] : shown)
+        EXPECT_TRUE(text.empty() || known.contains(text))
+            << place << " shows \"" << text << "\", which assets/core/TextTranslator.json doesn't have";
 }
