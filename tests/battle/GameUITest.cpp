@@ -60,7 +60,7 @@ TEST_F(GameUITest, TheLineTellsHowItGoes) {
     };
     SettingController::IsShowHUD.Set(false);
     Game().ApplySetting();
-    EXPECT_EQ(shown(), "TimeBar ");
+    EXPECT_EQ(shown(), "");
     SettingController::IsShowHUD.Set(true);
     SettingController::IsShowSongLength.Set(false);
     Game().ApplySetting();

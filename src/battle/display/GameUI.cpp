@@ -135,7 +135,7 @@ void GameUI::UpdateScoreInfo() {
 // ---- what the player wants to see of it
 void GameUI::RefreshHudVisibility() {
     for (auto& item : listStartGame)
-        SetShown(item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLength()) &&
+        SetShown(item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLengthStatus()) &&
                            (!item->GetBelow<HealthBar>(true) || SettingController::IsShowHUD()));
     auto battle = GameController::THIS;
     SetShown(textInfo, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
