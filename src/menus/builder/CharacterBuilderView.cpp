@@ -9,7 +9,6 @@
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
-#include "engine/Resources.h"
 #include "engine/data/Json.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
@@ -21,19 +20,14 @@
 #include "menus/builder/SingerPlace.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/CharacterGif.h"
-#include "stage/cosmetics/CustomCharacters.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 
 COMPONENT(CharacterBuilderView, BPMTick);
 
-// What singers usually do, in the order in which it is stepped through.
-static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "Sing2",     "Sing3",
-                                        "MissNote0", "MissNote1", "MissNote2", "MissNote3", "Hey"};
-
 void CharacterBuilderView::Describe(Fields& all) {
     BPMTick::Describe(all);
-    all(FIELD(sampleData))(FIELD(statusText))(FIELD(imgLane))(FIELD(tFloor));
+    all("sampleData", singer.sampleData)(FIELD(statusText))(FIELD(imgLane))(FIELD(tFloor));
     all(FIELD(imgIcon))(FIELD(imgIconDie))(FIELD(imgIconFull))(FIELD(imgHealthBarColor))(FIELD(place))(FIELD(hint))(FIELD(tabs));
     all(FIELD(fields))(FIELD(transformInputFieldHolder))(FIELD(labelTemplate))(FIELD(rowTemplate))(FIELD(actionsTemplate));
     all(FIELD(inputFieldTemplate))(FIELD(inlineInputFieldTemplate))(FIELD(toggleTemplate));
@@ -57,94 +51,53 @@ static void Tell(const char* text, const std::string& id, const std::string& mor
 }
 
 // ---- whom it shows
-static std::optional<CharacterGifData> Stored(const std::string& id) {
-    std::vector<std::string> own = OwnCharacters::Ids();
-    return std::ranges::find(own, id) == own.end() ? std::nullopt : CharacterGifData::Load(id);
-}
 void CharacterBuilderView::Start() {
     inputFieldData->onEnded.Add(this, [this](const std::string&) { OnUpdateButtonClick(); });
-    if (data.id.empty()) Open(Slot().InUse());
+    if (singer.data.id.empty()) Open(Slot().InUse());
 }
 const InUseSlot& CharacterBuilderView::Slot() const { return SelectedCharacterResource::SlotOf(place->Role()); }
 void CharacterBuilderView::OnEnabled() {
-    if (!data.id.empty()) RefreshCharacter(); // it may have been left while he was loading
+    if (!singer.data.id.empty()) RefreshCharacter(); // it may have been left while he was loading
 }
 void CharacterBuilderView::OnPaused(bool isPaused) {
-    if (isPaused) Keep();
+    if (isPaused) singer.Keep();
 }
 void CharacterBuilderView::Open(const std::string& id) {
     if (auto* sheet = object->GetAbove<Sheet>(); sheet && !sheet->IsOpen()) sheet->Open();
-    if (auto stored = Stored(id)) {
-        Keep();
+    if (auto stored = SingerDraft::Stored(id)) {
+        singer.Keep();
         SetData(std::move(*stored));
-    } else if (data.id.empty())
+    } else if (singer.data.id.empty())
         SetData(Sample());
 }
 void CharacterBuilderView::BeginAnew() {
-    Keep();
-    SetData({.id = FreeName("")});
+    singer.Keep();
+    SetData({.id = singer.FreeName("")});
     ShowPage(ANIMATION);
 }
 void CharacterBuilderView::GoBack() {
     InputField::EndTyping();
     if (page == TEXT && !TakeText()) ToastManager::Instance()->showToast(problemText->text);
-    if (Keep()) {
+    if (singer.Keep()) {
         onChanged.Raise();
-        Tell("Character saved: {0}", data.id);
+        Tell("Character saved: {0}", singer.data.id);
     }
     object->GetAbove<Sheet>()->Close();
 }
-static bool IsOf(const CharacterGifData& sample, const GifAnimation& animation) {
-    return animation.url.empty() || std::ranges::count(sample.animations, animation.url, &GifAnimation::url) > 0;
-}
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
     RemoveFields(); // they are those of the old data
-    data = std::move(wanted);
-    auto& all = data.animations;
-    for (std::size_t i = 0; i < std::size(USUAL); i++)
-        if (std::ranges::find(all, USUAL[i], &GifAnimation::name) == all.end())
-            all.insert(all.begin() + long(std::min(i, all.size())), GifAnimation{.name = USUAL[i]});
-    savedId = Stored(data.id) ? data.id : "";
-    savedText = Built().ToJson();
-    isSample = std::ranges::all_of(all, [sample = Sample()](auto& animation) { return IsOf(sample, animation); });
+    singer.Begin(std::move(wanted));
+    ShowSinger();
+}
+void CharacterBuilderView::ShowSinger() {
     animationIndex = 0;
     idProblem.clear();
     problemText->text.clear();
     ShowPage(page);
     RefreshCharacter();
 }
-CharacterGifData CharacterBuilderView::Built() const {
-    CharacterGifData built = data;
-    std::erase_if(built.animations, [](auto& animation) { return animation.url.empty(); });
-    return built;
-}
-
-// ---- the sample
-CharacterGifData CharacterBuilderView::Sample() const {
-    CharacterGifData sample;
-    if (Result read = FromJson(Resources::ReadText(sampleData), sample); !read) LogError(sampleData, ": ", read.error);
-    return sample;
-}
-// With the first GIF of the player's own nothing of the sample stays.
-void CharacterBuilderView::LeaveSample() {
-    CharacterGifData sample = Sample(), usual;
-    auto isOfSample = [&sample](auto& animation) { return IsOf(sample, animation); };
-    if (std::ranges::all_of(data.animations, isOfSample)) return;
-    isSample = false;
-    for (auto& animation : data.animations)
-        if (isOfSample(animation)) animation.url.clear();
-    auto leave = [&](auto field) {
-        if (data.*field == sample.*field) data.*field = usual.*field;
-    };
-    leave(&CharacterGifData::health_icon_url);
-    leave(&CharacterGifData::health_icon_die_url);
-    leave(&CharacterGifData::is_boyfriend);
-    leave(&CharacterGifData::healthbar_colors);
-    leave(&CharacterGifData::miss_colors);
-    if (data.id == sample.id) data.id = FreeName("");
-}
 void CharacterBuilderView::OnFieldChanged() {
-    if (isSample) LeaveSample();
+    singer.LeaveSample();
     AskSlowServersAgain();
     RefreshCharacter();
 }
@@ -157,19 +110,19 @@ void CharacterBuilderView::RefreshCharacter() {
 }
 Routine CharacterBuilderView::RefreshRoutine(double delay) {
     if (delay > 0) co_yield RealSeconds(delay);
-    CharacterGif::Loaded loaded = co_await CharacterGif::LoadCharacterResource(data);
+    CharacterGif::Loaded loaded = co_await CharacterGif::LoadCharacterResource(singer.data);
     problems = std::move(loaded.problems);
     ShowCharacter(loaded.singer.object.Get());
     refreshing = {};
     ShowFields();
 }
-void CharacterBuilderView::ShowCharacter(SceneObject* singer) {
+void CharacterBuilderView::ShowCharacter(SceneObject* loaded) {
     if (character) character->object->Destroy();
     character = nullptr;
-    SetShown(hint, !singer);
-    SetShown(imgHealthBarColor, singer != nullptr);
-    if (!singer) return;
-    SceneObject* made = singer->Clone(tFloor.Get());
+    SetShown(hint, !loaded);
+    SetShown(imgHealthBarColor, loaded != nullptr);
+    if (!loaded) return;
+    SceneObject* made = loaded->Clone(tFloor.Get());
     character = made->Get<Character>();
     character->ResetScale(false);
     character->SetPosition(tFloor->WorldAt());
@@ -192,13 +145,13 @@ void CharacterBuilderView::LateUpdate() {
 }
 
 void CharacterBuilderView::Step(int by) {
-    int count = int(data.animations.size());
+    int count = int(singer.data.animations.size());
     animationIndex = (animationIndex + by + count) % count;
     ShowAnimation();
     ShowPage(ANIMATION);
 }
 void CharacterBuilderView::ShowAnimation() {
-    const std::string& name = data.animations.at(std::size_t(animationIndex)).name;
+    const std::string& name = singer.data.animations.at(std::size_t(animationIndex)).name;
     statusText->text = Join(animationIndex, ".", name);
     bool isSung = !name.empty() && std::isdigit(std::uint8_t(name.back()));
     SetShown(imgLane, isSung);
@@ -226,7 +179,7 @@ void CharacterBuilderView::RemoveFields() {
 void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
     RemoveFields();
     for (auto& values :
-         page == SINGER ? RowsOf(data, character.Get()) : RowsOf(data.animations.at(std::size_t(animationIndex)))) {
+         page == SINGER ? RowsOf(singer.data, character.Get()) : RowsOf(singer.data.animations.at(std::size_t(animationIndex)))) {
         SceneObject* row = rowTemplate->Clone(transformInputFieldHolder.Get());
         for (auto& value : values) {
             SceneObject* made = nullptr;
@@ -264,32 +217,25 @@ void CharacterBuilderView::ShowFields() {
 }
 
 // ---- the text
-void CharacterBuilderView::CharacterDataToJson() { inputFieldData->SetValue(Built().ToJson()); }
+void CharacterBuilderView::CharacterDataToJson() { inputFieldData->SetValue(singer.Built().ToJson()); }
 bool CharacterBuilderView::TakeText(bool isPasted) {
     const std::string& text = inputFieldData->value;
-    if (text == Built().ToJson()) return true;
+    if (text == singer.Built().ToJson()) return true;
     CharacterGifData read;
     bool isCut = int(text.size()) >= inputFieldData->limit;
     Result result = isCut ? Result() : FromJson(text, read);
     if (result && (isCut || read.animations.size() > CharacterGif::MOST_ANIMATIONS)) result = Result::Failed("it is too long");
     problemText->text = result ? "" : TextUtility::FillIn(Translated("This text can't be read: {0}"), {result.error});
     if (!result) return false;
-    auto isKnown = [this](const GifAnimation& animation) {
-        return !animation.url.empty() && std::ranges::count(data.animations, animation.url, &GifAnimation::url) > 0;
-    };
-    bool isSame = !isPasted && read.id == savedId && std::ranges::any_of(read.animations, isKnown); // he was changed by hand
-    std::string id = savedId, saved = savedText;
-    if (!isSame) Keep();
-    SetData(std::move(read));
-    savedId = isSame ? id : "";
-    savedText = isSame ? saved : "";
-    if (IsTaken(data.id)) data.id = FreeName(data.id);
+    RemoveFields();
+    singer.TakeOver(std::move(read), isPasted);
+    ShowSinger();
     CharacterDataToJson();
     return true;
 }
 void CharacterBuilderView::OnUpdateButtonClick() { TakeText(); }
 void CharacterBuilderView::CopyText() {
-    Device::SetClipboard(Built().ToJson());
+    Device::SetClipboard(singer.Built().ToJson());
     ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
 }
 void CharacterBuilderView::PasteText() {
@@ -299,79 +245,52 @@ void CharacterBuilderView::PasteText() {
 }
 
 // ---- keeping and using him
-bool CharacterBuilderView::IsTaken(const std::string& id) const {
-    auto* singers = SelectedCharacterResource::Instance();
-    bool isTaken = id != savedId && singers->FindCustom(id);
-    for (CharacterRole role : CHARACTER_ROLES) isTaken |= singers->GetCollection(role)->Find(id) != nullptr;
-    return isTaken;
-}
-std::string CharacterBuilderView::FreeName(std::string wanted) const {
-    if (!CharacterGifData::IsId(wanted)) wanted = Translated("Singer");
-    std::string name = wanted;
-    for (int i = 2; IsTaken(name); i++) name = Join(wanted, " ", i);
-    return name;
-}
 bool CharacterBuilderView::IsNamed() {
-    idProblem = data.id.empty()                    ? Translated("Please input character id")
-                : !CharacterGifData::IsId(data.id) ? Translated("No singer can be called that")
-                : IsTaken(data.id)                 ? Translated("Another singer is called that")
-                                                   : "";
+    idProblem = singer.NameProblem();
     if (idProblem.empty()) return true;
     ToastManager::Instance()->showToast(idProblem);
     ShowPage(SINGER);
     return false;
 }
-bool CharacterBuilderView::Write() {
-    if (Result saved = Built().Save(); !saved) return LogError(saved.error), false;
-    savedId = data.id;
-    savedText = Built().ToJson();
-    OwnCharacters::AddNewCharacter(data.id);
-    return true;
-}
-bool CharacterBuilderView::Keep() {
-    if (Built().animations.empty() || Built().ToJson() == savedText) return false;
-    if (!CharacterGifData::IsId(data.id) || IsTaken(data.id)) data.id = FreeName(data.id);
-    return Write();
-}
 bool CharacterBuilderView::Save() {
     if (page == TEXT && !TakeText()) return false;
     if (!IsNamed()) return false;
-    if (!Write()) {
+    if (!singer.Write()) {
         ToastManager::Instance()->showToast(Translated("Your progress can't be saved: the disk is full or write-protected"));
         return false;
     }
     ShowFields();
     onChanged.Raise();
-    Tell("Character saved: {0}", data.id);
+    Tell("Character saved: {0}", singer.data.id);
     return true;
 }
 void CharacterBuilderView::OnLoadButtonClick() {
-    if (auto stored = CharacterGifData::Load(data.id)) SetData(std::move(*stored));
+    if (auto stored = CharacterGifData::Load(singer.data.id)) SetData(std::move(*stored));
 }
 void CharacterBuilderView::OnRemoveButtonClick() {
     CommonPopup* popup = CommonPopup::ins();
-    popup->Show("", TextUtility::FillIn(Translated("Remove {0} for good?"), {data.id}),
+    popup->Show("", TextUtility::FillIn(Translated("Remove {0} for good?"), {singer.data.id}),
                 {{Translated("Yes"), this, &CharacterBuilderView::Remove}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void CharacterBuilderView::Remove() {
     CommonPopup::ins()->Hide();
-    OwnCharacters::RemoveCharacter(savedId);
-    Tell("Character removed: {0}", data.id);
+    singer.Remove();
+    Tell("Character removed: {0}", singer.data.id);
     SetData(Sample());
     onChanged.Raise();
     object->GetAbove<Sheet>()->Close();
 }
 void CharacterBuilderView::OnSwitchCharacterType() {
-    if (Built().ToJson() != savedText) return; // what he has built isn't lost for it
-    if (auto stored = Stored(Slot().InUse())) SetData(std::move(*stored));
+    if (singer.HasChanged()) return; // what he has built isn't lost for it
+    if (auto stored = SingerDraft::Stored(Slot().InUse())) SetData(std::move(*stored));
 }
 void CharacterBuilderView::UseThisCharacter() {
-    if (place->Role() != CharacterRole::Girlfriend && Built().isGFOnly())
+    if (place->Role() != CharacterRole::Girlfriend && singer.Built().isGFOnly())
         return ToastManager::Instance()->showToast(Translated("This character is GF only"));
     if (!Save()) return;
-    PlayerDataKeys::Store(Slot().Key(), data.id);
+    PlayerDataKeys::Store(Slot().Key(), singer.data.id);
     onChanged.Raise();
-    Tell("Character changed to {0} as {1}", data.id, place->Name());
+    Tell("Character changed to {0} as {1}", singer.data.id, place->Name());
 }
 void CharacterBuilderView::ResetCharacter() {
     StorageCenter::GetProfileStorage().ClearInUseCharacters();

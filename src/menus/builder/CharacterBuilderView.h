@@ -1,6 +1,6 @@
 #pragma once
+#include "menus/builder/SingerDraft.h"
 #include "stage/BPMTick.h"
-#include "stage/cast/CharacterGifData.h"
 #include <map>
 
 class BuilderField;
@@ -20,9 +20,8 @@ class CharacterBuilderView : public BPMTick {
 public:
     enum Page : int { ANIMATION, SINGER, TEXT }; // what is seen below: the shown animation, all else, or the text of both
 
-    std::string sampleData; // a record of the content, to begin with
-    Ref<Text> statusText;   // which animation is shown
-    Ref<Image> imgLane;     // points to where it is sung
+    Ref<Text> statusText; // which animation is shown
+    Ref<Image> imgLane;   // points to where it is sung
     Ref<SceneObject> tFloor;
     Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // as the health bar will have them
     Ref<SingerPlace> place;                                         // that he is built for
@@ -42,13 +41,13 @@ public:
     void OnEnabled() override;
     void Update() override;
     void LateUpdate() override;
-    void OnDisabled() override { Keep(); }
+    void OnDisabled() override { singer.Keep(); }
     void OnPaused(bool isPaused) override; // the next address is looked up elsewhere, and a phone may end the game meanwhile
 
     void Open(const std::string& id); // with this singer of the player's; another id: the last one, or the sample
     void BeginAnew();
     void GoBack();
-    CharacterGifData Sample() const;
+    CharacterGifData Sample() const { return singer.Sample(); }
     void ShowPage(int page);
     void OnLeftButtonClick() { Step(-1); }
     void OnRightButtonClick() { Step(1); }
@@ -64,35 +63,27 @@ public:
 
 private:
     void SetData(CharacterGifData wanted);
-    CharacterGifData Built() const; // the data without its empty animations
-    void LeaveSample();
+    void ShowSinger();
     void OnFieldChanged();
     bool TakeText(bool isPasted = false);
     void Remove();
 
     bool Save();
-    bool Write();
-    bool Keep(); // what has changed, under a free name where his own can't be had; false: nothing has
     bool IsNamed();
-    bool IsTaken(const std::string& id) const; // by another one than the shown
-    std::string FreeName(std::string wanted) const;
     std::string ProblemWith(const BuilderValue& value) const;
 
     void Step(int by);
     void ShowAnimation();
     void RefreshCharacter();
     Routine RefreshRoutine(double delay);
-    void ShowCharacter(SceneObject* singer);
+    void ShowCharacter(SceneObject* loaded);
     void CharacterDataToJson();
     void LoadListCharacterDataIntoTextField();
     void RemoveFields();
     void ShowFields();
     const InUseSlot& Slot() const;
 
-    CharacterGifData data; // with an animation, if an empty one, for all that singers usually do
-    std::string savedId;   // under which he is kept; empty: he isn't yet
-    std::string savedText;
-    bool isSample = false; // the player has brought nothing of his own yet
+    SingerDraft singer;
     std::string idProblem;
     std::map<std::string, std::string> problems; // by address
     Ref<Character> character;

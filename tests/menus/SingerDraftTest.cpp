@@ -1,0 +1,38 @@
+#include "menus/builder/SingerDraft.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+
+class SingerDraftTest : public EngineTest {
+protected:
+    SingerDraftTest() {
+        Resources::Open(CONTENT_FOLDER);
+        Files::Open(folder / "files");
+        singer.sampleData = "builder/Sample.json";
+    }
+    ~SingerDraftTest() override { Settings::DeleteAll(); }
+    static std::string Own() { // those that are kept, the newest first, with the address of the first GIF
+        std::string all;
+        for (auto& id : OwnCharacters::Ids()) all += Join(id, ": ", CharacterGifData::Load(id)->animations[0].url, "; ");
+        return all;
+    }
+    SingerDraft singer;
+};
+
+TEST_F(SingerDraftTest, ATextChangesHimOrIsAnotherSinger) {
+    singer.Begin({.id = "newt", .animations = {{"Idle", "a"}, {"Hey", "b"}}});
+    singer.data.danceEveryNumBeats = 1;
+    EXPECT_TRUE(singer.Keep());
+    EXPECT_FALSE(singer.Keep()) << "nothing has changed";
+    EXPECT_EQ(Own(), "newt: a; ");
+
+    singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // he has been changed by hand
+    EXPECT_TRUE(singer.Keep());
+    EXPECT_EQ(Own(), "newt: c; ");
+    for (bool isPasted : {false, true}) { // a friend's is called the same
+        singer.Begin(*SingerDraft::Stored("newt"));
+        singer.TakeOver({.id = "newt", .animations = {{"Idle", "d"}, {"Hey", isPasted ? "b" : "e"}}}, isPasted);
+        EXPECT_TRUE(singer.Keep());
+    }
+    EXPECT_EQ(Own(), "newt 3: d; newt 2: d; newt: c; ");
+}
