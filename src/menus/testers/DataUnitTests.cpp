@@ -37,14 +37,14 @@ void CharacterDataUnitTest::Start() {
         if (SceneObject* character = Resources::Template(singer))
             CheckCharacter(*character);
         else
-            Tell(singer, ".json is missing");
+            Tell("stage/", singer, ".json is missing");
 }
 void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
     LogInfo("START Checking character ", object.name);
     auto* character = object.Get<Character>();
-    if (!character) return Tell(object.name, " :: thieu class Character");
+    if (!character) return Tell(object.name, " :: thieu class Character: his file has no \"Character\"");
     auto expect = [&](bool isThere, const char* what) {
-        if (!isThere) Tell(object.name, " :: Character thieu ", what);
+        if (!isThere) Tell(object.name, " :: Character thieu ", what, ": it isn't set in his file");
     };
     expect(!character->idleClip.empty(), "idleClip");
     expect(character->iconDie != nullptr, "iconDie");
@@ -60,8 +60,10 @@ static bool HasChart(const Song& song) {
 void SongDataUnitTest::Start() {
     for (auto& song : LevelController::ins->listAllSong) {
         if (song->isIncludeInBuild && !Resources::Exists(Join("maps/", song->id, ".json")))
-            Tell("Thieu map trong build ", song->id);
-        if (!HasChart(*song)) Tell("Thieu level trong build ", song->id);
+            Tell("Thieu map trong build ", song->id, ": stage/maps/", song->id, ".json is missing");
+        if (!HasChart(*song))
+            Tell("Thieu level trong build ", song->id, ": songs/MusicData/", song->GetFileIdOrId(),
+                 ".score is missing, of which its charts and its music are made");
     }
     LogInfo("Hoan thanh unit test songData");
 }
@@ -77,9 +79,12 @@ void MapDataUnitTest::Start() {
             return TextUtility::Contains(song->id, clip->name.substr(0, clip->name.find('_')));
         };
         if (!data->musicInst && !Resources::Exists(Join("MusicData/", song->GetInstrumentalAudioName(), ".mp3")))
-            Tell("Chua gan file nhac cho map ", song->id);
-        if (data->musicInst && !isOfSong(data->musicInst)) Tell("File nhac inst gan vao map bi sai ten ", song->id);
-        if (data->musicVoice && !isOfSong(data->musicVoice)) Tell("File nhac voice gan vao map bi sai ten ", song->id);
+            Tell("Chua gan file nhac cho map ", song->id, ": songs/MusicData/", song->GetInstrumentalAudioName(),
+                 ".mp3 is missing");
+        if (data->musicInst && !isOfSong(data->musicInst))
+            Tell("File nhac inst gan vao map bi sai ten ", song->id, ": musicInst is of another song");
+        if (data->musicVoice && !isOfSong(data->musicVoice))
+            Tell("File nhac voice gan vao map bi sai ten ", song->id, ": musicVoice is of another song");
     }
 }
 
