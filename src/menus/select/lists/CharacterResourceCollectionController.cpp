@@ -43,8 +43,9 @@ void CharacterResourceCollectionController::OnBought(const SelectItem& item) {
     singer.rewardType = role == CharacterRole::Boyfriend    ? RewardType::UNLOCK_CHARACTER_BF
                         : role == CharacterRole::Girlfriend ? RewardType::UNLOCK_CHARACTER_GF
                                                             : RewardType::UNLOCK_CHARACTER_OP;
-    RewardSystem::Instance()->Celebrate(
-        {singer.rewardType, item.Id(), 0, item.resource->Icon, item.Name(), singer.Description()});
+    RewardSystem::Instance()->Celebrate({singer.rewardType, item.Id(), 0,
+                                         item.resource->Icon ? item.resource->Icon : singer.Icon(), item.Name(),
+                                         singer.Description()});
 }
 
 static void ShowSkillInfo(const BaseSkill& skill) {
