@@ -72,6 +72,7 @@ static const PlayMode ALL[] = {
      .adEvent = "ShottingGameFreePlay",
      .isOfSingleSongs = true,
      .hasRecommendations = true,
+     .hasTopPercent = false,
      .hasGhostTapping = false,
      .isHealthOfStage = false,
      .formerSongPrefix = "shotting-",
