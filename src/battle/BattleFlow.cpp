@@ -221,12 +221,12 @@ void BattleFlow::FinishLoseSequence() {
     GameLog::Log("GameOver");
     onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }
-void BattleFlow::CheckAndShowRevivalPopup() {
+bool BattleFlow::MayRevive() const {
     const LevelController& level = *LevelController::ins;
-    bool mayRevive = level.IsPracticeMode() || level.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
-    if (battle.rules.hasRevival && mayRevive && onRevivalOffer.HasListeners()) return onRevivalOffer.Raise();
-    gameOver();
+    bool isOneLeft = level.IsPracticeMode() || level.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
+    return battle.rules.hasRevival && isOneLeft && onRevivalOffer.HasListeners();
 }
+void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise() : gameOver(); }
 void BattleFlow::Revival(bool isFreeRevival) {
     if (battle.gameState != State::GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;

@@ -36,6 +36,7 @@ public:
     // ---- the end
     void EndSong();
     void PreGameOver();
+    bool MayRevive() const;
     void CheckAndShowRevivalPopup();
     void Revival(bool isFreeRevival); // a free one gives half of the health
     void gameOver();

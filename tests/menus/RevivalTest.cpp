@@ -63,6 +63,7 @@ protected:
         for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
         ASSERT_TRUE(IsSeen("GameOver"));
     }
+    static std::string WayOn() { return Ui().object->Find("GameOver/Next/Label")->Get<Text>()->text; }
     void LoseToOffer(bool isAuto) {
         P::isFreeReplayUsed = true;
         isAdReady = isAuto;
@@ -167,8 +168,11 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
         Lose();
         std::string counts = Counts();
         double lost = Game().clock.songTime;
-        Tap("GameOver/Next");
-        Tap("Revival/Panel/Free");
+        EXPECT_EQ(WayOn(), "Go on");
+        for (const char* button : {"GameOver/Next", "Revival/Panel/Free"}) {
+            Tap(button);
+            EXPECT_EQ(Ui().textInfo->text.find("Rating"), std::string::npos) << Ui().textInfo->text;
+        }
         Tap("Revival/Panel/Free");
         EXPECT_EQ(LevelController::ins->numRevival, 1);
         EXPECT_EQ(Game().healthBar->Part(), isEarly ? 0.5f : 1);
@@ -259,8 +263,9 @@ TEST_F(RevivalTest, AnOfferThatComesByItselfEndsOnce) {
 
 TEST_F(RevivalTest, NobodyIsOfferedAnAdThatThereIsNot) {
     P::isFreeReplayUsed = true;
+    (new SceneObject("Ads", Scenes::KeptRoot()))->Add<AdsManager>(); // without a network
     Lose();
-    (new SceneObject("Ads", Scenes::Root()))->Add<AdsManager>(); // without a network
+    EXPECT_EQ(WayOn(), "Result");
     Tap("GameOver/Next");
     EXPECT_EQ(Offered(), "");
     EXPECT_TRUE(Game().flow.IsDone());

@@ -99,7 +99,7 @@ void GameUI::Update() {
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && PlayerDataKeys::isPlayingTutorial);
     if (!battle.mapData) return;
-    ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying()};
+    ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying(), IsLost()};
     if (now == shownScore) return;
     shownScore = now;
     UpdateScoreInfo();
@@ -113,7 +113,7 @@ void GameUI::UpdateScoreInfo() {
     const LevelController& level = *LevelController::ins;
     if (!textInfo || !battle.song) return;
     const PlayScore& score = battle.Score();
-    const char* format = battle.rules.infoLine.c_str();
+    const char* format = IsLost() ? "Score:{0} | Misses:{1} | Accuracy:{2}%" : battle.rules.infoLine.c_str();
     textInfo->text = battle.IsAutoPlaying() ? "<color=#00ff00>AUTO PLAY</color>\n" : "";
     if (!level.IsPlayScored()) {
         format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";

@@ -40,6 +40,7 @@ public:
     void OnBtnHomeClick(); // of that screen
     void OnBtnReplayClick();
     void ShowReplayScreen();
+    static bool IsRevivalOffered(); // else a defeat leads to the result
     static bool IsRevivalFree(); // in a new player's first defeat since the game has started, and in the first seconds of a song
     void ShowResultScreen();     // nothing else is left to see of the battle
 
@@ -47,9 +48,10 @@ private:
     struct ShownScore { // what the line tells, as far as it changes
         int score = 0, notes = -1;
         float speed = 0;
-        bool isAutoPlay = false;
+        bool isAutoPlay = false, isLost = false;
         bool operator==(const ShownScore&) const = default;
     };
+    bool IsLost() const; // and one of the screens says so
     Routine Count();
     Routine GoOn();
     Routine LeaveGameOver(void (BattleFlow::*leave)());

@@ -9,6 +9,8 @@
 #include "engine/draw/Text.h"
 #include "flow/RewardedAd.h"
 #include "songs/LevelController.h"
+#include <algorithm>
+#include <array>
 
 // The screens at the end of a song.
 
@@ -20,6 +22,10 @@ void GameUI::ShowGameOverScreen() {
     SetShown(gGameOver, true);
     for (auto& item : listStartGame)
         if (!textInfo || item != textInfo->object) SetShown(item, false);
+}
+bool GameUI::IsLost() const {
+    return std::ranges::any_of(std::array{gGameOver, gReplayScreen, gReplayAutoScreen},
+                               [](auto& s) { return s && s->IsActive(); });
 }
 void GameUI::OnBtnHomeClick() { Run(LeaveGameOver(&BattleFlow::GoToHome)); }
 void GameUI::OnBtnReplayClick() { Run(LeaveGameOver(&BattleFlow::ReplayLevel)); }
@@ -37,10 +43,15 @@ bool GameUI::IsRevivalFree() {
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) ||
            GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
 }
+static bool IsAdMissing() { // for which the player could go on
+    const LevelController& level = *LevelController::ins;
+    bool isFree = level.IsPracticeMode() || (GameUI::IsRevivalFree() && level.gameMode != GameMode::Food);
+    return !isFree && !RewardedAd::IsThere();
+}
+bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && !IsAdMissing(); }
 void GameUI::ShowReplayScreen() {
+    if (IsAdMissing()) return GameController::THIS->flow.gameOver();
     bool isPractice = LevelController::ins->IsPracticeMode(), isFree = !isPractice && IsRevivalFree();
-    bool costsAd = !isPractice && (!isFree || LevelController::ins->gameMode == GameMode::Food);
-    if (costsAd && !RewardedAd::IsThere()) return GameController::THIS->flow.gameOver();
     bool isAuto =
         gReplayAutoScreen && !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
     SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);

@@ -2,6 +2,7 @@
 #include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "battle/display/GameUI.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/DelayedAction.h"
 #include "engine/Tween.h"
@@ -16,7 +17,7 @@
 COMPONENT(GameOverController, Component);
 
 void GameOverController::Describe(Fields& fields) {
-    fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title))(FIELD(flash));
+    fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title))(FIELD(next))(FIELD(flash));
     fields.Command("Hurry", &GameOverController::Hurry).Command("OnClickNextBtn", &GameOverController::OnClickNextBtn);
 }
 void GameOverController::Wake() {
@@ -34,6 +35,7 @@ void GameOverController::OnEnabled() {
     const MusicController& song = *battle.musicController;
     bool isNear = song.GetCurrentTimePlay() > song.EndTime() * 0.75;
     if (title) title->text = Translated(isNear ? "Nearly there!" : "Rained off!");
+    if (next) next->text = Translated(GameUI::IsRevivalOffered() ? "Go on" : "Result");
     SetShown(flash, SettingController::isFlashLightEnable());
     if (btnNext) btnNext->scale = {1, 1};
     if (!animator && charSprite) FlyIn();

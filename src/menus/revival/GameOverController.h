@@ -12,7 +12,7 @@ public:
     Ref<Animator> animator;                           // the stage's own; it leaves by the trigger "Confirm"
     Ref<SceneObject> charSprite;                      // flies in, from charPosStart to the place where it was drawn
     Ref<SceneObject> btnNext;
-    Ref<Text> title;
+    Ref<Text> title, next;  // next: on that button, where it leads
     Ref<SceneObject> flash; // the player may not want it
     Vec charPosStart;       // of the singer, on the canvas
 
