@@ -132,6 +132,7 @@ static const PlayMode ALL[] = {
      .unlockWeek = &GameConfig::TWO_BOPSTER_MODE_UNLOCK_WEEK,
      .description = "Two players, one screen, no network needed.",
      .hasTopPercent = false,
+     .hasAchievements = false,
      .hasBannerReward = false,
      .isHealthOfStage = false,
      .formerSongSuffix = "-2bopster",

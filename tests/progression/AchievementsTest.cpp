@@ -38,7 +38,7 @@ protected:
         LevelController& level = *LevelController::ins;
         auto record = std::make_shared<MatchRecord>();
         record->SongId = chance() % 5 ? "rooftop-relay" : Song::TutorialId;
-        record->AssignGameMode(chance() % 2 ? GameMode::StoryMode : GameMode::FreePlay);
+        record->AssignGameMode(std::array{GameMode::StoryMode, GameMode::FreePlay, GameMode::TwoBopster}[chance() % 3]);
         record->MissCount = int(chance() % 3);
         record->CoolCount = int(chance() % 12);
         record->Difficulty = DifficultMode(chance() % 4);
@@ -63,7 +63,7 @@ protected:
     }
     void Book(const MatchRecord& play) {
         bool isLesson = play.SongId == Song::TutorialId && play.GetGameMode() == GameMode::StoryMode;
-        bool isWon = play.IsWin && !isLesson;
+        bool isWon = play.IsWin && !isLesson && play.GetGameMode() != GameMode::TwoBopster; // whoever has won there
         account.counted += isWon;
         if (isWon && ++won == 5) account.coins += 50;
         if (isWon && play.MissCount == 0 && play.Difficulty == DifficultMode::hard && !std::exchange(isClean, true)) {
