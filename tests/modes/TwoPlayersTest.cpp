@@ -1,9 +1,11 @@
 #include "battle/SongTest.h"
+#include "core/storage/InUseSlot.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
@@ -109,6 +111,27 @@ TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
     }
 }
 
+TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
+    OpenForTwo(Nobody);
+    const BoxBase* note = AwaitNote(0);
+    ASSERT_TRUE(note);
+    Tap(0, note->lane);
+    Wait(1);
+    const SceneObject& border = *Scenes::FindObject("Border");
+    EXPECT_GT(border.at.y, 0.3f);
+    for (const char* half : {"Half", "FarHalf"}) { // beyond these nothing of them is seen
+        const SceneObject& shown = *Scenes::FindObject(half);
+        Rect rect = shown.LocalRect();
+        EXPECT_NEAR((shown.World() * (shown.at.y < 0 ? rect.high : rect.low)).y, border.at.y, 0.01f);
+    }
+    for (const BoxBase* live : Game().notes.live) {
+        const NoteSide& side = Game().sides[std::size_t(live->side)];
+        EXPECT_NEAR(live->object->WorldAt().y, side.lineY - side.direction * live->ahead, 0.01f) << "they go on as before";
+    }
+    Vec pause = Canvas::ToPixels() * Scenes::FindObject("Pause")->WorldAt();
+    EXPECT_NEAR(pause.y, (Game().mainCamera->ToPixels() * border.WorldAt()).y, 1);
+}
+
 TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
     for (int side : {0, 1}) {
         OpenForTwo(Nobody, "hard", 0, 0);
@@ -212,7 +235,11 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     auto& sides = *sheet->GetBelow<TwoBopsterSongUIDetail>(true);
     LevelController& level = *LevelController::ins;
     int played = 0;
+    Settings::SetText(InUseSlot::OPPONENT.Key(), "heron");
     sides.Show(level.GetSong("rooftop-relay"), [&] { played++; });
+    Wait(0.1);
+    EXPECT_NE(sides.character1->sprite->path.find("fox"), std::string::npos);
+    EXPECT_NE(sides.character2->sprite->path.find("heron"), std::string::npos) << "he will sing in the badger's place";
     for (bool isFirst : {false, true}) {
         isFirst ? sides.SelectCharacter1() : sides.SelectCharacter2();
         EXPECT_EQ(level.isSelectPlayer1, isFirst);

@@ -1,0 +1,16 @@
+#include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
+
+// Something on the canvas that goes up and down with the border between two players.
+class OnBorder : public Component {
+public:
+    Ref<SceneObject> border;
+    Ref<Camera> main; // that sees it
+
+    void Describe(Fields& fields) override { fields(FIELD(border))(FIELD(main)); }
+    void LateUpdate() override {
+        Vec at = Canvas::ToPixels().Inverse() * (main->ToPixels() * border->WorldAt());
+        object->SetWorldAt({object->WorldAt().x, at.y});
+    }
+};
+COMPONENT(OnBorder, Component);
