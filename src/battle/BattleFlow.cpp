@@ -38,7 +38,6 @@ void BattleFlow::Begin() {
     countdown.Stop();
     held.clear();
     isGameStarted = isGoHomeAfterSong = isResultShown = false;
-    lead = 0;
     pausedBy = PLAYER;
     handOver.CreateMatchRecord();
     handOver.LogSongStartEvent();
@@ -50,8 +49,7 @@ void BattleFlow::StartFrom(double time) {
     ShowNotes(true);
     battle.musicController->PauseMusic();
     battle.SeekToTime(time, false);
-    lead = battle.clock.TimeMoving();
-    battle.clock.songTime = time - lead;
+    battle.clock.songTime = time - battle.clock.TimeMoving();
     isGameStarted = true;
     if (battle.gameState != State::PAUSE) CountIn();
 }
@@ -70,11 +68,21 @@ void BattleFlow::CountIn() {
     countdown.Stop();
     countdown = battle.Run(StartCountdownRoutine());
 }
+double BattleFlow::UntilMusic() const {
+    const BattleClock& clock = battle.clock;
+    if (battle.gameState == State::PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
+    return countInEnd - Time::game + clock.musicStart - clock.songTime;
+}
 Routine BattleFlow::StartCountdownRoutine() {
+    constexpr double COUNT_IN = 2; // seconds, or as long as the first notes need for their way
+    BattleClock& clock = battle.clock;
+    clock.musicStart = std::max(clock.musicStart, clock.songTime);
+    countInEnd = Time::game + std::max(0., COUNT_IN - (clock.musicStart - clock.songTime));
     onCountIn.Raise();
-    co_yield Seconds(std::max(0., 2 - lead));
+    co_yield Until([this] { return Time::game >= countInEnd; });
+    double wait = UntilMusic();
     battle.gameState = State::PLAYING;
-    battle.musicController->PlayMusic(std::exchange(lead, 0));
+    battle.musicController->PlayMusic(wait);
     ResumeStageMedia();
     if (auto items = LuckyItemManager::ins; items && std::exchange(ActiveBoostState::isInUse[ActiveBoostState::LuckyStar], false))
         items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);

@@ -12,7 +12,7 @@ class BattleFlow {
 public:
     explicit BattleFlow(GameController& battle) : handOver(battle), battle(battle) {}
 
-    Event<> onCountIn;      // the song begins, or goes on, in two seconds
+    Event<> onCountIn;      // the song begins, or goes on; see UntilMusic
     Event<> onGameOver;     // the battle is lost: show it, then call CheckAndShowRevivalPopup
     Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
     ResultHandOver handOver;
@@ -21,6 +21,7 @@ public:
     void Begin();                // a song, of which there may be several in a scene
     void StartFrom(double time); // of the song, after a count-in
     void Rewind(double seconds); // the same, that far back. What has been played doesn't come again
+    double UntilMusic() const;   // seconds until the song is heard, below 0 since then; while IsOn
 
     // ---- interruptions
     void PauseGame();
@@ -79,7 +80,7 @@ private:
     bool isGameStarted = false, isLeft = false;
     bool isResultShown = false;
     bool isGoHomeAfterSong = false;                    // it was the very first one, which has no result
-    double lead = 0;                                   // seconds by which the notes have to come before the music goes on
+    double countInEnd = 0;                             // of the game's time: notes set out, if there are any before the music
     Cause pausedBy = PLAYER;                           // only what has interrupted a play lets it go on by itself
     std::vector<std::pair<Ref<Animator>, float>> held; // what stands still on the stage, with its speed
 };

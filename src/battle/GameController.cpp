@@ -187,7 +187,7 @@ void GameController::SeekToTime(double time, bool isReplay) {
     if (isReplay)
         for (auto* trigger : Scenes::Root()->GetAllBelow<TimeMusicTrigger>()) trigger->DebugCheckAndTrigger(time);
     musicController->SetTimePlayMusic(time);
-    clock.songTime = time;
+    clock.songTime = clock.musicStart = time;
     touchReader->Clear();
     notes.SeekTo(time, isReplay);
 }

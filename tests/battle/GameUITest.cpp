@@ -23,21 +23,46 @@ protected:
     static std::string Info() { return std::regex_replace(Ui().textInfo->text, std::regex("</?color[^>]*>"), ""); }
 };
 
-TEST_F(GameUITest, TheCountInLeadsUpToTheFirstBeat) {
-    Open(Bot());
-    std::string seen, last;
-    double go = 0;
-    while (Game().clock.songTime < 20 || !last.empty()) {
-        Engine::Step(1. / 120);
-        std::string now;
-        for (auto* word : Ui().gStartGameCountDown->object->GetAllBelow<SpriteRenderer>()) now += word->object->name;
-        if (now == "Go" && last != "Go") go = Time::game;
-        if (now != last && !now.empty()) seen += now + " ";
-        last = now;
-        ASSERT_LT(Time::game, 20);
+// However long the notes need for their way, and also where the song was held just before it began.
+TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
+    struct {
+        const char *scene, *difficulty;
+        double frame; // seconds
+        bool isPaused;
+    } const cases[] = {{"", "hard", 1. / 120, false},
+                       {"", "easy", 1. / 15, false},
+                       {"GameTwoBopster", "easy", 1. / 60, false},
+                       {"GameTwoBopster", "easy", 1. / 60, true}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", c.difficulty, c.scene));
+        Engine::Step(0.01);
+        if (c.isPaused) {
+            while (Game().gameState != GameController::PLAYING) Engine::Step(c.frame);
+            Wait(0.5);
+            Game().PauseGame();
+            Wait(1);
+            Game().ResumeGame();
+        }
+        std::string last, seen;
+        std::vector<double> moments;
+        double heard = 0;
+        while (!heard || Time::game < heard + 1) {
+            Engine::Step(c.frame);
+            std::string now;
+            for (auto& word : Ui().gStartGameCountDown->object->Children())
+                if (word->IsActiveInScene()) now += word->name;
+            if (now != last && !now.empty()) {
+                moments.push_back(Time::game);
+                seen += now + " ";
+            }
+            last = now;
+            if (!heard && Game().musicController->GetCurrentTimePlay() > 0) heard = Time::game;
+        }
+        EXPECT_EQ(seen, "Ready Set Go ");
+        for (std::size_t i = 0; i < moments.size(); i++)
+            EXPECT_NEAR(heard - moments[i], double(3 - i) * 60 / 128, c.frame + 0.01);
     }
-    EXPECT_EQ(seen, "Ready Set Go ");
-    EXPECT_NEAR(Time::game - go, 60. / 128, 0.03); // one beat
 }
 
 TEST_F(GameUITest, TheLineTellsHowItGoes) {

@@ -58,8 +58,9 @@ void GameUI::StartGameCount() {
     countdownRoutine = Run(Count());
 }
 Routine GameUI::Count() {
-    constexpr float COUNT_IN = 2; // seconds until the song begins
+    constexpr int STEPS = IntroData::STEPS;
     auto& battle = *GameController::THIS;
+    BattleFlow& flow = battle.flow;
     float beat = 60.000004f / float(std::max(1, battle.musicController->bpm));
     IntroData* own = battle.mapData->introAsset.Get();
     IntroData& intro = own ? *own : *gStartGameCountDown;
@@ -67,12 +68,16 @@ Routine GameUI::Count() {
         intro.object->SetWorldAt({});
         intro.object->scale = intro.originScale * (1 / battle.mapData->object->scale.x);
     }
-    // The song's first beat follows the last one that is counted, or falls on it.
-    float beats = std::min(intro.firstSprite ? 5.f : 4.f, std::floor(COUNT_IN / beat + 0.01f));
-    if (float wait = COUNT_IN - beats * beat; wait > 0.01f) co_yield Seconds(wait);
-    intro.object->SetActive(true);
-    co_await intro.Count(beat, beats >= 4);
-    intro.object->SetActive(false);
+    // Each step has its moment before the music. The song's first beat follows the last one, or falls on it where beats are long.
+    double room = flow.UntilMusic() + 0.01, last = room >= STEPS * beat ? beat : 0;
+    intro.object->SetActive(false); // the last count may have been interrupted
+    for (int step = 0; step <= STEPS; step++) {
+        double moment = last + (STEPS - 1 - step) * beat;
+        if (moment > room) continue;
+        co_yield Until([&flow, moment] { return flow.IsOn() && flow.UntilMusic() <= moment; });
+        intro.object->SetActive(step < STEPS);
+        intro.ShowStep(step, beat);
+    }
 }
 
 // ---- before and after the song

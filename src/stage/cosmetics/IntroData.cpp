@@ -24,14 +24,11 @@ static void PopUp(const Ref<Graphic>& picture, float seconds) {
     }
 }
 
-Routine IntroData::Count(float seconds, bool hasTime) {
-    const Ref<Graphic> pictures[] = {firstSprite, readySprite, setSprite, goSprite};
-    const Asset<AudioClip> clips[] = {intro3Clip, intro2Clip, intro1Clip, introGoClip};
-    for (int step = firstSprite && hasTime ? -1 : 0; step < 4; step++) {
-        for (int i = 0; i < 4; i++) SetShown(pictures[i], i == step);
-        if (step >= 0 && clips[step]) SoundEffects::Play(clips[step]);
-        if (step >= 0 && pictures[step]) PopUp(pictures[step], seconds);
-        co_yield Seconds(seconds);
-    }
-    SetShown(goSprite, false);
+void IntroData::ShowStep(int step, float seconds) {
+    const Ref<Graphic> pictures[STEPS] = {firstSprite, readySprite, setSprite, goSprite};
+    const Asset<AudioClip> clips[STEPS] = {intro3Clip, intro2Clip, intro1Clip, introGoClip};
+    for (int i = 0; i < STEPS; i++) SetShown(pictures[i], i == step);
+    if (step < 0 || step >= STEPS) return;
+    if (clips[step]) SoundEffects::Play(clips[step]);
+    if (pictures[step]) PopUp(pictures[step], seconds);
 }

@@ -8,12 +8,13 @@ class Graphic;
 // pictures lie on the stage or on a canvas. One with an Animator moves by that, else it pops up and fades.
 class IntroData : public Component {
 public:
-    Ref<Graphic> firstSprite; // may be missing. With it, a silent step comes before the four, if there is time
+    static constexpr int STEPS = 4;
+    Ref<Graphic> firstSprite; // may be missing: then the first step is only heard
     Ref<Graphic> readySprite, setSprite, goSprite;
     Asset<AudioClip> intro3Clip, intro2Clip, intro1Clip, introGoClip;
     Vec originScale{1, 1}; // as it was made
 
     void Describe(Fields& fields) override;
     void Wake() override { originScale = object->scale; }
-    Routine Count(float seconds, bool hasTime = true); // of each step; nothing is left of it at the end
+    void ShowStep(int step, float seconds); // from 0 on, for so long; after the last one nothing is left
 };

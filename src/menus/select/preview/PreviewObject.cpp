@@ -59,8 +59,8 @@ Routine PreviewObject::Play(Ref<SceneObject> object, std::string id) {
     if (auto* character = object->Get<Character>()) Dance(*character);
     if (NotePlay::Shows(*object)) co_await NotePlay::Begin(object, id);
     if (Ref<HealthBar> bar = object->Get<HealthBar>()) co_await Fight(bar);
-    while (object && object->Get<IntroData>()) {
-        co_await object->Get<IntroData>()->Count(0.6f);
-        co_yield Seconds(1.2);
+    for (int step = 0; object && object->Get<IntroData>(); step = (step + 1) % (IntroData::STEPS + 2)) { // and a rest
+        object->Get<IntroData>()->ShowStep(step, 0.6f);
+        co_yield Seconds(0.6);
     }
 }
