@@ -256,6 +256,22 @@ TEST_F(ResultTest, TheNextSongIsBoughtOnceAndNotUnasked) {
     EXPECT_EQ(level->GetCurrentSong(), next);
 }
 
+TEST_F(ResultTest, ASongThatCannotBeHadCostsNothing) {
+    Open();
+    SongRef next = level->GetNextSong();
+    next->unlockType = UnlockType::BY_COIN;
+    next->isIncludeInBuild = false;
+    PlayerDataKeys::SetPlayerCoin(900);
+    Open();
+    TouchAnywhere();
+    Step(30);
+    Press(Panel().btnUnlockByCoinAndNext);
+    Follow("tap Buttons/First");
+    Step(60);
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 900);
+    EXPECT_FALSE(next->IsUnlocked(GameMode::FreePlay));
+}
+
 TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
     int asked = 0;
     StoreReview::ask = [&] { asked++; };

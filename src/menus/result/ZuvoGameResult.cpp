@@ -303,7 +303,7 @@ void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
 void ZuvoGameResult::AskToBuyNext() {
     SongRef next = NextSong();
     if (TheScene().IsLeft() || !next) return;
-    SongUnlock::AskToBuy(*next, [panel = Ref<ZuvoGameResult>(this)] {
+    SongUnlock::AskToBuy(next, [panel = Ref<ZuvoGameResult>(this)] {
         if (panel) panel->BuyNext();
     });
 }

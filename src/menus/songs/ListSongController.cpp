@@ -176,7 +176,7 @@ void ListSongController::OnClickPlayRandomSong() {
         return !isPromoted(song) && song->NumCoinUnlockRuntime <= PlayerDataKeys::GetPlayerCoin();
     });
     if (payable != listSongs.end())
-        return SongUnlock::AskToBuy(**payable, [list = Ref<ListSongController>(this), song = *payable, mode = gameMode] {
+        return SongUnlock::AskToBuy(*payable, [list = Ref<ListSongController>(this), song = *payable, mode = gameMode] {
             if (list) list->Play(song, [=] { SongUnlock::Buy(*song, mode); });
         });
     SongRef song = AnyOf(listSongs);

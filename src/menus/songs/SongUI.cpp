@@ -189,7 +189,7 @@ void SongUI::PlaySelectedSong(std::function<void()> onReady) {
 
 // ---- unlocking
 void SongUI::OnClickUnlockByCoin() {
-    SongUnlock::AskToBuy(*info.song, [row = Ref<SongUI>(this), song = info.song, mode = gameMode] {
+    SongUnlock::AskToBuy(info.song, [row = Ref<SongUI>(this), song = info.song, mode = gameMode] {
         if (!row || !row->IsActive() || row->info.song != song) return;
         row->onClickSong.Raise();
         row->PlaySelectedSong([=] { SongUnlock::Buy(*song, mode); });

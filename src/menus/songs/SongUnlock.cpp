@@ -26,24 +26,9 @@ static void Open(const Song& song, GameMode mode) {
     song.UnlockFor(mode);
     ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
 }
-void SongUnlock::AskToBuy(const Song& song, std::function<void()> onYes) {
-    int price = song.GetNumCoinUnlock();
-    if (!Unlock::CanPay(price)) return;
-    CommonPopup* popup = CommonPopup::ins();
-    auto buy = [popup, onYes] {
-        popup->Hide();
-        onYes();
-    };
-    popup->SetIcon(nullptr);
-    popup->Show("", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song.songName, Join(price)}),
-                {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
-}
-void SongUnlock::Buy(const Song& song, GameMode mode) {
-    if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });
-}
-
-static Routine PrepareAndWatch(SongRef song, std::function<void()> give) {
-    if (!song->isIncludeInBuild) { // nobody watches an ad for a song that can't be had
+// Nobody pays, or watches an ad, for a song that can't be had.
+static Routine Prepare(SongRef song, std::function<void()> goOn) {
+    if (!song->isIncludeInBuild) {
         Ref<SceneObject> scene = Scenes::Root();
         SceneLoading::Instance()->StartLoading();
         co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
@@ -51,8 +36,25 @@ static Routine PrepareAndWatch(SongRef song, std::function<void()> give) {
         SceneLoading::Instance()->EndLoading();
         if (!AssetDeliveryDownload::Instance()->IsLoaded(*song)) co_return SceneController::DownloadSongFailPopup(*song);
     }
-    RewardedAd::Earn(give);
+    goOn();
 }
+
+void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
+    int price = song->GetNumCoinUnlock();
+    if (!Unlock::CanPay(price)) return;
+    CommonPopup* popup = CommonPopup::ins();
+    auto buy = [popup, song, onYes] {
+        popup->Hide();
+        DelayedCallHost::Instance()->Run(Prepare(song, onYes));
+    };
+    popup->SetIcon(nullptr);
+    popup->Show("", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, Join(price)}),
+                {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+}
+void SongUnlock::Buy(const Song& song, GameMode mode) {
+    if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });
+}
+
 void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::function<void(int)> onWatched) {
     auto give = [=] {
         int watched = PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1;
@@ -61,5 +63,5 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
         Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", song->id));
     };
-    DelayedCallHost::Instance()->Run(PrepareAndWatch(song, give));
+    DelayedCallHost::Instance()->Run(Prepare(song, [give] { RewardedAd::Earn(give); }));
 }

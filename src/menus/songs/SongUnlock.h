@@ -8,8 +8,9 @@ struct Ways {
 };
 Ways WaysFor(const Song& song);
 
-void AskToBuy(const Song& song, std::function<void()> onYes); // who has too few coins is told so instead
-void Buy(const Song& song, GameMode mode);                    // it costs nothing if it is open already
+// Who has too few coins is told so instead. `onYes` is called once the song can be played.
+void AskToBuy(const SongRef& song, std::function<void()> onYes);
+void Buy(const Song& song, GameMode mode); // it costs nothing if it is open already
 // `onWatched` gets how many ads are left. What the ad is worth is the player's also when nobody hears of it.
 void WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::function<void(int adsLeft)> onWatched);
 } // namespace SongUnlock
