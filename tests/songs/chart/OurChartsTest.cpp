@@ -1,5 +1,6 @@
 #include "TestContent.h"
 #include "core/config/GameConfig.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
 #include "songs/SongData.h"
 #include "songs/chart/LevelData.h"
@@ -32,7 +33,7 @@ TEST(OurCharts, ArePlayableAndGrowHarder) {
     for (auto& song : catalogue->listSong) {
         long playersBefore = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
-            SCOPED_TRACE(song->id + suffix);
+            SCOPED_TRACE(Join("Level/", song->id, suffix, ", made of songs/MusicData/", song->id, ".score"));
             Asset<Chart> chart = Resources::Load<Chart>("Level/" + song->id + suffix);
             ASSERT_TRUE(chart) << "it has no chart; a score makes it out of what is sung";
             LevelData level;
@@ -87,19 +88,21 @@ TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheSt
     for (auto& event : catalogue->eventDataMasters)
         for (auto& week : event.eventWeeksData) eventWeeks.insert(week.weekId);
     SongList story = catalogue->listSong;
-    std::erase_if(story, [&](auto& song) { return eventWeeks.contains(song->weekId); });
+    std::erase_if(story, [&](auto& song) { return song->isFreePlayOnly || eventWeeks.contains(song->weekId); });
     std::map<std::string, double> hardest; // pace by difficulty
     for (auto& song : catalogue->listSong) {
         double before = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
-            SCOPED_TRACE(song->id + suffix);
+            SCOPED_TRACE(Join("Level/", song->id, suffix, ", made of songs/MusicData/", song->id, ".score"));
             ASSERT_TRUE(Resources::Exists("Level/" + song->id + suffix + ".json")) << "it has no chart";
             Demand demand = DemandOf(*song, difficulty, suffix);
-            EXPECT_LT(demand.first, 5);
-            EXPECT_LT(demand.inner, 0.4);
-            EXPECT_GT(demand.pace, 1.15 * before);
+            EXPECT_LT(demand.first, 5) << "the player waits too long for the first note";
+            EXPECT_LT(demand.inner, 0.4) << "too many quick notes for the two lanes in the middle";
+            EXPECT_GT(demand.pace, 1.15 * before) << "it is hardly harder than the difficulty before";
             before = demand.pace;
-            if (song == story.back()) EXPECT_GT(demand.pace, hardest[suffix]);
+            if (song == story.back())
+                EXPECT_GT(demand.pace, hardest[suffix]) << "the story ends with its hardest song: an easier one stands further "
+                                                           "up in songs/SongData.json, or is \"isFreePlayOnly\"";
             hardest[suffix] = std::max(hardest[suffix], demand.pace);
         }
     }
