@@ -1,5 +1,6 @@
 #include "progression/achievements/AchievementNotificationController.h"
 #include "core/PlayMode.h"
+#include "core/SceneNames.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -15,8 +16,11 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
 }
 
+static bool HasRoom(const std::string& scene) { // the result of two players has its buttons in the middle
+    return !PlayMode::IsScene(scene) && scene != SceneNames::SCENE_TWO_BOPSTER_GAME_RESULT;
+}
 void AchievementNotificationController::Update() {
-    if (PlayMode::IsScene(Scenes::ActiveName())) return TakeBack();
+    if (!HasRoom(Scenes::ActiveName())) return TakeBack();
     if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());
