@@ -200,6 +200,7 @@ void LevelController::SelectScreen(const std::string& screen, const std::string&
     screenName = screen;
     screenId = id;
     if (SongRef song = FindSongOf(id)) currentWeek = song->week;
+    if (screen == "StoryMode") shownWeeks[GameMode::StoryMode] = currentWeek;
 }
 std::string LevelController::GetSongAdsUrl(const Song& song) const {
     if (!song.songAdsUrl.empty()) return song.songAdsUrl;

@@ -4,6 +4,7 @@
 #include "songs/Difficulty.h"
 #include "songs/RegularEventManager.h"
 #include "songs/SongData.h"
+#include <map>
 
 class AudioClip;
 struct PlayMode;
@@ -111,6 +112,7 @@ public:
 
     // ---- The weeks, by their numbers
     int currentWeek = 0;
+    std::map<GameMode, int> shownWeeks; // in which each story reopens; at first in the furthest open one
     std::vector<WeekInfo> weeksInfo;
     std::vector<WeekRelationship> listWeekRelationships; // of each
     int numWeekBanner = 0;                               // pages for other games that follow the last week

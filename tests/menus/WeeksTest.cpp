@@ -94,6 +94,35 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story, and from its first song on";
 }
 
+TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
+    GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1;
+    for (int week : {1, 2}) level->UnlockWeek(week, GameMode::StoryMode);
+    OpenStory();
+    EXPECT_EQ(Title(), "IRMA") << "the furthest one that is open";
+    Follow(R"(
+        tap "Bodo"
+        back
+        tap "Free play"
+        tap "Sound Check"
+        tap Pause
+        tap PauseMenu/Home
+        wait FreePlay/Songs
+        back
+        tap "Story"
+        wait StoryMode/Place)");
+    EXPECT_EQ(Title(), "BODO");
+    Follow(R"(
+        back
+        tap "Free play"
+        tap Open/Options
+        tap SongOptions/Story
+        wait StoryMode/Place)");
+    EXPECT_EQ(Title(), "ULLA") << "who sings in the first song of the list";
+    Follow(R"(
+        back
+        tap "Story")"); // over which nothing lies
+}
+
 TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     OpenStory();
     ModListUI& list = *ModListUI::ins;

@@ -1,8 +1,6 @@
 #include "menus/boards/SongPPRankingController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
-#include "core/ui/Sheet.h"
-#include "engine/Scenes.h"
 #include "engine/data/Number.h"
 #include "engine/draw/Text.h"
 #include "menus/boards/KeptBoard.h"
@@ -77,11 +75,5 @@ RoutineOf<bool> SongPPRankingController::Ask() {
 // ---- to one of them
 void SongPPRankingController::OnChosen(const BoardRow& chosen) {
     SongRef song = LevelController::ins->GetSong(chosen.id);
-    std::string screen = song ? "search_" + song->songName : "FreePlay";
-    if (auto& hub = ModeSelectController::ins) {
-        for (auto* sheet : Scenes::Root()->GetAllBelow<Sheet>()) sheet->Close();
-        return hub->OpenSubScreen(screen);
-    }
-    ModeSelectController::preSubscene = screen;
-    Scenes::Find<SceneController>()->LoadScene(SceneNames::SCENE_MODE_SELECT());
+    ModeSelectController::GoTo(song ? "search_" + song->songName : "FreePlay");
 }

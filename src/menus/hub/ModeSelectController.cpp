@@ -1,6 +1,8 @@
 #include "menus/hub/ModeSelectController.h"
 #include "audio/AudioManager2.h"
+#include "core/ui/Sheet.h"
 #include "core/util/SoundEffects.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
@@ -60,6 +62,14 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
     if (SceneObject* screen = FindScreen(wanted->object)) screen->SetActive(true);
     Remember(wanted->name);
 }
+void ModeSelectController::GoTo(const std::string& subScreen) {
+    if (!ins) {
+        preSubscene = subScreen;
+        return Scenes::Find<SceneController>()->LoadScene(SCENE_MODE_SELECT());
+    }
+    for (auto* sheet : Scenes::Root()->GetAllBelow<Sheet>()) sheet->Close();
+    ins->OpenSubScreen(subScreen);
+}
 
 // ---- the ways to play
 bool ModeSelectController::HasMode(const PlayMode& mode) const {
@@ -78,7 +88,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
     if (isLeavingHub && !mode->isOfferedAlways) return;
     AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
-    if (mode->isStory) LevelController::ins->currentWeek = 0; // it opens on the furthest one that is open
+    if (mode->isStory) LevelController::ins->currentWeek = 0; // its page reopens where it was
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
     if (mode->menuScene) return LoadScene(mode->menuScene);

@@ -31,6 +31,7 @@ public:
     void GoBack() override { OnClickHome(); }
 
     void OpenSubScreen(const std::string& name) override;
+    static void GoTo(const std::string& subScreen); // from anywhere, and over nothing else
 
     void Describe(Fields& fields) override;
     void Wake() override;

@@ -10,18 +10,21 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/songs/SelectMode.h"
+#include "songs/Weeks.h"
 
 COMPONENT(SongOptionPopup, Component);
 
 void SongOptionPopup::Describe(Fields& fields) {
-    fields(FIELD(container))(FIELD(songName))(FIELD(character1Image))(FIELD(character2Image));
+    fields(FIELD(container))(FIELD(songName))(FIELD(storyButton))(FIELD(character1Image))(FIELD(character2Image));
     fields(FIELD(character1))(FIELD(character2))(FIELD(noteDown))(FIELD(noteUp))(FIELD(noteDirections));
     fields(FIELD(selectMode))(FIELD(botPlay))(FIELD(startTime))(FIELD(endTime));
     fields(FIELD(buttonPlay))(FIELD(buttonPlayByAds))(FIELD(guideText));
     fields.Command("OnSelectBotPlay", &SongOptionPopup::OnSelectBotPlay).Command("OnResetAll", &SongOptionPopup::OnResetAll);
     fields.Command("RefreshPlayButtons", &SongOptionPopup::RefreshPlayButtons);
     fields.Command("Play", &SongOptionPopup::Play).Command("PlayWithAds", &SongOptionPopup::PlayWithAds);
+    fields.Command("OpenStoryMode", &SongOptionPopup::OpenStoryMode);
 }
 void SongOptionPopup::Wake() {
     ins = this;
@@ -35,6 +38,7 @@ void SongOptionPopup::Show(const SongRef& song, GameMode mode) {
     songName->text = song->songName;
     character1Image->sprite = song->myCharacterIcon;
     character2Image->sprite = song->opCharacterIcon;
+    SetShown(storyButton, !song->isFreePlayOnly && Weeks::Find(Weeks::OfMode(GameMode::StoryMode), song->week));
     SetShown(noteDirections, HasRisingNotes(*song, mode));
     Clear();
     container->Open();
@@ -93,4 +97,10 @@ void SongOptionPopup::PlayWithAds() {
             if (popup && popup->container->IsOpen() && popup->currentSong == song) popup->Play();
         });
     });
+}
+
+// ---- elsewhere
+void SongOptionPopup::OpenStoryMode() {
+    LevelController::ins->SelectScreen("StoryMode", currentSong->weekId);
+    ModeSelectController::GoTo("StoryMode");
 }

@@ -17,6 +17,7 @@ public:
 
     Ref<Sheet> container;
     Ref<Text> songName;
+    Ref<SceneObject> storyButton; // to the song's week, where the story has it
     Ref<Image> character1Image, character2Image;
     Ref<TabHeader> character1, character2, noteDown, noteUp;
     Ref<SceneObject> noteDirections; // is there where notes can rise
@@ -40,6 +41,7 @@ private:
     void RefreshPlayButtons();
     void Play();
     void PlayWithAds();
+    void OpenStoryMode();
 
     SongRef currentSong;
     GameMode currentGameMode = GameMode::FreePlay;

@@ -51,7 +51,8 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
     level.numWeekBanner = int(Elsewhere().size());
-    if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
+    int furthest = level.GetMaxWeekUnlocked(level.gameMode);
+    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode, furthest).first->second;
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
     SetShown(risingNotes, level.gameMode == GameMode::StoryModeNoteUp);
     if (leaderboardButton) leaderboardButton->Offer(level.gameMode);
@@ -78,7 +79,8 @@ void WeekSelect::Leaf(int by) {
 
 // ---- the week
 bool WeekSelect::ShowCurrentWeek() {
-    const LevelController& level = *LevelController::ins;
+    LevelController& level = *LevelController::ins;
+    level.shownWeeks[level.listMode] = level.currentWeek;
     if (level.GetWeekBannerIndex() > 0) return ShowPoster(level.GetWeekBannerIndex() - 1);
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;

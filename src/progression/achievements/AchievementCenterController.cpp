@@ -63,7 +63,7 @@ std::function<void()> AchievementCenterController::WayTo(const Achievement& achi
     if (mode == GameMode::StoryMode)
         return [=, &level, week = story ? &story->weekFilter : week] {
             level.SetGameMode(mode);
-            if (week) level.currentWeek = week->Week();
+            if (week) level.currentWeek = level.shownWeeks[mode] = week->Week();
             scene->OpenSubScreen("StoryMode");
         };
     if (mode != GameMode::FreePlay) return {};
