@@ -1,3 +1,4 @@
+#include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
 #include "battle/lucky/LuckyItemController.h"
 #include "battle/lucky/LuckyItemManager.h"
@@ -21,6 +22,12 @@ protected:
             Engine::Step(0.01);
         }
     }
+    static bool IsWrong(Vec at) { // a press there; notes that pass meanwhile are misses of another kind
+        auto& cause = PreGameOverController::Instance->gameOverReason;
+        cause = PreGameOverController::NONE;
+        Tap(at);
+        return cause == PreGameOverController::WRONG_NOTE;
+    }
     static LuckyItemManager& Items() { return *LuckyItemManager::ins; }
 };
 
@@ -39,10 +46,8 @@ TEST_F(LuckyItemTest, AStarIsCaughtByAPressOnItsLane) {
     Tap({caught.object->WorldAt().x, line});
     EXPECT_FALSE(caught.IsActivating()) << "it is still far up";
     while (caught.object->WorldAt().y > line) Engine::Step(0.01);
-    int misses = game.Score().missCount;
-    Tap({caught.object->WorldAt().x, line});
+    EXPECT_FALSE(IsWrong({caught.object->WorldAt().x, line}));
     EXPECT_TRUE(caught.IsActivating());
-    EXPECT_EQ(game.Score().missCount, misses);
     EXPECT_EQ(Items().GetScoreBoost(), 2);
     EXPECT_TRUE(Items().IsNotLoseHpWhenMissNote() && Items().IsNotLoseHpWhenTouchWrong());
     Wait(stars.itemInfo.timeActivating);
@@ -59,10 +64,8 @@ TEST_F(LuckyItemTest, AStarThatWasBroughtAlongWaitsForATapThatPlaysNoNote) {
     for (float x : game.sides[0].laneX) Tap({x, game.sides[0].lineY});
     Wait(1);
     EXPECT_FALSE(star.IsActivating());
-    int misses = game.Score().missCount;
-    Tap(star.object->WorldAt());
+    EXPECT_FALSE(IsWrong(star.object->WorldAt()));
     EXPECT_TRUE(star.IsActivating());
-    EXPECT_EQ(game.Score().missCount, misses);
     double since = star.activatedTime;
     Tap(star.object->WorldAt());
     EXPECT_EQ(star.activatedTime, since);
