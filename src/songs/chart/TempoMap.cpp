@@ -19,7 +19,10 @@ double TempoMap::StepAt(double time) const {
     return now.startStep + (time - now.startTime) * now.bpm / 15;
 }
 
-int TempoMap::BpmByTime(double time) const { return At(time).bpm; }
+// Who asks at the very moment of a change gets the new tempo with its first step, however the time has been rounded.
+static constexpr double ROUNDING = 1e-6; // seconds
+
+int TempoMap::BpmByTime(double time) const { return At(time + ROUNDING).bpm; }
 int TempoMap::GetStepAtTime(double time) const {
-    return int(std::clamp<double>(StepAt(time), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+    return int(std::clamp<double>(StepAt(time + ROUNDING), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
