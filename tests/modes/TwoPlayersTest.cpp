@@ -112,13 +112,14 @@ TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
 }
 
 TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
-    OpenForTwo(Nobody);
+    OpenForTwo(Nobody, "hell");
     const BoxBase* note = AwaitNote(0);
     ASSERT_TRUE(note);
     Tap(0, note->lane);
     Wait(1);
     const SceneObject& border = *Scenes::FindObject("Border");
     EXPECT_GT(border.at.y, 0.3f);
+    EXPECT_GE((Game().sides[1].lineY - border.at.y) / Game().clock.boxSpeed, 0.599f) << "the other one still has time";
     for (const char* half : {"Half", "FarHalf"}) { // beyond these nothing of them is seen
         const SceneObject& shown = *Scenes::FindObject(half);
         Rect rect = shown.LocalRect();

@@ -44,10 +44,10 @@ void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
         word->at.y *= to / from; // between singer and row
 }
-// A note is seen from the middle of the screen on.
+// A note is seen from the border on, which comes closer to whoever is behind.
 float TwoBopsterGameController::GetHighestSpeed() const {
-    constexpr float IN_SIGHT = 0.6f; // seconds at least
-    return *sides[1].rowHeight * CameraScaleRatio() / IN_SIGHT;
+    constexpr float IN_SIGHT = 0.6f, CLOSER = 0.4f; // seconds at least, and units at most
+    return (*sides[1].rowHeight * CameraScaleRatio() - CLOSER) / IN_SIGHT;
 }
 
 namespace {
