@@ -25,14 +25,19 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/ScrollView.h"
 #include "flow/RewardedAd.h"
 #include "match/ActiveBoostState.h"
 #include "match/DataTransaction.h"
 #include "match/GameActivityCenter.h"
 #include "menus/hub/ModeSelectController.h"
 #include "menus/songs/ListSongController.h"
+#include "menus/songs/SelectGameNoteDirection.h"
+#include "menus/songs/SongUI.h"
+#include "menus/songs/SwapCharacterSelect.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "songs/LevelController.h"
+#include "songs/SongLists.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -353,4 +358,104 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
         if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
         if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, before);
     }
+}
+
+// ---- the ways to a song, and back
+static void Tap(Vec at) {
+    for (auto phase : {Touch::BEGAN, Touch::ENDED}) {
+        Input::Put({0, phase, at, 0});
+        Engine::Step(1. / 60, false);
+    }
+}
+static void Tap(const SceneObject& object) {
+    Vec at = Canvas::ToPixels() * object.World() * object.LocalRect().Centre();
+    ASSERT_TRUE(Control::IsReachable(object, at)) << object.Path();
+    Tap(at);
+}
+static void SeeWhatIsGiven() {
+    std::string why;
+    for (int quiet = 0; quiet < 90; quiet++, Engine::Step(1. / 60, false))
+        for (const char* way : {"RewardReceivedPopup/Take", "NewRating/Touch"})
+            if (auto at = ScriptPlace{ScriptPlace::OBJECT, {}, way}.Find(why)) Tap(*at), quiet = 0;
+}
+
+// Somebody goes to the songs of any list, of which he owns all, has them in any way, and leaves them by any door.
+TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
+    using enum GameMode;
+    constexpr std::pair<const char*, GameMode> LISTS[] = {{"FreePlay", FreePlay},
+                                                          {"More/NoteUp", FreePlayNoteUp},
+                                                          {"More/TileHop", PebblehopFreePlay},
+                                                          {"More/Shooting", FreePlayShottingGame},
+                                                          {"More/Practice", PracticeFreePlay}};
+    DateTime::SetClock(DateTime::Parse("2026-06-08 12:00")); // no event has songs to itself
+    PlayerDataKeys::isLoginBonusShown = true;
+    LevelController& level = *LevelController::ins;
+    for (GameMode story : {StoryMode, StoryModeNoteUp})
+        for (auto& week : std::vector(level.weeksInfo)) level.PassWeek(week.week, story);
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    std::mt19937 chance(2);
+    auto below = [&chance](std::size_t count) { return int(chance() % count); };
+
+    Follow(R"(tap "Tap to start")");
+    for (int walk = 0; walk < 10 && !HasFailure(); walk++) {
+        auto& [poster, mode] = LISTS[walk % 2 ? 0 : below(std::size(LISTS))]; // free play has the most ways
+        SCOPED_TRACE(Join("walk ", walk, ", ", poster));
+        Follow("wait Posters/Story");
+        SeeWhatIsGiven();
+        for (const SongRef& song : level.songData->listSong) {
+            for (auto& other : LISTS) PlayerDataKeys::SetSongUnlocked(other.second, song->id, other.second == mode);
+            song->UnlockNoteUp(mode);
+            song->UnlockSwapCharacter();
+        }
+        auto& posters = *Scenes::FindObject("Modes")->Get<ScrollView>();
+        SceneObject& button = *posters.content->Find(poster);
+        posters.Reveal(button);
+        Step(2);
+        Tap(button);
+        Follow("wait FreePlay/Songs");
+        if (below(3) == 0 && Scenes::FindObject("Looks")->IsActiveInScene())
+            Follow("tap FreePlay/Looks\ntap character/Back\nwait FreePlay/Songs");
+
+        auto& list = *Scenes::Find<ListSongController>();
+        list.scroller->JumpTo(below(list.listSongs.size()));
+        Step(2);
+        auto cells = list.scroller->VisibleCells();
+        auto& row = static_cast<SongUI&>(*cells[1]);
+        std::string song = row.info.song->id;
+        SongRef next = SongLists::getNextSong(list.listSongs, song);
+        GameMode wanted = mode;
+        bool isSwapped = false;
+        if (auto& direction = row.selectGameNoteDirection; direction && direction->IsActive() && below(2)) {
+            Tap(*direction->object);
+            wanted = PlayMode::Of(mode).rising.value();
+        }
+        if (auto& sides = row.swapCharacterSelect; sides && sides->IsActive() && below(2)) {
+            Tap(*sides->object->Find("Two"));
+            isSwapped = true;
+        }
+        Tap(*row.object->Find("Open/Play"));
+        Follow("wait Pause");
+        EXPECT_EQ(level.GetCurrentSong()->id, song);
+        EXPECT_EQ(level.gameMode, wanted);
+        EXPECT_EQ(level.isSwapCharacter, isSwapped);
+
+        int door = below(next ? 3 : 2);
+        if (door) Follow("wait Result/Home");
+        if (door == 2) {
+            Follow("tap Result/Next\nwait Pause");
+            EXPECT_EQ(level.GetCurrentSong(), next);
+            EXPECT_EQ(level.gameMode, wanted);
+            EXPECT_FALSE(level.isSwapCharacter);
+        }
+        Follow(door == 1 ? "tap Result/Home" : "tap Pause\ntap PauseMenu/Home");
+        Follow("wait FreePlay/Songs");
+        SeeWhatIsGiven();
+        EXPECT_EQ(level.listMode, mode);
+        EXPECT_EQ(level.gameMode, mode);
+        EXPECT_FALSE(level.isSwapCharacter);
+        EXPECT_GE(PlayerDataKeys::GetPlayerCoin(), coins);
+        coins = PlayerDataKeys::GetPlayerCoin();
+        Follow("back");
+    }
+    EXPECT_EQ(complaints, "");
 }
