@@ -24,6 +24,7 @@
 #include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
+#include "stage/cosmetics/IntroData.h"
 
 using State = GameController::GameState;
 
@@ -74,10 +75,11 @@ double BattleFlow::UntilMusic() const {
     return countInEnd - Time::game + clock.musicStart - clock.songTime;
 }
 Routine BattleFlow::StartCountdownRoutine() {
-    constexpr double COUNT_IN = 2; // seconds, or as long as the first notes need for their way
+    constexpr double SHORTEST = 2, LONGEST = 3; // seconds, or as long as the first notes need for their way
+    double countIn = std::clamp<double>(IntroData::STEPS * battle.musicController->timePerBeat(), SHORTEST, LONGEST);
     BattleClock& clock = battle.clock;
     clock.musicStart = std::max(clock.musicStart, clock.songTime);
-    countInEnd = Time::game + std::max(0., COUNT_IN - (clock.musicStart - clock.songTime));
+    countInEnd = Time::game + std::max(0., countIn - (clock.musicStart - clock.songTime));
     onCountIn.Raise();
     co_yield Until([this] { return Time::game >= countInEnd; });
     double wait = UntilMusic();

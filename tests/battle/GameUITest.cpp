@@ -26,16 +26,17 @@ protected:
 // However long the notes need for their way, and also where the song was held just before it began.
 TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
     struct {
-        const char *scene, *difficulty;
+        const char *song, *difficulty, *scene;
         double frame; // seconds
         bool isPaused;
-    } const cases[] = {{"", "hard", 1. / 120, false},
-                       {"", "easy", 1. / 15, false},
-                       {"GameTwoBopster", "easy", 1. / 60, false},
-                       {"GameTwoBopster", "easy", 1. / 60, true}};
+    } const cases[] = {{"rooftop-relay", "hard", "", 1. / 120, false},
+                       {"rooftop-relay", "easy", "", 1. / 15, false},
+                       {"paper-lanterns", "hard", "", 1. / 60, false}, // slower
+                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, false},
+                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", c.difficulty, c.scene));
+        ASSERT_TRUE(SongRun::Open(c.song, c.difficulty, c.scene));
         Engine::Step(0.01);
         if (c.isPaused) {
             while (Game().gameState != GameController::PLAYING) Engine::Step(c.frame);
@@ -61,7 +62,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
         }
         EXPECT_EQ(seen, "Ready Set Go ");
         for (std::size_t i = 0; i < moments.size(); i++)
-            EXPECT_NEAR(heard - moments[i], double(3 - i) * 60 / 128, c.frame + 0.01);
+            EXPECT_NEAR(heard - moments[i], double(3 - i) * Game().musicController->timePerBeat(), c.frame + 0.01);
     }
 }
 

@@ -61,14 +61,14 @@ Routine GameUI::Count() {
     constexpr int STEPS = IntroData::STEPS;
     auto& battle = *GameController::THIS;
     BattleFlow& flow = battle.flow;
-    float beat = 60.000004f / float(std::max(1, battle.musicController->bpm));
+    float beat = battle.musicController->timePerBeat();
     IntroData* own = battle.mapData->introAsset.Get();
     IntroData& intro = own ? *own : *gStartGameCountDown;
     if (own) {
         intro.object->SetWorldAt({});
         intro.object->scale = intro.originScale * (1 / battle.mapData->object->scale.x);
     }
-    // Each step has its moment before the music. The song's first beat follows the last one, or falls on it where beats are long.
+    // Each step has its moment before the music. The song's first beat follows the last one, or falls on it in a very slow song.
     double room = flow.UntilMusic() + 0.01, last = room >= STEPS * beat ? beat : 0;
     intro.object->SetActive(false); // the last count may have been interrupted
     for (int step = 0; step <= STEPS; step++) {
