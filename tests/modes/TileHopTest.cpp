@@ -1,5 +1,7 @@
 #include "battle/SongTest.h"
 #include "battle/touch/FingerTouches.h"
+#include "core/storage/InUseSlot.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/platform/Input.h"
 #include "modes/tilehop/HopBall.h"
 #include "modes/tilehop/HopLevelConfig.h"
@@ -123,6 +125,22 @@ TEST_F(TileHopTest, NoFingerTakesTheBallFromAnother) {
     EXPECT_NEAR(put(1, Touch::MOVED, 540), start + way, 0.01);
     put(0, Touch::ENDED, 200);
     EXPECT_NEAR(put(1, Touch::MOVED, 500), start, 0.01) << "the one that stays steers on";
+}
+
+TEST_F(TileHopTest, OnThePlatformsLieTheNotesThatThePlayerHasChosenInHisColours) {
+    const Colour blue{0, 0, 1, 1};
+    PlayerDataKeys::SetNoteColor("planes_1", blue);
+    PlayerDataKeys::SetNoteColor("default-note_1", blue);
+    for (std::string theme : {"planes", "default-note"}) {
+        Settings::SetText(InUseSlot::NOTE.Key(), theme);
+        Hop(Nobody);
+        std::string seen;
+        for (auto& note : Game().road->notes) seen += Join(note.picture->path, note.colour == blue ? " in blue\n" : "\n");
+        EXPECT_EQ(seen, theme == "planes" ? "notethemes/planes/Note/Left\nnotethemes/planes/Note/WhiteDown in blue\n"
+                                            "notethemes/planes/Note/Up\nnotethemes/planes/Note/Right\n"
+                                          : "")
+            << "else they are plain";
+    }
 }
 
 TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {

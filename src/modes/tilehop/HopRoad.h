@@ -11,7 +11,7 @@ class Animator;
 class HopRoad : public Graphic {
 public:
     // ---- given by the scene
-    std::vector<Asset<Sprite>> tops, fronts; // of platforms, by the lane of their note
+    std::vector<Asset<Sprite>> tops, fronts; // of platforms, by the lane of their note, and white ones for any colour
     std::vector<Asset<Sprite>> lamps;        // beside the road, by theme
     Asset<Sprite> lit, ring, glow;
     Ref<Animator> ball;
@@ -19,7 +19,12 @@ public:
     // ---- the level
     std::vector<Platform> platforms;
     HopPath path;
-    float speed = 1;             // units of the road a second
+    float speed = 1; // units of the road a second
+    struct Note {
+        Asset<Sprite> picture;
+        Colour colour; // of its lane; white: as drawn
+    };
+    std::vector<Note> notes;     // by lane, the player's own, which lie on the platforms; none: these are plain
     inline static int theme = 0; // each level takes another one than the last
 
     // ---- the moment
@@ -47,6 +52,7 @@ private:
     void DrawGround();
     void PaintBeats(Painter& painter) const;
     void PaintPlatform(Painter& painter, const Platform& platform) const;
+    void PaintNote(Painter& painter, const Sprite& note, Place middle, Colour tint) const;
     void PaintShadow(Painter& painter) const;
     void Stand(Painter& painter, const Sprite& sprite, Place foot, float size, bool isMirrored, Colour tint) const;
     void Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const;

@@ -3,6 +3,7 @@
 #include "battle/display/HealthBar.h"
 #include "battle/ground/StageVideos.h"
 #include "battle/touch/BotTouches.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/StoredValue.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -47,10 +48,23 @@ void PebblehopGameController::AdjustChartEventsForMode() {
     road->speed = (HopLevelConfig::baseSpeed + chart.offsetSpeed) *
                   song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) * ActiveBoostState::GetSpeedMultiplier();
     road->platforms = LevelGenerator().Lay(own);
+    LoadNoteTheme();
     touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one comes while the last one goes
     constexpr double WAY_OUT = 10;                         // seconds after the song, in which the ball rolls on
     float end = chart.boxes.empty() ? 0 : chart.boxes.back().EndTime();
     road->path = HopPath(road->platforms, chart.tempo, end + WAY_OUT, road->speed);
+}
+
+// The notes that the player has chosen lie on the platforms.
+void PebblehopGameController::LoadNoteTheme() {
+    road->notes.clear();
+    if (!InUseSlot::NOTE.IsCustom()) return;
+    auto* note = boxSquarePrefab->Clone(object)->Get<BoxBase>();
+    for (int lane = 0; lane < 4; lane++) {
+        note->ShowBesideBattle(*boxSquarePrefab, lane);
+        road->notes.push_back({note->icon->sprite, note->icon->colour});
+    }
+    note->object->Destroy();
 }
 
 // ---- how it runs

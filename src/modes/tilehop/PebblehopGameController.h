@@ -25,6 +25,7 @@ public:
 private:
     HopBall& Ball() const;
     bool IsPlayingItself() const;
+    void LoadNoteTheme();
     void SingOpponent();
     void MoveBall(double time);
     void Land(Platform& platform);
