@@ -94,6 +94,17 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
     EXPECT_EQ(counter->won, 2) << "achievements hear only of victories";
 }
 
+TEST_F(ChallengePlayTest, AnEmptyOnePaysAndIsNeverPassed) {
+    std::string empty = R"({ "kind": "EmptyChallenge",)";
+    ChallengeRef challenge = Read(empty + Challenge(R"({ "MissFilter": { "totalMiss": 1 } })").substr(1));
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    Open(challenge, Bot());
+    PlayToEnd();
+    EXPECT_TRUE(DataTransaction::Instance()->IsWin());
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY);
+    EXPECT_FALSE(challenge->IsGotOver());
+}
+
 TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
     Open(challenge, Bot());

@@ -1,10 +1,12 @@
 #include "core/ui/Sheet.h"
 #include "engine/Random.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Image.h"
 #include "flow/loading/SceneLoading.h"
 #include "progression/MenuOfPlayer.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/gacha/GachaPopup.h"
+#include "progression/gacha/GachaRewardItemUI.h"
 #include "progression/rewards/RewardReceivedPopup.h"
 #include "progression/rewards/RewardSystem.h"
 
@@ -96,6 +98,17 @@ TEST_F(GachaTest, ThePrizeIsShownOnceTheWheelStands) {
     }
     Step(40);
     EXPECT_TRUE(Scenes::Find<RewardReceivedPopup>());
+}
+
+TEST_F(GachaTest, ASlotHasItsOwnGroundAndADescriptionItsLines) {
+    GachaMaster wheel = Wheel();
+    wheel.description = "Every prizeT_Tis a prizeT_T.";
+    wheel.listRewards[1].customBgIcon = wheel.itemRequire->icon;
+    popup->Open(wheel);
+    EXPECT_EQ(Shown(popup->descriptionText), "Every prize\nis a prize\n.");
+    auto slots = popup->object->GetAllBelow<GachaRewardItemUI>();
+    EXPECT_EQ(slots.at(1)->backgroundImg->sprite, wheel.itemRequire->icon);
+    EXPECT_EQ(slots.at(2)->backgroundImg->sprite, popup->slotTemplate->backgroundImg->sprite);
 }
 
 TEST_F(GachaTest, IsOpenInItsTimeAlone) {

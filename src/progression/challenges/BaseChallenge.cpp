@@ -6,7 +6,7 @@
 #include <algorithm>
 
 void BaseChallenge::Describe(Fields& fields) {
-    fields(FIELD(id))(FIELD(challengeAchievements))(FIELD(nextChallenges))(FIELD(isGate));
+    fields(FIELD(id))(FIELD(kind))(FIELD(challengeAchievements))(FIELD(nextChallenges))(FIELD(isGate));
 }
 bool BaseChallenge::IsGotOver() const {
     return StorageCenter::GetChallengeStorage().IsAllChallengesUnlocked() ||
@@ -21,9 +21,9 @@ bool BaseChallenge::IsBrokenBy(const MatchRecord& record) { return PlayingChalle
 bool BaseChallenge::IsSatisfiedBy(const GameActivity& activity) {
     const ChallengeAchievement& played = *PlayingChallengeAchievement;
     verdict = played.Judge(activity);
-    if (!verdict.isWon) {
+    if (!verdict.isWon || kind == ChallengeKind::EmptyChallenge) {
         AnalyticsEventHub::ChallengeEvents::OnBrokeChallengeEndGame(id, played.id);
-        return false;
+        return verdict.isWon;
     }
     bool isFirstTime = !played.IsGotOverIn(id) || played.IsGotOverByAdsIn(id);
     if (isFirstTime) RewardSystem::Instance()->Grant(played.rewards, played.Title());

@@ -1,10 +1,14 @@
 #pragma once
 #include "progression/challenges/ChallengeAchievement.h"
 
+// EmptyChallenge: whoever wins there is paid, but never past it.
+enum class ChallengeKind : int { GeneralChallenge, EmptyChallenge };
+
 // A stop of the road map. Whoever has passed it, in any one of its ways, may go on to those that follow.
 class BaseChallenge : public IChallenge {
 public:
     std::string id;
+    ChallengeKind kind = ChallengeKind::GeneralChallenge;
     std::vector<ChallengeAchievement> challengeAchievements;
     std::vector<std::string> nextChallenges; // ids
     bool isGate = false;                     // a hard one, which is seen from afar
@@ -20,6 +24,6 @@ public:
 
     // Both judge what is being played.
     bool IsBrokenBy(const MatchRecord& record) override;
-    bool IsSatisfiedBy(const GameActivity& activity) override; // then it is passed. To be asked once a play
+    bool IsSatisfiedBy(const GameActivity& activity) override; // then it is passed, if it can be. To be asked once a play
 };
 using ChallengeRef = std::shared_ptr<BaseChallenge>;

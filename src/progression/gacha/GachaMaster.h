@@ -6,11 +6,14 @@
 struct GachaRewardMaster {
     std::string name; // for the makers, who find it in the log
     RewardData reward;
-    Asset<Sprite> icon; // none: that of the reward
-    Colour customColor; // of its ground
-    float weight = 1;   // its chance against the others
+    Asset<Sprite> icon;         // none: that of the reward
+    Asset<Sprite> customBgIcon; // its ground; none: that of the wheel
+    Colour customColor;         // of its ground
+    float weight = 1;           // its chance against the others
 
-    void Describe(Fields& fields) { fields(FIELD(name))(FIELD(reward))(FIELD(icon))(FIELD(customColor))(FIELD(weight)); }
+    void Describe(Fields& fields) {
+        fields(FIELD(name))(FIELD(reward))(FIELD(icon))(FIELD(customBgIcon))(FIELD(customColor))(FIELD(weight));
+    }
 };
 
 // A prize wheel: which tickets it takes, and what it gives.
@@ -18,7 +21,7 @@ struct GachaMaster {
     std::string id;
     Asset<ItemMaster> itemRequire; // the ticket
     int numItemPerRound = 5;       // how many of them a round costs
-    std::string description;       // in English
+    std::string description;       // in English; "T_T" begins a new line, there and in the translations
     std::vector<GachaRewardMaster> listRewards;
     std::string startTime, endTime;                    // empty: open on that side
     std::string customGachaPopup = "gacha/GachaPopup"; // its screen

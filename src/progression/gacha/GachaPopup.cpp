@@ -24,7 +24,8 @@ void GachaPopup::Describe(Fields& fields) {
 void GachaPopup::Open(const GachaMaster& gacha) {
     if (listRewardUI.empty()) Setup(gacha);
     ShowPrizes();
-    descriptionText->text = Translated(gachaMaster.description);
+    std::string& description = descriptionText->text = Translated(gachaMaster.description);
+    for (std::size_t at; (at = description.find("T_T")) != description.npos;) description.replace(at, 3, "\n");
     sheet->Open();
 }
 void GachaPopup::Setup(const GachaMaster& gacha) {

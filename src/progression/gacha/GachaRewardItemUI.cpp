@@ -11,6 +11,7 @@ void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
     RewardData present = reward.reward.Present();
     bool isAsWritten = present.rewardType == reward.reward.rewardType;
     icon->sprite = reward.icon && isAsWritten ? reward.icon : present.Icon();
+    if (reward.customBgIcon) backgroundImg->sprite = reward.customBgIcon;
     backgroundImg->colour = reward.customColor;
     numText->text = present.Count();
 }
