@@ -22,6 +22,10 @@ void StageCamera::Wake() {
     mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
     mainLens.size = mainCamera->size, mainLens.width = mainCamera->width;
 }
+void StageCamera::WidenMainView(float by) {
+    mainCamera->size = mainLens.size *= by;
+    mainCamera->width = mainLens.width *= by;
+}
 float StageCamera::Lens::HalfHeight() const { return std::max(size, width / 2 / Camera::Aspect()); }
 void StageCamera::SetStage(MapData& map) {
     mapData = &map;

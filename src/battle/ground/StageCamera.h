@@ -25,6 +25,7 @@ public:
     void PlayIntroZoom(); // once for each stage
     void Settle();        // zooms and shakes are over at once: the song has leapt over them
     float MainCameraSize() const { return mainLens.HalfHeight(); }
+    void WidenMainView(float by); // for good
 
     // ---- whom it looks at
     virtual void FocusCharacter(Ref<Character> character); // none: the middle of the stage

@@ -82,6 +82,8 @@ static void ChangeFPS(int by) {
     S::SetFPS();
 }
 
+static bool IsDelayAdjustable() { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }
+
 // ---- for testers
 static bool IsDebugMode() { return PlayerDataKeys::isDebugMode; }
 static const S::Flag remoteConfig{"is_enable_remote_config", true},
@@ -94,8 +96,9 @@ static const SettingValue SETTINGS[] = {
     {"isSfxOn", &S::isSfxOn, nullptr, [](int) { AudioManager2::Instance()->EffectOn(S::isSfxOn()); }},
     {"AudioOutput", nullptr, [] { return Translated(S::CurrentAudioOutputDeviceSelected.empty() ? "Speaker" : "Bluetooth"); },
      [](int) { S::CurrentAudioOutputDeviceSelected = S::CurrentAudioOutputDeviceSelected.empty() ? "bluetooth" : ""; },
-     [] { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }},
-    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected), "ms"); }, ChangeDelay},
+     IsDelayAdjustable},
+    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected), "ms"); }, ChangeDelay,
+     IsDelayAdjustable},
     {"IsGunSFXOn", &S::IsGunSFXOn, nullptr, nullptr, [] { return Scenes::Exists(SceneNames::SCENE_GAME_SHOTTING_GAME); }},
     {"isVibration", &S::isVibration, nullptr, [](int) { Haptics::isOn = S::isVibration(); },
      [] { return Haptics::lightImpact || Haptics::mediumImpact; }},

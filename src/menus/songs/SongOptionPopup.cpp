@@ -1,4 +1,7 @@
 #include "menus/songs/SongOptionPopup.h"
+#include "core/config/GameConfig.h"
+#include "core/config/RemoteConfig.h"
+#include "core/config/RemoteFeatureSwitch.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CheckBoxAnimation.h"
@@ -30,6 +33,11 @@ void SongOptionPopup::Wake() {
     ins = this;
     selectMode->onValueChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
     for (auto& field : {startTime, endTime}) field->onChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
+}
+
+bool SongOptionPopup::IsOffered() {
+    bool isSwitchedOn = RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::CUSTON_SONG_OPTION_ENABLE), 1) >= 1;
+    return ins && isSwitchedOn && GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1;
 }
 
 void SongOptionPopup::Show(const SongRef& song, GameMode mode) {

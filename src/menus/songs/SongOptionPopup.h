@@ -14,6 +14,7 @@ class Text;
 class SongOptionPopup : public Component {
 public:
     inline static Ref<SongOptionPopup> ins; // the one of the scene
+    static bool IsOffered();                // by the scene and the configuration
 
     Ref<Sheet> container;
     Ref<Text> songName;

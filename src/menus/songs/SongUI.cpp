@@ -101,7 +101,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     SetShown(unlockGroup, isUnlocked);
     bool isOurs = info.song->songType != SongType::ADS;
     SetShown(favoriteStar, isUnlocked && isOurs);
-    SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::ins && GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1);
+    SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::IsOffered());
     SetShown(iconLock, !isUnlocked);
     if (auto* row = Get<Button>()) row->isInteractable = isUnlocked;
     SetShown(unlockButton, ways.byAds);

@@ -52,7 +52,8 @@ void CharacterTestSimulatorGameControllerV2::HandleTouchSuccessNote(BoxBase& not
 // Until the next note, which isn't touched yet, or until the other singer answers.
 double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
     const BoxBaseData *next = NextInChart(note.start_time),
-                      *answer = musicController->GetNoteByTime(note.EndTime(), MusicController::OPPONENT);
+                      *answer = musicController->GetNoteByTime(note.EndTime() + GameConfig::OFFSET_TIME_TURN_OFF_BF_VOICE,
+                                                               MusicController::OPPONENT);
     double end = next ? next->start_time : CharacterSimulatorMusicController::NEVER;
     bool isTurnOver = !next || next->turnIndex != note.turnIndex;
     return isTurnOver && answer ? std::min(end, double(answer->start_time)) : end;

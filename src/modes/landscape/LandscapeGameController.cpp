@@ -16,6 +16,7 @@ void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(
 
 // ---- where the lanes are
 void LandscapeGameController::SetUpSides() {
+    stageCamera->WidenMainView(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
     tapAreaControl3->SetActive(IsOnWholeScreen());
     flow.onCountIn.Add(this, [] {
@@ -54,8 +55,8 @@ void LandscapeGameController::FitCamerasToScreen() {
 float LandscapeGameController::RowHeight() const {
     float size = baseMainCameraSize, edge = -size;
     if (SettingController::TapAreaPositionSetting() != 0) {
-        constexpr float USUAL_SIZE = 4.55f; // of a screen of 16:9
-        if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / USUAL_SIZE;
+        const float usualSize = 3.5f * GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT; // of a screen of 16:9
+        if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / usualSize;
         edge += 2 * size * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     }
     return edge + GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET;
