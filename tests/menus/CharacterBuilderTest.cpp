@@ -237,6 +237,36 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
     EXPECT_EQ(list->items[0].Id(), "eft");
 }
 
+TEST_F(CharacterBuilderTest, TheWardrobeShowsAnOwnSingerWhoIsInUseAndWhoeverComesAfterHim) {
+    CharacterGifData newt{.id = "newt", .animations = {{"Idle", "gifs/Snail/Idle.gif"}, {"Sing0", "gifs/Snail/Up.gif"}}};
+    ASSERT_TRUE(newt.Save());
+    OwnCharacters::AddNewCharacter("newt");
+    for (const InUseSlot& slot : {InUseSlot::BOYFRIEND, InUseSlot::OPPONENT}) Settings::SetText(slot.Key(), "newt");
+    Open("ModeSelect5");
+    auto shown = [] {
+        auto* list = Scenes::Root()->GetBelow<CharacterSelect>();
+        auto* singer = list->tCharacterShow->GetBelow<Character>();
+        return Join(list->object->name, ": ", singer ? list->selectedId : "nobody", ", ", list->guideText->text);
+    };
+    Follow(R"(tap Hud/Singers
+              +1 wait Head/Back)");
+    EXPECT_EQ(shown(), "ListCustomCharacter: newt, In use");
+    Follow(R"(tap Row/Opponent
+              +1 wait Row/Opponent)");
+    EXPECT_EQ(shown(), "ListIconOP: default-op, ") << "he isn't in this list";
+    Follow(R"(tap Row/Custom
+              tap "Build a singer"
+              tap Tabs/Singer
+              drag Panel/Fields by 0 900 for 0.2
+              +1 tap Actions/Remove
+              tap "Yes"
+              tap Head/Back
+              +1 tap Hud/Singers
+              +1 wait Head/Back)");
+    EXPECT_EQ(shown(), "ListIconCharacter: default-bf, In use");
+    EXPECT_FALSE(InUseSlot::OPPONENT.IsCustom());
+}
+
 TEST_F(CharacterBuilderTest, WhoHasNoSingersYetCanTryTheSample) {
     Open("ModeSelect5");
     LevelController::ins->screenName = "Custom";

@@ -76,6 +76,7 @@ void CharacterSelect::LoadList() {
     allItems = LoadItems();
     SetItems(allItems);
     FollowLink();
+    if (!Selected() && !allItems.empty()) selectedId = allItems[0].Id(); // what is in use isn't here
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }

@@ -1,5 +1,6 @@
 #include "menus/select/SelectCharacterViewUI.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/TabController.h"
 #include "engine/ui/ScrollView.h"
@@ -22,6 +23,9 @@ void SelectCharacterViewUI::Describe(Fields& fields) {
 void SelectCharacterViewUI::OnEnabled() {
     std::string screenName = std::exchange(LevelController::ins->screenName, "");
     LogInfo("Customisation view: ", screenName);
+    bool isForAnySinger = (screenName.empty() || screenName == "Character") && LevelController::ins->screenId.empty();
+    if (isForAnySinger && SelectedCharacterResource::Instance()->FindCustom(InUseSlot::BOYFRIEND.InUse()))
+        screenName = "Custom"; // there is the one who is in use
     auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
     Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
     bool isAsked =

@@ -41,6 +41,7 @@ std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::stri
 
 // ---- the player's own
 constexpr const char* OWN = "GifBoyfriends";
+constexpr InUseSlot PLACES[] = {InUseSlot::BOYFRIEND, InUseSlot::GIRLFRIEND, InUseSlot::OPPONENT};
 
 std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(Settings::GetText(OWN)); }
 std::vector<std::shared_ptr<CharacterResource>> OwnCharacters::LoadCharacterList() {
@@ -54,8 +55,7 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
     std::vector<std::string> ids = Ids();
     if (std::ranges::find(ids, id) != ids.end()) return;
     ids.insert(ids.begin(), id);
-    for (const InUseSlot& slot : {InUseSlot::BOYFRIEND, InUseSlot::GIRLFRIEND, InUseSlot::OPPONENT})
-        PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true); // what he has built is his
+    for (const InUseSlot& slot : PLACES) PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true); // what he has built is his
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
 }
 static void DeletePicturesOf(CharacterGifData gone) { // but for those that another one has, too
@@ -78,5 +78,7 @@ void OwnCharacters::RemoveCharacter(const std::string& id) {
     std::vector<std::string> ids = Ids();
     if (std::erase(ids, id) == 0) return;
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
+    for (const InUseSlot& slot : PLACES)
+        if (slot.InUse() == id) Settings::Delete(slot.Key());
     if (auto gone = CharacterGifData::Load(id)) DeletePicturesOf(std::move(*gone));
 }

@@ -12,5 +12,5 @@ namespace OwnCharacters {
 std::vector<std::string> Ids();
 std::vector<std::shared_ptr<CharacterResource>> LoadCharacterList();
 void AddNewCharacter(const std::string& id);
-void RemoveCharacter(const std::string& id); // and those of his pictures that nobody else has
+void RemoveCharacter(const std::string& id); // from where he is in use, too, and those of his pictures that nobody else has
 } // namespace OwnCharacters
