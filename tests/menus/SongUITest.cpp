@@ -1,5 +1,6 @@
 #include "menus/songs/SongUI.h"
 #include "MakeZip.h"
+#include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/NumberSprite.h"
@@ -18,7 +19,10 @@
 class SongUITest : public HomeTest {
 protected:
     SongUITest() { GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1; }
-    ~SongUITest() override { RewardedAd::Show = noAds; }
+    ~SongUITest() override {
+        RewardedAd::Show = noAds;
+        RemoteConfig::overrides.clear();
+    }
 
     void ShowRow(const char* id = "bin-lid-shuffle", int adsInAll = 0) {
         if (Scenes::ActiveName() != "Home") {
@@ -109,6 +113,18 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     options.endTime->SetValue("10"); // before its start: to the song's own end
     Tap(*options.buttonPlay);
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal bot 20-0");
+}
+
+TEST_F(SongUITest, TheConfigurationCanTakeAwayItsOptionsOrSomeOfThem) {
+    RemoteConfig::overrides["CSONGOE2"] = "0";
+    ShowRow();
+    Press("Open/Options");
+    EXPECT_TRUE(Scenes::FindObject("SongOptions")->Find("Sheet/Panel/Rows/Difficulty")->IsActiveInScene());
+    for (const char* further : {"Bot", "Part"})
+        EXPECT_FALSE(Scenes::FindObject("SongOptions")->Find(Join("Sheet/Panel/Rows/", further))->IsActiveInScene()) << further;
+    RemoteConfig::overrides["SONGOPTIONE"] = "0";
+    ShowRow();
+    EXPECT_FALSE(row->object->Find("Open/Options")->IsActive());
 }
 
 TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
