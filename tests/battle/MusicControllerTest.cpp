@@ -30,8 +30,7 @@ TEST_F(SongTest, BeatsStayWithASongThatChangesItsTempo) {
     ASSERT_EQ(counter->beats.size(), expected.size());
     for (std::size_t i = 0; i < expected.size(); i++) {
         EXPECT_NEAR(counter->beats[i].first, expected[i].first + 0.009, 0.01) << i;
-        bool isChange = i > 0 && expected[i].second != expected[i - 1].second; // which comes in the same moment
-        if (!isChange) EXPECT_EQ(counter->beats[i].second, expected[i].second) << i;
+        EXPECT_EQ(counter->beats[i].second, expected[i].second) << i;
     }
 }
 
