@@ -1,4 +1,5 @@
 #include "menus/boards/SongLeaderboardController.h"
+#include "core/Singleton.h"
 #include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "menus/boards/KeptBoard.h"
@@ -8,8 +9,12 @@
 
 COMPONENT(SongLeaderboardController, BoardView);
 
-static constexpr GameMode MODE = GameMode::FreePlay;         // whose boards the story shares
-static std::map<std::string, KeptBoard<PlayerBoard>> boards; // by song, for this run
+static constexpr GameMode MODE = GameMode::FreePlay; // whose boards the story shares
+
+struct KnownSongBoards : Singleton<KnownSongBoards> { // for this run
+    std::map<std::string, KeptBoard<PlayerBoard>> bySong;
+};
+COMPONENT(KnownSongBoards, Component);
 
 bool SongLeaderboardController::IsOffered(GameMode mode, const Song& song) {
     return (mode == MODE || mode == GameMode::StoryMode) && song.id != Song::TutorialId && song.songType == SongType::NORMAL &&
@@ -22,12 +27,13 @@ void SongLeaderboardController::Show(const Song& song) {
 }
 
 BoardView::Page SongLeaderboardController::Known() const {
+    auto& boards = KnownSongBoards::Instance()->bySong;
     auto board = boards.find(songId);
     if (board == boards.end()) return {};
     return {RowsOf(board->second, TextUtility::FormatThousands), board->second.since};
 }
 RoutineOf<bool> SongLeaderboardController::Ask() {
     auto answer = co_await LeaderboardClient::GetSongLeaderboard(songId, MODE);
-    if (answer) boards[songId] = {std::move(*answer), Now()};
+    if (answer) KnownSongBoards::Instance()->bySong[songId] = {std::move(*answer), Now()};
     co_return answer.has_value();
 }

@@ -160,6 +160,7 @@ TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
         void OnPaused(bool paused) override { pauses.push_back(paused); }
     };
     static const Registration<Listener, Component> registered("Listener");
+    pauses.clear();
     Engine::Start(Engine::SIMULATED);
     Scenes::Root()->Add<Listener>();
     for (Uint8 what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) Window(what);
