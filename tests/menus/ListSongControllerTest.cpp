@@ -103,9 +103,17 @@ TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
 
 TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     DataTransaction& last = *DataTransaction::Instance();
-    last.ratingLevelFreePlay = RatingLevel::Great;
-    last.songIdNewRatingFreePlay = "b";
+    auto rate = [&last](const char* song, RatingLevel rating, GameMode mode) {
+        PlayerDataKeys::SaveSongRating(song, DifficultMode::normal, int(rating), mode);
+        last.ratingLevelFreePlay = rating;
+        last.songIdNewRatingFreePlay = song;
+    };
+    rate("b", RatingLevel::Great, GameMode::FreePlayNoteUp);
     OpenList(Catalogue("w: a b"));
+    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated")) << "this list doesn't have it afterwards";
+    rate("b", RatingLevel::Great, GameMode::FreePlay);
+    list->object->SetActive(false);
+    list->object->SetActive(true);
     auto* cell = static_cast<TestSongCell*>(list->ratingSongUI.Get());
     EXPECT_EQ(cell->info.song->id, "b");
     Step(12);
@@ -118,7 +126,7 @@ TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     list->object->SetActive(true);
     EXPECT_FALSE(IsShown("Rated"));
 
-    last.ratingLevelFreePlay = RatingLevel::Bad;
+    rate("a", RatingLevel::Bad, GameMode::FreePlay);
     list->object->SetActive(false);
     list->object->SetActive(true);
     EXPECT_TRUE(IsShown("Shade") && IsShown("Rated"));

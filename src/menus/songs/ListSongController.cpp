@@ -188,10 +188,15 @@ void ListSongController::unlockAllSong() {
 }
 
 // ---- a new best rating
+// It waits for the list whose rows have it: that of a play with rising notes isn't shown in free play.
+static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
+    return PlayerDataKeys::GetSongRating(song.id, LevelController::ins->gameDifficultMode, mode) == int(rating);
+}
 Routine ListSongController::CelebrateRating() {
     DataTransaction& last = *DataTransaction::Instance();
+    RatingLevel rating = last.ratingLevelFreePlay;
     SongRef song = LevelController::ins->GetSong(last.songIdNewRatingFreePlay);
-    bool isOn = last.ratingLevelFreePlay != RatingLevel::None && song && ratingSongUI;
+    bool isOn = rating != RatingLevel::None && song && ratingSongUI && IsShownIn(gameMode, *song, rating);
     if (ratingBgImg) ratingBgImg->object->SetActive(isOn);
     if (ratingSongUI) ratingSongUI->object->SetActive(isOn);
     if (!isOn) co_return;
