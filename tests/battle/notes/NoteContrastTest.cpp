@@ -70,7 +70,7 @@ protected:
 TEST_F(NoteContrastTest, NotesOfEveryThemeAreSeenOnEveryStage) {
     for (const SongRef& song : LevelController::ins->listAllSong) {
         Open(Nobody, "easy", 0, 0, song->id);
-        for (int frame = 0; frame < 60; frame++) Engine::Step(0.05, false);
+        while (GameController::THIS->clock.songTime < 2) Engine::Step(0.05, false); // the veil has come
         GameController::THIS->boxsContainer->SetActive(false); // the veil stays for this frame
         Light floor = Look();
         for (auto& item : SelectedCosmetics::Instance()->GetCollection(CosmeticKind::NoteTheme)->characterResources) {
