@@ -89,7 +89,9 @@ void GameController::HandleEvent(NoteEventItem& event) {
         return stageCamera->ScreenShake(first, second, handler.isShakePostion, handler.isShakeRotation, handler.isShakeScale);
     }
     case NoteEventTriggerType::Change_Scroll_Speed: return ChangeScrollSpeed(NumberIn(first, 1), NumberIn(second, 0));
-    case NoteEventTriggerType::Lyric: return ShowLyric(*mapData, event);
+    case NoteEventTriggerType::Lyric:
+        if (stage.IsSongsOwn()) ShowLyric(*mapData, event);
+        return;
     case NoteEventTriggerType::Play_Animation: return PlayAnimation(*mapData, first, second);
     case NoteEventTriggerType::Change_Character: return ChangeCharacter(*mapData, first, second);
     }

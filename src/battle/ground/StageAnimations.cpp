@@ -26,8 +26,9 @@ bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_EN
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;
-    auto isLeftOut = [](auto& animation) {
-        return !AreShown() || (!IsTold() && animation && animation->template Get<IStageDialog>());
+    bool isTold = IsTold() && game.stage.customMapId.empty(); // another stage tells of another song
+    auto isLeftOut = [isTold](auto& animation) {
+        return !AreShown() || (!isTold && animation && animation->template Get<IStageDialog>());
     };
     for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }
@@ -82,10 +83,6 @@ void StageAnimations::Finish() {
     if (Callback whenOver = std::exchange(onAnimationsFinished, {})) whenOver();
 }
 
-// Of the song whose stage it is.
-static std::string DialoguePath(const GameController& game) {
-    return Join("maps/", game.stage.customMapId.empty() ? game.song->id : game.stage.customMapId, "Dialogue");
-}
 Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
     if (std::exchange(ControlOf(*animation).isPlayed, true)) {
         animation->SetActive(false);
@@ -97,7 +94,7 @@ Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
         std::string first = animator->State();
         co_yield Until([animator, first] { return !animator || animator->State() != first || animator->StateTime() >= 1; });
     } else if (auto* dialog = animation->Get<IStageDialog>()) {
-        dialog->Load(DialoguePath(game));
+        dialog->Load(Join("maps/", game.song->id, "Dialogue"));
         co_yield Until([animation] { return !animation || !animation->IsActive(); });
     } else if (animation->Get<VideoPlayer>())
         co_await StageVideos::PlayScene(animation);

@@ -184,6 +184,8 @@ RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     co_return chosen;
 }
 
+bool StageLoader::IsSongsOwn() const { return customMapId.empty() && game.musicController->currentSong.id == game.song->id; }
+
 // ---- who sings on it, and what
 static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
     return role == CharacterRole::Boyfriend  ? map.myPlayer

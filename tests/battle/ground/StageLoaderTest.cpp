@@ -7,6 +7,7 @@
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
+#include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
 #include "flow/loading/AlphaLoading.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -290,6 +291,30 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
         EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
         EXPECT_EQ(game.mapData->GetMyPlayer("solo"), MapData::Characters{player});
         EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
+    }
+}
+
+TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
+    const std::string stage = R"({ "MapData": { "listStartAnimation": ["Talk"], "isAllowChangeCharacter": true,
+            "noteDatas": ["Level/rooftop-relay"] },
+        "DataEventHandler": { "listNoteEvents": [{ "noteTag": "hello", "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 4,
+            "triggerType": "Lyric", "mappingEventData2": "Hello" }] },
+        "children": [{ "name": "Talk", "active": false, "TestDialog": {} },
+            { "name": "Words", "Text": {}, "TextAnimation": { "textUI": ".", "isPlayAnimation": false, "autoHideWhenFinish": false } }] })";
+    std::ofstream(content / "maps/neon-canal.json") << stage;
+    OpenOn(stage);
+    LevelController& level = *LevelController::ins;
+    level.currentWeek = GameController::THIS->song->week;
+    for (bool isChosen : {false, true}) {
+        if (isChosen) Settings::SetText("MAP-InUseCharacter", "neon-canal");
+        level.StartGame(GameMode::StoryMode, "rooftop-relay");
+        Scenes::Load(level.GetSceneGameName());
+        Wait(1);
+        auto& game = *GameController::THIS;
+        EXPECT_EQ(game.isStageReady, isChosen) << "the conversation";
+        game.SkipAnimationOld();
+        Play(4);
+        EXPECT_EQ(game.mapData->object->Find("Words")->Get<Text>()->text, isChosen ? "" : "Hello");
     }
 }
 
