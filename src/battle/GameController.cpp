@@ -8,6 +8,7 @@
 #include "battle/display/HealthBar.h"
 #include "battle/display/SongFinale.h"
 #include "battle/ground/StageCamera.h"
+#include "battle/notes/NotesToHit.h"
 #include "battle/notes/TapAreaController.h"
 #include "battle/touch/BotTouches.h"
 #include "battle/touch/FingerTouches.h"
@@ -83,6 +84,10 @@ void GameController::PlaySong(SongRef next) {
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
     loading = Run(LoadSongMap());
+}
+Routine GameController::LoadSongMap() {
+    co_await stage.LoadSongMap();
+    if (isLevelLoaded) LeaveWithoutNotes(*this);
 }
 void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;

@@ -155,7 +155,7 @@ public:
 
     // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...
     virtual void initGame(); // plays the selected song
-    virtual Routine LoadSongMap() { return stage.LoadSongMap(); }
+    virtual Routine LoadSongMap();
     virtual void OnMapDataReady(MapData&) {}   // the stage stands, and nothing of it is in use yet
     virtual void AdjustChartEventsForMode() {} // the song is loaded: its notes and what they set off can still be changed
     virtual void FitCamerasToScreen();

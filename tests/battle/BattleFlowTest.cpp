@@ -8,6 +8,7 @@
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
+#include "core/ui/Toast.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
@@ -203,6 +204,22 @@ TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
     EXPECT_EQ(LevelController::ins->currentScore, 0);
+}
+
+TEST_F(BattleFlowTest, WhoSingsForSomebodyWithoutNotesIsToldSoAndLedBack) {
+    AddContent(
+        "Level/rooftop-relay-hard.json",
+        R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 30, "note_id": 1, "mustHitSection": true }]] }] })");
+    for (const char* scene : {"Game", "GameDownToUp"})
+        for (bool isSwapped : {false, true}) {
+            SCOPED_TRACE(Join(scene, isSwapped ? " for the opponent" : ""));
+            LevelController::ins->isSwapCharacter = isSwapped;
+            ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+            Wait(60);
+            EXPECT_EQ(bool(Scenes::Find<Toast>()), isSwapped);
+            Wait(140);
+            EXPECT_EQ(Scenes::ActiveName(), isSwapped ? "ModeSelect5" : scene);
+        }
 }
 
 TEST_F(BattleFlowTest, ALostSongEarnsNothingAndOneThatPlaysItselfDoesNotCount) {

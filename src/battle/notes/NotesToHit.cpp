@@ -13,7 +13,8 @@ void LeaveWithoutNotes(GameController& battle) {
         return IsToBeHit(battle, note) && note.start_time >= part.startTime &&
                (part.endTime <= 0 || note.start_time < part.endTime);
     };
-    if (std::ranges::any_of(battle.musicController->levelData.boxes, comes)) return;
+    auto& notes = battle.musicController->levelData.boxes; // none: they couldn't be read, which the player hears already
+    if (notes.empty() || std::ranges::any_of(notes, comes)) return;
     ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
     battle.flow.GoToHome();
 }

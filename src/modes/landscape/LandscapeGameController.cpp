@@ -4,7 +4,6 @@
 #include "battle/display/hits/ComboTextEffect.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/ground/StageCamera.h"
-#include "battle/notes/NotesToHit.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Screen.h"
@@ -22,10 +21,6 @@ void LandscapeGameController::SetUpSides() {
     flow.onCountIn.Add(this, [] {
         if (auto& ads = AdsManager::ins; ads && !IsBannerAllowed()) ads->hideBannerView(true);
     });
-}
-Routine LandscapeGameController::LoadSongMap() {
-    co_await GameController::LoadSongMap();
-    if (isLevelLoaded) LeaveWithoutNotes(*this);
 }
 void LandscapeGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();

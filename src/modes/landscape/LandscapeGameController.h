@@ -18,7 +18,6 @@ public:
 
     void Describe(Fields& fields) override;
     void SetUpSides() override;
-    Routine LoadSongMap() override;
     void FitCamerasToScreen() override;
     int SideOf(const BoxBaseData& note) const override { return IsOpponentNote(note); }
     std::unique_ptr<TouchReader> MakeTouchReader() override;

@@ -28,10 +28,6 @@ void ShottingGameController::OnMapDataReady(MapData&) {
 void ShottingGameController::AdjustChartEventsForMode() {
     LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsToBeHit(*this, note); });
 }
-Routine ShottingGameController::LoadSongMap() {
-    co_await GameController::LoadSongMap();
-    if (isLevelLoaded) LeaveWithoutNotes(*this);
-}
 
 float ShottingGameController::SightReach() const {
     const std::vector<float>& lanes = sides[0].laneX;
