@@ -5,6 +5,7 @@
 #include "menus/HomeTest.h"
 #include "menus/freeplay/FreePlayController.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
+#include "menus/select/SelectCharacterViewUI.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelTest.h"
 #include <algorithm>
@@ -55,6 +56,20 @@ protected:
     FreePlayTabHeaderControllerNew* tabs = nullptr;
 };
 } // namespace
+
+TEST_F(FreePlayTest, TheWardrobeComesOverTheSongsAndLeadsBackToThem) {
+    OpenFreePlay();
+    auto* wardrobe = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true)->object->GetAbove<Sheet>();
+    Touched(Touch::BEGAN, *Scenes::FindObject("Looks"));
+    Touched(Touch::ENDED, *Scenes::FindObject("Looks"));
+    for (int frame = 0; frame < 60; frame++, Step(1)) ASSERT_TRUE(IsOpen() || wardrobe->IsAtRest()) << "the hub is seen";
+    EXPECT_TRUE(wardrobe->IsOpen());
+    EXPECT_FALSE(IsOpen());
+    Follow("back");
+    Step(30);
+    EXPECT_FALSE(wardrobe->IsOpen());
+    EXPECT_TRUE(IsOpen());
+}
 
 TEST_F(FreePlayTest, EachTabShowsItsSongs) {
     GameConfig::NUM_SONGS_NEW_IN_LIST = 3;

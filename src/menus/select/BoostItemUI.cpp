@@ -13,13 +13,19 @@ public:
         if (!PlayMode::Of(LevelController::ins->gameMode).hasBoosts) object->SetActive(false);
     }
     void Open(const std::string& screenName) {
-        SceneObject* songs = object->GetAbove<Sheet>()->object;
-        if (auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true)) {
-            LevelController::ins->screenName = screenName;
-            view->openedFrom = songs;
-            view->object->GetAbove<Sheet>()->Open();
-        }
-        songs->SetActive(false);
+        auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);
+        if (!view) return;
+        LevelController::ins->screenName = screenName;
+        view->openedFrom = object->GetAbove<Sheet>()->object;
+        auto* sheet = view->object->GetAbove<Sheet>();
+        sheet->Open();
+        sheet->Run(HideBehind(sheet, view->openedFrom));
+    }
+
+private:
+    static Routine HideBehind(Ref<Sheet> sheet, Ref<SceneObject> songs) { // not before: the hub would be seen in between
+        co_yield Until([sheet] { return sheet->IsAtRest() || !sheet->IsOpen(); });
+        if (sheet->IsOpen()) SetShown(songs, false);
     }
 };
 COMPONENT(BoostItemUI, Component);
