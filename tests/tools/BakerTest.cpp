@@ -137,6 +137,26 @@ TEST_F(BakerTest, PartsCanBeThePicturesOfAVideo) {
     }
 }
 
+// A red square comes after a quarter of a second, and goes from the left end to the right one in the next half.
+TEST_F(BakerTest, PartsCanMoveInAVideo) {
+    Write("assets/stage/maps/Flight.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 60 20" data-video="20" data-seconds="1" data-density="1">
+        <path d="M0,0H60V20H0Z" fill="#00f"/>
+        <g id="Bird" data-moves=".25 0 0 1, .75 40 0 1"><path d="M0,0H20V20H0Z" fill="#f00"/></g></svg>)");
+    BakeForEngine();
+    auto clip = Resources::Load<VideoClip>("maps/Flight");
+    ASSERT_TRUE(clip) << errors;
+    EXPECT_NEAR(clip->Length(), 1, 0.01);
+    VideoPictures video(clip);
+    for (auto& [time, place] : {std::pair(0.1, -1), {0.27, 0}, {0.51, 1}, {0.9, 2}}) {
+        for (int tries = 0; tries < 50 && !video.Has(time); tries++) Step();
+        ASSERT_TRUE(video.Has(time)) << time;
+        for (int third = 0; third < 3; third++)
+            EXPECT_NEAR(video.At(time)->pixels[std::size_t(10 * 60 + 10 + third * 20) * 4], third == place ? 255 : 0, 24)
+                << time << " " << third;
+    }
+}
+
 TEST_F(BakerTest, PartsCanBeGifsAndThoseWithinThemTheirPictures) {
     Write("assets/stage/gifs/Flag.svg",
           R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-gif="5" data-density="1">

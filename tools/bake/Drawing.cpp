@@ -32,12 +32,11 @@ public:
         height = Pixels(structure.size.y);
     }
 
-    Surface Draw(const Part& part) const {
+    Surface Draw(const Part& part, std::string style = {}) const {
         GError* error = nullptr;
         // A handle never forgets a stylesheet, so each part needs its own.
         Handle handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
         Check(handle != nullptr, error);
-        std::string style;
         for (const Part& any : structure.parts)
             if (any.isOff) style += "#" + any.id + "{display:inline!important}";
         for (std::size_t inner : part.inner) style += "#" + structure.parts[inner].id + "{display:none!important}";
@@ -164,9 +163,27 @@ public:
         }
         if (drawn.empty()) throw std::runtime_error("there are no parts, which would be its pictures");
         int width = cairo_image_surface_get_width(drawn[0].get()), height = cairo_image_surface_get_height(drawn[0].get());
-        return (structure.hasGifs ? MakeGif : MakeVideo)(pixels, width, height, structure.pictureRate);
+        if (structure.hasGifs) return MakeGif(pixels, width, height, structure.pictureRate);
+        auto picture = [&](int i) { return pixels[std::size_t(i)]; };
+        return MakeVideo(int(pixels.size()), picture, width, height, structure.pictureRate);
+    }
+    std::string MakeMovingFilm() {
+        Part whole = structure.parts[0];
+        whole.inner.clear();
+        Surface drawn = canvas.Draw(whole);
+        int width = cairo_image_surface_get_width(drawn.get()), height = cairo_image_surface_get_height(drawn.get());
+        auto picture = [&](int i) {
+            std::string style;
+            for (const Part& part : structure.parts)
+                if (!part.moves.empty()) style += "#" + part.id + PlaceOf(part, double(i) / structure.pictureRate);
+            drawn = canvas.Draw(whole, style);
+            return reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(drawn.get()));
+        };
+        return MakeVideo(int(std::lround(structure.seconds * structure.pictureRate)), picture, width, height,
+                         structure.pictureRate);
     }
     Drawing ReadFilms() {
+        if (structure.seconds > 0) return {{}, "", {{".webm", MakeMovingFilm()}}};
         const std::vector<std::size_t>& parts = structure.parts[0].inner;
         if (!structure.hasGifs) return {{}, "", {{".webm", MakeFilm(parts, parts)}}};
         std::vector<std::size_t> all;
@@ -179,6 +196,20 @@ public:
     bool IsFilm() const { return structure.pictureRate > 0; }
 
 private:
+    // As a rule of a stylesheet.
+    static std::string PlaceOf(const Part& part, double seconds) {
+        const std::vector<Moment>& moves = part.moves;
+        if (part.every > 0 && seconds > moves[0].seconds)
+            seconds = moves[0].seconds + std::fmod(seconds - moves[0].seconds, part.every);
+        auto next = std::ranges::upper_bound(moves, seconds + 1e-6, {}, &Moment::seconds);
+        if (next == moves.begin()) return "{display:none!important}";
+        const Moment &from = next[-1], &to = next == moves.end() ? from : *next;
+        double way = &from == &to ? 0 : (seconds - from.seconds) / (to.seconds - from.seconds), eased = way * way * (3 - 2 * way);
+        auto between = [=](double a, double b) { return std::to_string(a + (b - a) * eased); };
+        if (from.scale == 0 && to.scale == 0) return "{display:none!important}";
+        return "{transform:translate(" + between(from.x, to.x) + "px," + between(from.y, to.y) + "px) scale(" +
+               between(from.scale, to.scale) + ")}";
+    }
     Point MiddleOf(const Picture& picture) const {
         return {picture.margin.left + picture.size.x / 2, picture.margin.top + picture.size.y / 2};
     }

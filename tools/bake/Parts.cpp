@@ -114,6 +114,7 @@ private:
         structure.size = {(*box)[2], (*box)[3]};
         if (auto density = Numbers(attributes, "data-density", 1, "pixels a unit")) structure.density = (*density)[0];
         if (auto rate = Numbers(attributes, "data-video", 1, "pictures a second")) structure.pictureRate = int((*rate)[0]);
+        if (auto seconds = Numbers(attributes, "data-seconds", 1, "its length")) structure.seconds = (*seconds)[0];
         if (auto rate = Numbers(attributes, "data-gif", 1, "pictures a second")) {
             structure.pictureRate = int((*rate)[0]);
             structure.hasGifs = true;
@@ -126,6 +127,14 @@ private:
         groups.push_back(whole);
     }
 
+    static void ReadMoves(const Attributes& attributes, Part& part) {
+        const char* text = attributes.Get("data-moves");
+        if (!text) return;
+        std::vector<double> n = Numbers(text);
+        if (n.empty() || n.size() % 4 != 0) throw Expected("\"seconds x y scale\", as often as it moves", "data-moves", text);
+        for (std::size_t i = 0; i < n.size(); i += 4) part.moves.push_back({n[i], n[i + 1], n[i + 2], n[i + 3]});
+        if (auto every = Numbers(attributes, "data-every", 1, "seconds")) part.every = (*every)[0];
+    }
     void OpenGroup(const Attributes& attributes) {
         Group group = groups.back();
         if (const char* transform = attributes.Get("transform")) Transform(group.toDrawing, transform);
@@ -139,6 +148,7 @@ private:
             const char* display = attributes.Get("display");
             structure.parts.push_back(
                 {id, Joint(attributes, group.toDrawing), {}, {}, display && std::strcmp(display, "none") == 0});
+            ReadMoves(attributes, structure.parts.back());
         }
         groups.push_back(group);
     }

@@ -126,15 +126,15 @@ private:
 
 } // namespace
 
-std::string MakeVideo(const std::vector<const std::uint32_t*>& pictures, int width, int height, int rate) {
+std::string MakeVideo(int count, const std::function<const std::uint32_t*(int)>& picture, int width, int height, int rate) {
     av_log_set_level(AV_LOG_ERROR);
     VideoFile video("webm", "libvpx", AV_PIX_FMT_YUV420P, width, height, rate);
     std::unique_ptr<SwsContext, void (*)(SwsContext*)> converter(
         sws_getContext(width, height, AV_PIX_FMT_BGRA, width, height, AV_PIX_FMT_YUV420P, SWS_BICUBIC, nullptr, nullptr, nullptr),
         sws_freeContext);
-    for (auto* picture : pictures) {
+    for (int i = 0; i < count; i++) {
         AVFrame& frame = video.Next();
-        const std::uint8_t* from[] = {reinterpret_cast<const std::uint8_t*>(picture)};
+        const std::uint8_t* from[] = {reinterpret_cast<const std::uint8_t*>(picture(i))};
         int row[] = {width * 4};
         Check(sws_scale(converter.get(), from, row, 0, height, frame.data, frame.linesize));
         video.Add();
