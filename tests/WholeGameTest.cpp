@@ -413,6 +413,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         Step(2);
         Tap(button);
         Follow("wait FreePlay/Songs");
+        SeeWhatIsGiven();
         if (below(3) == 0 && Scenes::FindObject("Looks")->IsActiveInScene())
             Follow("tap FreePlay/Looks\ntap character/Back\nwait FreePlay/Songs");
 
