@@ -167,4 +167,14 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
         tap PauseMenu/Home
         wait StoryMode/Play)");
     EXPECT_EQ(Title(), "BODO");
+
+    Follow(R"(
+        tap "Ulla"
+        tap StoryMode/Play
+        tap "Skip")");
+    GameConfig::AUTO_PLAY = true;
+    Follow("wait Result/Song");
+    coins = PlayerDataKeys::GetPlayerCoin();
+    Open("ModeSelect5"); // as a song in the ranking does
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
 }

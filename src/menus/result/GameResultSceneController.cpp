@@ -32,25 +32,30 @@ void GameResultSceneController::Start() {
     gGameResult->SetActive(true);
 }
 
+// The last song of a story week pays for all of it, whichever way leads on: one of these, or a song in the ranking.
+static bool IsWeekCleared() { return DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek(); }
+static void PayForWeek() {
+    if (IsWeekCleared()) LevelController::ins->ClearWeek();
+}
+void GameResultSceneController::OnDestroyed() {
+    if (!isLeft) PayForWeek();
+}
 bool GameResultSceneController::Leave() {
     if (std::exchange(isLeft, true)) return false;
+    PayForWeek();
     AudioManager2::Instance()->StopBGM();
     return true;
 }
 void GameResultSceneController::OnBtnNextClick() {
-    if (isLeft) return;
-    if (!LevelController::ins->IsClearWeek()) return NextLevel();
-    gWeekClear ? ShowWeekClearScreen() : OnBtnClearWeekClick();
+    if (!ShowWeekClearScreen()) NextLevel();
 }
-void GameResultSceneController::ShowWeekClearScreen() {
+bool GameResultSceneController::ShowWeekClearScreen() {
+    if (isLeft || !gWeekClear || gWeekClear->IsActive() || !IsWeekCleared()) return false;
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);
+    return true;
 }
-void GameResultSceneController::OnBtnClearWeekClick() {
-    if (isLeft) return;
-    LevelController::ins->ClearWeek();
-    NextLevel();
-}
+void GameResultSceneController::OnBtnClearWeekClick() { NextLevel(); }
 void GameResultSceneController::NextLevel() {
     if (Leave()) SongExits::GoOn(*this);
 }
@@ -71,12 +76,8 @@ void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResult
         if (scene) (scene.Get()->*play)();
     });
 }
-void GameResultSceneController::OnBtnHomeClick() { // a cleared week is celebrated and paid for also on this way
-    if (isLeft) return;
-    bool isCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
-    if (isCleared && gWeekClear && !gWeekClear->IsActive()) return ShowWeekClearScreen();
-    if (isCleared) LevelController::ins->ClearWeek();
-    if (Leave()) SongExits::OpenMenu(*this);
+void GameResultSceneController::OnBtnHomeClick() {
+    if (!ShowWeekClearScreen() && Leave()) SongExits::OpenMenu(*this);
 }
 
 // ---- a boost for another try

@@ -20,7 +20,7 @@ public:
 
     // ---- The first way counts.
     void OnBtnNextClick();
-    void OnBtnClearWeekClick(); // pays for the week
+    void OnBtnClearWeekClick(); // on the feast for a week
     virtual void NextLevel();
     void PlayLevel(const SongRef& song); // another one
     void ReplayLevel();
@@ -32,11 +32,12 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void Start() override;
+    void OnDestroyed() override;
 
 private:
     const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // none: it isn't offered
     Routine ShowBoostItemAutoUse();
-    void ShowWeekClearScreen();
-    bool Leave(); // false: it is being left already
+    bool ShowWeekClearScreen(); // false: there is nothing to celebrate, or it has been seen
+    bool Leave();               // false: it is being left already
     bool isLeft = false;
 };
