@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/NumberSprite.h"
+#include "core/ui/Toast.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
@@ -14,6 +15,7 @@
 #include "menus/songs/SongOptionPopup.h"
 #include "net/ContentServer.h"
 #include "progression/boosts/BoostItem.h"
+#include "songs/delivery/DownloadManager.h"
 
 // A row with a song of the game, on the start screen.
 class SongUITest : public HomeTest {
@@ -207,4 +209,23 @@ TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
         EXPECT_EQ(row->object->Find("Disc/Download")->IsActive(), !isThere);
         EXPECT_EQ(song->HasCachedAsset(), isThere);
     }
+}
+
+TEST_F(SongUITest, WhatHasComeIsToldOnceNoSongIsPlayed) {
+    auto hasCome = std::make_shared<bool>(false);
+    DownloadManager::Instance()->Download("song", [hasCome]() -> RoutineOf<bool> {
+        co_yield Until([hasCome] { return *hasCome; });
+        co_return true;
+    });
+    ShowRow();
+    Press("Name");
+    Follow("wait Pause");
+    *hasCome = true;
+    Step(60);
+    EXPECT_FALSE(DownloadManager::Instance()->IsDownloading("song"));
+    EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "it would lie over the notes";
+    Follow(R"(
+        tap Pause
+        tap PauseMenu/Home
+        wait "Download complete")");
 }

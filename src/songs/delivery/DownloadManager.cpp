@@ -1,7 +1,9 @@
 #include "songs/delivery/DownloadManager.h"
 #include "core/GameLog.h"
+#include "core/SceneNames.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"
+#include "engine/Scenes.h"
 #include <algorithm>
 
 COMPONENT(DownloadManager, Component);
@@ -14,6 +16,10 @@ void DownloadManager::Download(const std::string& name, Work work, std::function
     listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
     if (listItemDownloads.size() == 1) Run(DownloadFirst());
 }
+static Routine Tell(const char* what) { // never in the middle of a song
+    co_yield Until([] { return SceneNames::IsMenu(Scenes::ActiveName()); });
+    ToastManager::Instance()->showToast(Translated(what));
+}
 Routine DownloadManager::DownloadFirst() {
     GameLog::Log("START DOWNLOAD :: ", listItemDownloads.front().name);
     bool isHere = false;
@@ -25,6 +31,7 @@ Routine DownloadManager::DownloadFirst() {
     ItemDownloadInfo ended = std::move(listItemDownloads.front());
     listItemDownloads.pop_front();
     if (!listItemDownloads.empty()) Run(DownloadFirst()); // whatever becomes of those who wait for this one
-    ToastManager::Instance()->showToast(Translated(isHere ? "Downloaded successfully" : "Download failed"));
+    tidings.Stop();
+    tidings = Run(Tell(isHere ? "Downloaded successfully" : "Download failed"));
     if (ended.onEnd) ended.onEnd(isHere);
 }

@@ -7,7 +7,7 @@ class DownloadManager : public Singleton<DownloadManager> {
 public:
     using Work = std::function<RoutineOf<bool>()>; // false: it can't be had
 
-    // Each is told once, by a toast too. What is under way already isn't asked for again.
+    // Each is told once, and the player by a toast in the next menu. What is under way already isn't asked for again.
     void Download(const std::string& name, Work work, std::function<void(bool)> onEnd = {});
     bool IsDownloading(const std::string& name) const; // or waits
 
@@ -19,4 +19,5 @@ private:
     };
     Routine DownloadFirst();
     std::list<ItemDownloadInfo> listItemDownloads; // the first one comes now
+    RoutineHandle tidings;                         // of the last one, for the player
 };
