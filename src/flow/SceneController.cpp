@@ -125,7 +125,6 @@ Routine SceneController::GoToHomeRoutine() {
 
 static void AskBeforeTheEnd() {
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show("", Translated("Leave the game?"),
                 {{Translated("Yes"), Engine::Quit}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }

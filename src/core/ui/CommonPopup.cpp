@@ -30,6 +30,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     messageText->text = message;
     messageText->object->size.y = messageText->SizeInRect().y; // the box grows with it
     closeWhenTouchOut = closes;
+    SetIcon(nullptr);
     BannerArea::Lift(*container);
     container->Get<Sheet>()->Open();
     return ++last;
@@ -45,13 +46,15 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
 }
 CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
                                               bool closes) {
+    Show(title, message, closes);
     SetIcon(sprite);
-    return Show(title, message, closes);
+    return last;
 }
 CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
                                               const Choices& choices, bool closes) {
+    Show(title, message, choices, closes);
     SetIcon(sprite);
-    return Show(title, message, choices, closes);
+    return last;
 }
 void CommonPopup::SetIcon(Asset<Sprite> sprite) {
     icon->sprite = sprite;

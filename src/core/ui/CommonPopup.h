@@ -47,7 +47,7 @@ public:
     Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, bool closeWhenTouchOut);
     Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, const Choices& choices,
                         bool closeWhenTouchOut);
-    void SetIcon(Asset<Sprite> sprite); // stays for the next messages; none hides it
+    void SetIcon(Asset<Sprite> sprite); // of the message that is shown; none hides it
     void SetBGEnable(bool isOn);        // until it is hidden
 
     bool IsOpen() const;

@@ -20,7 +20,6 @@ void UiKit::ShowMessage() {
 }
 void UiKit::ShowQuestion() {
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show("", Translated("Skip download data will be missing latest song or character data, are you sure?"),
                 {{Translated("Yes"), this, &UiKit::ShowToast}, Closing("No")}, false);
 }

@@ -28,7 +28,6 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(const SongRef& 
         CommonPopup::ins()->Hide();
         if (me) goOn();
     };
-    CommonPopup::ins()->SetIcon(nullptr);
     CommonPopup::ins()->Show(Translated("New Version"), message,
                              {{Translated("Yes"), [address] { OpenAddress(address); }}, {Translated("No"), stay}}, false);
 }

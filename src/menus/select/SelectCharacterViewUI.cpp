@@ -70,7 +70,6 @@ CommonPopup::Ticket SelectCharacterViewUI::AskToSkip(Ref<SelectCharacterViewUI> 
         popup->Hide();
         if (view) view->EndDownload(list);
     };
-    popup->SetIcon(nullptr);
     return popup->Show("", Translated("Skip download data will be missing latest song or character data, are you sure?"),
                        {{Translated("Yes"), skip}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }

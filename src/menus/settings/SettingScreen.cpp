@@ -120,7 +120,6 @@ void SettingScreen::OClearCachedDataButtonClicked() {
 
 void SettingScreen::OnClearData() {
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     std::string question = Translated("Delete your scores, coins and settings? They can't be brought back.");
     if (BackupService::IsAway()) // the code goes, too
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",

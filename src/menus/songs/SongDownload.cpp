@@ -27,7 +27,6 @@ static void AskForAd(std::function<void()> download) {
         RewardedAd::Earn([download] { RewardedAd::Afterwards(download); });
     };
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show(Translated("DOWNLOAD SONG"),
                 Translated("Watch an ads to download song and play it offline? Thank for support us!"),
                 {{Translated("Yes"), watch}, {Translated("No"), popup, &CommonPopup::Hide}}, true);

@@ -47,7 +47,6 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
         popup->Hide();
         DelayedCallHost::Instance()->Run(Prepare(song, onYes));
     };
-    popup->SetIcon(nullptr);
     popup->Show("", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, Join(price)}),
                 {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }

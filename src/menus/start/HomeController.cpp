@@ -112,7 +112,6 @@ Routine HomeController::AwaitSongData() {
 }
 void HomeController::AskToSkipSongData() {
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     skipQuestion = popup->Show(
         "", Translated("Skip download data will be missing latest song or character data, are you sure?"),
         {{Translated("Yes"), this, &HomeController::SkipSongData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);

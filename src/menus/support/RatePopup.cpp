@@ -10,7 +10,6 @@ static const std::string RATED = "Rated";
 
 static void Ask(const char* question, const char* yes, std::function<void()> onYes, const char* no) {
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show("", Translated(question), {{Translated(yes), std::move(onYes)}, {Translated(no), popup, &CommonPopup::Hide}},
                 true);
 }

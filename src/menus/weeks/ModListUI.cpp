@@ -100,7 +100,6 @@ void ModListUI::OnClickRequestSongButton() {
         CommonPopup::ins()->Hide();
     };
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show("",
                 Translated("Please rate 5 star and name the song you miss in your review. We will try to add it as soon as "
                            "possible!"),

@@ -132,6 +132,5 @@ void Html5Game::GoToList(const std::string& why) {
     isLeaving = true;
     ChangeScene(PlayMode::OfScene(SCENE_GAME_HTML5)->menuScene);
     CommonPopup* popup = CommonPopup::ins();
-    popup->SetIcon(nullptr);
     popup->Show("", why, {{Translated("OK"), popup, &CommonPopup::Hide}}, true);
 }

@@ -46,7 +46,6 @@ void AdBannerRewardController::CheckAndShowPopupAfterClickBanner() {
     };
     std::string message =
         Translated(isGetReward ? "\nYou are out game {0}\nYou are received a lucky star item!" : "\nYou are out game {0}\n");
-    CommonPopup::ins()->SetIcon(nullptr);
     CommonPopup::ins()->Show(Translated("PAUSE TIME"),
                              TextUtility::FillIn(message, {Join("<color=#FF0000>", away, "/", wanted, "s</color>")}),
                              {{Translated("OK"), goOn}}, false);

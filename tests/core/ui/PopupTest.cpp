@@ -84,13 +84,14 @@ TEST_F(PopupTest, WhatCallersChangeAboutIt) {
     auto bottom = [&] { return popup.container->LocalRect().low.y + popup.container->LocalAt().y + canvas->size.y / 2; };
     popup.SetBGEnable(false);
     popup.ShowWithIcon("", "", popup.iconGame, true);
+    EXPECT_TRUE(popup.icon->object->IsActive());
     EXPECT_FALSE(popup.bg->IsActive());
     EXPECT_FLOAT_EQ(bottom(), 10);
     popup.Hide();
     BannerArea::heightDevideWidth = 0.15625f;
     popup.Show("", "", true);
     EXPECT_TRUE(popup.bg->IsActive());
-    EXPECT_TRUE(popup.icon->object->IsActive());
+    EXPECT_FALSE(popup.icon->object->IsActive()) << "that was the other message's";
     EXPECT_FLOAT_EQ(bottom(), 110);
     BannerArea::heightDevideWidth = 0;
     popup.ShowWithIcon("", "", nullptr, true);
