@@ -1,6 +1,7 @@
 #include "menus/boards/SongPPRankingController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
 #include "engine/data/Number.h"
 #include "engine/draw/Text.h"
 #include "menus/boards/KeptBoard.h"
@@ -42,6 +43,7 @@ static std::string InWords(int difficulty) {
     return Join("<color=", colour, ">", Translated(level), "</color>");
 }
 static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
+    using TextUtility::FillIn;
     int weight = std::max(0, 100 - 5 * row), most = play.MaxScore();
     char share[32];
     std::snprintf(share, sizeof share, "%.2f", most > 0 ? play.score / float(most) * 100 : 0);
@@ -50,12 +52,13 @@ static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     shown.place = row + 1;
     shown.id = play.SongId();
     shown.name = song ? song->songName : BoardRow::Short(shown.id);
-    shown.points = Join(std::ceil(play.score * float(weight) / 100), "pp/", play.score, "pp");
+    float counted = std::min(play.score, std::ceil(play.score * float(weight) / 100));
+    shown.points = FillIn(Translated("{0} of {1} PP"), {Join(counted), Join(play.score)});
     if (song) shown.disc = song->disc.sprite ? song->disc : song->opCharacterIcon;
     float speed = ParseNumber<float>(play.Speed()).value_or(1);
-    shown.info = Join(InWords(play.GameDifficult()), " - ", Translated("Speed"), ":x", speed);
-    shown.completed = Join(Translated("COMPLETE"), ": ", share, "% PP ", Translated("MAX"));
-    shown.weight = Join(Translated("WEIGHT"), ": ", weight, "%");
+    shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), Join(speed)});
+    shown.completed = FillIn(Translated("{0}% of the maximum"), {share});
+    shown.weight = FillIn(Translated("Counts for {0}%"), {Join(weight)});
     return shown;
 }
 BoardView::Page SongPPRankingController::Known() const {

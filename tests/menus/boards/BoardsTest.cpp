@@ -155,14 +155,14 @@ TEST_F(BoardsTest, APlayerHasHisBestSongsAndEachLeadsToWhereItIsPlayed) {
     Tap(*ranking->scroller->VisibleCells().at(1)->object);
     Step(80);
     auto* board = Scenes::Root()->GetBelow<SongPPRankingController>();
-    EXPECT_EQ(Seen(*board), "1 Rooftop Relay 58pp/57.3pp\n2 gone_song 55pp/57.3pp\n3 Neon Canal 9pp/10pp\n");
+    EXPECT_EQ(Seen(*board), "1 Rooftop Relay 57.3 of 57.3 PP\n2 gone_song 55 of 57.3 PP\n3 Neon Canal 9 of 10 PP\n");
     auto rowAt = [board](std::size_t place) {
         return dynamic_cast<LeaderboardItemController*>(board->scroller->VisibleCells().at(place).Get());
     };
-    EXPECT_EQ(rowAt(0)->songInfoTxt->text, "<color=coral>HELL</color> - Speed:x1.5");
-    EXPECT_EQ(rowAt(0)->completedTxt->text, "COMPLETE: 47.75% PP MAX");
-    EXPECT_EQ(rowAt(1)->songInfoTxt->text, "<color=amber>NORMAL</color> - Speed:x1");
-    EXPECT_EQ(rowAt(1)->completedTxt->text, "COMPLETE: 0.00% PP MAX");
+    EXPECT_EQ(rowAt(0)->songInfoTxt->text, "<color=coral>HELL</color>, speed x1.5");
+    EXPECT_EQ(rowAt(0)->completedTxt->text, "47.75% of maximum");
+    EXPECT_EQ(rowAt(1)->songInfoTxt->text, "<color=amber>NORMAL</color>, speed x1");
+    EXPECT_EQ(rowAt(1)->completedTxt->text, "0.00% of maximum");
 
     Tap(*rowAt(0)->object);
     Step(60);
