@@ -1,6 +1,8 @@
 #include "battle/SongTest.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/storage/InUseSlot.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "stage/cosmetics/TouchEffect.h"
 
 class NoteUpTest : public SongTest {};
 
@@ -68,4 +70,27 @@ TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
         }
     }
     EXPECT_EQ(played, 4);
+}
+
+TEST_F(NoteUpTest, WhatFliesFromAHitStandsUpright) {
+    Settings::SetText(InUseSlot::TOUCH_EFFECT.Key(), "melody");
+    for (const char* scene : {"Game", "GameDownToUp"}) {
+        SCOPED_TRACE(scene);
+        GameController::makeTouchSource = Bot();
+        LevelController::ins->startTimeCustom = 40;
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        Engine::Step(0.01);
+        int seen = 0;
+        for (double time = 41; time < 48; time += 0.1) {
+            Play(time);
+            for (auto* splash : Scenes::Root()->GetAllBelow<TouchEffect>())
+                for (auto& part : splash->parts) {
+                    Matrix place = part->object->World();
+                    float head = part->Get<SpriteRenderer>()->flipY ? -1 : 1;
+                    EXPECT_GT((place * Vec{0, head}).y, (place * Vec{}).y);
+                    seen++;
+                }
+        }
+        EXPECT_GT(seen, 10);
+    }
 }

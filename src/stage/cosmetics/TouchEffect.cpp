@@ -2,7 +2,7 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
-#include "engine/draw/Graphic.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "stage/triggers/DoTrigger.h"
 
 COMPONENT(TouchEffect, PooledSceneObject);
@@ -22,6 +22,8 @@ void TouchEffect::Play(int on) {
     isHeld = false;
     if (std::size_t(lane) < colorLane.size())
         for (auto& part : parts) part->colour = colorLane[std::size_t(lane)];
+    for (auto& part : parts) // stands upright, whichever way it flies
+        if (auto* picture = part->Get<SpriteRenderer>()) picture->flipY = object->scale.y < 0;
     if (particle) particle->Play("Burst");
     TriggerOne(listTrigger, lane);
 }

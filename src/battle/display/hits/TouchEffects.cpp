@@ -44,7 +44,8 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
     SceneObject* made = Take(kind);
     const NoteSide& side = battle.sides[std::size_t(note.side)];
     made->SetWorldAt({side.laneX[std::size_t(note.lane)], side.lineY});
-    made->scale.y = std::abs(made->scale.y) * -side.direction; // away from where the notes come
+    made->angle = side.isTurned ? 180 : 0;
+    made->scale.y = std::copysign(made->scale.y, side.IsRising() ? -1.f : 1.f); // towards the notes that come
     auto* effect = made->Get<TouchEffect>();
     if (effect) effect->Play(note.lane);
     return effect;
