@@ -35,8 +35,8 @@ COMPONENT(GameController, SceneController, IStageBattle);
 void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
         FIELD(tTapArea2))(FIELD(boxsContainer))(FIELD(defaulBoxPos))(FIELD(boxSquarePrefab))(FIELD(boxSquareLongPrefab))(
-        FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(topTransform))(
-        FIELD(bottom1Transform))(FIELD(mapData))(FIELD(rules))(FIELD(skillContainer));
+        FIELD(touchEffectPrefab))(FIELD(defaultTextScoreBonusEffect))(FIELD(comboTextEffectEachTurn))(FIELD(lyricPlace))(
+        FIELD(topTransform))(FIELD(bottom1Transform))(FIELD(mapData))(FIELD(rules))(FIELD(skillContainer));
     fields.Command("SkipAnimation", &GameController::SkipAnimation)
         .Command("SkipAnimationOld", &GameController::SkipAnimationOld)
         .Command("SetSlowMotionInTime", &GameController::SetSlowMotionInTime)

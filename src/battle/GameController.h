@@ -62,6 +62,7 @@ public:
     Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
     Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // all words that judge a hit come where this one stands
     Ref<ComboTextEffect> comboTextEffectEachTurn;
+    Ref<SceneObject> lyricPlace;                     // the words of the song come here; none: where the stage has them
     Ref<SkillContainerController> skillContainer;    // of the player's singer; may be missing
     Ref<SceneObject> topTransform, bottom1Transform; // between these two a note is on screen; past the second it leaves play
     BattleRules rules;

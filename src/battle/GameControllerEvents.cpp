@@ -20,7 +20,7 @@ static float NumberIn(const std::string& text, float otherwise) {
     return otherwise;
 }
 
-static void ShowLyric(MapData& map, const NoteEventItem& event) {
+static void ShowLyric(MapData& map, const NoteEventItem& event, const Ref<SceneObject>& place) {
     auto& texts = event.mappingEventData2List;
     std::size_t language = std::size_t(Language::Current());
     std::string text =
@@ -30,6 +30,7 @@ static void ShowLyric(MapData& map, const NoteEventItem& event) {
     TextAnimation* shown = named ? named->Get<TextAnimation>() : nullptr;
     if (!shown) shown = map.object->GetBelow<TextAnimation>(true);
     if (!shown) return LogWarning("Can not find TextAnimation component InGameShowText");
+    if (place) shown->object->SetWorldAt(place->WorldAt());
     std::erase(colour, '"');
     shown->Play(colour.empty() ? text : Join("<color=#", colour, ">", text, "</color>"));
 }
@@ -90,7 +91,7 @@ void GameController::HandleEvent(NoteEventItem& event) {
     }
     case NoteEventTriggerType::Change_Scroll_Speed: return ChangeScrollSpeed(NumberIn(first, 1), NumberIn(second, 0));
     case NoteEventTriggerType::Lyric:
-        if (stage.IsSongsOwn()) ShowLyric(*mapData, event);
+        if (stage.IsSongsOwn()) ShowLyric(*mapData, event, lyricPlace);
         return;
     case NoteEventTriggerType::Play_Animation: return PlayAnimation(*mapData, first, second);
     case NoteEventTriggerType::Change_Character: return ChangeCharacter(*mapData, first, second);

@@ -2,10 +2,14 @@
 #include "battle/touch/FingerTouches.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/TextAnimation.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "modes/tilehop/HopBall.h"
 #include "modes/tilehop/HopLevelConfig.h"
 #include "modes/tilehop/PebblehopGameController.h"
+#include "stage/MapData.h"
 
 using Config = HopLevelConfig;
 
@@ -141,6 +145,14 @@ TEST_F(TileHopTest, OnThePlatformsLieTheNotesThatThePlayerHasChosenInHisColours)
                                           : "")
             << "else they are plain";
     }
+}
+
+TEST_F(TileHopTest, TheWordsOfASongLeaveTheRoadBeforeTheBallFree) {
+    Hop(Bot(), "night-bus-waltz");
+    Play(9);
+    auto* words = Game().mapData->object->GetBelow<TextAnimation>();
+    ASSERT_FALSE(words->textUI->text.empty());
+    EXPECT_GT(words->object->WorldAt().y, Game().road->ball->object->WorldAt().y + 1.5f);
 }
 
 TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {
