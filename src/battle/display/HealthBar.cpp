@@ -97,6 +97,7 @@ static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref
     const Asset<Sprite>& sprite = (*singer).*face.still ? (*singer).*face.still : singer->icon;
     if (!icon || !sprite) return;
     icon->object->SetActive(true);
+    icon->colour = singer->iconColour;
     auto& frames = (*singer).*face.moving;
     if (auto* moving = icon->Get<ImageAnimate>(); !moving || frames.empty())
         icon->sprite = sprite;

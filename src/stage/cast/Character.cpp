@@ -21,7 +21,7 @@ void Character::Describe(Fields& fields) {
     fields(FIELD(animator))(FIELD(idleSuffix))(FIELD(idleClip))(FIELD(singLongClip))(FIELD(idleSpeedScale))(
         FIELD(danceEveryNumBeats))(FIELD(singDuration))(FIELD(animComboName))(FIELD(tag))(FIELD(tags))(
         FIELD(isBoyfriendTemplate))(FIELD(isSwapCharacter))(FIELD(hasShadow))(FIELD(icon))(FIELD(iconDie))(FIELD(iconFull))(
-        FIELD(iconAnimated))(FIELD(iconDieAnimated))(FIELD(iconFullAnimated))(FIELD(isCustomHealthBarColor))(
+        FIELD(iconAnimated))(FIELD(iconDieAnimated))(FIELD(iconFullAnimated))(FIELD(iconColour))(FIELD(isCustomHealthBarColor))(
         FIELD(healthBarColor))(FIELD(color))(FIELD(colorChangeWhenMiss))(FIELD(footTranform))(FIELD(focusCameraTranform))(
         FIELD(offsetShowCam))(FIELD(characterSelectionScale))(FIELD(SoundFontClip))(FIELD(SoundFontTextAsset))(
         FIELD(soundFontSampleRate))(FIELD(parts))(FIELD(body));

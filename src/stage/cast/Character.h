@@ -44,6 +44,7 @@ public:
     bool hasShadow = true;                 // that sings along when notes are struck together
     Asset<Sprite> icon, iconDie, iconFull; // on the health bar: as a rule, losing and winning
     std::vector<Asset<Sprite>> iconAnimated, iconDieAnimated, iconFullAnimated; // the same, moving; at least the one picture
+    Colour iconColour;                                                          // multiplies them
     bool isCustomHealthBarColor = false;                                        // else the bar keeps its own
     Colour healthBarColor;
     ZuvoColor color;

@@ -6,6 +6,7 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/ui/Image.h"
 #include "net/ContentServer.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -110,6 +111,9 @@ TEST_F(ChosenSingersTest, TheSameOneOnBothSidesWearsOtherClothesAsOpponent) {
         auto usual = Clothes(Resources::Template("cast/" + Look(map.opPlayer))->Get<Character>());
         EXPECT_EQ(Clothes(map.opPlayer) != usual, isSame);
         EXPECT_EQ(Clothes(map.myPlayer) == usual, isSame);
+        const HealthBar& bar = *GameController::THIS->healthBar;
+        auto face = [](const Ref<Image>& icon) { return std::pair(icon->sprite, icon->colour); };
+        EXPECT_NE(face(bar.myIcon), face(bar.opIcon));
     }
 }
 
