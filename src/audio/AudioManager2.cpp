@@ -85,6 +85,10 @@ void AudioManager2::PlayBGMusic(const std::string& name) {
 }
 void AudioManager2::PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade) { StartBGMusic(clip, fade); }
 
+void AudioManager2::EndBGMusicTemp() {
+    if (nextClip && nextClip != menuMusicClip) StartBGMusic(menuMusicClip, true);
+}
+
 void AudioManager2::PauseBGM() {
     if (change.IsRunning()) {
         change.Stop();

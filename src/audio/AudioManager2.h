@@ -21,6 +21,7 @@ public:
     void PlayBGMusic(const Asset<AudioClip>& clip, bool fade); // it comes back whenever the menus do
     void PlayBGMusic(const std::string& name);                 // of the content's "Audio/"
     void PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade);
+    void EndBGMusicTemp(); // that of the menus comes back, unless all is silent
     void PauseBGM();
     void PlayBGM(); // on after a pause
     void StopBGM();

@@ -37,6 +37,7 @@ public:
 
     void EndLoading();   // the scene can be seen
     void LeaveLoading(); // to the menu; what was on its way doesn't come any more
+    bool IsLeaving() const { return isLoadingScene; }
 
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
@@ -56,5 +57,5 @@ private:
     Routine LoadSceneRoutine(std::string name);
     Routine GoBehindLoading(std::string waitsFor = {});
 
-    bool isLoadingScene = false; // it is being left
+    bool isLoadingScene = false;
 };

@@ -1,11 +1,15 @@
+#include "audio/AudioManager2.h"
 #include "core/ui/HighScore.h"
 #include "engine/draw/Animator.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/InputField.h"
 #include "menus/HomeTest.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekSelect.h"
 #include "menus/weeks/WeekSelectItem.h"
+#include <thread>
 
 // Rows as "0 1 2", weeks of one mod each as letters: "aabc" are the weeks 0 and 1 of mod a, 2 of b and 3 of c.
 static std::string Told(const ModRows::Rows& rows) {
@@ -121,6 +125,43 @@ TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
     Follow(R"(
         back
         tap "Story")"); // over which nothing lies
+}
+
+TEST_F(WeeksTest, WhoeverStaysOnAWeekHearsIt) {
+    AudioManager2& audio = *AudioManager2::Instance();
+    std::string heard; // one piece after another
+    auto listen = [&](int frames, const char* until = nullptr) {
+        for (int i = 0; i < frames && !(until && heard.ends_with(until)); i++) {
+            Step(1);
+            std::string now = audio.IsPlayingBGM() ? audio.bgmSource->clip->name : "-";
+            if (!heard.ends_with(now)) heard += " " + now;
+            if (until) std::this_thread::sleep_for(std::chrono::milliseconds(1)); // it is read in the background
+        }
+    };
+    OpenStory();
+    SceneObject& next = *Scenes::FindObject("StoryMode")->Find("Panel/Next");
+    listen(20000, "tutorial_Inst");
+    for (int press = 0; press < 4; press++) {
+        Tap(next);
+        listen(30);
+    }
+    EXPECT_EQ(heard, " homeLoop tutorial_Inst") << "leafing alone begins nothing";
+    listen(20000, "rooftop-relay_Inst");
+    Step(120);
+    EXPECT_NEAR(Page().currentItem->character->animator->GetFloat("IdleSpeed"), 128 / 60., 0.1) << "he dances to what is heard";
+    Tap(next);
+    Follow("back");
+    listen(240);
+    EXPECT_EQ(heard, " homeLoop tutorial_Inst rooftop-relay_Inst homeLoop");
+
+    Follow(R"(tap "Story")");
+    level->currentWeek = 0;
+    Page().ShowCurrentWeek();
+    Step(55);
+    Follow("tap StoryMode/Play");
+    heard.clear();
+    listen(100);
+    EXPECT_EQ(heard, " -") << "nothing begins on the way into a song";
 }
 
 TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {

@@ -1,16 +1,33 @@
 #include "menus/home/BeatDancers.h"
 #include "audio/AudioManager2.h"
 #include "engine/Document.h"
+#include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include <cmath>
 
 COMPONENT(BeatDancers, Component);
 
-void BeatDancers::Describe(Fields& fields) { fields(FIELD(music))(FIELD(beats))(FIELD(dancers)); }
+// A song's beats lie beside both of its tracks.
+static std::string BeatsOf(const AudioClip& music) {
+    std::string name = music.name.substr(0, music.name.find("_Inst"));
+    for (const char* folder : {"Audio/", "MusicData/"})
+        if (std::string file = Join(folder, name, ".beats.json"); Resources::Exists(file)) return file;
+    return {};
+}
+void BeatDancers::Learn(const Asset<AudioClip>& clip) {
+    music = clip;
+    std::string file = clip ? BeatsOf(*clip) : "";
+    hasBeats = !file.empty();
+    if (!hasBeats) return;
+    Document beats = Document::Read(file);
+    Value changes = beats.Root()["tempo"];
+    tempo = TempoMap(int(changes[0][1].Number()));
+    for (std::size_t i = 1; i < changes.Size(); i++) tempo.Change(changes[i][0].Number(), int(changes[i][1].Number()));
+}
 
-void BeatDancers::Wake() { tempo = Document::Read(beats).Root()["tempo"][0][1].Number() / 60; }
 // What a dancer's clip is behind the music, in beats; a leap between its steps has thrown it off.
 static float Behind(const Animator& dancer, double beats) {
     if (!dancer.controller) return 0;
@@ -23,11 +40,13 @@ void BeatDancers::Update() {
     constexpr float CATCHES_UP = 0.06f; // of what it is behind, a frame
     if (Time::dt <= 0) return;
     const AudioSource& source = *AudioManager2::Instance()->bgmSource;
-    bool isHeard = source.clip == music && source.IsPlaying(); // else they keep time by themselves
-    double passed = isHeard ? source.GetTime() - std::exchange(heard, source.GetTime()) : Time::dt;
+    if (source.clip != music) Learn(source.clip);
+    bool isHeard = hasBeats && source.IsPlaying(); // else they keep time by themselves
+    double now = tempo.BeatAt(source.GetTime());
+    double passed = isHeard ? now - std::exchange(heard, now) : Time::dt * tempo.BpmByTime(0) / 60;
     if (passed < 0) return; // the music has begun again: they go on as in the last frame
     for (auto& dancer : dancers) {
-        float step = float(tempo * passed) + (isHeard ? CATCHES_UP * Behind(*dancer, tempo * heard) : 0);
+        float step = float(passed) + (isHeard ? CATCHES_UP * Behind(*dancer, heard) : 0);
         dancer->SetFloat("IdleSpeed", std::max(0.f, step) / Time::dt);
     }
 }

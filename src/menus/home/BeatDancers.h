@@ -1,21 +1,24 @@
 #pragma once
 #include "engine/Component.h"
+#include "songs/chart/TempoMap.h"
 
 class Animator;
 class AudioClip;
 
-// Lets puppets dance to the menus' music: their clips pass as its beats do, and stay with it for as long as it plays.
+// Lets puppets dance to the music of the menus, whichever is heard: their clips pass as its beats do, and stay with it for as
+// long as it plays. Music has a file of its beats beside it; to any other they go on as before.
 class BeatDancers : public Component {
 public:
-    Asset<AudioClip> music; // has a file of beats beside it
-    std::string beats;      // path of that file
     std::vector<Ref<Animator>> dancers;
 
-    void Describe(Fields& fields) override;
-    void Wake() override;
+    void Describe(Fields& fields) override { fields(FIELD(dancers)); }
     void Update() override;
 
 private:
-    double tempo = 0; // beats a second
-    double heard = 0; // how far into the music the dancers are
+    void Learn(const Asset<AudioClip>& clip);
+
+    Asset<AudioClip> music;
+    bool hasBeats = false;
+    TempoMap tempo{100};
+    double heard = 0; // beats of the music that the dancers have passed
 };

@@ -1,6 +1,7 @@
 #include "menus/weeks/WeekSelect.h"
 #include "ads/promo/AdsBannerClient.h"
 #include "ads/promo/GSHelper.h"
+#include "audio/AudioManager2.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -10,6 +11,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/Button.h"
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
@@ -58,6 +60,10 @@ void WeekSelect::OnEnabled() {
     if (leaderboardButton) leaderboardButton->Offer(level.gameMode);
     ShowCurrentWeek();
 }
+void WeekSelect::OnDisabled() {
+    musicRoutine.Stop();
+    AudioManager2::Instance()->EndBGMusicTemp();
+}
 void WeekSelect::OnBackButtonClick() {
     if (auto& list = ModListUI::ins; list && list->IsSearchOpen()) return list->CloseSearch();
     if (auto* scene = Scenes::Find<SceneController>()) scene->OnCloseSubScreen();
@@ -90,6 +96,8 @@ bool WeekSelect::ShowCurrentWeek() {
     highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + id);
     ShowLock(!level.IsWeekUnlocked(level.gameMode, level.currentWeek));
     UpdateDownloadWeekButton();
+    musicRoutine.Stop();
+    musicRoutine = Run(PlayWeek(songs[0]));
     itemRoutine.Stop(); // else that of another week might come later
     if (currentItem && shownWeek == id)
         currentItem->SetLocked(gLockWeek->IsActive());
@@ -106,6 +114,7 @@ bool WeekSelect::ShowPoster(int page) {
     currentWeek->text = TextUtility::UpperCase(poster.screenId);
     for (auto& part : {gLockWeek, gStartGame, btnDownloadWeek}) SetShown(part, false);
     SetShown(highScore, false);
+    musicRoutine.Stop();
     itemRoutine.Stop();
     if (currentItem) currentItem->object->Destroy();
     currentItem = {};
@@ -148,6 +157,18 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     shownWeek = weekId;
     bPMTick->dancers.clear();
     if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};
+}
+
+Routine WeekSelect::PlayWeek(SongRef first) {
+    LevelController& level = *LevelController::ins;
+    level.LoadMapData();
+    co_yield Until([&level] { return level.mapPreload && level.mapPreload->IsDone(); });
+    std::string file = "MusicData/" + first->GetInstrumentalAudioName();
+    if (!Resources::Exists(file + ".mp3")) co_return;
+    auto music = Resources::Prepare({{&TypeKey<AudioClip>::key, file}});
+    co_yield music;
+    if (Scenes::Find<SceneController>()->IsLeaving()) co_return; // into the song
+    AudioManager2::Instance()->PlayBGMusicTemp(Resources::Load<AudioClip>(file), true);
 }
 
 // ---- for later, without a network

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Routine.h"
+#include "songs/Song.h"
 
 class BeatDancers;
 class Button;
@@ -10,7 +11,7 @@ class Text;
 class WeekSelectItem;
 
 // The page of a week of the story, on which the player leafs through all of them and begins one. It stands on the level state's
-// current week, which a song leads back to.
+// current week, which a song leads back to. Whoever stays on a week for a second hears it, and its stage is read ahead.
 class WeekSelect : public Component {
 public:
     inline static Ref<WeekSelect> ins;
@@ -39,15 +40,17 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void Leaf(int by);
     void ShowLock(bool isLocked);
     bool ShowPoster(int page); // for a week that is elsewhere
     Routine LoadWeekItemRoutine(std::string weekId);
+    Routine PlayWeek(SongRef first);
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();
 
     std::string shownWeek; // the id of the currentItem's
-    RoutineHandle itemRoutine;
+    RoutineHandle itemRoutine, musicRoutine;
 };

@@ -10,6 +10,7 @@ public:
 
     int BpmByTime(double time) const;
     int GetStepAtTime(double time) const;
+    double BeatAt(double time) const { return StepAt(time) / 4; }
 
 private:
     struct BPMInfo {
