@@ -344,6 +344,19 @@ TEST_F(ResultTest, TheLastSongOfAWeekPaysForItOnceAndLeadsIntoTheNextWeek) {
     EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
 }
 
+TEST_F(ResultTest, InWinterTheWeeksEndWearsSnowWhileThereIsASingerToWin) {
+    for (auto [isWinter, song, isSeen] :
+         {std::tuple(true, "tin-roof-thunder", true), {false, "tin-roof-thunder", false}, {true, "tutorial", false}}) {
+        GameConfig::EVENT_XMAS = isWinter;
+        Open(song, 1, GameMode::StoryMode);
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().btnNext);
+        Step(2);
+        EXPECT_EQ(Scenes::FindObject("WeekClear")->Find("Winter")->IsActive(), isSeen) << song << isWinter;
+    }
+}
+
 TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
     for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
         Open("power-line-flight");

@@ -1,5 +1,6 @@
 #include "menus/result/GameResultSceneController.h"
 #include "audio/AudioManager2.h"
+#include "core/config/GameConfig.h"
 #include "core/ui/Sheet.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -10,13 +11,15 @@
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/boosts/BoostItem.h"
+#include "progression/rewards/Prize.h"
+#include "progression/rewards/RewardData.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 
 COMPONENT(GameResultSceneController, SceneController);
 
 void GameResultSceneController::Describe(Fields& fields) {
-    fields(FIELD(gGameResult))(FIELD(gWeekClear))(FIELD(stage));
+    fields(FIELD(gGameResult))(FIELD(gWeekClear))(FIELD(gWeekClearXmas))(FIELD(stage));
     fields(FIELD(itemBoostUseAutoPopup))(FIELD(itemGhostTappingBoostUseAutoPopup))(FIELD(itemLuckyStarBoostUseAutoPopup));
     fields.Command("OnBtnNextClick", &GameResultSceneController::OnBtnNextClick)
         .Command("OnBtnClearWeekClick", &GameResultSceneController::OnBtnClearWeekClick);
@@ -49,8 +52,15 @@ bool GameResultSceneController::Leave() {
 void GameResultSceneController::OnBtnNextClick() {
     if (!ShowWeekClearScreen()) NextLevel();
 }
+// In winter, as long as there is a singer to be won.
+static bool IsFestive() {
+    RewardData singer;
+    singer.rewardType = RewardType::UNLOCK_CHARACTER_BF;
+    return GameConfig::EVENT_XMAS > 0 && LevelController::ins->currentWeek >= 1 && Prize::IsAnyLeft(singer);
+}
 bool GameResultSceneController::ShowWeekClearScreen() {
     if (isLeft || !gWeekClear || gWeekClear->IsActive() || !IsWeekCleared()) return false;
+    SetShown(gWeekClearXmas, IsFestive());
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);
     return true;

@@ -13,6 +13,7 @@ public:
     inline static Ref<GameResultSceneController> ins;
 
     Ref<SceneObject> gGameResult, gWeekClear; // the second one after the last song of a story week; none: it goes on at once
+    Ref<SceneObject> gWeekClearXmas;          // snow and lights on that; may be missing
     Ref<SceneObject> stage;                   // that of the song, for a result that is opened without a battle
 
     // Each offers one boost to who has lost and tries again.
