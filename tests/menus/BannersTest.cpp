@@ -4,6 +4,7 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Browser.h"
 #include "menus/HomeTest.h"
+#include "net/ContentServer.h"
 #include "online/backup/BackupService.h"
 #include <atomic>
 
@@ -42,7 +43,8 @@ protected:
 } // namespace
 
 TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
-    Hang(R"({"id": "u", "adsId": "force-update", "text": "Come!", "url": "https://example.org", "gamePackageIds": ["zuvo"], "gameVersion": "99"})");
+    Hang(
+        R"({"id": "u", "adsId": "force-update", "text": "Come!", "url": "https://example.org", "gamePackageIds": ["zuvo"], "gameVersion": "99"})");
     ASSERT_TRUE(IsShown("Move"));
     PlayerDataKeys::SetPlayerCoin(70);
     double before = pageOpenedAt;
@@ -71,4 +73,24 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
     EXPECT_TRUE(IsShown("FreePlay"));
+}
+
+TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {
+    ContentServer server;
+    server.Serve("/ground.png", {.body = Resources::ReadText("pages/flow/loading.0.png")});
+    Hang(R"({"id": "i", "adsId": "result-irma", "text": "Irma!", "url": "market://details?id=zuvo", "screenId": "heron"},
+            {"id": "b", "adsId": "result-bodo", "text": "More!", "url": "market://details?id=zuvo", "screenId": "badger", "bgUrl": ")" +
+         server.Address("/ground.png") + "\"}");
+    level->StartGame(GameMode::FreePlay, "rooftop-relay");
+    Open("GameResult");
+    SceneObject& poster = *Scenes::FindObject("Result")->Find("Banner/Poster");
+    EXPECT_EQ(TextOf(poster, "Label"), "More!");
+    Await([&] { return poster.Find("Picture/Ground")->IsActive(); });
+    EXPECT_TRUE(poster.Find("Picture/Ground")->IsActive());
+    Step(60);
+    Tap(poster);
+    Await([] { return Scenes::ActiveName() == "ModeSelect5"; });
+    Step(30);
+    EXPECT_TRUE(IsShown("FreePlay"));
+    EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "badger");
 }

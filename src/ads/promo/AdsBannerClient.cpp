@@ -4,6 +4,7 @@
 #include "core/storage/AdsBannerStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "core/storage/StoredTime.h"
+#include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "online/client/ApplicationClient.h"
 #include "online/client/BackendService.h"
@@ -81,7 +82,7 @@ void AdsBannerClient::Load() {
 std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
     std::vector<CloudAdsBanner> found, touched;
     for (auto& banner : PosterList::Instance()->banners)
-        if (banner.adsId == place && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))
+        if (TextUtility::IsSame(banner.adsId, place) && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))
             (StorageCenter::GetAdsBannerStorage().IsBannerClicked(banner.id) ? touched : found).push_back(banner);
     found.insert(found.end(), touched.begin(), touched.end());
     return found;

@@ -43,7 +43,7 @@ void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {
 // Their pictures come from anywhere, and lie by their addresses.
 static void Load(const Ref<ImageLoader>& loader, const std::string& address) {
     constexpr char FOLDER[] = "CloudBannerImage";
-    SetShown(loader, !address.empty());
+    SetShown(loader, false); // until it has come
     if (!loader || address.empty()) return;
     loader->LoadFromUrl(address, GetLocalCachePathForUrl(address, FOLDER), GameConfig::BANNER_IMAGE_CACHE_IN_HOURS);
 }
@@ -74,7 +74,9 @@ void CloudAdsBannerItemController::Close() {
 static void OpenSongs(const std::string& screenType, const std::string& screenId) {
     if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene(screenType, screenId);
     LevelController::ins->SelectScreen(screenType, screenId);
-    if (auto& hub = ModeSelectController::ins) hub->OpenSubScreen(screenType);
+    if (auto& hub = ModeSelectController::ins) return hub->OpenSubScreen(screenType);
+    ModeSelectController::preSubscene = screenType;
+    Scenes::Find<SceneController>()->LoadScene(SceneNames::SCENE_MODE_SELECT());
 }
 void CloudAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();

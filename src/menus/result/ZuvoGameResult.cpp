@@ -16,6 +16,7 @@
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Image.h"
 #include "match/DataTransaction.h"
+#include "menus/banners/CloudAdsBannerItemController.h"
 #include "menus/boards/SongLeaderboardController.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "menus/result/GameResultSceneController.h"
@@ -39,7 +40,8 @@ COMPONENT(ResultLine, Component);
 void ZuvoGameResult::Describe(Fields& fields) {
     fields(FIELD(txtSongName))(FIELD(txtScore))(FIELD(gameResultText))(FIELD(accuracyNumberRunning))(FIELD(groupWin))(
         FIELD(groupLose))(FIELD(groupPerfect))(FIELD(groupExcellent))(FIELD(groupGreat))(FIELD(groupGood))(FIELD(groupShit))(
-        FIELD(gNewHighScore))(FIELD(txtResult))(FIELD(coinRewardInfo))(FIELD(coinAnimationController))(FIELD(panel));
+        FIELD(gNewHighScore))(FIELD(txtResult))(FIELD(coinRewardInfo))(FIELD(coinAnimationController))(FIELD(panel))(
+        FIELD(banner));
     fields(FIELD(btnHome))(FIELD(btnNext))(FIELD(btnUnlockAndNext))(FIELD(btnUnlockByCoinAndNext))(FIELD(btnNextOpen))(
         FIELD(discNextOpen))(FIELD(btnReplay))(FIELD(btnReplayFirst))(FIELD(btnUnlockAndReplay))(FIELD(btnReplayPractice))(
         FIELD(btnMoreSongs))(FIELD(txtNumAdsRemainCurrentSong))(FIELD(txtNumAdsRemainNextSong))(FIELD(txtNumCoinNeedNextSong));
@@ -71,8 +73,17 @@ static void AskForReview() {
     StoreReview::ask();
 }
 
+void ZuvoGameResult::HangPoster() const {
+    const LevelController& level = *LevelController::ins;
+    SongRef song = level.GetCurrentSong();
+    SongList week = song ? level.GetWeekSong(song->weekId) : SongList();
+    if (!banner || week.empty() || level.IsClearWeek()) return; // that is celebrated first
+    banner->place = "result-" + week[0]->singer;
+    banner->object->SetActive(true);
+}
 void ZuvoGameResult::Start() {
     if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
+    HangPoster();
     AskForReview();
     SetupResult();
     if (coinAnimationController) coinAnimationController->Announce(DataTransaction::Instance()->coinBonus);

@@ -2,6 +2,7 @@
 #include "menus/result/HurriedShow.h"
 #include "songs/Song.h"
 
+class CloudAdsBannerItemController;
 class CoinAnimationController;
 class CoinRewardInfo;
 class Image;
@@ -23,6 +24,7 @@ public:
     Ref<ResultLine> txtResult; // a template, which stands where the figures come
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
+    Ref<CloudAdsBannerItemController> banner; // a poster for who likes the week's singer
 
     Ref<SceneObject> panel; // holds the figures and the ways on, and comes with the rating
     Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice;
@@ -63,6 +65,7 @@ private:
     SongRef openSong; // where "next" leads when the next one is locked
     void AskToBuyNext();
     void BuyNext();
+    void HangPoster() const;
     Routine CountUp();
     Routine ShowFigures();
     Routine OfferPP();
