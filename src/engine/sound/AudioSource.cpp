@@ -100,6 +100,7 @@ void AudioSource::Follow() {
         clock.Follow(position, Sound::LastStep() * pitch, loop);
     else if (loop > 0 || position > clock.time)
         clock.time = position;
+    clock.time = std::min(clock.time, voice.Clip()->Length()); // which it would else have to go back to at the end
 }
 void AudioSource::StepAll() {
     for (auto& source : busy)
