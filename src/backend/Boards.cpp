@@ -22,8 +22,7 @@ static Json Rows(Database& database, const std::string& board, int count, int fr
 // Songs have ids that people can read.
 static bool IsPlayer(const std::string& id) { return id.size() >= 32 && id.find_first_not_of("0123456789abcdef-") == id.npos; }
 
-static void Keep(Database& database, const std::string& board, const std::string& who, const std::string& key, double value,
-                 int most) {
+static void Keep(Database& database, const std::string& board, const std::string& who, const std::string& key, double value) {
     database.Together([&] {
         database.Change(
             "INSERT INTO place VALUES (?1, ?2, ?3, ?4, (SELECT coalesce(max(since), 0) + 1 FROM place WHERE board = ?1)) "
@@ -33,7 +32,7 @@ static void Keep(Database& database, const std::string& board, const std::string
         if (IsPlayer(who)) database.Change("UPDATE place SET key = ?2 WHERE who = ?1 AND key <> ?2", who, key); // a new name
         database.Change("DELETE FROM place WHERE board = ?1 AND who IN "
                         "(SELECT who FROM place WHERE board = ?1 ORDER BY value DESC, since LIMIT -1 OFFSET ?2)",
-                        board, most);
+                        board, MOST_KEPT);
     });
 }
 
@@ -60,10 +59,10 @@ Answer backend::PostScore(Database& database, const Question& question) {
     std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), key = Needed(sent, "userKey", LONGEST_KEY);
     std::string who = Needed(sent, "deviceId"); // or the song, on a board of its player's songs
     if (!key.starts_with(who + "_")) who = key; // a line of a profile
-    int most = Count(sent, "maxRank", MOST_KEPT, MOST_KEPT);
+    int most = Count(sent, "maxRank", USUAL_ANSWER, USUAL_ANSWER);
     if (most == 0) throw Refusal("maxRank is 0");
-    Keep(database, board, who, key, Number(sent, "value"), most);
-    return Reply({{"success", true}, {"board", Rows(database, board, std::min(most, USUAL_ANSWER))}});
+    Keep(database, board, who, key, Number(sent, "value"));
+    return Reply({{"success", true}, {"board", Rows(database, board, most)}}); // the board itself keeps what others need
 }
 
 // ---- boards of a way to play
@@ -98,6 +97,6 @@ Answer backend::PostModeScore(Database& database, const Question& question) {
     if (who.find('_') != who.npos) throw Refusal("playerId has a _");
     std::string board = ModeBoard(sent, player);
     database.Change("INSERT OR IGNORE INTO mode VALUES (?1, ?2)", board, Count(sent, "gameMode", 0, 1000));
-    Keep(database, board, who, who + "_" + name + "_" + Text(player, "avatarId"), Number(sent, "score"), MOST_KEPT);
+    Keep(database, board, who, who + "_" + name + "_" + Text(player, "avatarId"), Number(sent, "score"));
     return ModeAnswer(database, board, Text(player, "gamePackageId"));
 }

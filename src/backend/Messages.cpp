@@ -19,10 +19,10 @@ Answer backend::SendFeedback(Database& database, const Question& question) {
     return Reply({{"success", true}, {"id", kept.Next() ? kept.Text(0) : ""}, {"message", ""}});
 }
 
+// His address is for the makers alone: his id stands on every board, so whoever has the tokens could ask for it.
 Answer backend::ReadUser(Database& database, const Question& question) {
-    auto user = database.Find("SELECT email, subscribed FROM user WHERE player = ?1", Needed(Sent(question), "deviceId"));
-    bool isKnown = user.Next();
-    return Reply({{"email", isKnown ? user.Text(0) : ""}, {"subscribed", isKnown && user.Number(1) > 0}});
+    auto user = database.Find("SELECT subscribed FROM user WHERE player = ?1", Needed(Sent(question), "deviceId"));
+    return Reply({{"subscribed", user.Next() && user.Number(0) > 0}});
 }
 
 Answer backend::FollowUs(Database& database, const Question& question) {

@@ -72,15 +72,14 @@ TEST_F(BackendTest, ABoardKeepsTheBestOfEachPlayerAndWhoCameFirstStandsAbove) {
 }
 
 TEST_F(BackendTest, ABoardHasAsManyRowsAsAreAskedForAndTheOwnPlace) {
-    for (int i = 0; i < 12; i++)
-        PostScore("pp", std::string(32, "0123456789ab"[i]), "_P" + std::to_string(i) + "_x", 100 + i, 10);
+    for (int i = 0; i < 12; i++) PostScore("pp", std::string(32, "0123456789ab"[i]), "_P" + std::to_string(i) + "_x", 100 + i, 1);
     Json answer = Get(SONGS, {{"leaderboardKey", "pp"}, {"deviceId", std::string(32, '5')}, {"top", "2"}, {"before", "2"}});
     EXPECT_EQ(Names(answer["board"]), "1 P11_x 111, 2 P10_x 110");
     EXPECT_EQ(Names(answer["playerPosition"]), "5 P7_x 107, 6 P6_x 106, 7 P5_x 105");
     answer = Get(SONGS, {{"leaderboardKey", "pp"}, {"deviceId", std::string(32, 'b')}, {"before", "2"}});
     EXPECT_EQ(Names(answer["playerPosition"]), "1 P11_x 111");
-    EXPECT_EQ(answer["board"].size(), 10) << "the others have left it";
-    answer = Get(SONGS, {{"leaderboardKey", "pp"}, {"deviceId", std::string(32, '0')}, {"before", "2"}});
+    EXPECT_EQ(answer["board"].size(), 12) << "who wants to see one row leaves the others on the board";
+    answer = Get(SONGS, {{"leaderboardKey", "pp"}, {"deviceId", CAT}, {"before", "2"}});
     EXPECT_EQ(answer["playerPosition"], Json::array());
     EXPECT_EQ(Get(SONGS, {{"leaderboardKey", "none"}}), Json::parse(R"({"board": [], "playerPosition": []})"));
 }
@@ -126,12 +125,18 @@ TEST_F(BackendTest, ASecondBackupTakesNothingAwayAndAWrongOneChangesNothing) {
     auto entry = [](const char* key, const char* data, int type) {
         return Json{{"data", data}, {"key", key}, {"typeCode", type}};
     };
-    EXPECT_EQ(backup(Json::array({entry("coins", "90", 9), entry("name", "Zoë\n\"A\"", 18)}))["success"], true);
-    EXPECT_EQ(backup(Json::array({entry("coins", "2", 9)}))["success"], true);
+    EXPECT_EQ(backup(Json::array({entry("coins", "90", 9), entry("high_score_a", "900", 9), entry("high_score_b", "9", 9),
+                                  entry("name", "Zoë\n\"A\"", 18)}))["success"],
+              true);
+    EXPECT_EQ(
+        backup(Json::array({entry("coins", "2", 9), entry("high_score_a", "1000", 9), entry("high_score_b", "0", 9)}))["success"],
+        true);
     EXPECT_EQ(backup(Json::array({entry("coins", "0", 9), {{"data", "1"}, {"typeCode", 9}}}))["success"], false);
     for (int again = 0; again < 2; again++)
         EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", ID}})["backupDatas"],
-                  Json::array({entry("coins", "2", 9), entry("name", "Zoë\n\"A\"", 18)}));
+                  Json::array({entry("coins", "2", 9), entry("high_score_a", "1000", 9), entry("high_score_b", "9", 9),
+                               entry("name", "Zoë\n\"A\"", 18)}))
+            << "coins can be spent";
     EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", "other"}}), Json::parse(R"({"backupDatas": []})"));
 }
 
@@ -178,11 +183,13 @@ TEST_F(BackendTest, MessagesWaitForWhoeverReadsThem) {
     EXPECT_EQ(all.substr(all.find(',')), ", a fault, from a@b.c\nIt is\n [2Jgreat, Zoë\n\n");
 
     std::map<std::string, std::string> me{{"deviceId", ANN}};
-    EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"email": "", "subscribed": false})"));
+    EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"subscribed": false})"));
     EXPECT_EQ(Post("/supporter/follow-us", {{"deviceId", ANN}, {"email", "a@b.c"}}),
               Json::parse(R"({"success": true, "subscribed": true})"));
+    EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"subscribed": true})"))
+        << "his address is nobody's business";
     EXPECT_EQ(Post("/supporter/unsubscribe", {{"deviceId", ANN}}), Json::parse(R"({"success": true})"));
-    EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"email": "a@b.c", "subscribed": false})"));
+    EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"subscribed": false})"));
 }
 
 TEST_F(BackendTest, BannersAreThoseOfTheFileAsItIsNow) {

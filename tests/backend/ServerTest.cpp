@@ -3,6 +3,7 @@
 #include "engine/net/HttpRequest.h"
 #include <arpa/inet.h>
 #include <chrono>
+#include <csignal>
 #include <nlohmann/json.hpp>
 #include <random>
 #include <sys/socket.h>
@@ -81,6 +82,35 @@ TEST_F(ServerTest, PlayersReachItWithTheSettingsThatItPrints) {
     EXPECT_EQ(Board().size(), 1);
     for (auto& file : std::filesystem::directory_iterator(server.folder.path))
         EXPECT_EQ(file.status().permissions() & std::filesystem::perms(077), std::filesystem::perms::none) << file.path();
+}
+
+TEST_F(ServerTest, ThoseThatStartTogetherOnANewFolderHaveTheSameTokens) {
+    TestFolder shared;
+    std::string start = Join("echo $$; exec ", std::filesystem::canonical("/proc/self/exe").parent_path().native(),
+                             "/backend --port 0 --data ", shared.path);
+    FILE* servers[4];
+    for (FILE*& one : servers) one = popen(start.c_str(), "r");
+    std::string addresses[4], tokens;
+    pid_t processes[4];
+    for (int i = 0; i < 4; i++) {
+        char line[500];
+        processes[i] = std::fgets(line, sizeof line, servers[i]) ? std::atoi(line) : 0;
+        while (addresses[i].empty() && std::fgets(line, sizeof line, servers[i]))
+            if (std::string_view text = line; text.starts_with("Serving "))
+                addresses[i] = text.substr(8, text.find(" out of ") - 8);
+    }
+    std::ifstream settings(shared / "settings");
+    for (std::string line; std::getline(settings, line);)
+        if (line.starts_with("BACKEND_SONG_TOKEN=")) tokens = line.substr(19);
+    for (auto& address : addresses) {
+        HttpRequest asked = HttpRequest::Get(address + BOARD + "?leaderboardKey=b", {.headers = {{"cloudToken", tokens}}});
+        Await(asked);
+        EXPECT_EQ(asked.Status(), 200) << address;
+    }
+    for (int i = 0; i < 4; i++) {
+        if (processes[i]) kill(processes[i], SIGINT);
+        pclose(servers[i]);
+    }
 }
 
 TEST_F(ServerTest, TheNetworkOfATestCanBeBad) {

@@ -6,8 +6,10 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <thread>
 #include <unistd.h>
@@ -99,6 +101,9 @@ static void Serve(const Options& options, const std::string& settings) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads; one waits for them
 
+    std::filesystem::create_directories(options.data);
+    int folder = open(options.data.c_str(), O_RDONLY | O_CLOEXEC);
+    flock(folder, LOCK_EX); // or servers that start together on a new folder would each make tokens of their own
     Backend::Tokens tokens = ReadTokens(settings);
     Backend backend(options.data, tokens);
     Server server(backend);
@@ -113,6 +118,7 @@ static void Serve(const Options& options, const std::string& settings) {
     bool isFirst = !std::filesystem::exists(settings);
     std::string address = Join("http://", OwnAddress(), ":", port);
     WriteSettings(settings, address, tokens);
+    close(folder);
     if (isFirst) PrintSettings(settings);
     std::printf("Serving %s out of %s. Ctrl-C ends it.\n", address.c_str(), options.data.c_str());
     std::fflush(stdout);

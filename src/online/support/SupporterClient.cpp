@@ -74,10 +74,14 @@ static bool IsTaken(const std::optional<GeneralResponse>& answer) { return answe
 RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Feedback feedback) {
     return Deliver<SendFeedbackResponse>("/feedback", SendFeedbackRequest{feedback});
 }
+static std::string EmailKey() { return BackendSettings::KeyHere("SubmittedEmail"); } // the backend itself tells nobody's address
+
 RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     FollowUsRequest request;
     request.email = email;
-    co_return IsTaken(co_await Deliver<GeneralResponse>("/follow-us", request));
+    bool isTaken = IsTaken(co_await Deliver<GeneralResponse>("/follow-us", request));
+    if (isTaken) Settings::SetText(EmailKey(), email), Settings::SaveSoon();
+    co_return isTaken;
 }
 RoutineOf<bool> SupporterClient::Subscribe() {
     co_return IsTaken(co_await SUPPORTER.Post<GeneralResponse>("/subscribe", ExtendedRequest()));
@@ -87,6 +91,8 @@ RoutineOf<bool> SupporterClient::Unsubscribe() {
 }
 RoutineOf<std::optional<GetUserInformationResponse>> SupporterClient::GetUserInformation() {
     ExtendedRequest sender;
-    return SUPPORTER.Get<GetUserInformationResponse>(
+    auto user = co_await SUPPORTER.Get<GetUserInformationResponse>(
         "/user-information", {{"os", sender.os}, {"deviceId", sender.deviceId}, {"gamePackageId", sender.gamePackageId}});
+    if (user && user->email.empty()) user->email = Settings::GetText(EmailKey());
+    co_return user;
 }
