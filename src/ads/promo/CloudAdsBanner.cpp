@@ -3,7 +3,9 @@
 #include "core/storage/StoredTime.h"
 #include "engine/Log.h"
 #include "engine/data/Json.h"
+#include "engine/data/Number.h"
 #include <array>
+#include <sstream>
 
 void CloudAdsBanner::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(adsId))(FIELD(text))(FIELD(description))(FIELD(url))(FIELD(imageUrl))(FIELD(bgUrl))(FIELD(screenId));
@@ -39,9 +41,16 @@ bool CloudAdsBanner::LeadsSomewhere() const {
     bool isPage = url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
     return adsId == "local" ? isPage || !screenId.empty() : isPage;
 }
+static std::vector<int> NumbersOf(const std::string& version) { // 5.10 comes after 5.9.1, and 5.9.0 is 5.9
+    std::vector<int> numbers;
+    std::istringstream parts(version);
+    for (std::string part; std::getline(parts, part, '.');) numbers.push_back(ParseNumber<int>(part).value_or(0));
+    while (!numbers.empty() && numbers.back() == 0) numbers.pop_back();
+    return numbers;
+}
 bool CloudAdsBanner::NeedsUpdate() const {
     return !gamePackageIds.empty() && gamePackageIds[0] == GameConfig::APPLICATION_ID &&
-           gameVersion != GameConfig::GAME_VERSION_STR;
+           NumbersOf(gameVersion) > NumbersOf(GameConfig::GAME_VERSION_STR);
 }
 
 bool CloudAdsBannerCollection::Expired() const {

@@ -1,8 +1,10 @@
 #include "core/config/Secrets.h"
 #include "core/config/GameConfig.h"
 #include "engine/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Trim.h"
 #include <cstdlib>
-#include <fstream>
+#include <filesystem>
 #include <map>
 #include <sstream>
 
@@ -16,14 +18,19 @@ static std::vector<std::string> GetList(const std::string& name) { // separated 
 }
 
 void Secrets::Open(const std::string& file) {
+    constexpr std::size_t LARGEST = 64 << 10; // bytes; a few lines are wanted
     secrets.clear();
-    std::ifstream lines(file);
+    std::string text;
+    if (std::filesystem::exists(file))
+        if (Result read = Files::ReadWhole(file, text, LARGEST); !read) LogError(read.error);
+    std::istringstream lines(text);
     int number = 1;
     for (std::string line; std::getline(lines, line); number++) {
-        std::size_t sign = line.find('=');
-        if (sign != line.npos && sign > 0)
-            secrets[line.substr(0, sign)] = line.substr(sign + 1);
-        else if (!line.empty() && line[0] != '#')
+        std::string_view entry = Trimmed(line); // blanks come along where it is copied
+        std::size_t sign = entry.find('=');
+        if (sign != entry.npos && sign > 0)
+            secrets[std::string(Trimmed(entry.substr(0, sign)))] = Trimmed(entry.substr(sign + 1));
+        else if (!entry.empty() && entry[0] != '#')
             LogError(file, ", line ", number, ": expected NAME=value"); // not what stands there
     }
     GameConfig::LIST_KEYS = GetList("LIST_KEYS");

@@ -30,6 +30,12 @@ TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
     EXPECT_FALSE(banner.NeedsUpdate());
     banner.gameVersion += ".1";
     EXPECT_TRUE(banner.NeedsUpdate());
+    GameConfig::GAME_VERSION_STR = "5.10";
+    for (auto [version, isNewer] : {std::pair("5.10.0", false), {"5.9.9", false}, {"", false}, {"5.11", true}, {"6", true}}) {
+        banner.gameVersion = version;
+        EXPECT_EQ(banner.NeedsUpdate(), isNewer) << version;
+    }
+    GameConfig::Reset();
     banner.gamePackageIds = {"other", "zuvo"};
     EXPECT_FALSE(banner.NeedsUpdate());
 }

@@ -35,6 +35,14 @@ TEST_F(SecretsTest, ComeFromTheFileOrTheEnvironmentAndNeverShow) {
     EXPECT_EQ(errors.find("hunter2"), std::string::npos);
     unsetenv("ZUVO_CLOUD");
 
+    Write("secrets", "\r\n  BOARD = a b \t\r\n \r\nCLOUD=http://example.org:8090 \r\n"); // copied out of a message
+    errors.clear();
+    Secrets::Open(folder / "secrets");
+    EXPECT_EQ(Secrets::Get("BOARD") + "|" + Secrets::Get("CLOUD"), "a b|http://example.org:8090");
+    EXPECT_EQ(errors, "");
+    std::filesystem::resize_file(folder / "secrets", 1u << 30); // what lies there can be anything
+    Secrets::Open(folder / "secrets");
+    EXPECT_NE(errors.find("secrets can't be read"), std::string::npos) << errors;
     Secrets::Open(folder / "none");
     EXPECT_EQ(Secrets::Get("BOARD"), "");
     EXPECT_TRUE(GameConfig::LIST_KEYS.empty());
