@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/data/Number.h"
 #include "online/board/BoardPosts.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
@@ -41,7 +42,7 @@ static Routine CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
     std::vector<PlayerPPData> best = PlayerPPSystem::LoadTopPPList();
     if (best.empty())
         if (auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(""))
-            for (auto& row : answer->board) best.push_back({row.SongId(), int(row.score)});
+            for (auto& row : answer->board) best.push_back({row.SongId(), ToInt(row.score)});
     ListPlayerPPData counts = PlayerInfoController::GetNumTimePlaySongData(); // he may have played meanwhile
     for (auto& play : best) {
         PlayerPPSystem::SaveSongBestPP(play.songId, play.pp);

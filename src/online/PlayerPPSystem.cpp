@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/data/Number.h"
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -88,7 +89,7 @@ void PlayerPPSystem::SaveSongBestPP(const std::string& song, int pp) {
 }
 int PlayerPPSystem::GetAllSongPPSum() {
     List list = LoadAllSongPPList().listPlayerPP;
-    return std::accumulate(list.begin(), list.end(), 0, [](int sum, const PlayerPPData& song) { return sum + song.pp; });
+    return ToInt(std::accumulate(list.begin(), list.end(), 0., [](double sum, auto& song) { return sum + song.pp; }));
 }
 std::optional<PlayerPPData> PlayerPPSystem::GetBestSongPP() {
     List list = LoadAllSongPPList().listPlayerPP;

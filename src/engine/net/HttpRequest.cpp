@@ -3,7 +3,6 @@
 #include "engine/WorkThread.h"
 #include "engine/data/Files.h"
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <curl/curl.h>
@@ -130,19 +129,23 @@ void HttpRequest::Exchange::Close() {
     openCount--;
 }
 
+// ---- addresses
+static std::string Taken(char* text, std::optional<int> length = {}) { // the library wants it back
+    std::string copy = !text ? "" : length ? std::string(text, std::size_t(*length)) : text;
+    curl_free(text);
+    return copy;
+}
+std::string HttpRequest::Escaped(const std::string& text) {
+    return Taken(curl_easy_escape(nullptr, text.c_str(), int(text.size())));
+}
+
 // ---- what this program answers itself
 static constexpr std::string_view OWN = "builtin:";
 
-static std::string Decoded(std::string_view text) { // "%20" is a blank
-    std::string decoded;
-    for (std::size_t i = 0; i < text.size(); i++) {
-        unsigned char code = 0;
-        bool isCode = text[i] == '%' && i + 2 < text.size() &&
-                      std::from_chars(&text[i + 1], &text[i + 1] + 2, code, 16).ptr == &text[i + 1] + 2;
-        decoded += isCode ? char(code) : text[i];
-        if (isCode) i += 2;
-    }
-    return decoded;
+static std::string Decoded(std::string_view part) {
+    std::string text(part);
+    int length = 0;
+    return Taken(curl_easy_unescape(nullptr, text.c_str(), int(text.size()), &length), length);
 }
 
 static BuiltInRequest Read(std::string_view address) {

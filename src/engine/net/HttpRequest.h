@@ -39,6 +39,8 @@ public:
     static HttpRequest Post(const std::string& address, std::string body, HttpOptions options = {});
     static HttpRequest Put(const std::string& address, std::string body, HttpOptions options = {});
 
+    static std::string Escaped(const std::string& text); // as a value in an address: "%20" is a blank
+
     HttpRequest() = default; // nothing was asked: done, without an answer
 
     bool IsDone() const;

@@ -5,7 +5,6 @@
 #include "engine/Log.h"
 #include "engine/platform/Device.h"
 #include "online/client/ApplicationClient.h"
-#include <cstring>
 
 COMPONENT(ApplicationClient, Component);
 
@@ -17,22 +16,10 @@ bool BackendService::IsSwitchedOn() {
     return GameConfig::IS_CALL_API_REQUEST > 0 && (!BackendSettings::IsBuiltIn() || HttpRequest::builtIn);
 }
 
-static std::string Escaped(std::string_view text) {
-    std::string escaped;
-    for (unsigned char c : text) {
-        bool isPlain = (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || std::strchr("-._~", c);
-        if (c && isPlain)
-            escaped += char(c);
-        else
-            escaped += {'%', "0123456789ABCDEF"[c / 16], "0123456789ABCDEF"[c % 16]};
-    }
-    return escaped;
-}
-
 HttpRequest BackendService::Ask(const std::string& path, const Query& query) const {
     std::string address = Join(BackendSettings::Address(), function, path);
     char sign = '?';
-    for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", Escaped(value));
+    for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
 }
 HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {

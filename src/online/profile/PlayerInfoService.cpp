@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/util/TextUtility.h"
 #include "engine/data/Guid.h"
+#include "engine/data/Number.h"
 #include "engine/platform/Device.h"
 #include "online/client/BackendService.h"
 #include <algorithm>
@@ -47,7 +48,7 @@ RoutineOf<bool> PlayerInfoService::PostPlayerInfoRow(PlayerInfoRowData row) {
     PostPlayerInfoRowRequest request;
     request.userKey = row.UserKey();
     request.leaderboardKey = TableOf("");
-    request.value = int(row.score);
+    request.value = ToInt(row.score);
     GameLog::Log("PostPlayerInfo ", ToPrettyJson(request));
     auto answer = co_await SONG_BOARDS.Post<GeneralResponse>("/leaderboard", request);
     co_return answer && answer->success;

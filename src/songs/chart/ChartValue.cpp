@@ -3,7 +3,6 @@
 #include "engine/data/Number.h"
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <stdexcept>
 
 static std::optional<double> NumberIn(std::string_view text) {
@@ -15,9 +14,7 @@ double ChartValue::Number(Value value) {
     double number = value.IsText() ? NumberIn(value.Text()).value_or(0) : value.Number();
     return std::isfinite(number) ? number : 0;
 }
-int ChartValue::Integer(Value value) {
-    return int(std::clamp<double>(Number(value), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-}
+int ChartValue::Integer(Value value) { return ToInt(Number(value)); }
 bool ChartValue::Flag(Value value) {
     if (!value.IsText()) return value.Flag(value.IsNumber());
     std::string text = value.Text();

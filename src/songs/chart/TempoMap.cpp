@@ -1,6 +1,6 @@
 #include "songs/chart/TempoMap.h"
+#include "engine/data/Number.h"
 #include <algorithm>
-#include <limits>
 
 TempoMap::TempoMap(int bpm) : listBPMChanged{{0, bpm > 0 ? bpm : 120, 0}} {}
 
@@ -23,6 +23,4 @@ double TempoMap::StepAt(double time) const {
 static constexpr double ROUNDING = 1e-6; // seconds
 
 int TempoMap::BpmByTime(double time) const { return At(time + ROUNDING).bpm; }
-int TempoMap::GetStepAtTime(double time) const {
-    return int(std::clamp<double>(StepAt(time + ROUNDING), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-}
+int TempoMap::GetStepAtTime(double time) const { return ToInt(StepAt(time + ROUNDING)); }
