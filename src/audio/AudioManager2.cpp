@@ -27,9 +27,7 @@ void AudioManager2::Wake() {
     bgmSource->group = MUSIC;
     voices = object->Add<SoundPool>();
     voices->group = VOICES;
-    Sound::SetGroupVolume(MUSIC, musicVolume());
-    Sound::SetGroupVolume(SoundEffects::GROUP, sfxVolume());
-    Sound::SetGroupVolume(VOICES, voiceVolume());
+    ApplyVolumes();
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
         if (!IsMenu(scene) || !menuMusicClip || IsPlayingBGM()) return;
         change.Stop();
@@ -151,3 +149,8 @@ void AudioManager2::MusicOn(bool on) { ChangeBGMusicVolume(on ? DEFAULT_MUSIC_VA
 void AudioManager2::EffectOn(bool on) { ChangeSFXVolume(on ? DEFAULT_VOLUME_VALUE : 0); }
 bool AudioManager2::IsMute() const { return musicVolume() == 0 && sfxVolume() == 0 && voiceVolume() == 0; }
 void AudioManager2::SetGameVolume(float volume) { Sound::SetMasterVolume(volume); }
+void AudioManager2::ApplyVolumes() {
+    Sound::SetGroupVolume(MUSIC, musicVolume());
+    Sound::SetGroupVolume(SoundEffects::GROUP, sfxVolume());
+    Sound::SetGroupVolume(VOICES, voiceVolume());
+}

@@ -44,6 +44,7 @@ public:
     void Mute() { ChangeMasterVolume(0); }
     bool IsMute() const;
     void SetGameVolume(float volume); // of everything, songs too
+    void ApplyVolumes();              // of the three, as they are stored
 
     Ref<AudioSource> bgmSource;
     Asset<AudioClip> menuMusicClip;

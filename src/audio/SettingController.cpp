@@ -17,6 +17,7 @@ void SettingController::ApplySetting() {
     ApplyVolume();
 }
 void SettingController::ApplyVolume() {
+    AudioManager2::Instance()->ApplyVolumes();
     AudioManager2::Instance()->SetGameVolume(CurrentVolume());
     onVolumeChanged.Raise();
 }

@@ -58,6 +58,12 @@ void LevelController::OnRemoteConfigLoaded() {
     if (!needUpdateListSong && !isDifficultyChosen) gameDifficultMode = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
 }
+void LevelController::StartAllOver() {
+    isDifficultyChosen = false;
+    ownDifficulty.reset();
+    gameDifficultMode = DefaultDifficulty();
+    PrepareListSong();
+}
 void LevelController::EndPlay() {
     gameMode = listMode;
     ResetCustomSong();

@@ -8,13 +8,16 @@
 #include "core/text/Language.h"
 #include "core/ui/ButtonController.h"
 #include "core/ui/CommonPopup.h"
+#include "core/util/SoundEffects.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Haptics.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/HomeTest.h"
 #include "menus/settings/SettingRow.h"
+#include "online/PlayerInfoController.h"
 #include <fstream>
 
 namespace {
@@ -153,15 +156,23 @@ TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
     auto answer = [](const char* button) {
         Scenes::FindObject("Content")->Find("Reset")->Get<ButtonController>()->Act();
         Step(30);
-        Tap(*CommonPopup::ins()->buttons[std::string(button) == "No"]->object);
+        Tap(*CommonPopup::ins()->buttons[std::string(button) == "Yes"]->object);
         Step(300);
     };
+    PlayerInfoController::CountTimePlaySong("rooftop-relay");
+    PlayerPPSystem::Keep({"rooftop-relay", 40});
+    Tap(Row("SFX"));
     answer("No");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 7777);
+    EXPECT_EQ(Sound::GroupVolume(SoundEffects::GROUP), 0);
     answer("Yes");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), GameConfig::DEFAULT_PLAYER_COIN);
     EXPECT_EQ(S::CurrentVolume(), 1);
+    EXPECT_EQ(Sound::GroupVolume(SoundEffects::GROUP), AudioManager2::sfxVolume());
     EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive());
+    Open("ModeSelect5");
+    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, level->weeksInfo.at(0).week));
+    EXPECT_FALSE(PlayerInfoController::GetSongPlayMost() || PlayerPPSystem::GetBestSongPP());
 }
 
 TEST_F(SongTest, SettingsChangedInAPauseHoldForTheRestOfTheSong) {

@@ -21,6 +21,7 @@
 #include "flow/SceneController.h"
 #include "menus/calibration/AdjustTapAreaPositionController.h"
 #include "menus/settings/SettingRow.h"
+#include "online/PlayerInfoController.h"
 #include "online/backup/BackupService.h"
 #include "online/client/BackendService.h"
 #include "songs/LevelController.h"
@@ -125,12 +126,16 @@ void SettingScreen::OnClearData() {
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
     popup->Show("", question,
-                {{Translated("Yes"), this, &SettingScreen::ClearData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+                {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), this, &SettingScreen::ClearData}}, true);
 }
 void SettingScreen::ClearData() {
     CommonPopup::ins()->Hide();
     Settings::DeleteAll();
+    PlayerInfoController::Forget();
+    PlayerDataKeys::isFirstOpenInSession = true;
+    PlayerDataKeys::isFreeReplayUsed = PlayerDataKeys::isLoginBonusShown = false;
     SettingController::ApplySetting();
+    LevelController::ins->StartAllOver();
     OnRestartApp();
 }
 void SettingScreen::OnRestartApp() {
