@@ -144,12 +144,10 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
     PlayerPPData play{song, pp, capped, difficulty, battle.GetSpeedRate()};
-    if (!StorageCenter::GetProfileStorage().HasPlayerName()) {
-        last.offeredPP = play;
-        return 0;
-    }
-    PlayerPPSystem::Keep(play);
-    return pp;
+    PlayerPPSystem::Keep(play); // without a name, too: the ranking has it as soon as there is one
+    if (StorageCenter::GetProfileStorage().HasPlayerName()) return pp;
+    last.offeredPP = play;
+    return 0;
 }
 int ResultHandOver::GetMaxPP() const {
     if (battle.song->maxPP != 0) return battle.song->maxPP;

@@ -103,6 +103,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     Begin();
     PlayToResult();
     EXPECT_EQ(last.playerPP, 0);
+    EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 100) << "they wait for a name";
 
     StorageCenter::GetProfileStorage().SetPlayerName("Wren");
     Begin();
