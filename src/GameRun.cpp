@@ -6,6 +6,7 @@
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
 #include "core/StartOptions.h"
+#include "core/config/BackendSettings.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/Secrets.h"
 #include "core/storage/UnsavedWarning.h"
@@ -56,6 +57,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     Settings::Open(data + "/settings");
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
+    BackendSettings::TakeOver();
     OpenBuiltInBackend(data + "/backend", Resources::ReadText("banners.json"));
     if (!GameConfig::GAME_URL().empty()) StoreReview::ask = RatePopup::RandomShow;
     auto values = std::make_shared<SimulatedRemoteValues>();

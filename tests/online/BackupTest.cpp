@@ -1,5 +1,6 @@
 #include "KilledProcess.h"
 #include "backend/Backend.h"
+#include "core/config/BackendSettings.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Worker.h"
@@ -16,12 +17,11 @@ protected:
     BackupTest() {
         StartRun({}, false);
         HttpRequest::builtIn = [this](const BuiltInRequest& request) {
-            constexpr std::string_view SHARED = "/shared";
-            bool isShared = request.path.starts_with(SHARED);
+            bool isShared = !request.path.starts_with("/clientData"); // wherever it is
             if (isShared && isCut) return BuiltInAnswer{0};
             Backend backend(data / (isShared ? "shared" : "own")); // as if it had been started anew
             Answer answer = backend.Ask({.method = request.method,
-                                         .path = request.path.substr(isShared ? SHARED.size() : 0),
+                                         .path = request.path.substr(isShared ? request.path.find('/', 1) : 0),
                                          .query = request.query,
                                          .token = "",
                                          .type = "",
@@ -34,8 +34,9 @@ protected:
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         unsetenv("ZUVO_BACKEND_URL");
+        unsetenv("ZUVO_BACKEND_TOKEN");
     }
-    static void Join() { setenv("ZUVO_BACKEND_URL", "builtin:/shared", 1); }
+    static void Join(const char* address = "builtin:/shared") { setenv("ZUVO_BACKEND_URL", address, 1); }
     void TakePhone(const char* name) {
         ASSERT_TRUE(Settings::Save());
         Settings::Open(data / name);
@@ -126,7 +127,9 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
     EXPECT_TRUE(Move()); // into the built-in one
     Join();
     EXPECT_FALSE(Move());
-    EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined";
+    isCut = true;
+    EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined, which isn't needed for it";
+    isCut = false;
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
     EXPECT_TRUE(Move());
     std::string code = BackupService::Code();
@@ -149,6 +152,23 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
     EXPECT_EQ(BringBack(), "not found");
     Play(1, 2, "fox");
     EXPECT_TRUE(Move()) << "nothing is there that could be lost";
+}
+
+TEST_F(BackupTest, ItIsAwayAlsoWhenTheServerHasMoved) {
+    setenv("ZUVO_BACKEND_TOKEN", "of the group", 1);
+    for (bool isOlderGame : {false, true}) { // which went by the address
+        Join();
+        Play(500, 700, "owl");
+        EXPECT_TRUE(Move());
+        if (isOlderGame) Settings::Rename(BackendSettings::KeyHere("IsProgressAway"), "IsProgressAway@12345");
+        Join("builtin:/elsewhere");
+        Play(40, 60, "fox");
+        EXPECT_TRUE(BackupService::IsAway());
+        EXPECT_FALSE(Move());
+        EXPECT_EQ(BringBack(), "restored");
+        EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
+        EXPECT_FALSE(BackupService::IsAway());
+    }
 }
 
 TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {

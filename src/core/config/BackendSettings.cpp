@@ -2,6 +2,7 @@
 #include "core/config/Secrets.h"
 #include "engine/Log.h"
 #include "engine/data/Hash.h"
+#include "engine/data/Settings.h"
 
 bool BackendSettings::IsBuiltIn() { return Secrets::Get("BACKEND_URL").empty(); }
 
@@ -11,4 +12,14 @@ std::string BackendSettings::Address() {
     return IsBuiltIn() ? "builtin:" : address;
 }
 
-std::string BackendSettings::KeyHere(const std::string& key) { return IsBuiltIn() ? key : Join(key, "@", HashOf(Address())); }
+std::string BackendSettings::KeyHere(const std::string& key) {
+    if (IsBuiltIn()) return key;
+    std::string token = Secrets::Get("BACKEND_TOKEN");
+    return Join(key, "#", HashOf(token.empty() ? Address() : token));
+}
+void BackendSettings::TakeOver() {
+    if (IsBuiltIn()) return;
+    std::string former = Join("@", HashOf(Address()));
+    for (auto& key : Settings::Keys())
+        if (key.ends_with(former)) Settings::Rename(key, KeyHere(key.substr(0, key.size() - former.size())));
+}

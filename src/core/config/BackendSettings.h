@@ -9,6 +9,7 @@ bool IsBuiltIn();
 std::string Address(); // without a "/" at its end
 
 // The key under which something is stored that holds for this backend only, such as what was posted there: another one begins
-// without it, and gets all that the player has.
+// without it, and gets all that the player has. A backend is known by its token, since its address can change.
 std::string KeyHere(const std::string& key);
+void TakeOver(); // at the start: what older games have stored under the address
 } // namespace BackendSettings

@@ -172,6 +172,13 @@ std::vector<std::string> Settings::Keys() {
 void Settings::Delete(const std::string& key) {
     if (values.erase(key) > 0) isChanged = true;
 }
+void Settings::Rename(const std::string& key, const std::string& to) {
+    auto value = values.extract(key);
+    if (value.empty()) return;
+    value.key() = to;
+    values.insert(std::move(value));
+    isChanged = true;
+}
 void Settings::DeleteAll() {
     if (!values.empty()) isChanged = true;
     values.clear();

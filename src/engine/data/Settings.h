@@ -17,6 +17,7 @@ void SetText(const std::string& key, const std::string& value);
 bool Has(const std::string& key); // of any type
 std::vector<std::string> Keys();  // of all that is stored
 void Delete(const std::string& key);
+void Rename(const std::string& key, const std::string& to); // unless there is something already
 void DeleteAll();
 
 Result Save();   // at once, and waits for the disk

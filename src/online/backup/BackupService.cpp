@@ -22,7 +22,18 @@ struct RestoreDataResponse {
 
 std::string BackupService::Code() { return StorageCenter::GetProfileStorage().GetBackupDataId(); }
 bool BackupService::HasAnything() { return !BackupData::All().empty(); }
-bool BackupService::IsAway() { return Settings::Has(AWAY) || Settings::Has(BackendSettings::KeyHere(AWAY)); }
+
+// What says that it is at the backend that has been joined. Older games have noted down its address, which may be another one
+// now.
+static std::vector<std::string> MarksOfJoined() {
+    std::vector<std::string> marks;
+    if (BackendSettings::IsBuiltIn()) return marks;
+    std::string mark = BackendSettings::KeyHere(AWAY);
+    for (auto& key : Settings::Keys())
+        if (key == mark || key.starts_with(AWAY + "@")) marks.push_back(key);
+    return marks;
+}
+bool BackupService::IsAway() { return Settings::Has(AWAY) || !MarksOfJoined().empty(); }
 
 // ---- the way there
 RoutineOf<bool> BackupService::Backup() {
@@ -56,15 +67,19 @@ static RoutineOf<std::optional<RestoreDataResponse>> Find(std::string code, bool
 RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     std::string code = FromGroups(typed);
     if (code.empty()) co_return Answer::NOT_FOUND;
-    auto here = co_await Find(code, false);
-    if (!here) co_return Answer::NO_CONNECTION;
-    std::optional<RestoreDataResponse> before; // from the time before this backend was joined
-    if (!BackendSettings::IsBuiltIn()) before = co_await Find(code, true);
+    bool isOwn = code == Code(), isJoined = !BackendSettings::IsBuiltIn();
+    auto here = co_await Find(code, true); // on this device, where it was put aside before a backend was joined
+    bool isPutAside = isOwn && Settings::Has(AWAY) && here && !here->backupDatas.empty();
+    std::optional<RestoreDataResponse> there;
+    if (isJoined && !(isPutAside && MarksOfJoined().empty())) there = co_await Find(code, false);
+    if (isJoined ? !there && !isPutAside : !here) co_return Answer::NO_CONNECTION;
 
-    if (code == Code()) Settings::Delete(BackendSettings::KeyHere(AWAY));
-    if (code == Code() && before) Settings::Delete(AWAY);
-    std::vector<BackupData> found = before ? before->backupDatas : std::vector<BackupData>();
-    found.insert(found.end(), here->backupDatas.begin(), here->backupDatas.end());
+    if (isOwn && here) Settings::Delete(AWAY);
+    if (isOwn && there)
+        for (auto& mark : MarksOfJoined()) Settings::Delete(mark);
+    std::vector<BackupData> found;
+    for (auto& part : {here, there})
+        if (part) found.insert(found.end(), part->backupDatas.begin(), part->backupDatas.end());
     for (auto& entry : found) entry.Apply();
     Settings::SaveSoon();
     co_return found.empty() ? Answer::NOT_FOUND : Answer::RESTORED;
