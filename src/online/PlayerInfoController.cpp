@@ -4,7 +4,6 @@
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Number.h"
-#include "online/board/BoardPosts.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
 #include "online/profile/PlayerInfoService.h"
@@ -80,9 +79,4 @@ void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
     static RoutineHandle posting;
     if (!PlayerInfoService::IsPlayerInfoCloudEnable() || posting.IsRunning()) return;
     posting = ApplicationClient::Instance()->Run(PostAll());
-}
-
-void PlayerInfoController::TellChange() {
-    PlayerDataKeys::SetPostedTotalPP(0); // the next post shows it on all boards
-    BoardPosts::Post();
 }

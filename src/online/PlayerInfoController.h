@@ -12,5 +12,4 @@ void Forget(); // that, and his points
 
 // ---- for others
 void CheckAndUpdatePlayerInfoCloud(); // in the background: what the present backend doesn't know as yet
-void TellChange();                    // he has another name or picture
 } // namespace PlayerInfoController

@@ -1,10 +1,14 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/ui/Sheet.h"
 #include "engine/net/HttpRequest.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/video/SquarePicture.h"
 #include "match/DataTransaction.h"
 #include "menus/HomeTest.h"
+#include "menus/boards/SongPPRankingController.h"
+#include "menus/profile/PlayerFace.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "menus/profile/PlayerStatisticsUI.h"
 #include "menus/profile/SelectPlayerAvatarPopup.h"
@@ -75,6 +79,17 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     Follow("+1 wait Faces");
     EXPECT_EQ(profile.GetAvatarId(), own);
     EXPECT_EQ(CustomAvatars::All().size(), 1u) << "the same picture";
+
+    HttpRequest::builtIn = [row = Join(Device::Id(), "_Maja_")](const BuiltInRequest&) {
+        return BuiltInAnswer{200, Join(R"({"success": true, "board": [{"playerId": ")", row, R"(", "score": 9}]})")};
+    };
+    profile.SetPlayerName("Maja");
+    Open("ModeSelect5");
+    Follow("tap Ranking\ntap \"Maja\"\nwait PlayerSongs/Panel/Head/Face");
+    Step(30);
+    EXPECT_TRUE(Scenes::Root()->GetBelow<SongPPRankingController>()->avatar->photo->IsActive()) << "his songs have his face";
+    HttpRequest::Stop();
+    HttpRequest::builtIn = nullptr;
 }
 
 TEST_F(ProfileScreensTest, PointsWaitForAName) {

@@ -1,6 +1,8 @@
 #include "core/LevelContext.h"
+#include "core/config/BackendSettings.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/data/Hash.h"
 #include "engine/net/HttpRequest.h"
 #include "online/board/BoardPosts.h"
 #include "online/board/GameModeLeaderboard.h"
@@ -64,13 +66,29 @@ TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
     EXPECT_EQ(Posted(), "");
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 11);
     EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Ada_ 11\nFreePlay 11\n");
+    Settings::SetText("PlayerNameKey", "Eve");
+    EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Eve_ 11\n") << "one row tells all boards her name";
+    EXPECT_EQ(Posted(), "");
 
     std::string before = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 11) ? "posted" : "";
     setenv("ZUVO_BACKEND_URL", "https://example.org/", 1); // another backend begins without all this
-    bool isKnownThere = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 1);
+    auto isKnownThere = [] { return PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10); };
+    bool isKnownAtFirst = isKnownThere();
+    PlayerDataKeys::SetPostedHighScore(GameMode::FreePlay, "rain_1", 10);
+    std::string mark = BackendSettings::KeyHere("post_high_score_FreePlay_rain_1");
+    Settings::Rename(mark, Join("post_high_score_FreePlay_rain_1@", HashOf("https://example.org"))); // of an older game
+    setenv("ZUVO_BACKEND_TOKEN", "first", 1);
+    BackendSettings::TakeOver();
+    bool isTakenOver = isKnownThere();
+    setenv("ZUVO_BACKEND_TOKEN", "second", 1); // its host has begun anew
+    BackendSettings::TakeOver();
+    bool isKnownAnew = isKnownThere();
+    unsetenv("ZUVO_BACKEND_TOKEN");
     unsetenv("ZUVO_BACKEND_URL");
     EXPECT_EQ(before, "posted");
-    EXPECT_FALSE(isKnownThere);
+    EXPECT_FALSE(isKnownAtFirst);
+    EXPECT_TRUE(isTakenOver);
+    EXPECT_FALSE(isKnownAnew);
 }
 
 TEST_F(BoardPostsTest, ABoardOfAWayToPlayIsAskedOnceAndTakesWhatCanChangeIt) {

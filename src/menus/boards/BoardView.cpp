@@ -10,6 +10,7 @@
 #include "menus/boards/LeaderboardItemController.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "online/board/BoardPosts.h"
+#include "online/client/BackendService.h"
 #include <algorithm>
 
 COMPONENT(BoardView, CellList);
@@ -17,7 +18,7 @@ COMPONENT(BoardView, CellList);
 void BoardView::Describe(Fields& fields) {
     CellList::Describe(fields);
     fields(FIELD(title))(FIELD(podium))(FIELD(floor))(FIELD(invitation))(FIELD(myPlayerItem))(FIELD(setNameBtn));
-    fields(FIELD(news))(FIELD(since))(FIELD(busy))(FIELD(offline));
+    fields(FIELD(news))(FIELD(since))(FIELD(busy))(FIELD(offline))(FIELD(refused));
     fields.Command("OnScrollToMyPlayerIndex", &BoardView::OnScrollToMyPlayerIndex).Command("Look", &BoardView::Look);
 }
 void BoardView::Wake() {
@@ -56,7 +57,7 @@ Routine BoardView::LookRoutine() {
         co_yield Until([=] { return !posting.IsRunning() || Time::real > latest; });
         isComplete = !posting.IsRunning();
         bool isAnswered = co_await Ask();
-        Show(isAnswered ? News::HERE : News::OUT_OF_REACH);
+        Show(isAnswered ? News::HERE : BackendService::isRefused ? News::REFUSED : News::OUT_OF_REACH);
         isComplete = isComplete && isAnswered;
         if (!isComplete) co_yield isAnswered ? Wait(posting) : RealSeconds(PAUSE);
     }
@@ -72,10 +73,14 @@ static std::string InWords(const std::string& since, const std::string& now) {
 void BoardView::Show(News how) {
     Page page = Known();
     bool isOutOfReach = how == News::OUT_OF_REACH;
-    since->text = !page.since.empty() ? InWords(page.since, Now()) : isOutOfReach ? Translated("No connection") : "";
+    since->text = how == News::REFUSED  ? Translated("Wrong tokens")
+                  : !page.since.empty() ? InWords(page.since, Now())
+                  : isOutOfReach        ? Translated("No connection")
+                                        : "";
     SetShown(news, how != News::HERE);
     SetShown(busy, how == News::AWAITED);
     SetShown(offline, isOutOfReach);
+    SetShown(refused, how == News::REFUSED);
     SetShown(invitation, how == News::HERE && page.rows.size() < PLACES);
 
     auto own = std::ranges::find(page.rows, true, &BoardRow::isOwn);
@@ -117,6 +122,5 @@ void BoardView::ShowOwnRow() {
     bool isShown = ownRow >= 0 && !isSeen && !(setNameBtn && setNameBtn->IsActive());
     if (isShown == myPlayerItem->object->IsActive()) return;
     SetShown(myPlayerItem, isShown);
-    if (isShown) myPlayerItem->Show(); // a picture of his own can only come now
 }
 void BoardView::OnScrollToMyPlayerIndex() { scroller->JumpTo(ownRow - 2, 0.5f); }

@@ -18,8 +18,8 @@ public:
 
     // ---- While the newest isn't here
     Ref<SceneObject> news;
-    Ref<Text> since;                // from when the rows are
-    Ref<SceneObject> busy, offline; // the backend is being asked; it can't be reached
+    Ref<Text> since;                         // from when the rows are
+    Ref<SceneObject> busy, offline, refused; // the backend is being asked; it can't be reached; it lets nobody in with our tokens
 
     void OnScrollToMyPlayerIndex();
 
@@ -45,7 +45,7 @@ protected:
     Ref<CellView> TemplateFor(int row) override { return items[std::size_t(row)].place ? cellView : podium; }
 
 private:
-    enum class News { AWAITED, HERE, OUT_OF_REACH };
+    enum class News { AWAITED, HERE, OUT_OF_REACH, REFUSED };
 
     Routine LookRoutine();
     Routine AskName();

@@ -14,8 +14,12 @@ COMPONENT(PlayerFace, Component);
 
 void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo))(FIELD(cast)); }
 
+void PlayerFace::OnEnabled() { // it may have been told while it was out of sight, where nothing is loaded
+    if (!shown && !wanted.empty()) Show(std::string(wanted));
+}
 void PlayerFace::Show(const std::string& avatarId) {
     if (avatarId == shown) return; // or it would flicker
+    wanted = avatarId;
     loading.Stop();
     SetShown(photo, false);
     const SongData* catalogue = LevelController::ins->songData.get();
@@ -24,10 +28,10 @@ void PlayerFace::Show(const std::string& avatarId) {
     else if (catalogue)
         picture->sprite = catalogue->GetCharacterIcon(avatarId); // also while his own is on its way
     shown.reset();
-    if (CustomAvatars::IsOne(avatarId))
-        loading = Run(Load(avatarId));
-    else
+    if (!CustomAvatars::IsOne(avatarId))
         shown = avatarId;
+    else if (IsActive())
+        loading = Run(Load(avatarId));
 }
 Routine PlayerFace::Load(std::string avatarId) {
     constexpr int SIDE = 256;                     // pixels, however large it is

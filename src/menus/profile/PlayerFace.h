@@ -11,9 +11,11 @@ public:
 
     void Describe(Fields& fields) override;
     void Show(const std::string& avatarId); // what isn't here yet comes when it is
+    void OnEnabled() override;
 
 private:
     Routine Load(std::string avatarId);
     RoutineHandle loading;
+    std::string wanted;
     std::optional<std::string> shown; // none while his own is on its way
 };

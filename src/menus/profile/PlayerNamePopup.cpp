@@ -8,7 +8,7 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/InputField.h"
-#include "online/PlayerInfoController.h"
+#include "online/board/BoardPosts.h"
 
 COMPONENT(PlayerNamePopup, Component);
 
@@ -53,5 +53,5 @@ void PlayerNamePopup::SaveName() {
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
     Profile().SetPlayerName(nameField->value);
     Get<Sheet>()->Close();
-    PlayerInfoController::TellChange();
+    BoardPosts::Post(); // others see it, too
 }

@@ -1,4 +1,5 @@
 #include "menus/profile/PlayerStatisticsUI.h"
+#include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Log.h"
@@ -6,6 +7,7 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
 #include "menus/profile/PlayerFace.h"
+#include "online/client/BackendService.h"
 #include "online/profile/PlayerStatisticsSummary.h"
 #include "songs/LevelController.h"
 
@@ -49,6 +51,8 @@ Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {
         if (table) ShowSummary(PlayerStatisticsSummary(table->board));
         SetShown(busy, false);
         SetShown(offline, !isLoaded);
+        offline->Find("Icon")->SetActive(!BackendService::isRefused);
+        offline->Find("Label")->Get<Text>()->text = Translated(BackendService::isRefused ? "Wrong tokens" : "No connection");
         if (!isLoaded) co_yield RealSeconds(PAUSE);
     }
 }

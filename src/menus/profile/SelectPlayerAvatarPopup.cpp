@@ -9,7 +9,7 @@
 #include "flow/Interstitial.h"
 #include "menus/profile/GalleryPicker.h"
 #include "menus/profile/PlayerFace.h"
-#include "online/PlayerInfoController.h"
+#include "online/board/BoardPosts.h"
 #include "online/profile/CustomAvatars.h"
 #include "songs/LevelController.h"
 
@@ -64,7 +64,7 @@ void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
         return;
     }
     Profile().SetAvatarId(option.id);
-    PlayerInfoController::TellChange();
+    BoardPosts::Post(); // others see it, too
     scroller->Refresh();
     Get<Sheet>()->Close();
     Interstitial::Offer(true);
@@ -87,7 +87,7 @@ Routine SelectPlayerAvatarPopup::TakePictureRoutine(std::string file) {
     std::string jpeg = picture ? picture.ToJpeg(LARGEST) : "";
     if (jpeg.empty() || !co_await CustomAvatars::Choose(std::move(jpeg)))
         co_return ToastManager::Instance()->showToast(Translated("This picture can't be used"));
-    PlayerInfoController::TellChange();
+    BoardPosts::Post(); // others see it, too
     searchInputField->SetValue("");
     ShowAll(); // it leads them
 }

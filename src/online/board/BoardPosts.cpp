@@ -15,15 +15,21 @@
 static bool isAsked = false; // again, since the last round began
 static RoutineHandle posting;
 
+// One score that arrives with a new name or face changes them on all boards. So it is posted, though it is known there.
+static std::string Who() { return LeaderboardPlayer::Current().UserKey(); }
+static bool IsWhoPosted() { return PlayerDataKeys::GetPostedWho() == Who(); }
+
 static Routine PostSongs() {
     constexpr GameMode MODE = GameMode::FreePlay; // which the story shares
     for (auto& song : std::vector(LevelContext::listSong))
         for (auto& event : LevelContext::Events()) {
             std::string item = event + song.id;
             int best = PlayerDataKeys::GetHighScore(MODE, item);
-            if (song.week < 1 || best < 1 || PlayerDataKeys::IsHighScorePosted(MODE, item, best)) continue;
-            if (co_await LeaderboardClient::PostSongScore(song.id, MODE, best))
-                PlayerDataKeys::SetPostedHighScore(MODE, item, best);
+            if (song.week < 1 || best < 1 || (IsWhoPosted() && PlayerDataKeys::IsHighScorePosted(MODE, item, best))) continue;
+            std::string who = Who();
+            if (!co_await LeaderboardClient::PostSongScore(song.id, MODE, best)) continue;
+            PlayerDataKeys::SetPostedHighScore(MODE, item, best);
+            PlayerDataKeys::SetPostedWho(who);
         }
 }
 
@@ -34,6 +40,14 @@ static int BestOf(GameMode mode) {
     for (auto& song : LevelContext::listSong)
         if (song.week > 0) best = std::max(best, PlayerDataKeys::GetHighScore(mode, song.id));
     return best;
+}
+
+static Routine PostModes() {
+    for (GameMode mode : GameModeLeaderboard::Modes()) {
+        std::string who = Who();
+        if (!IsWhoPosted()) PlayerDataKeys::SetPostedModeScore(mode, 0);
+        if (co_await GameModeLeaderboard::GetLeaderboard(mode).PostScore(BestOf(mode))) PlayerDataKeys::SetPostedWho(who);
+    }
 }
 
 static Routine PostPP() {
@@ -49,8 +63,7 @@ static Routine PostAll() {
     while (std::exchange(isAsked, false)) {
         co_await CustomAvatars::Upload(); // the posts name it
         if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
-        for (GameMode mode : GameModeLeaderboard::Modes())
-            co_await GameModeLeaderboard::GetLeaderboard(mode).PostScore(BestOf(mode));
+        co_await PostModes();
         if (PlayerPPSystem::IsPPRankingEnabled()) co_await PostPP();
         PlayerInfoController::CheckAndUpdatePlayerInfoCloud(); // or his profile would know less than the boards
     }

@@ -24,7 +24,8 @@ struct BackendService {
 
     const char *function, *token; // such as "/leaderboard"; the name of its secret
 
-    static bool IsSwitchedOn(); // else nothing is asked of it at all, and whoever would wait for it says so
+    static bool IsSwitchedOn();           // else nothing is asked of it at all, and whoever would wait for it says so
+    inline static bool isRefused = false; // the last answer: it is there, but our token is none of its own
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 
@@ -42,6 +43,7 @@ struct BackendService {
     }
     template <class T> static std::optional<T> Read(const HttpRequest& request) {
         T answer;
+        isRefused = request.Status() == 401;
         Result read = FromJson(request.Body(), answer);
         if constexpr (requires { answer.success; })
             if (read && !answer.success && request.Status() > 0) return answer;

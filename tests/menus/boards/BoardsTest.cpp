@@ -25,7 +25,7 @@ protected:
             asked++;
             auto board = request.query.find("leaderboardKey");
             auto answer = answers.find(board == request.query.end() ? "" : board->second);
-            return answer == answers.end() ? BuiltInAnswer{500} : BuiltInAnswer{200, answer->second.dump()};
+            return answer == answers.end() ? BuiltInAnswer{status} : BuiltInAnswer{200, answer->second.dump()};
         };
     }
     ~BoardsTest() override {
@@ -63,7 +63,7 @@ protected:
 
     std::mutex guard;
     std::map<std::string, json> answers;
-    int asked = 0;
+    int asked = 0, status = 500; // of a board without an answer
 };
 } // namespace
 
@@ -119,6 +119,16 @@ TEST_F(BoardsTest, ThePlayersOwnRowIsAtHand) {
     Step(80);
     EXPECT_EQ(own.txtPlacesWon->text, "+12");
     EXPECT_TRUE(own.gPlacesWon->IsActive());
+}
+
+TEST_F(BoardsTest, AServerThatRefusesTheTokensIsThere) {
+    status = 401;
+    OpenHub();
+    Tap("Ranking");
+    Step(80);
+    auto* board = Scenes::Root()->GetBelow<PlayerPPRankingController>();
+    EXPECT_EQ(News(*board), "Wrong tokens");
+    EXPECT_FALSE(board->offline->IsActive());
 }
 
 TEST_F(BoardsTest, WithoutANetworkWhatIsKnownStaysAndItTriesAgain) {

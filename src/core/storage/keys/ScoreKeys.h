@@ -31,6 +31,7 @@ public:
     KEY_INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Here("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
+    KEY_TEXT(GetPostedWho, SetPostedWho, Here("PostedWho"), "") // his name and face on all its boards
     KEY_FLAG(IsAvatarPosted, SetAvatarPosted, Here("AvatarPosted_", avatar), 0, Text avatar)
     KEY_FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt once
     // clang-format on
