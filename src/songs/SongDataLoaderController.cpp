@@ -1,5 +1,6 @@
 #include "songs/SongDataLoaderController.h"
 #include "core/GameLog.h"
+#include "core/SceneNames.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
@@ -23,6 +24,7 @@ void SongDataLoaderController::Start() { Run(Load()); }
 void SongDataLoaderController::Restart() {
     StopRoutines();
     isDownloadedSongData = isDownloadedSongDataAds = false;
+    isAwaited = true;
     Start();
 }
 
@@ -60,7 +62,8 @@ static const CloudCatalogue ADS = {"SongDataAds",
                                    Keys::SetSongDataAdsUrlDownloaded};
 
 static void ShowProgress(float progress) {
-    if (progress > 0) LoadingText::onShow.Raise(Translated("Loading Song Data"), progress);
+    bool isAwaited = SongDataLoaderController::ins->isAwaited && Scenes::ActiveName() == SceneNames::SCENE_HOME;
+    if (progress > 0 && isAwaited) LoadingText::onShow.Raise(Translated("Loading Song Data"), progress);
 }
 
 // None when there is nothing newer than the one that has been kept and is in use, or it can't be had.
@@ -79,7 +82,8 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
                                                        .file = what.file,
                                                        .hours = isFresh ? Download::FOREVER : 0,
                                                        .check = [](std::string& bytes) { return SongData::CheckBundle(bytes); },
-                                                       .onProgress = onProgress});
+                                                       .onProgress = onProgress,
+                                                       .isTooSlow = [] { return false; }}); // he may be playing: nothing is asked
     if (found && found.source == Downloaded::KEPT) co_return nullptr;
     Asset<SongData> catalogue = found ? SongData::LoadBundle(what.file) : nullptr;
     if (!catalogue) co_return LogError("Load song data failed: ", address), nullptr;

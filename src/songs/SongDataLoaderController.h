@@ -7,7 +7,8 @@ public:
     inline static Ref<SongDataLoaderController> ins;
 
     bool isDownloadedSongData = false, isDownloadedSongDataAds = false; // that is settled; the present one may have stayed
-    Event<> onDownloadedSongData;                                       // there are new songs
+    bool isAwaited = true;        // the start screen waits for the first of them, until that takes too long
+    Event<> onDownloadedSongData; // there are new songs
 
     void Restart(); // asks for them once more
     void Wake() override;

@@ -8,6 +8,7 @@
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/VirtualList.h"
+#include "flow/loading/SceneLoading.h"
 #include "menus/home/HomeStage.h"
 #include "menus/start/GameIntroController.h"
 #include "songs/SongDataLoaderController.h"
@@ -206,6 +207,18 @@ TEST_F(HomeTest, TheLatestSongsCanBeSkipped) {
             tap "Tap to start"
             wait "Free play")");
         EXPECT_FALSE(CommonPopup::ins()->IsOpen());
+    }
+}
+
+TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
+    (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
+    for (int seconds : {GameConfig::TIME_WAIT_LOAD_SONG_DATA, 0}) { // and only once
+        Open("Home");
+        Step(60 * seconds - 30);
+        EXPECT_EQ(SceneLoading::IsAnyShown(), seconds > 0);
+        if (seconds > 0) EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "0%") << "nothing has come";
+        Step(90);
+        EXPECT_FALSE(SceneLoading::IsAnyShown());
     }
 }
 

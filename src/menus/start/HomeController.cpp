@@ -30,7 +30,7 @@ void HomeController::Describe(Fields& fields) {
 
 static bool IsSongDataOnItsWay() {
     auto& loader = SongDataLoaderController::ins;
-    return loader && !loader->isDownloadedSongData;
+    return loader && loader->isAwaited && !loader->isDownloadedSongData;
 }
 
 void HomeController::Wake() {
@@ -45,12 +45,14 @@ void HomeController::Start() {
     if (!isReadyAtStart) {
         SceneLoading::Instance()->StartLoading();
         SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Config"));
+        SceneLoading::Instance()->ShowProgress(0); // a dead server must not seem to send something
     }
     Run(StartupRoutine());
 }
 
 // ---- what goes on while the player looks at the screen
 Routine HomeController::StartupRoutine() {
+    double latestSongData = Time::real + GameConfig::TIME_WAIT_LOAD_SONG_DATA;
     bool hasComeBack = std::exchange(PlayerDataKeys::isPlayingTutorial, false); // since the first song couldn't be opened
     nextScene = hasComeBack ? SCENE_MODE_SELECT() : ChooseFirstScene();
     if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
@@ -66,7 +68,7 @@ Routine HomeController::StartupRoutine() {
     co_yield Until([] { return !ContextScreenManager::ins || !ContextScreenManager::ins->IsAsking(); });
     for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
         co_yield NextFrame();
-    if (!isReadyAtStart) co_await AwaitSongData();
+    if (!isReadyAtStart) co_await AwaitSongData(latestSongData);
     CustomObjectCacheManager::Instance()->PreloadAll();
     isStartupDone = true;
     if (PlayerDataKeys::GetGamePlayCount() > 1 && nextScene == SCENE_MODE_SELECT()) AdsBannerClient::Load();
@@ -99,14 +101,19 @@ Routine HomeController::FindCountry() {
 }
 
 // ---- the latest songs, which are worth a wait
-Routine HomeController::AwaitSongData() {
+Routine HomeController::AwaitSongData(double latest) {
     SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(
         Translated("Loading Song Data"),
         [me = Ref<HomeController>(this)] {
             if (me) me->AskToSkipSongData();
         },
         false);
-    co_yield Until([this] { return isSkipDownloadSongData || !IsSongDataOnItsWay(); });
+    co_yield Until([this, latest] {
+        if (isSkipDownloadSongData || !IsSongDataOnItsWay()) return true;
+        bool isTooLate = Time::real > latest && !(skipQuestion && CommonPopup::ins()->IsOpen());
+        if (isTooLate) SongDataLoaderController::ins->isAwaited = false;
+        return isTooLate;
+    });
     if (skipQuestion) CommonPopup::ins()->Hide(*skipQuestion);
     EndLoading();
 }

@@ -22,7 +22,7 @@ private:
     std::string ChooseFirstScene() const;
     Routine LoadAndShowOpenAds();
     Routine FindCountry();
-    Routine AwaitSongData();
+    Routine AwaitSongData(double latest); // real seconds; then it goes on in the background
     void AskToSkipSongData();
     void SkipSongData();
 

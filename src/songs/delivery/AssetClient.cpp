@@ -50,7 +50,8 @@ static std::string HostOf(const std::string& address) {
 RoutineOf<Downloaded> AssetClient::Download(::Download what) {
     GameLog::Log("START TO DOWNLOAD FILE: ", what.address, ", ", what.file);
     ::Download asked = what;
-    asked.isTooSlow = [question = std::make_shared<SlowServerQuestion>()] { return question->WantsOther(); };
+    if (!asked.isTooSlow)
+        asked.isTooSlow = [question = std::make_shared<SlowServerQuestion>()] { return question->WantsOther(); };
     Downloaded found = co_await Fetch(std::move(asked)); // which alone holds the question
     if (found.source == Downloaded::BACKUP)
         AnalyticsEventHub::CustomGameEvents::OnDownloadFromBackup(what.file.substr(what.file.rfind('/') + 1));
