@@ -13,16 +13,9 @@
 static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultMode::normal; }
 
 void Song::Describe(Fields& fields) {
-    fields(FIELD(id))(FIELD(fileId))(FIELD(songName))(FIELD(singer))(FIELD(weekId))(FIELD(modId))(FIELD(modName));
-    fields(FIELD(myCharacterIcon))(FIELD(opCharacterIcon))(FIELD(disc))(FIELD(createdDate))(FIELD(bpm))(FIELD(maxPP))(
-        FIELD(specialMaxPPBonus));
-    fields(FIELD(speedMultipleEasy))(FIELD(speedMultiple))(FIELD(speedMultipleHard))(FIELD(speedMultipleHell));
-    fields(FIELD(startTime))(FIELD(endTime))(FIELD(hasVocal))(FIELD(isDataSwap));
-    fields(FIELD(hasNoteUpMode))(FIELD(isFreePlayOnly))(FIELD(isSelectBackground));
-    fields(FIELD(numCoinBonusEasy))(FIELD(numCoinBonusNormal))(FIELD(numCoinBonusHard))(FIELD(numCoinBonusHell));
-    fields(FIELD(unlockType))(FIELD(unlock))(FIELD(IsOnline))(FIELD(costAds))(FIELD(songType))(FIELD(songAdsUrl));
-    fields(FIELD(isIncludeInBuild))(FIELD(songUrlCollection))(FIELD(bundleFileSize))(FIELD(StartAnimationPrefabId));
-    fields(FIELD(musicPreviewAssetUrl))(FIELD(musicPreviewAssetBackupUrl));
+#define SONG_FIELD(name) fields(FIELD(name));
+#include "songs/SongFields.def"
+#undef SONG_FIELD
 }
 
 SongRef Song::Copy() const {

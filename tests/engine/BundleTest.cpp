@@ -68,6 +68,19 @@ TEST_F(BundleTest, ItsMakerHearsWhatASongLacks) {
     EXPECT_EQ(missing(), "MusicData/a_Inst.mp3\n");
 }
 
+TEST_F(BundleTest, ItsMakerHearsOfWordsThatNoSongHas) {
+    auto errors = [this](const char* song) {
+        Write("new/songs/SongData.json", Join(R"({"listSong": [{"id": "good", "unlockType": "BY_COIN"}, )", song, "]}"));
+        std::string all;
+        for (auto& error : bake::BakeBundle(folder / "new", folder / "bundle").errors) all += error + "\n";
+        return all;
+    };
+    EXPECT_EQ(errors(R"({"id": "a", "songName": "Rain", "unlockType": 2, "songUrlCollection": {"songUrls": []}})"), "");
+    EXPECT_EQ(errors(R"({"id": "a", "songname": "Rain", "unlockType": "BY_LUCK"})"),
+              "SongData.json: no song can say \"songname\", as \"a\" does\n"
+              "SongData.json: no song can say \"unlockType\": \"BY_LUCK\", as \"a\" does\n");
+}
+
 TEST_F(BundleTest, GoesWithItsTemplatesAndIsNotMixedUpWithTheNext) {
     Write("old/stage/maps/a.json", R"({"name": "old", "SpriteRenderer": {"sprite": "maps/Back"}})");
     Write("new/stage/maps/a.json", R"({"name": "new", "SpriteRenderer": {"sprite": "maps/Back"}})");

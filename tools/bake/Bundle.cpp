@@ -1,9 +1,12 @@
 #include "bake/Bundle.h"
 #include "bake/Baker.h"
+#include "songs/Song.h"
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <nlohmann/json.hpp>
+#include <span>
 #include <stdexcept>
 #include <zip.h>
 
@@ -51,11 +54,43 @@ static std::vector<std::string> FindMissing(const fs::path& content) {
     return missing;
 }
 
+// ---- the catalogue
+using Words = std::span<const std::string_view>;
+template <class T> static Words WordsFor() { // empty: it can be anything
+    if constexpr (std::is_enum_v<T>) return NAMES_OF<T>;
+    return {};
+}
+static const std::map<std::string, Words> SONG = {
+#define SONG_FIELD(name) {#name, WordsFor<decltype(Song::name)>()},
+#include "songs/SongFields.def"
+#undef SONG_FIELD
+};
+
+// The game skips a member that it doesn't know, and leaves out a song whose words it doesn't.
+static void FindWrongWords(const fs::path& catalogue, std::vector<std::string>& errors) {
+    using Json = nlohmann::json;
+    std::ifstream file(catalogue);
+    Json content = Json::parse(file, nullptr, false);
+    if (!content.is_object()) return;
+    for (auto& song : content.value("listSong", Json::array())) {
+        if (!song.is_object()) continue;
+        auto complain = [&](const std::string& word) {
+            errors.push_back("SongData.json: no song can say " + word + ", as " + song.value("id", Json()).dump() + " does");
+        };
+        for (auto& [name, value] : song.items())
+            if (auto known = SONG.find(name); known == SONG.end())
+                complain("\"" + name + "\"");
+            else if (value.is_string() && !known->second.empty() && !std::ranges::count(known->second, std::string(value)))
+                complain("\"" + name + "\": " + value.dump());
+    }
+}
+
 Report BakeBundle(const std::string& assets, const std::string& file) {
     std::string content = fs::temp_directory_path() / "zuvo-bundle-XXXXXX";
     if (!mkdtemp(content.data())) throw std::runtime_error(content + " can't be made");
     Report report = Bake(assets, content);
     report.missing = FindMissing(content);
+    FindWrongWords(fs::path(content) / "SongData.json", report.errors);
     if (report.errors.empty()) Pack(content, file);
     fs::remove_all(content);
     return report;
