@@ -133,6 +133,21 @@ TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
     }
 }
 
+TEST_F(SupportTest, TheDeviceKnowsTheAddressThatItHasSent) {
+    for (const char* known : {"", "ann@zuvo.example"}) {
+        Open("Home");
+        OpenSetting("Support");
+        Step(20);
+        Tap(In<CustomerSupportController>("Rows/News"));
+        SceneObject& form = *Scenes::Find<SubmitEmailUI>()->object;
+        EXPECT_EQ(form.Find("Address")->Get<InputField>()->value, known);
+        form.Find("Address")->Get<InputField>()->SetValue("ann@zuvo.example");
+        Tap(*form.Find("Send"));
+        Step(30);
+        EXPECT_EQ(form.IsActiveInScene(), *known != 0) << "it isn't sent twice";
+    }
+}
+
 TEST_F(SupportTest, OnlyPagesWithAnAddressHaveAButton) {
     GameConfig::YOUTUBE_URL = "https://zuvo.example/videos";
     OpenSetting("Support");
