@@ -9,7 +9,6 @@
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekSelect.h"
 #include "menus/weeks/WeekSelectItem.h"
-#include <thread>
 
 // Rows as "0 1 2", weeks of one mod each as letters: "aabc" are the weeks 0 and 1 of mod a, 2 of b and 3 of c.
 static std::string Told(const ModRows::Rows& rows) {
@@ -130,24 +129,22 @@ TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
 TEST_F(WeeksTest, WhoeverStaysOnAWeekHearsIt) {
     AudioManager2& audio = *AudioManager2::Instance();
     std::string heard; // one piece after another
-    auto listen = [&](int frames, const char* until = nullptr) {
-        for (int i = 0; i < frames && !(until && heard.ends_with(until)); i++) {
+    auto listen = [&](int frames) {
+        for (int i = 0; i < frames; i++) {
             Step(1);
             std::string now = audio.IsPlayingBGM() ? audio.bgmSource->clip->name : "-";
             if (!heard.ends_with(now)) heard += " " + now;
-            if (until) std::this_thread::sleep_for(std::chrono::milliseconds(1)); // it is read in the background
         }
     };
     OpenStory();
     SceneObject& next = *Scenes::FindObject("StoryMode")->Find("Panel/Next");
-    listen(20000, "tutorial_Inst");
+    listen(120);
     for (int press = 0; press < 4; press++) {
         Tap(next);
         listen(30);
     }
     EXPECT_EQ(heard, " homeLoop tutorial_Inst") << "leafing alone begins nothing";
-    listen(20000, "rooftop-relay_Inst");
-    Step(120);
+    listen(240);
     EXPECT_NEAR(Page().currentItem->character->animator->GetFloat("IdleSpeed"), 128 / 60., 0.1) << "he dances to what is heard";
     Tap(next);
     Follow("back");
