@@ -36,9 +36,16 @@ TEST_F(BeatTrackerTest, NineOfTenBeatsOfEachSongAreFoundAndAreBeats) {
     for (auto& song : catalogue->listSong) {
         auto recording = Resources::Load<Recording>("MusicData/" + song->GetInstrumentalAudioName());
         if (!recording || !Resources::Exists("MusicData/" + song->id + ".beats.json")) continue;
-        std::vector<float> found = FindBeats(*recording), beats = BeatsOf(song->id);
-        EXPECT_GE(PartNear(beats, found), 0.9) << song->id;
-        EXPECT_GE(PartNear(found, beats), 0.9) << song->id;
+        Recording all = *recording; // also with the voices, which may hide the beat
+        auto voices = Resources::Load<Recording>("MusicData/" + song->GetVoicesAudioName());
+        for (std::size_t i = 0; voices && i < std::min(all.samples.size(), voices->samples.size()); i++)
+            all.samples[i] = std::int16_t(std::clamp(all.samples[i] + voices->samples[i], -32768, 32767));
+        std::vector<float> beats = BeatsOf(song->id);
+        for (const Recording& heard : {*recording, all}) {
+            std::vector<float> found = FindBeats(heard);
+            EXPECT_GE(PartNear(beats, found), 0.9) << song->id;
+            EXPECT_GE(PartNear(found, beats), 0.9) << song->id;
+        }
     }
 }
 
