@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "match/DataTransaction.h"
+#include "progression/rewards/RewardSystem.h"
 #include "songs/LevelTest.h"
 #include "songs/SongDataLoaderController.h"
 
@@ -112,8 +113,14 @@ TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     OpenList(Catalogue("w: a b"));
     EXPECT_FALSE(IsShown("Shade") || IsShown("Rated")) << "this list doesn't have it afterwards";
     rate("b", RatingLevel::Great, GameMode::FreePlay);
+    auto& rewards = RewardSystem::Instance()->pendingRewards;
+    rewards.emplace_back();
     list->object->SetActive(false);
     list->object->SetActive(true);
+    Step(12);
+    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated")) << "what has been won is shown first";
+    rewards.clear();
+    Step();
     auto* cell = static_cast<TestSongCell*>(list->ratingSongUI.Get());
     EXPECT_EQ(cell->info.song->id, "b");
     Step(12);

@@ -13,6 +13,7 @@
 #include "menus/boards/SongLeaderboardController.h"
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SongUnlock.h"
+#include "progression/rewards/RewardSystem.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/SongLists.h"
 
@@ -39,7 +40,10 @@ void ListSongController::Wake() {
     if (verticalSlider) verticalSlider->onChanged.Add(this, &ListSongController::OnSliderMoved);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &ListSongController::AskToRefresh);
 }
-void ListSongController::OnEnabled() { celebration = Run(CelebrateRating()); }
+void ListSongController::OnEnabled() {
+    celebration.Stop();
+    celebration = Run(CelebrateRating());
+}
 
 // ---- what it shows
 void ListSongController::PrepareListSong() {
@@ -197,9 +201,17 @@ Routine ListSongController::CelebrateRating() {
     RatingLevel rating = last.ratingLevelFreePlay;
     SongRef song = LevelController::ins->GetSong(last.songIdNewRatingFreePlay);
     bool isOn = rating != RatingLevel::None && song && ratingSongUI && IsShownIn(gameMode, *song, rating);
-    if (ratingBgImg) ratingBgImg->object->SetActive(isOn);
-    if (ratingSongUI) ratingSongUI->object->SetActive(isOn);
+    auto show = [this](bool isShown) {
+        if (ratingBgImg) ratingBgImg->object->SetActive(isShown);
+        if (ratingSongUI) ratingSongUI->object->SetActive(isShown);
+    };
+    auto isNext = [] { return RewardSystem::Instance()->pendingRewards.empty(); }; // those would lie over it
+    show(isOn && isNext());
     if (!isOn) co_return;
+    if (!isNext()) {
+        co_yield Until(isNext);
+        show(true);
+    }
 
     SongCellInfo info = SongCellInfo::Of(song, gameMode);
     info.isUnlocked = true; // it has been played
