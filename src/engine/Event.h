@@ -4,8 +4,11 @@
 #include <memory>
 #include <vector>
 
+void TellOfFailure(Ref<Entity> listener, const std::exception& error);
+
 // Something that others want to hear of. Content wires actions to it, code adds listeners; the two are kept apart. A listener
-// goes with its owner, and may remove itself, others, or the event itself while the event is being raised.
+// goes with its owner, and may remove itself, others, or the event itself while the event is being raised. One that fails ends
+// its own call only.
 template <class... A> class Event {
 public:
     using Call = std::function<void(A...)>;
@@ -49,30 +52,41 @@ public:
     }
 
     void Raise(A... a) {
-        bool gone = false, *outer = isGone;
-        isGone = &gone;
+        Raising raising(*this);
         if (areActionsOn)
-            for (std::size_t i = 0; !gone && i < actions.size(); i++) {
+            for (std::size_t i = 0; !raising.isGone && i < actions.size(); i++) {
                 if constexpr (sizeof...(A) == 1 && std::constructible_from<Argument, A...>)
                     actions[i].Do(Argument(a...));
                 else
                     actions[i].Do();
             }
-        for (std::size_t i = 0, n = gone ? 0 : listeners.size(); !gone && i < n; i++) // those added meanwhile wait for the next
-            if (listeners[i].owner) {
+        for (std::size_t i = 0, n = raising.isGone ? 0 : listeners.size(); !raising.isGone && i < n; i++) // not those added now
+            if (Ref<Entity> owner = listeners[i].owner) {
                 auto call = listeners[i].call;
-                (*call)(a...);
+                try {
+                    (*call)(a...);
+                } catch (const std::exception& error) {
+                    TellOfFailure(owner, error);
+                }
             }
-        if (outer) *outer = *outer || gone;
-        if (gone) return;
-        isGone = outer;
-        if (!outer) DropFormer();
     }
 
 private:
     struct Listener {
         Ref<Entity> owner;
         std::shared_ptr<const Call> call;
+    };
+    // One call of Raise, also when it is left by an exception. They nest, and all of them learn that the event is gone.
+    struct Raising {
+        explicit Raising(Event& event) : event(event), outer(std::exchange(event.isGone, &isGone)) {}
+        ~Raising() {
+            if (outer) *outer = *outer || isGone;
+            if (isGone) return;
+            event.isGone = outer;
+            if (!outer) event.DropFormer();
+        }
+        Event& event;
+        bool isGone = false, *outer;
     };
     void DropFormer() {
         std::erase_if(listeners, [](auto& l) { return !l.owner; });

@@ -184,6 +184,19 @@ TEST_F(SceneObjectTest, ListenersGoWithTheirOwnerAndTheEventMayEndItself) {
     EXPECT_EQ(heard, 1);
 }
 
+TEST_F(SceneObjectTest, AListenerThatFailsKeepsTheEventFromNobody) {
+    SceneObject* o = Spawn(R"({"name": "a", "Probe": {}, "children": [{"name": "b", "Probe": {}}]})");
+    Probe *a = o->Get<Probe>(), *b = o->Find("b")->Get<Probe>();
+    int heard = 0;
+    a->onHit.Add(b, &Probe::Use);
+    a->onHit.Add(a, [&](int) { heard++; });
+    for (int round = 1; round <= 2; round++) {
+        a->onHit.Raise(1);
+        EXPECT_EQ(heard, round);
+    }
+    EXPECT_EQ(errors, "/a/b: Probe, as a listener: a reference to a SceneObject is none; thing isn't set\n");
+}
+
 TEST_F(SceneObjectTest, PlacesFollowAnchorsTurnsAndParents) {
     SceneObject* o = Spawn(R"({"name": "box", "size": [200, 100], "scale": 2, "angle": 90, "at": [10, 0], "children": [
         {"name": "corner", "anchor": "top right", "at": [-10, -10]},
