@@ -1,5 +1,6 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/ui/Sheet.h"
+#include "core/ui/Toast.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
@@ -49,6 +50,8 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     level->Run(ask());
     Answer("Ab!");
     EXPECT_TRUE(Question().IsActive()) << "too short";
+    Answer("      ");
+    EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
     EXPECT_EQ(answers, "");
     Question().Get<Sheet>()->GoBack();
     Step(30);
@@ -56,6 +59,9 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     level->Run(ask());
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(profile.GetPlayerName(), "Maja the 1st of");
+    std::string told;
+    for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
+    EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else he wonders where his letters are";
     level->Run(ask());
     EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
 }

@@ -99,7 +99,8 @@ TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
     Tap(*form.Find("Kind/NewFeature"));
     EXPECT_STREQ(send("ann@", "More songs!"), "open");
     EXPECT_STREQ(send("ann@zuvo.example", ""), "open");
-    EXPECT_STREQ(send("ann@zuvo.example", "More songs! \U0001F98A"), "closed") << "it waits";
+    EXPECT_STREQ(send("ann@zuvo.example", " \n"), "open");
+    EXPECT_STREQ(send(" ann@zuvo.example ", "More songs! \U0001F98A"), "closed") << "it waits";
     EXPECT_EQ(text.value, "");
 
     for (BuiltInAnswer bad : {BuiltInAnswer{0, ""}, {500, ""}, {200, R"({"success": false})"}}) {

@@ -98,6 +98,7 @@ bool InputField::Insert(std::string_view text) {
     std::string allowed = Allowed(text, limit > 0 ? limit - Utf8::Count(value) : std::numeric_limits<int>::max());
     value.insert(Utf8::ByteOf(value, caret), allowed);
     caret += Utf8::Count(allowed);
+    if (isPlain && !std::ranges::all_of(text, [](unsigned char c) { return IsPlain(c); })) onRefused.Raise();
     return !allowed.empty();
 }
 bool InputField::Erase(int character) {
@@ -133,6 +134,17 @@ void InputField::Update() {
 }
 
 // ---- what is seen
+// So far that the caret stands within the label's own place.
+Vec InputField::SlideFor(Vec place) const {
+    Rect room = label->object->LocalRect();
+    Vec text = hasLines ? label->SizeInRect() : label->PreferredSize(), wanted;
+    float above = label->size * (TextFlow::LINE + TextFlow::CAPITALS) / 2, below = label->size * TextFlow::LINE - above;
+    if (!HasFocus()) return {};
+    if (!hasLines && text.x > room.Size().x) wanted.x = std::clamp(slide.x, room.low.x - place.x, room.high.x - place.x);
+    if (hasLines && text.y > room.Size().y)
+        wanted.y = std::clamp(slide.y, room.low.y - place.y + below, room.high.y - place.y - above);
+    return wanted;
+}
 void InputField::ShowCaret() {
     if (!caretMark) {
         caretMark = new SceneObject("Caret", label->object);
@@ -144,10 +156,8 @@ void InputField::ShowCaret() {
     caretMark->SetActive(HasFocus() && std::fmod(Time::real - caretTime, 1) < 0.5);
 
     Vec place = label->PlaceOf(caret);
-    Rect room = label->object->LocalRect();
-    bool isTooLong = !hasLines && label->PreferredSize().x > room.Size().x;
-    float wanted = isTooLong && HasFocus() ? std::clamp(slide, room.low.x - place.x, room.high.x - place.x) : 0;
-    label->object->at.x += wanted - slide;
+    Vec wanted = SlideFor(place);
+    label->object->at += wanted - slide;
     slide = wanted;
     caretMark->SetLocalAt(place + Vec{0, label->size * TextFlow::CAPITALS / 2});
 }

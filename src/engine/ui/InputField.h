@@ -3,8 +3,8 @@
 
 class Text;
 
-// Text that the player types. A touch gives it the keyboard; the enter key, or a touch elsewhere, takes it away. A line that is
-// longer than its label moves along with the caret, so the field's object should clip.
+// Text that the player types. A touch gives it the keyboard; the enter key, or a touch elsewhere, takes it away. What is larger
+// than its label moves along with the caret, so the field's object should clip.
 class InputField : public Control {
 public:
     std::string value;
@@ -13,6 +13,7 @@ public:
     bool hasLines = false; // the enter key begins a new one
     bool isPlain = false;  // only letters from A to Z, digits and blanks
     Event<const std::string&> onChanged, onEnded;
+    Event<> onRefused; // letters that a plain field doesn't take
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -35,10 +36,11 @@ private:
     void Changed();
     void Show();
     void ShowCaret();
+    Vec SlideFor(Vec place) const;
 
     Ref<SceneObject> caretMark;
     int caret = 0;        // the character before which it stands
-    float slide = 0;      // how far the label has been moved
+    Vec slide;            // how far the label has been moved
     double caretTime = 0; // when it was last moved: it blinks from then on
     bool isTouched = false;
 };

@@ -5,6 +5,7 @@
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/KeptTemplate.h"
+#include "engine/data/Trim.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/InputField.h"
@@ -19,6 +20,7 @@ void PlayerNamePopup::Describe(Fields& fields) {
     fields.Command("SaveName", &PlayerNamePopup::SaveName);
 }
 void PlayerNamePopup::Start() {
+    nameField->onRefused.Add(this, [] { ToastManager::Instance()->showToast(Translated("4 to 15 letters or digits")); });
     nameField->onEnded.Add(this, [this](const std::string&) {
         if (Input::IsPressed(Input::ENTER)) SaveName();
     });
@@ -49,6 +51,7 @@ Routine PlayerNamePopup::FocusOnceOpen() { // before, the keyboard wouldn't know
 void PlayerNamePopup::SaveName() {
     constexpr std::size_t SHORTEST = 4;
     if (!Get<Sheet>()->IsOpen()) return;
+    nameField->SetValue(std::string(Trimmed(nameField->value)));
     if (nameField->value.size() < SHORTEST)
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
     Profile().SetPlayerName(nameField->value);

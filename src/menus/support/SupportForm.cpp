@@ -4,6 +4,7 @@
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
+#include "engine/data/Trim.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "online/client/ApplicationClient.h"
@@ -26,6 +27,7 @@ void SupportForm::Know(const std::string& email) {
 static void Tell(const std::string& text) { ToastManager::Instance()->showToast(text); }
 
 void SupportForm::Submit() {
+    emailInput->SetValue(std::string(Trimmed(emailInput->value)));
     std::string problem =
         TextUtility::IsValidEmail(emailInput->value) ? Problem() : Translated("Please submit your correct email!");
     if (!problem.empty()) return Tell(problem);
@@ -59,7 +61,7 @@ void SubmitFeedbackUI::Describe(Fields& fields) {
     fields(FIELD(feedbackInput))(FIELD(feedbackType));
 }
 std::string SubmitFeedbackUI::Problem() const {
-    return feedbackInput->value.empty() ? Translated("Please input your feedback!") : "";
+    return Trimmed(feedbackInput->value).empty() ? Translated("Please input your feedback!") : "";
 }
 RoutineOf<SupportForm::Sent> SubmitFeedbackUI::Send() const {
     Feedback feedback;

@@ -101,6 +101,24 @@ TEST_F(InputFieldTest, TheFocusFollowsTheTouch) {
     EXPECT_FALSE(field->HasFocus());
 }
 
+TEST_F(InputFieldTest, ALongLetterKeepsItsCaretInSight) {
+    Text* label = field->label.Get();
+    field->object->SetActive(false);
+    field->hasLines = true;
+    label->height = Text::TOP;
+    field->object->SetActive(true);
+    field->Focus();
+    auto caretAt = [&](int character) { return label->object->at.y + label->PlaceOf(character).y; };
+    for (int line = 0; line < 5; line++) {
+        Type("one more line of words");
+        EXPECT_GE(caretAt(999), -30) << line;
+        EXPECT_LE(caretAt(999), 10) << line;
+    }
+    Press({Input::HOME});
+    EXPECT_GT(caretAt(0), 0);
+    EXPECT_LE(caretAt(0), 30);
+}
+
 TEST_F(InputFieldTest, ALongLineKeepsItsCaretInSight) {
     field->Focus();
     Type("a line that is much longer than the field is wide");
