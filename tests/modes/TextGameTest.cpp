@@ -107,6 +107,18 @@ TEST_F(TextGameTest, NobodyIsAskedWhoHasNotesToPlayOrOnlyWatches) {
     EXPECT_FALSE(isAsked());
 }
 
+TEST_F(TextGameTest, TheLettersNeverLieInOrderWhenItOpens) {
+    auto& puzzle = OpenPuzzle();
+    for (int draw = 0; draw < 60; draw++) {
+        puzzle.Play(5);
+        std::string shown;
+        for (auto& text : puzzle.textList)
+            if (text->object->Parent()->IsActive()) shown += text->text;
+        EXPECT_EQ(shown.size(), puzzle.currentText.size());
+        EXPECT_NE(shown, puzzle.currentText);
+    }
+}
+
 TEST_F(TextGameTest, EachLanguageHasShortWordsOfItsOwn) {
     auto& puzzle = OpenPuzzle();
     for (int language = 0; language < int(GameConfig::LANGUAGES_CODE.size()); language++) {

@@ -79,6 +79,8 @@ void TextGameController::Play(int limit) {
     letterIndex = 0;
     ShowSlots();
     std::vector<std::string> shuffled = Random::TakeRandom(letters, int(letters.size()));
+    if (shuffled == letters && letters.size() > 1)
+        std::ranges::rotate(shuffled, shuffled.begin() + 1); // else it would be solved already
     for (std::size_t i = 0; i < textList.size(); i++) {
         SceneObject& on = *textList[i]->object->Parent();
         PlaceInRow(on, i, shuffled.size());
