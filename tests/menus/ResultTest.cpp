@@ -274,10 +274,18 @@ TEST_F(ResultTest, ASongThatCannotBeHadCostsNothing) {
 
 TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
     int asked = 0;
-    StoreReview::ask = [&] { asked++; };
+    StoreReview::ask = [&] {
+        EXPECT_TRUE(Panel().isResultShown) << "his victory comes first";
+        asked++;
+    };
+    auto finish = [&](const char* song, int topPercent) {
+        Open(song, topPercent);
+        TouchAnywhere();
+        Step(150);
+    };
     PlayerDataKeys::SetGamePlayCount(3);
     PlayerDataKeys::SetSongPlayCount(3);
-    Open("rooftop-relay", 1);
+    finish("rooftop-relay", 1);
     EXPECT_EQ(asked, 0) << "in his first songs";
     PlayerDataKeys::SetSongPlayCount(30);
     struct {
@@ -290,11 +298,11 @@ TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
                  {"2026-06-02 12:10", "rooftop-relay", 1, 2}};
     for (auto& play : plays) {
         DateTime::SetClock(DateTime::Parse(play.now));
-        Open(play.song, play.topPercent);
+        finish(play.song, play.topPercent);
         EXPECT_EQ(asked, play.expected) << play.now << ", " << play.song << ", top " << play.topPercent;
     }
     Settings::SetText("last_time_show_rate_game", "2.6.26 12:10"); // as the device wrote it once
-    Open();
+    finish("rooftop-relay", 1);
     EXPECT_EQ(asked, 3);
     DateTime::SetClock({});
     StoreReview::ask = {};

@@ -56,19 +56,20 @@ void ZuvoGameResult::Describe(Fields& fields) {
         .Command("OnClickBtnHome", &ZuvoGameResult::OnClickBtnHome);
 }
 
-// Whoever knows the game and has just played very well, and not too often.
-static void AskForReview() {
+// Whoever knows the game and has just played very well, and not too often. What he has won comes first.
+static Routine AskForReview() {
+    co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
     constexpr int FIRST_SONGS = 5;
     bool isNew = PlayerDataKeys::GetSongPlayCount() <= FIRST_SONGS ||
                  PlayerDataKeys::GetGamePlayCount() < GameConfig::TIME_PLAY_GAME_SHOW_RATE;
     const LevelController& level = *LevelController::ins;
     const DataTransaction& last = *DataTransaction::Instance();
     SongRef song = level.GetCurrentSong();
-    if (!StoreReview::ask || isNew || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) return;
+    if (!StoreReview::ask || isNew || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) co_return;
     SongList week = level.GetWeekSong(song->week);
     DateTime now = GameClock::GetNow();
     double hours = now.SecondsSince(PlayerDataKeys::GetLastTimeShowRateGame()) / 3600;
-    if (week.empty() || week[0]->id == Song::TutorialId || hours < GameConfig::MIN_HOUR_TO_SHOW_RATE_APP) return;
+    if (week.empty() || week[0]->id == Song::TutorialId || hours < GameConfig::MIN_HOUR_TO_SHOW_RATE_APP) co_return;
     PlayerDataKeys::SetLastTimeShowRateGame(now);
     StoreReview::ask();
 }
@@ -84,7 +85,6 @@ void ZuvoGameResult::HangPoster() const {
 void ZuvoGameResult::Start() {
     if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
     HangPoster();
-    AskForReview();
     SetupResult();
     if (coinAnimationController) coinAnimationController->Announce(DataTransaction::Instance()->coinBonus);
     Run(ShowResultRoutine());
@@ -107,6 +107,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
 Routine ZuvoGameResult::ShowRewards() {
     co_yield Seconds(1.6f); // the coins have arrived
     RewardSystem::Instance()->ShowReceived();
+    Run(AskForReview());
 }
 
 void ZuvoGameResult::WriteScore() {
