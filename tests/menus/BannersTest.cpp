@@ -59,6 +59,19 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     EXPECT_TRUE(BackupService::IsAway());
 }
 
+TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {
+    for (const char* more :
+         {R"("url": "https://example.org")", R"("url": "https://example.org", "imageUrl": "builtin:/gone.png")"}) {
+        Settings::DeleteAll();
+        Open("Home");
+        Hang(Join(R"({"id": "w", "adsId": "home-banner", "text": "Sing!", )", more, "}"));
+        SceneObject& poster = *Scenes::FindObject("Bottom")->Find("Poster/Poster");
+        EXPECT_EQ(TextOf(poster, "Words"), "Sing!");
+        EXPECT_TRUE(poster.Find("Words")->IsActiveInScene()) << more;
+        EXPECT_FALSE(poster.Find("Label")->IsActiveInScene()) << more;
+    }
+}
+
 TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", true);
     Open("Home");
@@ -66,6 +79,7 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
             {"id": "h", "adsId": "home-banner", "text": "Sing!", "url": "market://details?id=zuvo", "screenId": "heron"})");
     SceneObject& poster = *Scenes::FindObject("Bottom")->Find("Poster/Poster");
     EXPECT_EQ(TextOf(poster, "Label"), "Sing!");
+    EXPECT_FALSE(poster.Find("Words")->IsActive()) << "the singer is on it";
     Step(30);
     Tap(poster);
     Step(60);

@@ -22,6 +22,7 @@ Routine ImageLoader::Load(std::string address, std::string file, int cachedHours
     if (picture && rawImage) rawImage->sprite = picture;
     if (picture && image) image->sprite = picture;
     object->SetActive(picture != nullptr);
+    onLoaded.Raise();
 }
 
 void ImageLoader::SetBackgroundColor(Colour colour) {

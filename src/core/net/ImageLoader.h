@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Colour.h"
 #include "engine/Component.h"
+#include "engine/Event.h"
 
 class Image;
 
@@ -8,6 +9,7 @@ class Image;
 class ImageLoader : public Component {
 public:
     Ref<Image> rawImage, image; // either may be missing
+    Event<> onLoaded;           // or it can't be had
 
     ~ImageLoader() override { loading.Stop(); }
     void Describe(Fields& fields) override;

@@ -20,14 +20,19 @@
 COMPONENT(CloudAdsBannerItemController, Component);
 
 void CloudAdsBannerItemController::Describe(Fields& fields) {
-    fields(FIELD(place))(FIELD(poster))(FIELD(content))(FIELD(descriptionTxt))(FIELD(face))(FIELD(iconLoader));
+    fields(FIELD(place))(FIELD(poster))(FIELD(content))(FIELD(contentAlone))(FIELD(descriptionTxt))(FIELD(face))(
+        FIELD(iconLoader));
     fields(FIELD(backgroundLoader))(FIELD(btnNext))(FIELD(btnPrev));
     fields.Command("OnClick", &CloudAdsBannerItemController::OnClick).Command("Close", &CloudAdsBannerItemController::Close);
     fields.Command("ShowNext", &CloudAdsBannerItemController::ShowNext);
     fields.Command("ShowPrevious", &CloudAdsBannerItemController::ShowPrevious);
 }
 
-void CloudAdsBannerItemController::Wake() { AdsBannerClient::onLoaded.Add(this, &CloudAdsBannerItemController::Look); }
+void CloudAdsBannerItemController::Wake() {
+    AdsBannerClient::onLoaded.Add(this, &CloudAdsBannerItemController::Look);
+    for (auto& picture : {iconLoader, backgroundLoader})
+        if (picture) picture->onLoaded.Add(this, &CloudAdsBannerItemController::ShowContent);
+}
 void CloudAdsBannerItemController::Look() {
     if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
 }
@@ -51,12 +56,21 @@ void CloudAdsBannerItemController::ShowFace(const SongRef& song) {
     SetShown(face, song && song->opCharacterIcon.sprite);
     if (face && song) face->sprite = song->opCharacterIcon;
 }
+void CloudAdsBannerItemController::ShowContent() {
+    if (!contentAlone) return;
+    auto isSeen = [](const Ref<ImageLoader>& loader) { return loader && loader->object->IsActive() && loader->image->sprite; };
+    bool hasPicture = (face && face->object->IsActive()) || isSeen(iconLoader) || isSeen(backgroundLoader);
+    SetShown(content, hasPicture);
+    SetShown(contentAlone, !hasPicture);
+}
 bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
-    if (content) content->text = TranslatedIfKnown(banner.Content());
+    for (auto& text : {content, contentAlone})
+        if (text) text->text = TranslatedIfKnown(banner.Content());
     if (descriptionTxt) descriptionTxt->text = TranslatedIfKnown(banner.description);
     ShowFace(banner.imageUrl.empty() ? LevelController::ins->FindSongOf(banner.screenId) : SongRef());
     Load(iconLoader, banner.imageUrl);
     Load(backgroundLoader, banner.bgUrl);
+    ShowContent();
     AdsBannerClient::CountView(banner);
     return true;
 }

@@ -13,7 +13,8 @@ public:
     std::string place; // the posters' `adsId`
     Ref<SceneObject> poster;
     Ref<Text> content, descriptionTxt;
-    Ref<Image> face; // of whom the player meets there, where the poster has no picture
+    Ref<Text> contentAlone; // fills the poster while it has no picture
+    Ref<Image> face;        // of whom the player meets there, where the poster has no picture
     Ref<ImageLoader> iconLoader, backgroundLoader;
     Ref<SceneObject> btnNext, btnPrev; // where there are several
 
@@ -34,6 +35,7 @@ protected:
 
 private:
     void Look(); // for the first ones
+    void ShowContent();
     void Leaf(int by);
 
     std::vector<CloudAdsBanner> banners;
