@@ -2,7 +2,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "core/text/Language.h"
-#include "engine/draw/Camera.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Haptics.h"
@@ -52,17 +51,16 @@ void SettingController::SetMapZoomSetting(const std::string& song, float zoom) {
 static const StoredValue<float> ownPosition{"custom_tap_area_position2", SettingController::NO_POSITION};
 
 float SettingController::CustomTapAreaPosition() {
-    return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1 ? ownPosition() : NO_POSITION;
+    constexpr float HIGHEST = 0.5f;
+    float own = ownPosition();
+    if (own > 1) ownPosition.Set(own = std::min(own / float(Screen::Height()), HIGHEST)); // stored in pixels by earlier versions
+    return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1 ? own : NO_POSITION;
 }
-void SettingController::SetCustomTapAreaPosition(float pixels) { ownPosition.Set(pixels); }
+void SettingController::SetCustomTapAreaPosition(float part) { ownPosition.Set(part); }
 
-float SettingController::TapAreaPosition(const Camera& camera) {
-    constexpr float SIZE = 5; // half the height of the screen for which heights are given
+float SettingController::TapAreaPosition() {
     int setting = TapAreaPositionSetting();
     float own = CustomTapAreaPosition();
-    if (setting == 3 && own != NO_POSITION) {
-        float height = camera.ToWorld({0, float(Screen::Height()) - own}).y / camera.ToWorld({}).y * SIZE;
-        return std::trunc(height * 100) / 100;
-    }
+    if (setting == 3 && own != NO_POSITION) return std::trunc((own - 0.5f) * 1000) / 100;
     return setting == 1 ? GameConfig::LINE_POS_Y : setting == 2 ? GameConfig::LINE_POS_Y_HIGH : GameConfig::LINE_POS_Y_LOW;
 }

@@ -3,8 +3,6 @@
 #include "core/storage/StoredValue.h"
 #include "engine/Event.h"
 
-class Camera;
-
 // What the player has set up on the settings screen. The language is set by Language, the volumes of music and effects by
 // AudioManager2.
 struct SettingController {
@@ -59,9 +57,9 @@ struct SettingController {
     // The line's height: 0 low, 1 medium, 2 high, 3 where the player has put it himself.
     inline static const Number TapAreaPositionSetting{"tap_area_position", [] { return GameConfig::TAP_AREA_POS_SETTING; }};
     static constexpr float NO_POSITION = -999;
-    static float CustomTapAreaPosition(); // pixels from the lower edge
-    static void SetCustomTapAreaPosition(float pixels);
-    static float TapAreaPosition(const Camera& camera); // in units of the stage that it sees
+    static float CustomTapAreaPosition(); // the part of the screen's height that lies below
+    static void SetCustomTapAreaPosition(float part);
+    static float TapAreaPosition(); // units above the middle of a screen that is 10 units high
 
     // ---- the device
     inline static const Number Quality{"setting_quality", [] { return GameConfig::DEFAULT_QUALITY_LEVEL; }};

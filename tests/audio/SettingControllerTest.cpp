@@ -108,17 +108,19 @@ TEST_F(SettingsTest, ANewPlayerReadsInTheLanguageOfTheDevice) {
 }
 
 TEST_F(SettingsTest, TheLineLiesWhereThePlayerWantsIt) {
-    Camera* camera = (new SceneObject("Camera", Scenes::Root()))->Add<Camera>(); // sees 10 units on 1280 pixels
     auto heightAt = [&](int setting) {
         S::TapAreaPositionSetting.Set(setting);
-        return S::TapAreaPosition(*camera);
+        return S::TapAreaPosition();
     };
     EXPECT_EQ(heightAt(0), -4.5f);
     EXPECT_EQ(heightAt(1), -2.9f);
     EXPECT_EQ(heightAt(2), -2);
-    EXPECT_EQ(heightAt(3), -4.5f); // there is none of his own
-    S::SetCustomTapAreaPosition(300);
-    EXPECT_NEAR(heightAt(3), -2.65f, 1e-4); // -2.656
+    EXPECT_EQ(heightAt(3), -4.5f);                        // there is none of his own
+    Settings::SetFloat("custom_tap_area_position2", 300); // of 1280 pixels, as it was stored once
+    EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);
+    Screen::Resize(360, 640);
+    EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);
+    Screen::Resize(720, 1280);
     GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE = 0;
     EXPECT_EQ(heightAt(3), -4.5f);
 }

@@ -85,13 +85,36 @@ TEST_F(SettingScreenTest, ValuesStayWithinTheirLimitsOrBeginAgain) {
 
     EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "HIGH");
     EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "LOW");
-    Scenes::FindObject("SettingScreen")->Get<SettingScreen>()->OnUpdateCustomTapAreaPosition(300);
-    EXPECT_EQ(ValueOf("TapAreaPosition"), "300");
+    Scenes::FindObject("SettingScreen")->Get<SettingScreen>()->OnUpdateCustomTapAreaPosition(0.3f);
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "30%");
     EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "HIGH");
-    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "300");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "30%");
     S::SetCustomTapAreaPosition(S::NO_POSITION);
     Reopen();
     EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
+}
+
+TEST_F(SettingScreenTest, ArrowsMoveOnlyWhenTheyAreDragged) {
+    auto look = [](std::initializer_list<float> heights) { // pixels from the upper edge
+        Scenes::FindObject("Scroll")->Get<ScrollView>()->Reveal(Row("OwnTapArea"));
+        Step(1);
+        Tap(Row("OwnTapArea"));
+        for (float y : heights) {
+            Input::Put({0, y == *heights.begin() ? Touch::BEGAN : Touch::MOVED, {270, y}, 0});
+            Step(1);
+        }
+        if (heights.size()) Input::Put({0, Touch::ENDED, {270, *(heights.end() - 1)}, 0});
+        Step(1);
+        Tap("Done");
+    };
+    look({});
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
+    look({760, 720});
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "25%");
+    EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f);
+    Screen::Resize(375, 667);
+    look({});
+    EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f) << "in another window";
 }
 
 TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {

@@ -20,18 +20,22 @@ std::vector<Ref<TapAreaController>> ReceptorRows::All() const {
 
 // ---- where they stand
 // The player chooses for a row alone at the bottom, and a banner below pushes it up.
-static float ChosenHeight(const GameController& battle) {
-    float y = SettingController::TapAreaPosition(*battle.mainCamera);
+static float ChosenHeight() {
+    float y = SettingController::TapAreaPosition();
     if (SettingController::TapAreaPositionSetting() != 0 || BannerArea::heightDevideWidth <= 0) return y;
     float banner = BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     return std::max(y, (banner - 0.5f) * 10 + GameConfig::LINE_POS_Y_OFFSET_LOW);
 }
-float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
+static float WantedHeight(const GameController& battle, const Ref<TapAreaController>& row) {
     auto own = std::ranges::find(battle.sides, row, &NoteSide::row);
     if (own != battle.sides.end() && own->rowHeight) return *own->rowHeight;
     if (row == battle.tTapArea2) return GameConfig::PERFECT_LINE_POS_Y;
     bool isAlone = std::ranges::none_of(battle.sides, [](auto& side) { return side.direction > 0; });
-    return isAlone ? ChosenHeight(battle) : GameConfig::LINE_POS_Y;
+    return isAlone ? ChosenHeight() : GameConfig::LINE_POS_Y;
+}
+float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
+    constexpr float EDGE = 5; // a configuration may want any height, but the player has to see it
+    return std::clamp(WantedHeight(battle, row), -EDGE, EDGE);
 }
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
     Arrange();

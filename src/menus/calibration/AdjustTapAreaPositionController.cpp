@@ -5,7 +5,6 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "menus/settings/SettingScreen.h"
-#include <cmath>
 
 COMPONENT(AdjustTapAreaPositionController, BackKey);
 
@@ -16,20 +15,24 @@ void AdjustTapAreaPositionController::Describe(Fields& fields) {
 void AdjustTapAreaPositionController::OnEnabled() {
     BackKey::OnEnabled();
     float own = SettingController::CustomTapAreaPosition();
-    height = own == SettingController::NO_POSITION ? 300 : own;
+    height = own == SettingController::NO_POSITION ? 0.5f + SettingController::TapAreaPosition() / 10 : own;
+    isMoved = false;
 }
 void AdjustTapAreaPositionController::OnDisabled() {
     BackKey::OnDisabled();
-    if (settingController) settingController->OnUpdateCustomTapAreaPosition(std::trunc(height));
+    if (isMoved && settingController) settingController->OnUpdateCustomTapAreaPosition(height);
 }
 void AdjustTapAreaPositionController::Update() {
     BackKey::Update();
-    float banner = BannerArea::heightDevideWidth * float(Screen::Width());
-    float lowest = banner + 125, highest = float(Screen::Height()) / 2 - 150;
+    Vec screen{float(Screen::Width()), float(Screen::Height())};
+    float unit = Canvas::PixelsPerUnit() / screen.y, banner = BannerArea::heightDevideWidth * screen.x / screen.y;
     if (auto& touches = Input::Touches(); !touches.empty() && touches[0].phase <= Touch::STATIONARY) {
-        float y = float(Screen::Height()) - touches[0].at.y;
-        if (y >= lowest && y <= highest) height = y;
+        float part = 1 - touches[0].at.y / screen.y;
+        if (part >= banner + 125 * unit && part <= 0.5f - 150 * unit) {
+            height = part;
+            isMoved = true;
+        }
     }
-    tapArea->SetWorldAt(Canvas::ToWorld({float(Screen::Width()) / 2, float(Screen::Height()) - height}));
+    tapArea->SetWorldAt(Canvas::ToWorld(Vec{0.5f, 1 - height} * screen));
 }
 void AdjustTapAreaPositionController::OnClickApply() { object->SetActive(false); }

@@ -3,7 +3,7 @@
 
 class SettingScreen;
 
-// The player puts the arrows where his thumbs rest. However he leaves, there they stay.
+// The player drags the arrows to where his thumbs rest. However he leaves, there they stay.
 class AdjustTapAreaPositionController : public BackKey {
 public:
     Ref<SettingScreen> settingController;
@@ -18,5 +18,6 @@ public:
     void Update() override;
 
 private:
-    float height = 0; // pixels from the lower edge
+    float height = 0; // the part of the screen's height that lies below the arrows
+    bool isMoved = false;
 };

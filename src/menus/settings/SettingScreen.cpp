@@ -101,8 +101,8 @@ void SettingScreen::OnShowCustomTapAreaPositionScreen() {
     OpenScreen(TAP_AREA_SCREEN);
     screens[TAP_AREA_SCREEN]->Get<AdjustTapAreaPositionController>()->settingController = this;
 }
-void SettingScreen::OnUpdateCustomTapAreaPosition(float pixels) {
-    SettingController::SetCustomTapAreaPosition(pixels);
+void SettingScreen::OnUpdateCustomTapAreaPosition(float part) {
+    SettingController::SetCustomTapAreaPosition(part);
     SettingController::TapAreaPositionSetting.Set(3);
     if (auto battle = GameController::THIS) battle->rows.UpdateTapAreaPosition(0.5f);
     UpdateRows();

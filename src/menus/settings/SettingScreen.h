@@ -26,7 +26,7 @@ public:
     void OnUpdateLanguageText();              // after the language has changed
     void OpenScreen(const std::string& path); // a template, over this one
     void OnShowCustomTapAreaPositionScreen();
-    void OnUpdateCustomTapAreaPosition(float pixels); // from the lower edge: that is where he wants them
+    void OnUpdateCustomTapAreaPosition(float part); // of the screen's height: that far up he wants them
     void OClearCachedDataButtonClicked();
     void OnClearData();            // all that is stored of the player, once he has said yes
     void OnClickEnableDebugMode(); // the fifth tap does it

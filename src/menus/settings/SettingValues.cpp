@@ -50,7 +50,7 @@ static void ChangeQuality(int by) { S::Quality.Set(Turn(S::Quality(), by, LevelN
 // ---- the line's height
 static std::vector<std::string> TapAreaPositionNames() {
     std::vector<std::string> names = LevelNames();
-    if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(own));
+    if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(std::lround(own * 100), "%"));
     return names;
 }
 static std::string TapAreaPositionText() {

@@ -50,6 +50,14 @@ TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
         for (int i = 0; i < 40; i++) Engine::Step(1. / 60);
         EXPECT_NEAR(Row().object->WorldAt().y, c.y, 1e-4);
     }
+    GameConfig::LINE_POS_Y = 1e9f;
+    GameConfig::LINE_POS_Y_HIGH = -1e9f;
+    for (int setting : {1, 2}) {
+        S::TapAreaPositionSetting.Set(setting);
+        GameController::THIS->rows.UpdateTapAreaPosition(0);
+        Engine::Step(1. / 60);
+        EXPECT_LE(std::abs(Row().object->WorldAt().y), GameController::THIS->baseMainCameraSize) << "it can be seen";
+    }
 }
 
 TEST_F(ReceptorsTest, ABannerLiftsTheRowWithAllItsNotes) {
