@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
+#include <utility>
 
 Result LockFolder(const std::string& folder, double patience) {
     constexpr double STEP = 0.05; // seconds
@@ -12,8 +13,10 @@ Result LockFolder(const std::string& folder, double patience) {
     std::filesystem::create_directories(folder, failed);
     int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
     if (file < 0) return {}; // where nothing can be written, nothing can be overwritten
-    for (; flock(file, LOCK_EX | LOCK_NB) != 0; patience -= STEP) {
+    for (bool isTold = false; flock(file, LOCK_EX | LOCK_NB) != 0; patience -= STEP) {
         if (errno == EWOULDBLOCK && patience > 0) {
+            if (!std::exchange(isTold, true))
+                LogWarning("another game is running on the data folder ", folder, ": waiting for its end");
             usleep(useconds_t(STEP * 1e6));
             continue;
         }
