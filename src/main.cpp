@@ -32,12 +32,13 @@ static void RunInWindow(Script& script) {
     FramePacer pacer(Screen::RefreshRate());
     while (!Engine::IsQuitting()) {
         double dt = pacer.AwaitFrame(Input::ReadEvents);
+        bool isSeen = Screen::IsSeen();
         if (script.IsOver())
-            Engine::Step(dt);
+            Engine::Step(dt, isSeen);
         else if (script.Step(dt, true); !script.result)
             LogError(script.result.error);
         pacer.MarkDrawn();
-        Screen::Present();
+        if (isSeen) Screen::Present();
     }
 }
 

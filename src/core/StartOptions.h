@@ -8,7 +8,7 @@ struct StartOptions {
     std::string scene, dataFolder, shotFile; // no scene: the song's, or the first one
     std::string scriptFile;                  // of touches and pictures
     double after = -1;                       // seconds of game time until the shot, or the end of a run without a window
-    int width = 540, height = 960;
+    int width = 0, height = 0;               // 0: as suits the screen
     bool isHeadless = false, isVerbose = false, wantsHelp = false;
     std::string song, difficulty = "normal";   // opens a song at once
     bool isBot = false;                        // it plays itself

@@ -28,6 +28,7 @@ constexpr std::int64_t MOUSE = -1, FIRST_KEY = -2;
 std::vector<Finger> fingers; // in the order in which they came down
 std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
+Input::Wheel wheel, wheelSince;
 std::string typed, typedSince, dropped, droppedSince;
 bool isAtKeyboard = false;
 double frameTime = 0, frameClock = 0; // when the last frame began, on the engine's clock and on the machine's
@@ -60,9 +61,11 @@ const std::vector<Touch>& Input::Touches() { return touches; }
 bool Input::HasTouchBegun() {
     return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
 }
+bool Input::IsLedOn() { return HasTouchBegun() || IsPressed(ENTER); }
 bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
+const Input::Wheel& Input::TurnedWheel() { return wheel; }
 const std::string& Input::TypedText() { return typed; }
 const std::string& Input::DroppedFile() { return dropped; }
 
@@ -70,8 +73,9 @@ void Input::Start() {
     fingers.clear();
     touches.clear();
     put.clear();
-    isAtKeyboard = false;
+    isAtKeyboard = !Screen::TakesTouches();
     keys = {};
+    wheel = wheelSince = {};
     for (std::string* text : {&typed, &typedSince, &dropped, &droppedSince}) text->clear();
 }
 void Input::Put(Touch touch) { put.push_back(touch); }
@@ -83,6 +87,7 @@ void Input::PutKey(Key key, bool down, float age) {
         if (finger == key)
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
 }
+void Input::PutWheel(const Wheel& turned) { wheelSince = {turned.at, wheelSince.notches + turned.notches}; }
 void Input::PutText(const std::string& text) { typedSince += text; }
 void Input::PutFile(const std::string& path) { droppedSince = path; }
 
@@ -105,6 +110,7 @@ void Input::BeginFrame(double realTime) {
         key.isPressed = std::exchange(key.wasPressed, false);
         key.isDown = key.isHeld || key.isPressed;
     }
+    wheel = std::exchange(wheelSince, {});
     typed = std::exchange(typedSince, {});
     dropped = std::exchange(droppedSince, {});
 }
@@ -136,17 +142,23 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
 
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     if (event.repeat && !SDL_IsTextInputActive()) return;
-    if (event.state == SDL_PRESSED && event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI))
-        Input::PutText(Device::Clipboard());
-    for (auto [code, key] : KEYS)
-        if (code == event.keysym.scancode) Input::PutKey(key, event.state == SDL_PRESSED, age);
+    const SDL_Keysym& key = event.keysym;
+    bool isV = key.sym == SDLK_v || key.scancode == SDL_SCANCODE_V; // with other letters on the keys only their place says it
+    if (event.state == SDL_PRESSED && isV && key.mod & (KMOD_CTRL | KMOD_GUI)) Input::PutText(Device::Clipboard());
+    if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_F11 && !event.repeat) Screen::ToggleFullScreen();
+    for (auto [code, meant] : KEYS)
+        if (code == key.scancode) Input::PutKey(meant, event.state == SDL_PRESSED, age);
 }
 
 static void ReadWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: Screen::FollowWindow(); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST: LetGo(); break;
-    case SDL_WINDOWEVENT_MINIMIZED: Engine::SetPaused(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+    case SDL_WINDOWEVENT_MINIMIZED:
+        LetGo();
+        Engine::SetPaused(true);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
     case SDL_WINDOWEVENT_RESTORED: Engine::SetPaused(false); break;
     }
 }
@@ -156,12 +168,13 @@ static void ReadFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase, do
     if (event.touchId == SDL_MOUSE_TOUCHID) return;
     Note(event.fingerId, {phase, Vec{event.x, event.y} * Vec{float(Screen::Width()), float(Screen::Height())}, time});
 }
-static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double time) {
-    if (mouse == SDL_TOUCH_MOUSEID) return;
+static Vec PixelAt(int x, int y) {
     int width = Screen::Width(), height = Screen::Height(); // of the window in its own units, which may be larger than pixels
     if (Screen::Window()) SDL_GetWindowSize(Screen::Window(), &width, &height);
-    Vec at{float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
-    Note(MOUSE, {phase, at, time});
+    return {float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
+}
+static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double time) {
+    if (mouse != SDL_TOUCH_MOUSEID) Note(MOUSE, {phase, PixelAt(x, y), time});
 }
 
 void Input::ReadEvents() {
@@ -180,6 +193,9 @@ void Input::ReadEvents() {
             if (event.button.button == SDL_BUTTON_LEFT)
                 ReadMouse(event.button.which, event.button.x, event.button.y,
                           event.type == SDL_MOUSEBUTTONDOWN ? Touch::BEGAN : Touch::ENDED, time);
+            break;
+        case SDL_MOUSEWHEEL:
+            PutWheel({PixelAt(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, -event.wheel.preciseY}});
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: ReadKey(event.key, age); break;

@@ -42,9 +42,17 @@ enum Key : int {
     END
 };
 
+// The mouse's wheel, with the place of the pointer.
+struct Wheel {
+    Vec at;      // pixels, from the upper left corner
+    Vec notches; // to the right, and downwards
+};
+
 const std::vector<Touch>& Touches(); // in the order in which the fingers came down
 bool HasTouchBegun();                // in this frame
-bool IsAtKeyboard();                 // the last touch was the mouse's or a key's
+bool IsLedOn();                      // by a touch anywhere, or the enter key
+bool IsAtKeyboard();                 // the last touch was the mouse's or a key's, or there is nothing else to play with
+const Wheel& TurnedWheel();          // in this frame
 bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
 bool IsDown(Key key);
 const std::string& TypedText();   // in this frame, while a field has the keyboard
@@ -56,6 +64,7 @@ inline std::vector<std::pair<Key, Vec>> fingerKeys;
 void Start();          // nothing is touched, pressed or typed
 void Put(Touch touch); // for the next frame; the finger may have any number
 void PutKey(Key key, bool down, float age = 0);
+void PutWheel(const Wheel& turned);
 void PutText(const std::string& text);
 void PutFile(const std::string& path);
 void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited

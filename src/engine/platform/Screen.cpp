@@ -25,9 +25,19 @@ static void ShowHidden() {
     SDL_Rect part{0, 0, width, height};
     SDL_RenderSetViewport(renderer, &part);
 }
+// Most of the screen's height, held like a phone. What is around a window, and panels of the desktop, need the rest.
+static SDL_Rect PlaceOnScreen() {
+    constexpr float SHARE = 0.9f, SHAPE = 9.f / 16;
+    SDL_Rect room{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(0, &room);
+    float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
+    int w = int(tall * SHAPE), h = int(tall);
+    return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
+}
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
-    width = wantedWidth, height = wantedHeight;
-    isLandscape = false;
+    bool isFree = wantedWidth <= 0 || wantedHeight <= 0;
+    width = isFree ? 540 : wantedWidth, height = isFree ? 960 : wantedHeight;
+    isLandscape = isTurned = false;
     isHidden = kind == HIDDEN;
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
@@ -40,8 +50,12 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // nobody needs it, and without it a processor draws faster
-    int side = std::max(width, height), w = isHidden ? side : width, h = isHidden ? side : height;
-    if (hasVideo) window = SDL_CreateWindow("Zuvo", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, w, h, flags);
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+    if (isHidden)
+        place.w = place.h = std::max(width, height);
+    else if (isFree && hasVideo)
+        place = PlaceOnScreen();
+    if (hasVideo) window = SDL_CreateWindow("Zuvo", place.x, place.y, place.w, place.h, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
         error = SDL_GetError();
@@ -67,6 +81,7 @@ void Screen::Close() {
     if (std::exchange(hasVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 bool Screen::IsOpen() { return renderer != nullptr; }
+bool Screen::IsSeen() { return renderer && !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
 bool Screen::HasCard() { return hasCard; }
 SDL_Renderer* Screen::Renderer() { return renderer; }
 SDL_Window* Screen::Window() { return window; }
@@ -82,17 +97,34 @@ void Screen::FollowWindow() {
     int w = 0, h = 0;
     if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
 }
-void Screen::SetLandscape(bool isWanted) {
-    if (isWanted == isLandscape) return;
-    isLandscape = isWanted;
-    if (isWanted ? width > height : !isTurned || width < height) return void(isTurned = false);
-    isTurned = isWanted;
-    if (!window || isHidden) return Resize(height, width);
-    if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+// As the scene wants it, and back to what the player has chosen.
+static void Turn() {
+    bool isWide = width > height, isDue = isLandscape ? !isWide : isTurned && isWide;
+    isTurned = isLandscape && (isDue || isTurned);
+    if (!isDue) return;
+    if (!window || isHidden) return Screen::Resize(height, width);
     int w = 0, h = 0;
     SDL_GetWindowSize(window, &w, &h);
     SDL_SetWindowSize(window, h, w);
+    Screen::FollowWindow();
+}
+static bool IsAsLargeAsScreen() {
+    return window && !isHidden && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
+}
+void Screen::SetLandscape(bool isWanted) {
+    if (isWanted == isLandscape) return;
+    isLandscape = isWanted;
+    if (!IsAsLargeAsScreen()) Turn();
+}
+void Screen::ToggleFullScreen() {
+    SDL_SetWindowFullscreen(window, SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
     FollowWindow();
+    if (!IsAsLargeAsScreen()) Turn(); // the scene may have changed meanwhile
+}
+bool Screen::TakesTouches() {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return isHidden || !window;
 }
 Rect Screen::SafeArea() { return safeArea == Rect{} ? Rect{{}, {float(width), float(height)}} : safeArea; }
 void Screen::SetSafeArea(Rect pixels) { safeArea = pixels; }

@@ -10,16 +10,19 @@ struct SDL_Window;
 namespace Screen {
 enum Kind : int { NONE, HIDDEN, WINDOW }; // NONE: there is a size, but nothing is drawn
 
-bool Open(Kind kind, int width, int height, std::string& error);
+bool Open(Kind kind, int width, int height, std::string& error); // no size: one that suits the player's screen
 void Close();
 bool IsOpen();  // something can be drawn
+bool IsSeen();  // and the window isn't put away
 bool HasCard(); // a graphics card draws; else the library does, as on remote desktops and in virtual machines
 int Width();    // in pixels
 int Height();
 void Resize(int width, int height);
 void FollowWindow();              // its size has changed
 void SetLandscape(bool isWanted); // how the phone is held, upright at first; a window turns like it
-Rect SafeArea();                  // without notches and rounded corners; in pixels, from the lower left corner
+void ToggleFullScreen();
+bool TakesTouches(); // of fingers; a picture that nobody sees does
+Rect SafeArea();     // without notches and rounded corners; in pixels, from the lower left corner
 void SetSafeArea(Rect pixels);
 float RefreshRate(); // 60 where it isn't known
 

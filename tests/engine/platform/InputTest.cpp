@@ -1,6 +1,8 @@
 #include "engine/platform/Input.h"
 #include "engine/Engine.h"
+#include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -61,10 +63,13 @@ struct WindowInput : testing::Test {
         std::string error;
         Screen::Open(Screen::NONE, 720, 1280, error);
         SDL_InitSubSystem(SDL_INIT_EVENTS);
-        Input::Start();
+        Engine::Start(Engine::SIMULATED);
         Input::BeginFrame(1);
     }
-    ~WindowInput() override { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+    ~WindowInput() override {
+        Engine::Stop();
+        SDL_QuitSubSystem(SDL_INIT_EVENTS);
+    }
 
     static void Mouse(Uint32 type, Uint32 which, int x, Uint8 button = SDL_BUTTON_LEFT) {
         SDL_Event event{.type = type};
@@ -79,10 +84,11 @@ struct WindowInput : testing::Test {
         event.tfinger.x = x;
         SDL_PushEvent(&event);
     }
-    static void Key(Uint32 type, SDL_Scancode code, bool isRepeat) {
+    static void Key(Uint32 type, SDL_Scancode code, bool isRepeat, SDL_Keysym key = {}) {
         SDL_Event event{.type = type};
         event.key.state = type == SDL_KEYDOWN;
         event.key.repeat = isRepeat;
+        event.key.keysym = key;
         event.key.keysym.scancode = code;
         SDL_PushEvent(&event);
     }
@@ -154,6 +160,33 @@ TEST_F(WindowInput, AHeldKeyIsPressedOnceUnlessTextIsTyped) {
     SDL_StopTextInput();
 }
 
+// On a desktop of 1024 x 768, which the library simulates.
+TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
+    constexpr int LETTER = 0x43c; // on that key of a Russian keyboard
+    auto press = [](SDL_Scancode code, SDL_Keycode letter = 0, Uint16 with = 0) {
+        WindowInput::Key(SDL_KEYDOWN, code, false, {code, letter, with, 0});
+        Input::ReadEvents();
+        Input::BeginFrame(2);
+    };
+    std::string error;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    ASSERT_TRUE(Screen::Open(Screen::WINDOW, 0, 0, error)) << error;
+    Engine::Start(Engine::SIMULATED);
+    EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
+    EXPECT_GT(Screen::Height(), 600);
+    EXPECT_NEAR(Screen::Height() / 16., Screen::Width() / 9., 1);
+    EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
+
+    press(SDL_SCANCODE_F11);
+    EXPECT_EQ(Join(Screen::Width(), " ", Screen::Height()), "1024 768");
+
+    Device::SetClipboard("copied");
+    press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
+    EXPECT_EQ(Input::TypedText(), "copied");
+    Engine::Stop();
+    Screen::Close();
+}
+
 TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
     static std::vector<bool> pauses;
     struct Listener : Component {
@@ -161,15 +194,15 @@ TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
     };
     static const Registration<Listener, Component> registered("Listener");
     pauses.clear();
-    Engine::Start(Engine::SIMULATED);
     Scenes::Root()->Add<Listener>();
-    for (Uint8 what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) Window(what);
+    for (Uint8 what :
+         {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED})
+        Window(what);
     Input::ReadEvents();
-    EXPECT_EQ(pauses, (std::vector{true, false}));
+    EXPECT_EQ(pauses, (std::vector{true, false, true, false}));
     EXPECT_FALSE(Engine::IsQuitting());
     SDL_Event quit{.type = SDL_QUIT};
     SDL_PushEvent(&quit);
     Input::ReadEvents();
     EXPECT_TRUE(Engine::IsQuitting());
-    Engine::Stop();
 }
