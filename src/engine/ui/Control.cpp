@@ -160,6 +160,13 @@ static bool GoesOn(const Hold& hold) {
     auto isSame = [&](const Touch& touch) { return touch.finger == hold.finger && touch.phase != Touch::BEGAN; };
     return !hold.isOver && std::ranges::any_of(Input::Touches(), isSame);
 }
+static void TurnWheel(const Input::Wheel& wheel) {
+    gathering.Collect(true);
+    bool isTaken = false;
+    for (Control* control = TakerOf(gathering.FindOnCanvas(wheel.at, StopsTouch)); control && !isTaken;
+         control = TakerOf(control->object->Parent()))
+        Guarded(control, "OnWheel", [&] { isTaken = control->OnWheel(wheel.notches); });
+}
 void Control::StepAll() {
     std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); }); // until now they were known as taken
     for (const Touch& touch : Input::Touches())
@@ -167,6 +174,7 @@ void Control::StepAll() {
             Begin(touch);
         else if (Hold* hold = Find(touch.finger))
             Continue(*hold, touch);
+    if (Input::TurnedWheel().notches != Vec{}) TurnWheel(Input::TurnedWheel());
 }
 
 void Control::CancelBelow(const SceneObject* object) {

@@ -71,7 +71,7 @@ bool ScrollView::IsMoving() const { return isHeld || ride.seconds > 0 || speed !
 void ScrollView::StepRide() {
     ride.time += Time::realDt;
     float part = std::min(1.f, ride.time / ride.seconds);
-    offset = ride.from + (ride.to - ride.from) * Eased(Ease::IN_OUT_QUAD, part);
+    offset = ride.from + (ride.to - ride.from) * Eased(ride.isOfWheel ? Ease::OUT_QUAD : Ease::IN_OUT_QUAD, part);
     if (part == 1) ride = {};
 }
 
@@ -155,4 +155,16 @@ bool ScrollView::TakesOver(const Finger& finger) { // a touch stops it, and is n
     Vec moved = finger.at - finger.start, range = Range();
     return wasRunning || (range.x > 0 && IsDrag(moved.x, range.y > 0 ? 0 : moved.y)) ||
            (range.y > 0 && IsDrag(moved.y, range.x > 0 ? 0 : moved.x));
+}
+
+// ---- by the wheel
+bool ScrollView::OnWheel(Vec notches) {
+    constexpr float STEP = 130, SECONDS = 0.16f; // of a notch; units
+    if (isHeld) return true;
+    if (Range().y <= 0 && notches.x == 0) notches = {notches.y, 0}; // it only goes sideways
+    Vec from = ride.isOfWheel ? ride.to : offset, to = Inside(from + notches * STEP);
+    if (to == from) return false; // at its end
+    Stop();
+    ride = {offset, to, 0, SECONDS, true};
+    return true;
 }

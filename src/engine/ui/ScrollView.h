@@ -28,6 +28,7 @@ public:
     void OnDrag(const Finger&) override;
     void OnRelease(const Finger&) override;
     void OnCancel() override;
+    bool OnWheel(Vec notches) override;
     bool TakesOver(const Finger&) override;
     bool TakesTouches() const override { return isDragOn; }
 
@@ -36,9 +37,10 @@ protected:
     Vec Inside(Vec offset) const; // the nearest one within the range
 
 private:
-    struct Ride { // of ScrollTo
+    struct Ride { // of ScrollTo, or of the wheel, which is under way at once
         Vec from, to;
         float time = 0, seconds = 0;
+        bool isOfWheel = false;
     };
     void Stop();
     void StepRide();

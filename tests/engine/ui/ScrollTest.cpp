@@ -107,6 +107,34 @@ TEST_F(ScrollTest, ATouchStopsAThrowAndIsNoClick) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ScrollTest, TheWheelMovesWhatLiesUnderThePointer) {
+    ScrollView* page = MakeView({400, 3000});
+    ScrollView* tabs = MakeView({2000, 100}, page->content.Get(), {400, 100});
+    tabs->object->at.y = 1400;
+    Slider* volume = Make<Slider>("Volume", page->content.Get(), {0, 1250}, {400, 100});
+    Step();
+    auto turn = [](Vec at, float notches) {
+        Input::PutWheel({Canvas::ToPixels() * (at * (1 / Canvas::UNITS)), {0, notches}});
+        Step(20);
+    };
+    turn({0, 200}, 3); // on the tabs, which only go sideways
+    EXPECT_GT(tabs->Offset().x, 300);
+    EXPECT_EQ(page->Offset().y, 0);
+    turn({0, 200}, 30);
+    EXPECT_EQ(tabs->Position().x, 1);
+    EXPECT_EQ(page->Offset().y, 0);
+    turn({0, 200}, 1);
+    EXPECT_GT(page->Offset().y, 100) << "there is nothing more to see on them";
+    page->SetOffset({});
+    turn({0, 50}, 1);
+    EXPECT_GT(page->Offset().y, 100);
+    EXPECT_EQ(volume->value, 0);
+    turn({0, 50}, -9);
+    EXPECT_EQ(page->Offset().y, 0);
+    turn({300, 0}, 1); // beside it
+    EXPECT_EQ(page->Offset().y, 0);
+}
+
 TEST_F(ScrollTest, OfTwoNestedOnesTheDirectionDecides) {
     ScrollView* page = MakeView({400, 3000});
     ScrollView* tabs = MakeView({2000, 100}, page->content.Get(), {400, 100});
