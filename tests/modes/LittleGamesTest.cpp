@@ -206,7 +206,8 @@ TEST_F(LittleGamesTest, WhatDoesNotRunLeadsBackToTheListWithAWord) {
     } const pages[] = {
         {WebView::LOADING, WebView::LOADING, 15, "This game can't be loaded."},
         {WebView::OPEN, WebView::BROKEN, 0, "This game has stopped unexpectedly."},
-        {WebView::LOADING, WebView::MISSING, 0, "Little games need a web engine, and there is none on this device."}};
+        {WebView::LOADING, WebView::MISSING, 0,
+         "Little games need a web engine, and there is none on this device. The game's README.md says how to get one."}};
     for (auto& way : pages) {
         page.state = way.before;
         Open("GameMusicLoopHtml");
