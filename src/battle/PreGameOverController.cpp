@@ -26,7 +26,7 @@ void PreGameOverController::Update() {
     constexpr double STILL_BUSY = 0.6; // seconds in which fingers may still play on
     constexpr float HURRY = 8;
     if (shownSince < 0 || GameController::THIS->gameState != GameController::GAME_OVER) return;
-    isHurried |= Time::real - shownSince > STILL_BUSY && Input::HasTouchBegun();
+    isHurried |= Time::real - shownSince > STILL_BUSY && Input::IsLedOn();
     if (isHurried) Time::scale = HURRY;
 }
 Routine PreGameOverController::PreGameOver(GameController& battle) {

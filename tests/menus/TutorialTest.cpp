@@ -12,7 +12,7 @@ public:
     static constexpr int TAP = 12, LOOK = 20; // frames
 
     ~TutorialTest() override { PlayerDataKeys::isPlayingTutorial = false; } // where a test has left in the middle of it
-    void Begin(DifficultMode difficulty) {
+    void Prepare(DifficultMode difficulty) {
         GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
         GameConfig::TUTORIAL_SONG_ID = "tutorial";
         PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", false);
@@ -21,6 +21,9 @@ public:
         lessons.clear();
         leastHealth = 1;
         Open("Home");
+    }
+    void Begin(DifficultMode difficulty) {
+        Prepare(difficulty);
         Follow(R"(
             tap "Tap to start"
             wait "What are you looking for down here?"
@@ -109,6 +112,25 @@ TEST_F(TutorialTest, WhoTapsAHollowArrowHearsWhoseItIs) {
     auto told = std::ranges::find(lessons, "tutorial-hollow-tap");
     EXPECT_NE(told, lessons.end());
     EXPECT_EQ(std::find(lessons.begin(), told, "tutorial-wrong-tap"), told) << "his timing was good";
+}
+
+TEST_F(TutorialTest, WhoSitsAtAKeyboardGoesOnWithEnterAndReadsHisKeys) {
+    auto isNamed = [] {
+        SceneObject* keys = Scenes::FindObject("tutorial-keys");
+        return keys && keys->IsActiveInScene();
+    };
+    Prepare(DifficultMode::normal);
+    auto isPlaying = [] { return GameController::THIS && GameController::THIS->gameState == GameController::PLAYING; };
+    for (int press = 0; press < 200 && !isPlaying(); press++)
+        for (bool isDown : {true, false}) {
+            Input::PutKey(Input::ENTER, isDown);
+            Step(10);
+        }
+    ASSERT_TRUE(isPlaying());
+    EXPECT_TRUE(isNamed());
+    Put(0, true, {});
+    Step(2);
+    EXPECT_FALSE(isNamed()) << "he has a finger on the screen";
 }
 
 // Where notes rise, nobody is taught, nor kept waiting.

@@ -37,7 +37,7 @@ void SongFinale::Update() {
     if (!IsOn()) return;
     secondsLeft -= Time::dt;
     bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // fingers may still be busy with it
-    if (isLastNoteOver && Input::HasTouchBegun()) secondsLeft = 0;
+    if (isLastNoteOver && Input::IsLedOn()) secondsLeft = 0;
 }
 
 void SongFinale::Celebrate(bool isWon) {

@@ -2,9 +2,11 @@
 #include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "battle/notes/TapAreaController.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
+#include "engine/platform/Input.h"
 #include "menus/story/Dialog.h"
 #include "songs/LevelController.h"
 
@@ -47,6 +49,7 @@ void TutorialController::Begin() {
     isBarDrained = false;
     if (!isTutorial) return;
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // he has enough to look at until his first hit
+    if (!keys) keys = Resources::Spawn("tutorial-keys", GameController::THIS->tTapArea->object);
     auto& touches = GameController::THIS->touchSource;
     touches = std::make_unique<PupilsTouches>(std::move(touches), this);
 }
@@ -56,6 +59,7 @@ void TutorialController::OnDestroyed() {
 
 void TutorialController::Update() {
     if (!isTutorial) return;
+    SetShown(keys, Input::IsAtKeyboard());
     if (box && IsExplained()) EndExplanation();
     GameController& battle = *GameController::THIS;
     if (battle.gameState == GameController::PLAYING) Teach();

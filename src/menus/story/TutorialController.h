@@ -7,9 +7,9 @@ class BoxBase;
 class SpriteRenderer;
 struct BoxBaseData;
 
-// Leads a new player through the tutorial by doing. A note that he doesn't tap waits on its place, and a hand shows him where.
-// What comes up for the first time is explained once, in a box that goes on by itself: the opponent's notes, one to be held, a
-// miss and what it costs.
+// Leads a new player through the tutorial by doing. A note that he doesn't tap waits on its place, and a hand shows him where;
+// at a keyboard he reads which keys there are. What comes up for the first time is explained once, in a box that goes on by
+// itself: the opponent's notes, one to be held, a miss and what it costs.
 class TutorialController : public Component {
 public:
     Ref<Animator> skipButton; // calls out to whoever taps nothing
@@ -49,7 +49,7 @@ private:
     bool isTutorial = false;
     std::set<std::string> explained; // lessons
     std::vector<Hand> hands;
-    Ref<SceneObject> box, warning;
+    Ref<SceneObject> box, warning, keys;
     bool isHeldByBox = false;               // the song; a touch lets it go on, and the box is still there
     const BoxBaseData* firstHeld = nullptr; // the long note that was explained
     Ref<BoxBase> hollowTapped;              // the opponent's arrow on which a finger has just come down
