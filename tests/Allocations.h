@@ -1,4 +1,4 @@
 #pragma once
 
-// How often memory has been asked for so far. Tests hold it against a settled frame, which must not ask.
+// How often this thread has asked for memory so far. Tests hold it against a settled frame, which must not ask.
 long Allocations();

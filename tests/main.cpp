@@ -1,10 +1,9 @@
 #include "Allocations.h"
-#include <atomic>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <new>
 
-static std::atomic<long> allocations = 0;
+static thread_local long allocations = 0; // threads of other tests may still be at work
 #if __has_feature(address_sanitizer) // there nothing is used again, so that every frame asks for memory
 long Allocations() { return 0; }
 #else

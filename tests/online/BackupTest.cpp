@@ -19,6 +19,7 @@ protected:
         HttpRequest::builtIn = [this](const BuiltInRequest& request) {
             bool isShared = !request.path.starts_with("/clientData"); // wherever it is
             if (isShared && isCut) return BuiltInAnswer{0};
+            if (isRefused) return BuiltInAnswer{200, R"({ "success": false })"};
             Backend backend(data / (isShared ? "shared" : "own")); // as if it had been started anew
             Answer answer = backend.Ask({.method = request.method,
                                          .path = request.path.substr(isShared ? request.path.find('/', 1) : 0),
@@ -68,7 +69,7 @@ protected:
     }
     static constexpr char NEW[] = "0 points, 100 coins";
 
-    std::atomic<bool> isCut = false, isAnswerLost = false;
+    std::atomic<bool> isCut = false, isRefused = false, isAnswerLost = false;
     std::atomic<int> asked = 0;
 };
 } // namespace
@@ -81,7 +82,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     Settings::SetInt("VolumeLevel", 3);
     const std::string all = Progress();
     Join();
-    for (auto* trouble : {&isCut, &isAnswerLost}) {
+    for (auto* trouble : {&isCut, &isRefused, &isAnswerLost}) {
         *trouble = true;
         EXPECT_FALSE(Move());
         *trouble = false;

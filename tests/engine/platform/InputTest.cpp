@@ -28,6 +28,7 @@ void ExpectTouches(double frameTime, std::vector<Seen> wanted) {
 } // namespace
 
 TEST(Input, NothingThatHappensBetweenTwoFramesGetsLost) {
+    Input::Start();
     Input::Put({7, Touch::BEGAN, {10, 0}, 0.015f});
     Input::Put({7, Touch::MOVED, {20, 0}, 0.012f});
     Input::Put({7, Touch::ENDED, {30, 0}, 0.010f});
@@ -45,6 +46,7 @@ TEST(Input, NothingThatHappensBetweenTwoFramesGetsLost) {
 }
 
 TEST(Input, AShortKeyPressIsSeenOnceAndForOneFrame) {
+    Input::Start();
     Input::PutKey(Input::D, true);
     Input::PutKey(Input::D, false);
     Input::PutText("d");
