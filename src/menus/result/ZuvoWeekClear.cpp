@@ -81,7 +81,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
 }
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
     std::string left;
-    if (LevelController::ins->gameDifficultMode != DifficultMode::hell) left = Translated("Dare a harder night?") + "\n";
+    if (LevelController::ins->gameDifficultMode != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
     if (PlayMode::Of(GameMode::Challenge).IsSwitchedOn()) left += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
     Announce(Translated("You've played the whole story!"), left);
