@@ -25,7 +25,7 @@ std::string RewardData::Description() const {
     case RewardType::UNLOCK_BACKGROUND: return Translated("A stage for any song");
     case RewardType::UNLOCK_MUSIC_SONG: return Translated("A song for any stage");
     case RewardType::GET_COIN: return Translated("Coins");
-    case RewardType::GET_ITEM: return Translated("For the prize wheel");
+    case RewardType::GET_ITEM: return Translated("Tickets for the prize wheel");
     case RewardType::UNLOCK_TOUCH_EFFECT: return Translated("New sparks for your hits");
     case RewardType::UNLOCK_COMBO_TEXT: return Translated("New words for your hits");
     case RewardType::UNLOCK_HEALTH_BAR: return Translated("A new health bar");
