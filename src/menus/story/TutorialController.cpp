@@ -59,7 +59,7 @@ void TutorialController::OnDestroyed() {
 
 void TutorialController::Update() {
     if (!isTutorial) return;
-    SetShown(keys, Input::IsAtKeyboard());
+    SetShown(keys, Input::IsAtKeyboard() && !warning); // which stands in the same place
     if (box && IsExplained()) EndExplanation();
     GameController& battle = *GameController::THIS;
     if (battle.gameState == GameController::PLAYING) Teach();
