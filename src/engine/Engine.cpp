@@ -30,6 +30,7 @@ static double fixedTime = 0; // still to be covered by fixed steps
 void Engine::Start(Pace how) {
     pace = how;
     isQuitting = isPaused = false;
+    Sound::SetPaused(false);
     endedBy = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
