@@ -81,8 +81,12 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     SettingController::ApplySetting();
     Engine::Step(0, false); // the configuration has arrived
 }
-void GameRun::End() {
+static void Save() {
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
+}
+void GameRun::End() {
+    Save();
     Engine::Stop();
     HttpRequest::builtIn = nullptr; // closes its files
+    Save();                         // what scenes have stored at their end
 }

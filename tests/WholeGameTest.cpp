@@ -360,6 +360,19 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
     }
 }
 
+// The coins for it come with the way on, whichever that is.
+TEST_F(WholeGameTest, WhoClosesTheGameAfterTheLastSongOfAWeekIsPaidForIt) {
+    LevelController& level = *LevelController::ins;
+    level.currentWeek = level.GetSong("tin-roof-thunder")->week;
+    level.StartGame(GameMode::StoryMode, "tin-roof-thunder");
+    Scenes::Load("GameResult");
+    Step(2);
+    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level.GetCoinBonusWhenClearWeek();
+    ASSERT_GT(pay, 0);
+    Restart();
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
+}
+
 // ---- the ways to a song, and back
 static void Tap(Vec at) {
     for (auto phase : {Touch::BEGAN, Touch::ENDED}) {
