@@ -86,7 +86,7 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     EXPECT_TRUE(StorageCenter::GetAdsBannerStorage().IsBannerClicked("h"));
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
-    EXPECT_TRUE(IsShown("FreePlay"));
+    Follow("wait FreePlay/Songs");
 }
 
 TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {
@@ -105,6 +105,18 @@ TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {
     Tap(poster);
     Await([] { return Scenes::ActiveName() == "ModeSelect5"; });
     Step(30);
-    EXPECT_TRUE(IsShown("FreePlay"));
+    Follow("wait FreePlay/Songs");
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "badger");
+}
+
+TEST_F(BannersTest, AWeekThatTheStoryLacksLeadsToItsSongsAndAwayFromTheStory) {
+    PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", true);
+    Hang(R"({"id": "w", "adsId": "week", "text": "Sing!", "url": "market://details?id=zuvo", "screenId": "heron"})");
+    Open("ModeSelect5");
+    Follow(R"(
+        tap "Story"
+        tap Panel/Previous
+        tap Week/Poster
+        wait FreePlay/Songs)");
+    EXPECT_FALSE(IsShown("StoryMode"));
 }

@@ -4,8 +4,8 @@
 // One of the game's own posters: for something in here, or for another application. Backends and song catalogues have them.
 struct CloudAdsBanner {
     std::string id;
-    std::string
-        adsId; // where it hangs: "home-banner", "home-fullscreen", "support", "force-update", "local", or "result-" and a singer
+    // Where it hangs: "home-banner", "home-fullscreen", "support", "force-update", "local", or "result-" and a singer.
+    std::string adsId;
     std::string text;        // "\n" and "\u266a" in it stand for what they mean
     std::string description; // what else a poster in the hub says
     std::string url;         // the page it leads to; a store's names its application as "id"

@@ -88,9 +88,7 @@ void CloudAdsBannerItemController::Close() {
 static void OpenSongs(const std::string& screenType, const std::string& screenId) {
     if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene(screenType, screenId);
     LevelController::ins->SelectScreen(screenType, screenId);
-    if (auto& hub = ModeSelectController::ins) return hub->OpenSubScreen(screenType);
-    ModeSelectController::preSubscene = screenType;
-    Scenes::Find<SceneController>()->LoadScene(SceneNames::SCENE_MODE_SELECT());
+    ModeSelectController::GoTo(screenType);
 }
 void CloudAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
