@@ -20,13 +20,14 @@ struct PlayMode {
     const char* charts = "Level/";        // of its songs
 
     // ---- how one comes to it from the hub
-    const char* subScreen = nullptr;   // in which it begins; empty: it opens at once, none: the hub doesn't offer it
-    const char* menuScene = nullptr;   // in which one chooses what to play, where that is no part of the hub
-    const char* menuEvent = nullptr;   // by which analytics know its button
-    RemoteFeatureSwitch feature{};     // by which the configuration can take it out of the game
-    const int* unlockWeek = nullptr;   // the week of the story that must be cleared for it; none: it is always open
-    const char* description = nullptr; // what the player hears of it until then
-    bool isOfferedAlways = false;      // also while the hub is being left
+    const char* subScreen = nullptr;    // in which it begins; empty: it opens at once, none: the hub doesn't offer it
+    const char* hubObject = "FreePlay"; // of the hub's scene, which shows that
+    const char* menuScene = nullptr;    // in which one chooses what to play, where that is no part of the hub
+    const char* menuEvent = nullptr;    // by which analytics know its button
+    RemoteFeatureSwitch feature{};      // by which the configuration can take it out of the game
+    const int* unlockWeek = nullptr;    // the week of the story that must be cleared for it; none: it is always open
+    const char* description = nullptr;  // what the player hears of it until then
+    bool isOfferedAlways = false;       // also while the hub is being left
     // By which analytics know its songs, when they are played and when they are unlocked; none: its name.
     const char *playEvent = nullptr, *adEvent = nullptr;
 

@@ -52,15 +52,15 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
 void ModeSelectController::OpenSubScreen(const std::string& name) {
     std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
     if (asked.empty()) asked = LastSubScreen();
-    const HubModes::SubScreen* wanted = HubModes::FindSubScreen(asked);
-    bool isGone = wanted && wanted->mode && !PlayMode::Of(*wanted->mode).IsSwitchedOn(); // since the last visit
+    const PlayMode* wanted = HubModes::OfSubScreen(asked);
+    bool isGone = wanted && !wanted->IsSwitchedOn(); // since the last visit
     if (isGone) OnCloseSubScreen();
     if (isGone || asked.empty()) return LevelController::ins->SetGameMode(GameMode::StoryMode);
-    if (wanted && wanted->mode) LevelController::ins->SetGameMode(*wanted->mode);
+    if (wanted) LevelController::ins->SetGameMode(*wanted->mode);
     SceneController::OpenSubScreen(asked);
     if (!wanted) return;
-    if (SceneObject* screen = FindScreen(wanted->object)) screen->SetActive(true);
-    Remember(wanted->name);
+    if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
+    Remember(wanted->subScreen);
 }
 void ModeSelectController::GoTo(const std::string& subScreen) {
     if (!ins) {
@@ -74,8 +74,7 @@ void ModeSelectController::GoTo(const std::string& subScreen) {
 // ---- the ways to play
 bool ModeSelectController::HasMode(const PlayMode& mode) const {
     if (!mode.subScreen || !mode.IsSwitchedOn()) return false;
-    const HubModes::SubScreen* begins = HubModes::FindSubScreen(mode.subScreen);
-    if (begins && !FindScreen(begins->object)) return false;
+    if (*mode.subScreen && !FindScreen(mode.hubObject)) return false;
     return Scenes::Exists(mode.mode ? LevelController::ins->GetSceneGameName(*mode.mode) : mode.scene);
 }
 bool ModeSelectController::IsLocked(const PlayMode& mode) const {
