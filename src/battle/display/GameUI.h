@@ -41,8 +41,8 @@ public:
     void OnBtnReplayClick();
     void ShowReplayScreen();
     static bool IsRevivalOffered(); // else a defeat leads to the result
-    static bool IsRevivalFree(); // in a new player's first defeat since the game has started, and in the first seconds of a song
-    void ShowResultScreen();     // nothing else is left to see of the battle
+    static bool IsRevivalFree();    // else it costs an ad
+    void ShowResultScreen();        // nothing else is left to see of the battle
 
 private:
     struct ShownScore { // what the line tells, as far as it changes

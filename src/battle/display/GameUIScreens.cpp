@@ -3,6 +3,7 @@
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/util/SoundEffects.h"
 #include "engine/draw/Animator.h"
@@ -38,24 +39,25 @@ Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
 }
 
 // ---- it need not be the end
-bool GameUI::IsRevivalFree() {
+// A new player's first defeat since the game has started, and those in the first seconds of a song.
+static bool IsForgiven() {
     using P = PlayerDataKeys;
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) ||
            GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
 }
-static bool IsAdMissing() { // for which the player could go on
+bool GameUI::IsRevivalFree() {
     const LevelController& level = *LevelController::ins;
-    bool isFree = level.IsPracticeMode() || (GameUI::IsRevivalFree() && level.gameMode != GameMode::Food);
-    return !isFree && !RewardedAd::IsThere();
+    return level.IsPracticeMode() || (IsForgiven() && PlayMode::Of(level.gameMode).hasFreeRevival);
 }
-bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && !IsAdMissing(); }
+static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsThere(); }
+bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && CanGoOn(); }
 void GameUI::ShowReplayScreen() {
-    if (IsAdMissing()) return GameController::THIS->flow.gameOver();
-    bool isPractice = LevelController::ins->IsPracticeMode(), isFree = !isPractice && IsRevivalFree();
-    bool isAuto =
-        gReplayAutoScreen && !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && RewardedAd::IsInterstitialReady();
+    if (!CanGoOn()) return GameController::THIS->flow.gameOver();
+    bool isPractice = LevelController::ins->IsPracticeMode(), isForgiven = !isPractice && IsForgiven();
+    bool isAuto = gReplayAutoScreen && !isPractice && !isForgiven && GameConfig::REPLAY_DIALOG_TYPE == 0 &&
+                  RewardedAd::IsInterstitialReady();
     SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);
-    PlayerDataKeys::isFreeReplayUsed |= isFree; // the screen has looked at it by now
+    PlayerDataKeys::isFreeReplayUsed |= isForgiven; // the screen has looked at it by now
 }
 
 // ---- the result

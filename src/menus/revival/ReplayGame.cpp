@@ -3,7 +3,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
-#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/util/TextUtility.h"
@@ -28,10 +27,8 @@ void ReplayGame::OnEnabled() {
     isAsking = false;
     SetShown(automatic, true);
     if (btnRevival && btnFreeRevival) {
-        const LevelController& level = *LevelController::ins;
-        bool isFree = level.IsPracticeMode() || (GameUI::IsRevivalFree() && PlayMode::Of(level.gameMode).hasFreeRevival);
-        btnFreeRevival->SetActive(isFree);
-        btnRevival->SetActive(!isFree);
+        btnFreeRevival->SetActive(GameUI::IsRevivalFree());
+        btnRevival->SetActive(!GameUI::IsRevivalFree());
     }
     const MusicController& song = *GameController::THIS->musicController;
     int played = std::clamp(int(song.GetCurrentTimePlay() / song.EndTime() * 100), 0, 99);
