@@ -9,5 +9,6 @@ struct Colour {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
     }
     Colour Faded(float alpha) const { return {r, g, b, a * alpha}; }
+    Colour operator*(Colour by) const { return {r * by.r, g * by.g, b * by.b, a * by.a}; } // as a tint does
     bool operator==(const Colour&) const = default;
 };

@@ -17,7 +17,6 @@ static constexpr float ROAD = 5.2f;         // from its middle to its edge
 static Colour Mix(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
-static Colour Times(Colour a, Colour b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // things come out of the haze
 
 void HopRoad::Describe(Fields& fields) {
@@ -126,12 +125,12 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     bool isOwnColour = note && note->colour != Colour();
     if (isOwnColour) lane = tops.size() - 1;
     Colour tint = isMissed ? Colour{0.5f, 0.5f, 0.6f, seen} : Colour{1, 1, 1, seen},
-           own = isOwnColour ? Times(tint, note->colour) : tint;
+           own = isOwnColour ? tint * note->colour : tint;
     Vec left = At({x - HALF.x, -sunk, z - HALF.y}), right = At({x + HALF.x, THICK - sunk, z - HALF.y});
     painter.Quad(*fronts.at(lane)->texture, {left, right}, fronts[lane]->cut, own);
     if (isHit) return Lay(painter, *lit, {x, THICK - sunk, z}, HALF, tint);
     float near = note ? std::clamp((25 - z) / 10, 0.f, 1.f) : 0; // else too small to be known
-    Lay(painter, *tops.at(lane), {x, THICK, z}, HALF, Times(own, Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near)));
+    Lay(painter, *tops.at(lane), {x, THICK, z}, HALF, own * Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near));
     if (near > 0) PaintNote(painter, *note->picture, {x, THICK, z}, own.Faded(near));
 }
 void HopRoad::PaintNote(Painter& painter, const Sprite& note, Place middle, Colour tint) const {

@@ -1,6 +1,7 @@
 #include "online/support/SupporterClient.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Settings.h"
 #include "engine/platform/Device.h"
 #include "online/client/ApplicationClient.h"
@@ -35,10 +36,7 @@ static std::vector<Waiting> AllWaiting() {
     std::vector<Waiting> all;
     return FromJson(Settings::GetText(WAITING), all) ? all : std::vector<Waiting>();
 }
-static void Keep(const std::vector<Waiting>& all) {
-    Settings::SetText(WAITING, ToJson(all));
-    Settings::SaveSoon();
-}
+static void Keep(const std::vector<Waiting>& all) { PlayerDataKeys::Store(WAITING, ToJson(all)); }
 static Routine SendAllWaiting() {
     for (auto& message : AllWaiting()) {
         HttpRequest request = SUPPORTER.Send(message.path, message.body);
@@ -80,7 +78,7 @@ RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     FollowUsRequest request;
     request.email = email;
     bool isTaken = IsTaken(co_await Deliver<GeneralResponse>("/follow-us", request));
-    if (isTaken) Settings::SetText(EmailKey(), email), Settings::SaveSoon();
+    if (isTaken) PlayerDataKeys::Store(EmailKey(), email);
     co_return isTaken;
 }
 RoutineOf<bool> SupporterClient::Subscribe() {

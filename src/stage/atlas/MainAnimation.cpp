@@ -84,8 +84,7 @@ std::vector<MainAnimation::Piece> MainAnimation::Pieces() const {
         if (entry == spriteCache.end()) continue;
         Matrix place = TO_UNITS * shown.place;
         if (entry->second.rotated) place = place * Matrix{0, 1, -1, 0, {0, entry->second.sprite->size.x}}; // a quarter back
-        Colour own = shown.colour.OfWhite();
-        pieces.push_back({&entry->second, place, {own.r * colour.r, own.g * colour.g, own.b * colour.b, own.a * colour.a}});
+        pieces.push_back({&entry->second, place, shown.colour.OfWhite() * colour});
     }
     return pieces;
 }
