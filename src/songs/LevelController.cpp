@@ -62,6 +62,7 @@ void LevelController::StartAllOver() {
     isDifficultyChosen = false;
     ownDifficulty.reset();
     gameDifficultMode = DefaultDifficulty();
+    shownWeeks.clear();
     PrepareListSong();
 }
 void LevelController::EndPlay() {

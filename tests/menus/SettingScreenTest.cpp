@@ -184,6 +184,7 @@ TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
     };
     PlayerInfoController::CountTimePlaySong("rooftop-relay");
     PlayerPPSystem::Keep({"rooftop-relay", 40});
+    level->SelectScreen("StoryMode", "heron"); // who is far up in the story
     Tap(Row("SFX"));
     answer("No");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 7777);
@@ -193,9 +194,13 @@ TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
     EXPECT_EQ(S::CurrentVolume(), 1);
     EXPECT_EQ(Sound::GroupVolume(SoundEffects::GROUP), AudioManager2::sfxVolume());
     EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive());
+    PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
     Open("ModeSelect5");
     EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, level->weeksInfo.at(0).week));
     EXPECT_FALSE(PlayerInfoController::GetSongPlayMost() || PlayerPPSystem::GetBestSongPP());
+    Follow(R"(
+        tap "Story"
+        tap StoryMode/Play)");
 }
 
 TEST_F(SongTest, SettingsChangedInAPauseHoldForTheRestOfTheSong) {

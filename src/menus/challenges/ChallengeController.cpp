@@ -163,6 +163,7 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     std::vector<Road> fresh;
     for (auto& road : allRoads)
         if (IsNew(*allStops[road.from].challenge)) fresh.push_back(road);
+    seenPassed.clear(); // he may have started all over
     for (auto& stop : allStops)
         if (stop.challenge->IsGotOver()) seenPassed.insert(stop.challenge->id);
     if (fresh.empty()) co_return;
