@@ -287,13 +287,13 @@ Routine CharacterSelect::UnlockRoutine(SelectItem item) {
     if (way != Unlock::EVENT && !co_await MakeReady(item))
         co_return ToastManager::Instance()->showToast(Translated("Download failed"));
     if (selectedId != item.Id()) co_return;
-    auto give = [list = Ref<CharacterSelect>(this), prefix = selectId, item] {
+    auto give = [list = Ref<CharacterSelect>(this), prefix = selectId, item, way] {
         PlayerDataKeys::SetCharacterUnlocked(prefix, item.Id(), true);
         Analytics::LogDesignEvent(Join("Game:", prefix, "CharacterUnlock:", item.Id()), 1);
         if (!list || !list->IsActive()) return;
         list->StartUse(item);
         list->OnChosen(item);
+        if (way == Unlock::COINS) list->OnBought(item);
     };
     item.unlock.Take(way, "UnlockCharacter" + item.Id(), give);
-    if (way == Unlock::COINS) OnBought(item);
 }
