@@ -81,12 +81,8 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     SettingController::ApplySetting();
     Engine::Step(0, false); // the configuration has arrived
 }
-static void Save() {
-    if (Result saved = Settings::Save(); !saved) LogError(saved.error);
-}
 void GameRun::End() {
-    Save();
     Engine::Stop();
-    HttpRequest::builtIn = nullptr; // closes its files
-    Save();                         // what scenes have stored at their end
+    HttpRequest::builtIn = nullptr;                                     // closes its files
+    if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end
 }

@@ -112,7 +112,7 @@ public:
     GameMode GetRecordMode() const;               // for best plays of a song, which a story shares with free play
 
     // ---- The weeks, by their numbers
-    int currentWeek = 0;
+    int currentWeek = 0;                // 0: the tutorial's, or none, and shownWeeks tells which
     std::map<GameMode, int> shownWeeks; // in which each story reopens; at first in the furthest open one
     std::vector<WeekInfo> weeksInfo;
     std::vector<WeekRelationship> listWeekRelationships; // of each
