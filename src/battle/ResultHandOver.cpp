@@ -143,10 +143,9 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     int combo = battle.Score().longestCombo;
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
-    PlayerPPData play{song, pp, capped, difficulty, battle.GetSpeedRate()};
-    PlayerPPSystem::Keep(play); // without a name, too: the ranking has it as soon as there is one
+    PlayerPPSystem::Keep({song, pp, capped, difficulty, battle.GetSpeedRate()}); // the ranking has it once there is a name
     if (StorageCenter::GetProfileStorage().HasPlayerName()) return pp;
-    last.offeredPP = play;
+    last.offeredPP = pp;
     return 0;
 }
 int ResultHandOver::GetMaxPP() const {

@@ -4,7 +4,6 @@
 #include "match/GameActivity.h"
 #include "match/MatchRecord.h"
 #include "match/PlayCounts.h"
-#include "online/PlayerPPSystem.h"
 
 struct BopsterMatchResult;
 
@@ -25,7 +24,7 @@ struct SongFigures : PlayCounts {
     int xCoinTimes = 1;                                     // by the character's skill, and counted in already
     std::vector<GachaItemData> listGachaItemRewards;        // likewise
     int playerPP = 0;                                       // performance points
-    std::optional<PlayerPPData> offeredPP;                  // which he gets once he has a name
+    int offeredPP = 0;                                      // the same of a player who has no name yet
     std::vector<int> openedWeeks;                           // of the story, which clearing one has opened
     std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // of two players on one screen; else none
 };

@@ -26,7 +26,6 @@
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SongUnlock.h"
 #include "online/PlayerPPSystem.h"
-#include "online/board/BoardPosts.h"
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/rewards/RewardSystem.h"
@@ -207,23 +206,19 @@ Routine ZuvoGameResult::ShowFigures() {
         if (!isHurried) SoundEffects::Play("clickText");
     }
 }
-// Points need a name. Whoever has none is asked once, and gets them also if he comes by it later on this screen.
+// Points need a name. Whoever has none is asked once, and sees them also if he comes by it later on this screen.
 Routine ZuvoGameResult::OfferPP() {
     DataTransaction& last = *DataTransaction::Instance();
-    if (!last.offeredPP || last.offeredPP->pp < 1) co_return;
-    PlayerPPData play = *last.offeredPP;
+    if (last.offeredPP < 1) co_return;
     if (!PlayerDataKeys::IsNameAsked()) {
         co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
         PlayerDataKeys::SetNameAsked(true);
-        std::string reason = TextUtility::FillIn(Translated("You have won {0} points! Whose are they?"), {Join(play.pp)});
+        std::string reason = TextUtility::FillIn(Translated("You have won {0} points! Whose are they?"), {Join(last.offeredPP)});
         co_await PlayerNamePopup::AskName(reason);
     }
     co_yield Until([] { return StorageCenter::GetProfileStorage().HasPlayerName(); });
-    last.offeredPP.reset();
-    last.playerPP = play.pp;
-    PlayerPPSystem::Keep(play);
-    AddLine("PP", Join(play.pp), "teal");
-    BoardPosts::Post();
+    last.playerPP = std::exchange(last.offeredPP, 0);
+    AddLine("PP", Join(last.playerPP), "teal");
 }
 Routine ZuvoGameResult::ShowCoins() {
     const DataTransaction& last = *DataTransaction::Instance();

@@ -43,7 +43,7 @@ struct PostSongScoreRequest : PostRowRequest {
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(gameMode)); }
 };
 struct PostPPRequest : PostRowRequest {
-    int maxRank = 0; // how many rows the board keeps
+    int maxRank = 0; // how many rows the answer may have
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(maxRank)); }
 };
 } // namespace
