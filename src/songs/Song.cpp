@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "core/text/TextTranslator.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "songs/Difficulty.h"
@@ -104,6 +105,7 @@ static std::string NoteUpKey(const Song& song, GameMode mode) {
 bool Song::IsNoteUpUnlocked(GameMode mode) const { return GameConfig::IS_LOCK_NOTE_UP < 1 || IsSet(NoteUpKey(*this, mode)); }
 void Song::UnlockNoteUp(GameMode mode) const { Settings::SetInt(NoteUpKey(*this, mode), 1); }
 
+std::string Song::SingerNames() const { return Join(singer, "\n", TranslatedIfKnown(singer)); }
 std::string Song::PackId() const {
     std::size_t end = id.find('_');
     return modId.empty() && end != std::string::npos ? id.substr(0, end) : ModOrWeekId();

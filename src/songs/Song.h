@@ -103,6 +103,7 @@ struct Song {
     DateTime CreatedDate() const; // where none can be read, the first day there is
     bool IsNew() const;
     std::string ModOrWeekId() const { return modId.empty() ? weekId : modId; }
-    std::string PackId() const; // the mod; where the song doesn't say it, the first part of its id may
+    std::string SingerNames() const; // for searches: as the catalogue writes him, and as the player reads him
+    std::string PackId() const;      // the mod; where the song doesn't say it, the first part of its id may
     void LogInfo() const;
 };

@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "songs/EventDataMaster.h"
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 
@@ -94,9 +95,13 @@ SongList SongLists::Search(const SongList& songs, const std::string& text) {
     std::string wanted = TextUtility::RemoveVietnameseAccents(text);
     SongList found;
     std::set<const Song*> taken;
-    for (std::string Song::*field : {&Song::songName, &Song::singer, &Song::id})
+    auto take = [&](auto fact) {
         for (auto& song : songs)
-            if (TextUtility::Contains((*song).*field, wanted) && taken.insert(song.get()).second) found.push_back(song);
+            if (TextUtility::Contains(std::invoke(fact, *song), wanted) && taken.insert(song.get()).second) found.push_back(song);
+    };
+    take(&Song::songName);
+    take(&Song::SingerNames);
+    take(&Song::id);
     return found;
 }
 SongList SongLists::WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks) {

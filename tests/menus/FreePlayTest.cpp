@@ -1,5 +1,6 @@
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/Language.h"
 #include "core/ui/Sheet.h"
 #include "engine/ui/InputField.h"
 #include "menus/HomeTest.h"
@@ -165,6 +166,10 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     EXPECT_EQ(Mods(), "Bodo");
     tabs->searchInputField->SetValue("roofs");
     EXPECT_EQ(Songs() + Mods(), "");
+    Language::SetCurrent(8);
+    tabs->searchInputField->SetValue("ирма");
+    EXPECT_EQ(Songs(), "night-bus-waltz neon-canal power-line-flight") << "as the row has written it";
+    Language::SetCurrent(Language::ENGLISH);
     Follow("+0 back\n+0.5 back"); // the keyboard, then the search
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Songs(), all);

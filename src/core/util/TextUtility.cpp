@@ -65,13 +65,19 @@ static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z'
 
 std::string TextUtility::UpperCase(std::string_view text) {
     std::string upper(text);
-    for (char& c : upper)
-        if (c >= 'a' && c <= 'z') c = char(c - 'a' + 'A');
+    for (std::size_t i = 0, next = 0; i < upper.size(); i = next) {
+        char32_t c = Utf8::Next(upper, next);
+        if (c >= 'a' && c <= 'z') upper[i] = char(c - 'a' + 'A');
+        if (c < U'а' || c > U'ё') continue;
+        c -= c <= U'я' ? U'а' - U'А' : U'ё' - U'Ё'; // two bytes, as before
+        upper[i] = char(0xc0 | c >> 6);
+        upper[i + 1] = char(0x80 | (c & 0x3f));
+    }
     return upper;
 }
 bool TextUtility::IsSame(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
 bool TextUtility::Contains(std::string_view text, std::string_view part) {
-    return part.empty() || !std::ranges::search(text, part, {}, Lower, Lower).empty();
+    return UpperCase(text).find(UpperCase(part)) != std::string::npos;
 }
 
 static bool EachBetweenDots(std::string_view text, bool (*isGood)(std::string_view part)) {

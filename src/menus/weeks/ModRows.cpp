@@ -17,8 +17,8 @@ ModRows::Rows ModRows::OfSongs(const SongList& songs, const std::string& searche
     for (WeekInfo& week : Weeks::List(songs)) {
         bool isFound = std::ranges::any_of(songs, [&](const SongRef& song) {
             auto fits = [&](const std::string& name) { return TextUtility::Contains(name, searched); };
-            return song->week == week.week &&
-                   (fits(song->songName) || fits(song->singer) || fits(song->id) || fits(song->modName) || fits(song->modId));
+            return song->week == week.week && (fits(song->songName) || fits(song->SingerNames()) || fits(song->id) ||
+                                               fits(song->modName) || fits(song->modId));
         });
         if (!isFound) continue;
         week.canExpand = false;

@@ -56,7 +56,7 @@ SongRef MapSelect::SongOf(const std::string& id) const {
 }
 bool MapSelect::Matches(const SelectItem& item, const std::string& search) const {
     SongRef song = SongOf(item.Id());
-    return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->singer, search));
+    return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->SingerNames(), search));
 }
 
 bool MapSelect::IsHere(const SelectItem& item) const {
