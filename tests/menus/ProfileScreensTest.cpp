@@ -28,7 +28,7 @@ protected:
         Question().nameField->SetValue(""); // what is there is replaced
         Input::PutText(name);
         Step(2);
-        Question().SaveName();
+        Follow("tap PlayerNamePopup/Panel/Save");
         Step(30);
     }
     // A JPEG in the folder of pictures.
@@ -50,13 +50,13 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     level->Run(ask());
     Answer("Ab!");
     EXPECT_TRUE(Question().IsActive()) << "too short";
-    Answer("      ");
-    EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
     EXPECT_EQ(answers, "");
     Question().Get<Sheet>()->GoBack();
     Step(30);
     EXPECT_EQ(answers, "no ");
     level->Run(ask());
+    Answer("      ");
+    EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(profile.GetPlayerName(), "Maja the 1st of");
     std::string told;

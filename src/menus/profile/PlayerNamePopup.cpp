@@ -52,8 +52,10 @@ void PlayerNamePopup::SaveName() {
     constexpr std::size_t SHORTEST = 4;
     if (!Get<Sheet>()->IsOpen()) return;
     nameField->SetValue(std::string(Trimmed(nameField->value)));
-    if (nameField->value.size() < SHORTEST)
+    if (nameField->value.size() < SHORTEST) {
+        nameField->Focus(); // he writes on
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
+    }
     Profile().SetPlayerName(nameField->value);
     Get<Sheet>()->Close();
     BoardPosts::Post(); // others see it, too
