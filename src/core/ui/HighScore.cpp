@@ -26,6 +26,7 @@ void HighScore::RefreshInfo(GameMode mode, const std::string& key) {
     id = key;
     if (!textUI) textUI = object->GetBelow<Text>(true);
     std::string number = TextUtility::FormatThousands(score);
-    textUI->text =
-        hasPrefix ? Join(TextTranslator::Instance()->GetCurrentLanguageText("text_3000", "HighScore"), ": ", number) : number;
+    textUI->text = hasPrefix ? Join(TextTranslator::Instance()->GetCurrentLanguageText("text_3000", "HighScore"),
+                                    TranslatedIfKnown(": "), number)
+                             : number;
 }

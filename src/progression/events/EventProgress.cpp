@@ -30,7 +30,7 @@ bool EventProgress::HasRewardToClaim() const {
 void EventProgress::HandleReceiveReward(int week) const {
     if (!CanClaim(week)) return;
     PlayerDataKeys::SetEventRewardReceived(event.eventId, Week(week).weekId, true);
-    std::string reason = Join(Translated(event.eventName), ": ", Translated(Week(week).weekName));
+    std::string reason = Join(Translated(event.eventName), TranslatedIfKnown(": "), Translated(Week(week).weekName));
     RewardSystem::Instance()->Grant(RewardsOf(week), reason);
 }
 void EventProgress::CollectFromPastRounds(const RegularEventManager& events) {

@@ -58,8 +58,8 @@ template <class N> std::string FigureFilter<N>::Description() const {
 template <class N> std::string FigureFilter<N>::Status(const MatchRecord& record, const char* unit) const {
     std::string asked = Sentence();
     if (asked.empty()) asked = Join(label(), " ", GetComparisonSymbol(compareModes), " ", target, unit);
-    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", asked, ": ", record.*figure, unit,
-                "</color>");
+    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", asked, TranslatedIfKnown(": "),
+                record.*figure, unit, "</color>");
 }
 template class FigureFilter<int>;
 template class FigureFilter<float>;

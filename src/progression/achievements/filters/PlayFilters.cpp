@@ -27,8 +27,8 @@ std::string LimitLaneFilter::Description() const {
     return TextUtility::FillIn(Translated("Only press on {0} lanes"), {Join(limitLane)});
 }
 std::string LimitLaneFilter::GetLiveText(const MatchRecord& record) const {
-    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", Description(), ": ",
-                record.CountPressedLanes(), "</color>");
+    return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", Description(),
+                TranslatedIfKnown(": "), record.CountPressedLanes(), "</color>");
 }
 
 bool PlayAtDayOfWeekFilter::Fits(const MatchRecord& record) const {
