@@ -24,6 +24,7 @@
 #include "online/PlayerInfoController.h"
 #include "online/backup/BackupService.h"
 #include "online/client/BackendService.h"
+#include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -132,6 +133,7 @@ void SettingScreen::ClearData() {
     CommonPopup::ins()->Hide();
     Settings::DeleteAll();
     PlayerInfoController::Forget();
+    RewardSystem::Instance()->pendingRewards.clear();
     PlayerDataKeys::isFirstOpenInSession = true;
     PlayerDataKeys::isFreeReplayUsed = PlayerDataKeys::isLoginBonusShown = false;
     SettingController::ApplySetting();
