@@ -45,7 +45,11 @@ void ResultHandOver::KeepCounts() {
 
 void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
-    LevelController::ins->AddScore(battle.Score().points, DataTransaction::Instance()->hasCustomSong);
+    LevelController& level = *LevelController::ins;
+    DataTransaction& last = *DataTransaction::Instance();
+    int best = level.GetHighScore(0, battle.song->id);
+    level.AddScore(battle.Score().points, last.hasCustomSong);
+    last.isNewBest = level.currentScore > best && !last.hasCustomSong;
     BoardPosts::Post();
 }
 

@@ -10,6 +10,7 @@ void DataTransaction::InitDataForTestCase() {
     topPercent = 1;
     ratingFC = "FC";
     ratingLevel = RatingLevel::Good;
+    isNewBest = true;
     coinBonus = 100;
     xCoinTimes = 1;
 

@@ -19,6 +19,7 @@ struct SongFigures : PlayCounts {
     RatingLevel ratingLevel = RatingLevel::None;
     int songScore = 0;          // of a lost song
     bool hasCustomSong = false; // only a part of it was played, or with another song's music
+    bool isNewBest = false;     // more points than ever; in a story those of all songs since it was opened
 
     int coinBonus = 0;                                      // has been paid out
     int xCoinTimes = 1;                                     // by the character's skill, and counted in already

@@ -78,6 +78,18 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
     }
 }
 
+TEST_F(ResultHandOverTest, OnlyMorePointsThanEverAreANewBest) {
+    struct {
+        const char* what;
+        bool isPlayed, isNewBest;
+    } const cases[] = {{"no points", false, false}, {"the first ones", true, true}, {"as many again", true, false}};
+    for (auto& c : cases) {
+        c.isPlayed ? Begin() : Begin(Nobody);
+        PlayToResult();
+        EXPECT_EQ(last.isNewBest, c.isNewBest) << c.what;
+    }
+}
+
 TEST_F(ResultHandOverTest, OnlyAWeekThatIsThePlayersOwnOpensTheNextOne) {
     LevelController& level = *LevelController::ins;
     song = level.GetSong("tin-roof-thunder"); // the last one of its week

@@ -155,10 +155,7 @@ void ZuvoGameResult::ShowOutcome() {
         }
     };
     if (isWon && !level.isBotPlay) SetShown(ratingPicture(), true);
-    SongRef song = level.GetCurrentSong();
-    int score = level.currentScore;
-    bool isBest = song && score > 0 && score >= level.GetHighScore(score, song->id);
-    SetShown(gNewHighScore, isBest && !last.hasCustomSong);
+    SetShown(gNewHighScore, last.isNewBest);
 }
 
 static std::string InWords(const std::string& rating) {
