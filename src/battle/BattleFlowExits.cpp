@@ -11,6 +11,7 @@
 
 bool BattleFlow::Leave() {
     if (std::exchange(isLeft, true)) return false;
+    if (battle.gameState == GameController::GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // also without a look at it
     battle.gameState = GameController::PRE_GAME_OVER;
     countdown.Stop();
     battle.musicController->PauseMusic();

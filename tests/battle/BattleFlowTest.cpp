@@ -72,7 +72,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         random.seed(seed * 7919);
         results->won = results->lost = 0;
         int coins = PlayerDataKeys::GetPlayerCoin();
-        bool mayLose = seed % 2 == 0, isLeftWon = false;
+        bool mayLose = seed % 2 == 0, isLeftWon = false, isLeftLost = false;
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = seed % 5 == 0; // the stage's own scenes
         ASSERT_TRUE(SongRun::Open(song->id, "hard"));
         Engine::Step(0.01); // it is loading still
@@ -88,6 +88,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             if (isCalm && frame % 50 == 0) LetGoOn();
             if (frame == end && !flow.IsDone()) {
                 isLeftWon = game->gameState == GameController::PRE_GAME_OVER;
+                isLeftLost = game->gameState == GameController::GAME_OVER;
                 LeaveSomehow(), LeaveSomehow();
             }
             Engine::Step(1. / 60);
@@ -100,7 +101,8 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         if (!game) {
             left++;
             EXPECT_EQ(Time::scale, 1);
-            EXPECT_EQ(results->won + results->lost, isLeftWon);
+            EXPECT_EQ(results->won, isLeftWon);
+            EXPECT_EQ(results->lost, isLeftLost);
             EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isLeftWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
             EXPECT_EQ(LevelController::ins->currentScore, 0);
             Wait(2); // the menu chooses its own mode of play when it starts

@@ -287,6 +287,16 @@ TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {
     EXPECT_EQ(results->lost, 1);
 }
 
+TEST_F(RevivalTest, ADefeatCountsOnceWhicheverWayLeadsOutOfIt) {
+    for (const char* way : {"GameOver/Again", "GameOver/Home"}) {
+        results->lost = 0;
+        Lose();
+        Tap(way);
+        Wait(60);
+        EXPECT_EQ(results->lost, 1) << way;
+    }
+}
+
 // Whatever is touched, and whatever comes in between: a defeat leads back into the song, to one result, or out.
 TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
     int on = 0, lost = 0, left = 0;
