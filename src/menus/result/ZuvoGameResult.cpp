@@ -114,6 +114,10 @@ void ZuvoGameResult::WriteScore() {
     SongRef song = level.GetCurrentSong();
     if (txtSongName && song) txtSongName->text = TranslatedIfKnown(song->singer) + " - " + song->songName;
     if (!txtScore) return;
+    if (!level.IsPlayScored()) {
+        txtScore->text = Translated(level.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY");
+        return;
+    }
     std::string score = Join(level.currentScore);
     std::string zeros(std::max<std::size_t>(10, score.size()) - score.size(), '0');
     txtScore->text = Join("<color=#6d5aa8>", zeros, "</color>", score);
@@ -181,11 +185,7 @@ Routine ZuvoGameResult::ShowFigures() {
         const char* colour = "softText";
     };
     std::vector<Line> lines;
-    if (!level.IsPlayCounted())
-        lines.push_back({Translated(level.IsPracticeMode() ? "PRACTICE MODE"
-                                    : level.isBotPlay      ? "BOT PLAY"
-                                                           : "PART OF THE SONG"),
-                         ""});
+    if (level.IsPlayScored() && !level.IsPlayCounted()) lines.push_back({Translated("PART OF THE SONG"), ""});
     lines.insert(lines.end(), {{Translated("TOTAL NOTES"), Join(last.TotalNote())},
                                {Translated("PERFECT"), Join(last.perfectCount), "moon"},
                                {Translated("GOOD!"), Join(last.goodCount), "teal"},
