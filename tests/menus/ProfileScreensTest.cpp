@@ -118,13 +118,17 @@ TEST_F(ProfileScreensTest, AnotherPlayersFiguresComeOnceTheyCanBeHad) {
     EXPECT_TRUE(shown.offline->IsActive());
     EXPECT_EQ(shown.totalPPTxt->text, "???");
 
+    HttpRequest::builtIn = [](const BuiltInRequest&) { return BuiltInAnswer{401}; };
+    Step(6 * 60);
+    EXPECT_TRUE(shown.refused->IsActive() && !shown.offline->IsActive());
+
     std::atomic<int> asked = 0;
     HttpRequest::builtIn = [&asked](const BuiltInRequest&) {
         asked++;
         return BuiltInAnswer{200, R"({ "board": [{ "playerId": "TotalPP_", "score": 520 }] })"};
     };
     Step(6 * 60);
-    EXPECT_FALSE(shown.offline->IsActive());
+    EXPECT_FALSE(shown.refused->IsActive() || shown.offline->IsActive());
     EXPECT_EQ(shown.totalPPTxt->text, "520");
     EXPECT_EQ(shown.maxPPOfSongTxt->text, "???");
     shown.Get<Sheet>()->Close();

@@ -1,5 +1,4 @@
 #include "menus/profile/PlayerStatisticsUI.h"
-#include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Log.h"
@@ -17,7 +16,7 @@ static const std::string UNKNOWN = "???";
 
 void PlayerStatisticsUI::Describe(Fields& fields) {
     fields(FIELD(playerNameTxt))(FIELD(playerAvatarImg))(FIELD(totalPPTxt))(FIELD(maxPPOfSongTxt))(FIELD(favoriteSongTxt))(
-        FIELD(maxPPOfSongDisc))(FIELD(favoriteSongDisc))(FIELD(busy))(FIELD(offline));
+        FIELD(maxPPOfSongDisc))(FIELD(favoriteSongDisc))(FIELD(busy))(FIELD(offline))(FIELD(refused));
 }
 
 void PlayerStatisticsUI::Open(const std::string& player, const std::string& name, const std::string& avatarId) {
@@ -35,8 +34,7 @@ void PlayerStatisticsUI::Open(const std::string& player, const std::string& name
 }
 void PlayerStatisticsUI::OnEnabled() {
     StopRoutines();
-    SetShown(busy, false);
-    SetShown(offline, false);
+    for (auto& news : {busy, offline, refused}) SetShown(news, false);
     if (player.empty() || player == Device::Id())
         ShowSummary(PlayerStatisticsSummary::Own());
     else if (!isLoaded)
@@ -44,15 +42,14 @@ void PlayerStatisticsUI::OnEnabled() {
 }
 Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {
     constexpr double PAUSE = 5; // seconds until it tries again
-    while (!isLoaded) {
-        SetShown(busy, !offline->IsActive());
+    for (bool isFirst = true; !isLoaded; isFirst = false) {
+        SetShown(busy, isFirst);
         auto table = co_await PlayerInfoService::GetPlayerInfoTable(wanted);
         isLoaded = table.has_value();
         if (table) ShowSummary(PlayerStatisticsSummary(table->board));
         SetShown(busy, false);
-        SetShown(offline, !isLoaded);
-        offline->Find("Icon")->SetActive(!BackendService::isRefused);
-        offline->Find("Label")->Get<Text>()->text = Translated(BackendService::isRefused ? "Wrong tokens" : "No connection");
+        SetShown(offline, !isLoaded && !BackendService::isRefused);
+        SetShown(refused, !isLoaded && BackendService::isRefused);
         if (!isLoaded) co_yield RealSeconds(PAUSE);
     }
 }

@@ -19,7 +19,7 @@ public:
     Ref<PlayerFace> playerAvatarImg;
     Ref<Text> totalPPTxt, maxPPOfSongTxt, favoriteSongTxt;
     Ref<Image> maxPPOfSongDisc, favoriteSongDisc;
-    Ref<SceneObject> busy, offline; // the backend is being asked; it can't be reached
+    Ref<SceneObject> busy, offline, refused; // as on boards
 
     static void Open(const std::string& player, const std::string& name, const std::string& avatarId);
 

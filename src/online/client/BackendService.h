@@ -25,7 +25,7 @@ struct BackendService {
     const char *function, *token; // such as "/leaderboard"; the name of its secret
 
     static bool IsSwitchedOn();           // else nothing is asked of it at all, and whoever would wait for it says so
-    inline static bool isRefused = false; // the last answer: it is there, but our token is none of its own
+    inline static bool isRefused = false; // the answer that has just come: our token is none of its own
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 
