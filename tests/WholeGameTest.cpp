@@ -83,8 +83,8 @@ int PresentsTaken() { // of the login calendar, and of events
 }
 
 struct WinCounter : Component {
-    inline static int payments; // what is due for them; the last song of a week pays for the week too
-    void OnWon(const FinishedSongActivity&) { payments += LevelController::ins->IsClearWeek() ? 2 : 1; }
+    inline static int payments; // what is due for them
+    void OnWon(const FinishedSongActivity&) { payments++; }
     void OnAchievement() { payments++; }
 };
 COMPONENT(WinCounter, Component);
@@ -358,19 +358,6 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
         if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
         if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, before);
     }
-}
-
-// The coins for it come with the way on, whichever that is.
-TEST_F(WholeGameTest, WhoClosesTheGameAfterTheLastSongOfAWeekIsPaidForIt) {
-    LevelController& level = *LevelController::ins;
-    level.currentWeek = level.GetSong("tin-roof-thunder")->week;
-    level.StartGame(GameMode::StoryMode, "tin-roof-thunder");
-    Scenes::Load("GameResult");
-    Step(2);
-    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level.GetCoinBonusWhenClearWeek();
-    ASSERT_GT(pay, 0);
-    Restart();
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
 }
 
 // ---- the ways to a song, and back

@@ -54,8 +54,6 @@ public:
     void NextLevel();
     void DebugNextGame(int place); // the song there in the list
     void GoToHome();               // to the menu from which the song was chosen
-    void OnBtnNextClick();
-    void OnBtnClearWeekClick();
 
 private:
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };

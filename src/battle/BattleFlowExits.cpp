@@ -36,12 +36,6 @@ void BattleFlow::NextLevel() {
 void BattleFlow::DebugNextGame(int place) {
     if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));
 }
-void BattleFlow::OnBtnNextClick() { LevelController::ins->IsClearWeek() ? OnBtnClearWeekClick() : NextLevel(); }
-void BattleFlow::OnBtnClearWeekClick() {
-    if (isLeft) return;
-    LevelController::ins->ClearWeek();
-    NextLevel();
-}
 
 // ---- to a menu
 void BattleFlow::GoToHome() {

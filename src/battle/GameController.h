@@ -147,8 +147,8 @@ public:
 
     // ---- for the scene's buttons and clips
     void SetSlowMotionInTime(int seconds) { flow.SetSlowMotionInTime(seconds); }
-    void OnBtnNextClick() { flow.OnBtnNextClick(); }
-    void OnBtnClearWeekClick() { flow.OnBtnClearWeekClick(); }
+    void OnBtnNextClick() { flow.NextLevel(); }
+    void OnBtnClearWeekClick() { flow.NextLevel(); }
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);

@@ -67,7 +67,7 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
     last.gameResult = result;
     SaveRating(isWin);
     GrantCoinBonus(isWin);
-    ClearWeek(isWin);
+    if (isWin) ClearWeek();
     last.playerPP = SubmitPlayPP(isWin);
     if (isWin) RecordFinishedGame(), LogSongScoreEvent();
     if (result == GameResult::LOSE) RecordLostGame();
@@ -126,12 +126,15 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
     }
 }
 
-// With its last song a week is cleared, and opens the next ones, however the player leaves from here.
-void ResultHandOver::ClearWeek(bool isWin) {
+// With its last song a week is cleared: it pays, and opens the next ones, however the player leaves from here.
+void ResultHandOver::ClearWeek() {
     LevelController& level = *LevelController::ins;
-    std::vector<int>& opened = DataTransaction::Instance()->openedWeeks;
-    if (isWin && level.IsClearWeek() && !level.isTryWeek) opened = level.PassWeek(battle.song->week, level.gameMode);
-    if (isWin) level.PassEventWeek();
+    DataTransaction& last = *DataTransaction::Instance();
+    if (level.IsClearWeek()) {
+        last.weekBonus = level.ClearWeek();
+        if (!level.isTryWeek) last.openedWeeks = level.PassWeek(battle.song->week, level.gameMode);
+    }
+    level.PassEventWeek();
 }
 
 int ResultHandOver::SubmitPlayPP(bool isWin) {

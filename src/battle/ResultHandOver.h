@@ -33,7 +33,7 @@ private:
     void SaveRating(bool isWin);
     void GrantCoinBonus(bool isWin);
     void GrantGachaItems(bool isWin);
-    void ClearWeek(bool isWin);
+    void ClearWeek();
     int SubmitPlayPP(bool isWin); // gives the points
     int GetMaxPP() const;
     float GetHellSpeedRate() const;

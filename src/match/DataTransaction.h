@@ -23,6 +23,7 @@ struct SongFigures : PlayCounts {
 
     int coinBonus = 0;                                      // has been paid out
     int xCoinTimes = 1;                                     // by the character's skill, and counted in already
+    int weekBonus = 0;                                      // coins for the week that the song has cleared; paid out, too
     std::vector<GachaItemData> listGachaItemRewards;        // likewise
     int playerPP = 0;                                       // performance points
     int offeredPP = 0;                                      // the same of a player who has no name yet

@@ -154,7 +154,7 @@ public:
     SongRef PreviousSong();
     SongRef ReplaySong(int lostScore); // what the lost play had added is taken back
     bool IsClearWeek() const;          // the selected song is its week's last
-    void ClearWeek();                  // pays for it
+    int ClearWeek();                   // pays for it, and says how much
     int GetCoinBonusWhenClearWeek() const;
     bool CanUnlockSong() const; // by playing it in the story
     SongList GetListSongRecommend(const SongRef& song) const;

@@ -82,10 +82,11 @@ SongList LevelController::GetListSongRecommend(const SongRef& song) const {
 }
 
 // ---- a cleared week
-void LevelController::ClearWeek() {
-    weekScore = 0;
-    lastScoreWeek = -1;
-    PlayerDataKeys::AddPlayerCoin(GetCoinBonusWhenClearWeek());
+int LevelController::ClearWeek() {
+    lastScoreWeek = -1; // its next song begins a new score
+    int coins = GetCoinBonusWhenClearWeek();
+    PlayerDataKeys::AddPlayerCoin(coins);
+    return coins;
 }
 static int UsualBonus(DifficultMode difficulty) {
     switch (difficulty) {

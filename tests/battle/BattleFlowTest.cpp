@@ -364,18 +364,15 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
     EXPECT_EQ(go(&BattleFlow::NextLevel), next);
     EXPECT_EQ(go(&BattleFlow::PreviousLevel), song->id);
 
-    // The last song of a story week pays for the week, and opens the next one.
+    // The last song of a story week leads into the next one.
     GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 1;
     SongList week = level.GetWeekSong(song->week);
     level.StartGame(GameMode::StoryMode, week.back()->id);
     Scenes::Load("Game");
     Wait(30);
-    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level.GetCoinBonusWhenClearWeek();
-    ASSERT_GT(pay, 0);
     next = level.GetNextSong()->id;
     ASSERT_FALSE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
-    EXPECT_EQ(go(&BattleFlow::OnBtnNextClick), next);
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, pay);
+    EXPECT_EQ(go(&BattleFlow::NextLevel), next);
     EXPECT_TRUE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
 }
 

@@ -90,18 +90,22 @@ TEST_F(ResultHandOverTest, OnlyMorePointsThanEverAreANewBest) {
     }
 }
 
-TEST_F(ResultHandOverTest, OnlyAWeekThatIsThePlayersOwnOpensTheNextOne) {
+TEST_F(ResultHandOverTest, AClearedWeekPaysWithItsLastNoteAndOpensTheNextOneIfItIsThePlayersOwn) {
     LevelController& level = *LevelController::ins;
     song = level.GetSong("tin-roof-thunder"); // the last one of its week
     song->startTime = 20;
     song->endTime = 36;
     for (bool isTry : {true, false}) {
         GameController::makeTouchSource = Bot();
+        level.currentWeek = song->week;
         level.StartGame(GameMode::StoryMode, song->id, isTry);
+        int coins = PlayerDataKeys::GetPlayerCoin();
         Scenes::Load("Game");
         Wait(100);
         Game().SkipAnimationOld(); // the conversation before it, and the one after it
         Play();
+        EXPECT_GT(last.weekBonus, 0);
+        EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + last.coinBonus + last.weekBonus);
         Wait(100);
         Game().SkipAnimationOld();
         PlayToResult();

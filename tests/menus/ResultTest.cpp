@@ -335,19 +335,23 @@ TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {
     EXPECT_EQ(level->GetCurrentSong(), next);
 }
 
-TEST_F(ResultTest, TheLastSongOfAWeekPaysForItOnceAndLeadsIntoTheNextWeek) {
+TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
     level->GetSong("night-bus-waltz")->unlockType = UnlockType::BY_COIN; // in free play
     Open("tin-roof-thunder", 1, GameMode::StoryMode);
     ASSERT_TRUE(level->IsClearWeek());
-    int coins = PlayerDataKeys::GetPlayerCoin(), bonus = level->GetCoinBonusWhenClearWeek();
-    ASSERT_GT(bonus, 0);
+    int coins = PlayerDataKeys::GetPlayerCoin();
+    DataTransaction::Instance()->weekBonus = 30; // has been paid
     TouchAnywhere();
     Step(30);
     Press(Panel().btnNext);
     Step(2);
+    SceneObject& feast = *Scenes::FindObject("WeekClear");
+    EXPECT_EQ(TextOf(feast, "Counter/Coins"), Join(coins - 30)) << "the coins are still to fly there";
+    TouchAnywhere();
+    Step(200);
+    EXPECT_EQ(TextOf(feast, "Counter/Coins"), Join(coins));
     for (int press = 0; press < 3; press++) Press(NextAfterWeek());
     EXPECT_EQ(WaitForScene(), "Game");
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + bonus);
     EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
     EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
 }

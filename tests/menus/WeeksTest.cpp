@@ -175,7 +175,7 @@ TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     EXPECT_TRUE(Page().IsActive());
 }
 
-// The week is his with the last note of its last song; the coins come with the way on.
+// The week is his with the last note of its last song.
 TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     auto isCleared = [&] {
         return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "tutorial") && level->IsWeekUnlocked(GameMode::StoryMode, 1);
@@ -192,27 +192,12 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     EXPECT_EQ(Scenes::FindObject("Owl")->Get<Animator>()->State(), "Hey") << "beaten, and in the band";
     Follow(R"(
         tap Result/Next
-        wait WeekClear/Next)");
-    int coins = PlayerDataKeys::GetPlayerCoin(), pay = level->GetCoinBonusWhenClearWeek();
-    ASSERT_GT(pay, 0);
-    Follow(R"(
         tap WeekClear/Next
         wait Pause)");
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
     EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay");
     Follow(R"(
         tap Pause
         tap PauseMenu/Home
         wait StoryMode/Play)");
     EXPECT_EQ(Title(), "BODO");
-
-    Follow(R"(
-        tap "Ulla"
-        tap StoryMode/Play
-        tap "Skip")");
-    GameConfig::AUTO_PLAY = true;
-    Follow("wait Result/Song");
-    coins = PlayerDataKeys::GetPlayerCoin();
-    Open("ModeSelect5"); // as a song in the ranking does
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + pay);
 }

@@ -220,12 +220,15 @@ TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
     level->StartGame(StoryMode, "b");
     level->AddScore(5, false);
     level->gameDifficultMode = DifficultMode::hard;
-    int coins = Keys::GetPlayerCoin();
-    level->ClearWeek();
-    EXPECT_EQ(Keys::GetPlayerCoin(), coins + 7 + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD);
-    EXPECT_EQ(level->weekScore, 0);
+    int coins = Keys::GetPlayerCoin(), pay = 7 + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
+    EXPECT_EQ(level->ClearWeek(), pay);
+    EXPECT_EQ(Keys::GetPlayerCoin(), coins + pay);
+    EXPECT_EQ(level->weekScore, 5) << "the feast shows it";
+    level->ReplaySong(0);
+    level->AddScore(3, false);
+    EXPECT_EQ(level->weekScore, 3);
     GameConfig::IS_COIN_SYSTEM_ENABLED = 0;
-    EXPECT_EQ(level->GetCoinBonusWhenClearWeek(), 0);
+    EXPECT_EQ(level->ClearWeek(), 0);
 }
 
 // ---- lists

@@ -35,17 +35,8 @@ void GameResultSceneController::Start() {
     gGameResult->SetActive(true);
 }
 
-// The last song of a story week pays for all of it, whichever way leads on: one of these, or a song in the ranking.
-static bool IsWeekCleared() { return DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek(); }
-static void PayForWeek() {
-    if (IsWeekCleared()) LevelController::ins->ClearWeek();
-}
-void GameResultSceneController::OnDestroyed() {
-    if (!isLeft) PayForWeek();
-}
 bool GameResultSceneController::Leave() {
     if (std::exchange(isLeft, true)) return false;
-    PayForWeek();
     AudioManager2::Instance()->StopBGM();
     return true;
 }
@@ -59,7 +50,8 @@ static bool IsFestive() {
     return GameConfig::EVENT_XMAS > 0 && LevelController::ins->currentWeek >= 1 && Prize::IsAnyLeft(singer);
 }
 bool GameResultSceneController::ShowWeekClearScreen() {
-    if (isLeft || !gWeekClear || gWeekClear->IsActive() || !IsWeekCleared()) return false;
+    bool isWeekCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
+    if (isLeft || !gWeekClear || gWeekClear->IsActive() || !isWeekCleared) return false;
     SetShown(gWeekClearXmas, IsFestive());
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);

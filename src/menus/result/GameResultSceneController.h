@@ -33,7 +33,6 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // none: it isn't offered

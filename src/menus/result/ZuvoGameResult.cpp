@@ -85,7 +85,8 @@ void ZuvoGameResult::Start() {
     if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
     HangPoster();
     SetupResult();
-    if (coinAnimationController) coinAnimationController->Announce(DataTransaction::Instance()->coinBonus);
+    const DataTransaction& last = *DataTransaction::Instance();
+    if (coinAnimationController) coinAnimationController->Announce(last.coinBonus + last.weekBonus); // that one comes with the feast
     Run(ShowResultRoutine());
 }
 

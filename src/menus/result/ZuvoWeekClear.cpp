@@ -22,7 +22,10 @@ void ZuvoWeekClear::Describe(Fields& fields) {
         FIELD(coinAnimationController));
     fields.Command("OnBtnNextClick", &ZuvoWeekClear::OnBtnNextClick).Command("OnBtnHomeClick", &ZuvoWeekClear::OnBtnHomeClick);
 }
-void ZuvoWeekClear::Start() { Run(ShowResultRoutine()); }
+void ZuvoWeekClear::Start() {
+    coinAnimationController->Announce(DataTransaction::Instance()->weekBonus);
+    Run(ShowResultRoutine());
+}
 
 // ---- the show
 static std::string ScoreLine(const LevelController& level, const Song& song) {
@@ -60,10 +63,11 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     isResultShown = true;
 }
 void ZuvoWeekClear::ShowCoins() {
-    int bonus = LevelController::ins->GetCoinBonusWhenClearWeek();
+    int bonus = DataTransaction::Instance()->weekBonus;
     if (bonus < 1) return;
     coinRewardInfo->object->SetActive(true);
     coinRewardInfo->SetInfo(bonus, 1);
+    coinAnimationController->PlayAnimation(bonus);
     coinRewardInfo->OnBoostCoinCallback.Add(this, [this] {
         coinAnimationController->Announce(coinRewardInfo->numCoinBoosted);
         coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted);

@@ -6,8 +6,8 @@ class CoinRewardInfo;
 class Text;
 class WeekProgressionUI;
 
-// The feast after the last song of a story week: how it went, what it is worth, and which week it opens. That it is cleared has
-// been stored with the song's result; its coins come with the way on.
+// The feast after the last song of a story week: how it went, what it has paid, and which week it opens. All of that has been
+// stored with the song's result.
 class ZuvoWeekClear : public HurriedShow {
 public:
     Ref<Text> txtResult;          // the week, and its score
