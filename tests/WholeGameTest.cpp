@@ -191,7 +191,7 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
     SongRef played = level.GetCurrentSong(), next = level.GetNextSong();
     int score = level.currentScore, coins = PlayerDataKeys::GetPlayerCoin();
     EXPECT_NE(played->id, level.listSong[0]->id) << "the list had been moved";
-    EXPECT_EQ(level.gameDifficultMode, DifficultMode::hard);
+    EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hard);
     EXPECT_GT(score, 0);
     EXPECT_EQ(coins, GameConfig::DEFAULT_PLAYER_COIN + DataTransaction::Instance()->coinBonus + CoinsOfAchievements());
     Follow(R"(
@@ -437,7 +437,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         Tap(*row.object->Find("Open/Play"));
         Follow("wait Pause");
         EXPECT_EQ(level.GetCurrentSong()->id, song);
-        EXPECT_EQ(level.gameMode, wanted);
+        EXPECT_EQ(level.gameMode(), wanted);
         EXPECT_EQ(level.isSwapCharacter, isSwapped);
 
         int door = below(next ? 3 : 2);
@@ -445,14 +445,14 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         if (door == 2) {
             Follow("tap Result/Next\nwait Pause");
             EXPECT_EQ(level.GetCurrentSong(), next);
-            EXPECT_EQ(level.gameMode, wanted);
+            EXPECT_EQ(level.gameMode(), wanted);
             EXPECT_FALSE(level.isSwapCharacter);
         }
         Follow(door == 1 ? "tap Result/Home" : "tap Pause\ntap PauseMenu/Home");
         Follow("wait FreePlay/Songs");
         SeeWhatIsGiven();
-        EXPECT_EQ(level.listMode, mode);
-        EXPECT_EQ(level.gameMode, mode);
+        EXPECT_EQ(level.listMode(), mode);
+        EXPECT_EQ(level.gameMode(), mode);
         EXPECT_FALSE(level.isSwapCharacter);
         EXPECT_GE(PlayerDataKeys::GetPlayerCoin(), coins);
         coins = PlayerDataKeys::GetPlayerCoin();

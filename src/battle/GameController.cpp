@@ -221,7 +221,7 @@ void GameController::ResumeTutorial() {
 
 // ---- how fast the notes come
 float GameController::GetStartSpeed() const {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
     float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
     speed *= ActiveBoostState::GetSpeedMultiplier();
     return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
@@ -231,7 +231,7 @@ void GameController::resetSpeed() {
     CalculateOffsetSortingOrderForEachNote(musicController->levelData.boxes, clock.boxSpeed);
     GameLog::Log("resetSpeed :: ", clock.boxSpeed, " - timeMoving :: ", clock.TimeMoving(),
                  " - distanceMoving :: ", clock.distanceMoving,
-                 "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode));
+                 "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()));
 }
 void GameController::ChangeSpeed(float speed) {
     if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());

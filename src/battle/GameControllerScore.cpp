@@ -48,7 +48,7 @@ void GameController::updateScore(int points, int side) {
 
 // ---- what it pays
 int GameController::CalculateCoinBonus() const {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
     int own = song->GetCoinBonus(difficulty);
     return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
 }

@@ -32,7 +32,7 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
     bool hasChart =
         levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
-                       {level.gameDifficultMode, level.gameMode, level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
+                       {level.gameDifficultMode(), level.gameMode(), level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;

@@ -22,7 +22,7 @@ void ResultHandOver::CreateMatchRecord() {
     record->SongId = battle.song->id;
     record->Week = battle.song->week;
     record->WeekId = battle.song->weekId;
-    record->Difficulty = level.gameDifficultMode;
+    record->Difficulty = level.gameDifficultMode();
     battle.matchRecord = record;
     isScoreAdded = isPrepared = false;
     DataTransaction& last = *DataTransaction::Instance();
@@ -77,7 +77,7 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
 void ResultHandOver::FillMatchRecord(bool isWin) {
     const LevelController& level = *LevelController::ins;
     MatchRecord& record = *battle.matchRecord;
-    record.AssignGameMode(level.gameMode);
+    record.AssignGameMode(level.gameMode());
     record.IsClearWeek = level.IsClearWeek();
     record.IsTryWeek = level.isTryWeek;
     record.IsTimingJudged = battle.rules.isTimingJudged;
@@ -94,12 +94,12 @@ void ResultHandOver::SaveRating(bool isWin) {
     const std::string& song = battle.song->id;
     last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
     if (!battle.rules.isRated || !level.IsPlayCounted()) return;
-    int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode, level.GetRecordMode());
-    if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode, int(last.ratingLevel), level.GetRecordMode())) return;
+    int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode(), level.GetRecordMode());
+    if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode(), int(last.ratingLevel), level.GetRecordMode())) return;
     if (last.hasCustomSong) return;
     last.ratingLevelFreePlay = last.ratingLevel;
     last.ratingLevelFreeplayBefore = RatingLevel(before);
-    last.difficultModeFreePlay = level.gameDifficultMode;
+    last.difficultModeFreePlay = level.gameDifficultMode();
     last.songIdNewRatingFreePlay = song;
 }
 
@@ -132,7 +132,7 @@ void ResultHandOver::ClearWeek() {
     DataTransaction& last = *DataTransaction::Instance();
     if (level.IsClearWeek()) {
         last.weekBonus = level.ClearWeek();
-        if (!level.isTryWeek) last.openedWeeks = level.PassWeek(battle.song->week, level.gameMode);
+        if (!level.isTryWeek) last.openedWeeks = level.PassWeek(battle.song->week, level.gameMode());
     }
     level.PassEventWeek();
 }
@@ -142,10 +142,10 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
     if (!isWin || !level.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
-        !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(level.gameMode) ||
+        !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(level.gameMode()) ||
         last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
         return 0;
-    DifficultMode difficulty = level.gameDifficultMode;
+    DifficultMode difficulty = level.gameDifficultMode();
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
     int combo = battle.Score().longestCombo;
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
@@ -186,7 +186,7 @@ void ResultHandOver::RecordProgress() {
 
 static std::string NameInEvents() {
     const LevelController& level = *LevelController::ins;
-    return Join(NameOf(level.gameMode), "_song_index_", level.currentSongId);
+    return Join(NameOf(level.gameMode()), "_song_index_", level.currentSongId);
 }
 void ResultHandOver::LogSongStartEvent() const { SongEvents::LogSongStart(NameInEvents()); }
 void ResultHandOver::LogSongScoreEvent() const { SongEvents::LogSongComplete(NameInEvents(), battle.Score().points); }

@@ -142,10 +142,11 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     Ref<LevelController> level = LevelController::ins;
     if (isLoadingScene) co_return;
     isLoadingScene = launch.isChangeSceneAfterLoaded;
+    level->timeStartLoadGame = Time::real;
     co_await GoBehindLoading(SceneLoading::StageOf(song.songName));
 
-    bool isAsked = launch.gameMode == GameMode::Challenge || launch.gameMode == GameMode::EventMode;
-    level->ChooseDifficulty(launch.difficulty, isAsked);
+    level->Choose(launch.choices);
+    level->ChooseDifficulty(level->gameDifficultMode(), true); // also if another one is configured meanwhile
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
     if (map.IsRunning()) co_yield map;
@@ -156,13 +157,10 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     }
     GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - level->timeStartLoadGame);
 
-    if (launch.isContinueGame) {
-        level->ContinueGame(launch.gameMode, song.id, launch.isTryWeek);
-    } else {
-        level->ResetCustomSong(); // it was meant for the song before
-        level->isSwapCharacter = false;
-        level->StartGame(launch.gameMode, song.id, launch.isTryWeek);
-    }
+    if (launch.isContinueGame)
+        level->ContinueGame(level->gameMode(), song.id, launch.isTryWeek);
+    else
+        level->StartGame(level->gameMode(), song.id, launch.isTryWeek);
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
     if (!launch.isChangeSceneAfterLoaded) co_return;
 

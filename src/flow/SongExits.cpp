@@ -30,12 +30,13 @@ void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
-    SongLaunch launch{.song = song, .gameMode = level.GetOpenMode(*song), .isShowShortAds = true};
-    if (level.gameMode == GameMode::EventMode) launch.difficulty = level.gameDifficultMode; // it asks for that
+    GameMode mode = level.GetOpenMode(*song);
+    SongLaunch launch{.song = song, .choices = {.mode = mode}, .isShowShortAds = true};
+    if (level.gameMode() == GameMode::EventMode) launch.choices.difficulty = level.gameDifficultMode(); // it asks for that
     launch.isContinueGame = level.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
     if (level.CanUnlockSong())
-        for (GameMode mode : {launch.gameMode, GameMode::FreePlay}) PlayerDataKeys::SetSongUnlocked(mode, song->id, true);
+        for (GameMode list : {mode, GameMode::FreePlay}) PlayerDataKeys::SetSongUnlocked(list, song->id, true);
     from.Run(from.LoadSongGameScene(launch));
 }
 

@@ -6,8 +6,7 @@ struct SongLaunch {
     using Callback = std::function<void()>;
 
     SongRef song;
-    GameMode gameMode = LevelController::ins->gameMode;
-    DifficultMode difficulty = LevelController::ins->OwnDifficulty();
+    PlayChoices choices{};
     bool isTryWeek = false;
     bool isContinueGame = false;             // with the scores of the run
     bool isChangeSceneAfterLoaded = true;    // else the caller does it

@@ -39,14 +39,14 @@ void LevelController::Wake() {
     if (ins) return object->Destroy(); // a scene has brought another one
     ins = this;
     Scenes::Keep(object);
-    ObjectEnableByGameModeCondition::currentGameMode = [] { return ins ? ins->gameMode : GameMode::FreePlay; };
+    ObjectEnableByGameModeCondition::currentGameMode = [] { return ins ? ins->gameMode() : GameMode::FreePlay; };
     LoadCatalogues();
     PrepareListSong();
-    gameDifficultMode = DefaultDifficulty();
+    ownDifficulty = DefaultDifficulty();
     ConvertHighScoreOldToNew();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &LevelController::OnRemoteConfigLoaded);
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
-        if (SceneNames::IsMenu(scene)) EndPlay();
+        if (SceneNames::IsMenu(scene)) Choose({});
     });
     Console::Add("ChangeLevel", "Play the song at this place of the list", [](int place) { ins->ChangeLevel(place); });
     Console::Add("NextLevel", "Play the next song of the list", [] { ins->ChangeLevel(ins->currentSongId + 1); });
@@ -55,28 +55,20 @@ void LevelController::Wake() {
 }
 void LevelController::OnRemoteConfigLoaded() {
     PrepareListSong();
-    if (!needUpdateListSong && !isDifficultyChosen) gameDifficultMode = DefaultDifficulty();
+    if (!needUpdateListSong && !isDifficultyChosen) ownDifficulty = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
 }
 void LevelController::StartAllOver() {
     isDifficultyChosen = false;
-    ownDifficulty.reset();
-    gameDifficultMode = DefaultDifficulty();
+    ownDifficulty = DefaultDifficulty();
     shownWeeks.clear();
     PrepareListSong();
 }
-void LevelController::EndPlay() {
-    gameMode = listMode;
-    ResetCustomSong();
-    isSwapCharacter = false;
-    if (ownDifficulty) ChooseDifficulty(*ownDifficulty);
-}
-void LevelController::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
-    if (!isForSong)
-        ownDifficulty.reset();
-    else if (!ownDifficulty)
-        ownDifficulty = gameDifficultMode;
-    gameDifficultMode = difficulty;
+void LevelController::Choose(const PlayChoices& choices) { static_cast<PlayChoices&>(*this) = choices; }
+void LevelController::ChooseDifficulty(DifficultMode chosen, bool isForSong) {
+    difficulty = chosen;
+    if (isForSong) return;
+    ownDifficulty = chosen;
     isDifficultyChosen = true;
 }
 
@@ -145,9 +137,9 @@ void LevelController::PrepareListSong() {
     GameLog::Log("Prepare list song done  new songs ", newest.size());
 }
 
-void LevelController::SetGameMode(GameMode mode) {
-    gameMode = mode;
-    if (std::exchange(listMode, mode) != mode) UpdateListSong();
+void LevelController::SetGameMode(GameMode list) {
+    mode.reset();
+    if (std::exchange(modeOfList, list) != list) UpdateListSong();
 }
 void LevelController::UpdateListSong() {
     bool isOutdated = needUpdateListSong || eventWeeks != eventService.GetActiveEventWeekIds();
@@ -158,15 +150,15 @@ void LevelController::UpdateListSong() {
 }
 void LevelController::MakeListSong() {
     SongRef selected = GetCurrentSong();
-    if (listMode == GameMode::CharacterTest)
+    if (modeOfList == GameMode::CharacterTest)
         listSong = songDataCharacterTest ? songDataCharacterTest->listSong : SongList();
-    else if (listMode != GameMode::EventMode)
-        listSong = SongLists::OfMode(listAllSong, listMode, eventWeeks);
+    else if (modeOfList != GameMode::EventMode)
+        listSong = SongLists::OfMode(listAllSong, modeOfList, eventWeeks);
     else if (eventService.currentEvent)
         listSong = SongLists::OfEvent(listAllSong, *eventService.currentEvent);
     currentSongId = 0;
     if (selected) Select(selected->id, selected->week);
-    if (songData) UpdateWeeks(SongLists::OfMode(listAllSong, listMode, eventWeeks));
+    if (songData) UpdateWeeks(SongLists::OfMode(listAllSong, modeOfList, eventWeeks));
 }
 bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
     return needUpdateListSong && SceneNames::IsMenu(scene);
@@ -219,7 +211,7 @@ int LevelController::GetCurrentSongIndex(const std::string& part) const {
     return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
 }
 bool LevelController::Select(const std::string& id, int week) {
-    bool isEvent = listMode == GameMode::EventMode; // which can have a song in several weeks
+    bool isEvent = modeOfList == GameMode::EventMode; // which can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
     if (place < 0) return false;
     currentSongId = place;
@@ -237,12 +229,10 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
     isTryWeek = isTry;
     numRevival = 0;
     isReplay = false;
-    PlayMode::Of(listMode).PlaysAlso(mode) ? void(gameMode = mode) : SetGameMode(mode);
+    PlayMode::Of(modeOfList).PlaysAlso(mode) ? PlayAs(mode) : SetGameMode(mode);
     std::string wanted = id;
-    if (IsStoryMode() || mode == GameMode::EventMode) {
-        if (SongList week = GetWeekSong(currentWeek); id.empty() && !week.empty()) wanted = week[0]->id;
-        isSwapCharacter = false;
-    }
+    if (id.empty() && (IsStoryMode() || mode == GameMode::EventMode))
+        if (SongList week = GetWeekSong(currentWeek); !week.empty()) wanted = week[0]->id;
     if (!Select(wanted, currentWeek)) {
         currentSongId = 0;
         unlisted = GetSong(wanted);
@@ -250,14 +240,10 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
     }
     if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;
 }
-void LevelController::ResetCustomSong() {
-    isBotPlay = isCustomSong = false;
-    startTimeCustom = endTimeCustom = 0;
-}
 
 void LevelController::EnterEventMode() {
-    gameMode = listMode = GameMode::EventMode;
-    UpdateListSong();
+    SetGameMode(GameMode::EventMode);
+    UpdateListSong(); // it may be another event
     eventId = eventService.currentEvent ? eventService.currentEvent->eventId : "";
     currentWeek = GetCurrentWeekUnlock();
 }

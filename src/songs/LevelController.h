@@ -2,11 +2,11 @@
 #include "core/LevelContext.h"
 #include "engine/Component.h"
 #include "songs/Difficulty.h"
+#include "songs/PlayChoices.h"
 #include "songs/RegularEventManager.h"
 #include "songs/SongData.h"
 #include <map>
 
-class AudioClip;
 struct PlayMode;
 namespace Resources {
 struct Preload;
@@ -14,7 +14,7 @@ struct Preload;
 
 // Which songs there are, which of them is played and how, and how far the story has come: the state that menus, battle and
 // results share. It stays over all scenes.
-class LevelController : public Component {
+class LevelController : public Component, PlayChoices {
 public:
     inline static Ref<LevelController> ins;
 
@@ -38,9 +38,11 @@ public:
     void UpdateListSong();                                         // does it; else only the mode's list is made anew
 
     // The list that the player is in. What he owns, buys and goes on to is asked of it, also while a song of it is played in
-    // another way. The mode of that is the game mode, which entering a list sets, too.
-    GameMode listMode = GameMode::FreePlay;
-    void SetGameMode(GameMode mode); // enters the list of this mode
+    // another way.
+    GameMode listMode() const { return modeOfList; }
+    GameMode gameMode() const { return mode.value_or(modeOfList); }
+    void SetGameMode(GameMode list);          // enters the list of this mode
+    void PlayAs(GameMode way) { mode = way; } // until the next menu
 
     // "week:song,song" gives a week of the list other songs, "all:song,song" the whole list. The one that is played stays.
     void ChangeListSongWeek(const std::string& songs);
@@ -56,13 +58,11 @@ public:
     int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
 
     // ---- The next play, or the one that is on
-    GameMode gameMode = GameMode::FreePlay;
-    GameMode gameModeChallenge = GameMode::FreePlay;         // in which a challenge is played
-    DifficultMode gameDifficultMode = DifficultMode::normal; // the configured one until the player has chosen
-    // What only a song asks for holds until the next menu, which has the player's own again.
-    void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false);
-    DifficultMode OwnDifficulty() const { return ownDifficulty.value_or(gameDifficultMode); }
-    bool isSwapCharacter = false;     // the player sings for the opponent
+    using PlayChoices::gameModeChallenge, PlayChoices::isSwapCharacter, PlayChoices::isBotPlay, PlayChoices::isCustomSong;
+    using PlayChoices::startTimeCustom, PlayChoices::endTimeCustom, PlayChoices::customAudioClip, PlayChoices::IsPartChosen;
+    void Choose(const PlayChoices& choices); // in place of all from before; the next menu takes them back
+    DifficultMode gameDifficultMode() const { return difficulty.value_or(ownDifficulty); }
+    void ChooseDifficulty(DifficultMode chosen, bool isForSong = false); // else it is the player's own from now on
     bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
     int currentCharacterIndex = 0;    // in the character test
     int tapAreaControlMode = 1;       // where the fingers go in landscape: 1, 2 or 3
@@ -73,22 +73,15 @@ public:
     void SelectScreen(const std::string& screen, const std::string& id); // and the week that it is about
     SongRef FindSongOf(const std::string& id) const;                     // the first of a pack or a week; none: there is no such
 
-    bool isBotPlay = false;                     // the song plays itself, and counts for nothing
-    bool isCustomSong = false;                  // played with options that the player has chosen for it
-    int startTimeCustom = 0, endTimeCustom = 0; // seconds of the song; 0: as it is
-    bool IsPartChosen() const { return isCustomSong && (startTimeCustom > 0 || endTimeCustom > 0); } // by the player
-    Asset<AudioClip> customAudioClip;                                                                // in place of the song's own
-    void ResetCustomSong();                                                                          // all but the clip
-
     // In a story or an event no id means the first song of the current week. The song needn't be in the list; an id that no song
     // has means the list's first one.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
     void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
     std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
-    std::string GetSceneGameName() const { return GetSceneGameName(gameMode); }
+    std::string GetSceneGameName() const { return GetSceneGameName(gameMode()); }
     std::string GetSceneGameChallengeName() const;
     std::string GetSceneMenuName() const; // from which the song was chosen
-    std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode); }
+    std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode()); }
 
     // Reads the stage of the current week's first song beside the game, once the player has stayed there for a second.
     void LoadMapData();
@@ -167,12 +160,12 @@ public:
     void Wake() override;
 
 private:
+    GameMode modeOfList = GameMode::FreePlay;
+    DifficultMode ownDifficulty = DifficultMode::normal; // the configured one until the player has chosen
     bool isDifficultyChosen = false;
-    std::optional<DifficultMode> ownDifficulty; // of the player, while a song asks for another one
-    std::vector<std::string> eventWeeks;        // that the present lists leave out
-    SongRef unlisted;                           // the selected song, where the list lacks it
+    std::vector<std::string> eventWeeks; // that the present lists leave out
+    SongRef unlisted;                    // the selected song, where the list lacks it
 
-    void EndPlay(); // what was chosen for it ends in the next menu
     void LoadCatalogues();
     void MakeListSong();
     void OnRemoteConfigLoaded();

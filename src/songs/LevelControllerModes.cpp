@@ -16,33 +16,32 @@ std::string LevelController::GetSceneGameChallengeName() const {
 }
 
 std::string LevelController::GetSceneMenuName() const {
-    return listMode == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
+    return modeOfList == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
 }
 
 // ---- what a mode has. A challenge has what the mode has in which it is played.
 const PlayMode& LevelController::Played() const {
-    return PlayMode::Of(gameMode == GameMode::Challenge ? gameModeChallenge : gameMode);
+    return PlayMode::Of(gameMode() == GameMode::Challenge ? gameModeChallenge : gameMode());
 }
-bool LevelController::IsStoryMode() const { return PlayMode::Of(gameMode).isStory; }
-bool LevelController::IsPracticeMode() const { return gameMode == GameMode::PracticeFreePlay; }
-bool LevelController::IsPCMode() const { return PlayMode::Of(gameMode).isLandscape; }
-bool LevelController::IsIgnnoreSubCharacterInMap() const { return !PlayMode::Of(gameMode).hasMinorCharacters; }
-bool LevelController::CanShowListSongRecommend() const { return PlayMode::Of(gameMode).hasRecommendations; }
-bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return PlayMode::Of(gameMode).hasLatencyHint; }
-bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode).hasSongParts; }
+bool LevelController::IsStoryMode() const { return PlayMode::Of(gameMode()).isStory; }
+bool LevelController::IsPracticeMode() const { return gameMode() == GameMode::PracticeFreePlay; }
+bool LevelController::IsPCMode() const { return PlayMode::Of(gameMode()).isLandscape; }
+bool LevelController::IsIgnnoreSubCharacterInMap() const { return !PlayMode::Of(gameMode()).hasMinorCharacters; }
+bool LevelController::CanShowListSongRecommend() const { return PlayMode::Of(gameMode()).hasRecommendations; }
+bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return PlayMode::Of(gameMode()).hasLatencyHint; }
+bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode()).hasSongParts; }
 bool LevelController::HasGhostTappingItem() const { return Played().hasGhostTapping; }
 bool LevelController::HasLuckyStarBoostItem() const {
-    return Played().hasLuckyStars &&
-           RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
+    return Played().hasLuckyStars && RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
 }
 bool LevelController::IsIgnoreHealthChangeFromTool() const { return !Played().isHealthOfStage; }
 GameMode LevelController::GetOpenMode(const Song& song) const {
-    bool isRising = PlayMode::Of(listMode).rising == gameMode && song.hasNoteUpMode && song.IsNoteUpUnlocked(listMode);
-    return isRising ? gameMode : listMode;
+    bool isRising = PlayMode::Of(modeOfList).rising == gameMode() && song.hasNoteUpMode && song.IsNoteUpUnlocked(modeOfList);
+    return isRising ? gameMode() : modeOfList;
 }
 GameMode LevelController::GetRecordMode() const {
-    return gameMode == GameMode::StoryMode         ? GameMode::FreePlay
-           : gameMode == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp
-                                                   : gameMode;
+    return gameMode() == GameMode::StoryMode         ? GameMode::FreePlay
+           : gameMode() == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp
+                                                     : gameMode();
 }
 bool LevelController::GameModeHasSongOption(GameMode mode) { return PlayMode::Of(mode).hasSongOptions; }

@@ -15,13 +15,13 @@ void LevelController::AddScore(int score, bool isUnsaved) {
     weekScore += score;
     if (isUnsaved) return;
 
-    PlayerDataKeys::SaveHighScore(gameMode, eventId + "mode-story", currentScore);
-    PlayerDataKeys::SaveHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
+    PlayerDataKeys::SaveHighScore(gameMode(), eventId + "mode-story", currentScore);
+    PlayerDataKeys::SaveHighScore(gameMode(), eventId + "week-" + song->weekId, weekScore);
     PlayerDataKeys::SaveHighScore(GetRecordMode(), eventId + song->id, score);
 }
 
 int LevelController::GetHighScore(int score, const std::string& item) const {
-    return std::max(score, PlayerDataKeys::GetHighScore(gameMode, eventId + (IsStoryMode() ? "mode-story" : item)));
+    return std::max(score, PlayerDataKeys::GetHighScore(gameMode(), eventId + (IsStoryMode() ? "mode-story" : item)));
 }
 
 void LevelController::ConvertHighScoreOldToNew() {
@@ -46,7 +46,7 @@ SongRef LevelController::NextSong() {
     SongRef next = GetNextSong();
     numRevival = 0;
     isReplay = false;
-    bool endsWithWeek = gameMode == GameMode::EventMode || (IsStoryMode() && isTryWeek);
+    bool endsWithWeek = gameMode() == GameMode::EventMode || (IsStoryMode() && isTryWeek);
     if (endsWithWeek && (!next || next->week > currentWeek)) return {};
     if (next) currentSongId++;
     if (IsStoryMode() && !isTryWeek && (!next || next->week != currentWeek)) CheckAndUnlockNextWeek(currentWeek);
@@ -100,8 +100,8 @@ int LevelController::GetCoinBonusWhenClearWeek() const {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return 0;
     int coins = 0;
     for (auto& song : GetWeekSong(currentWeek)) {
-        int bonus = song->GetCoinBonus(gameDifficultMode);
-        coins += bonus == -1 ? UsualBonus(gameDifficultMode) : bonus;
+        int bonus = song->GetCoinBonus(gameDifficultMode());
+        coins += bonus == -1 ? UsualBonus(gameDifficultMode()) : bonus;
     }
     return coins;
 }

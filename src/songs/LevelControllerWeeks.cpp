@@ -7,7 +7,7 @@
 #include <algorithm>
 
 void LevelController::UpdateWeeks(const SongList& songs) {
-    const WeekInfo* current = listMode == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
+    const WeekInfo* current = modeOfList == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
     std::string currentId = current ? current->weekId : "";
     weeksInfo = Weeks::List(songs);
     listWeekRelationships = Weeks::Link(weeksInfo, songData->weeksRelationships);
@@ -85,7 +85,8 @@ int LevelController::GetNextWeekCanUnlock(int week) const {
 void LevelController::CheckAndUnlockNextWeek(int week) {
     const WeekRelationship* links = LinksOf(week);
     if (!links || links->nextWeeksIdCanUnlock.empty()) return;
-    for (auto& id : links->nextWeeksIdCanUnlock) PlayerDataKeys::SetWeekUnlocked(gameMode, id, true); // also if it is hidden now
+    for (auto& id : links->nextWeeksIdCanUnlock)
+        PlayerDataKeys::SetWeekUnlocked(gameMode(), id, true); // also if it is hidden now
     for (auto& id : links->nextWeeksIdCanUnlock)
         if (SongList songs = GetWeekSong(id); !songs.empty()) return void(Select(songs[0]->id, songs[0]->week));
 }
@@ -103,11 +104,11 @@ std::vector<int> LevelController::PassWeek(int week, GameMode mode) {
 }
 void LevelController::PassEventWeek() {
     SongRef next = GetNextSong();
-    if (gameMode == GameMode::EventMode && IsPlayCounted() && (!next || next->week > currentWeek))
+    if (gameMode() == GameMode::EventMode && IsPlayCounted() && (!next || next->week > currentWeek))
         StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(std::max(GetCurrentWeekUnlock(), currentWeek + 1));
 }
 
 int LevelController::GetCurrentWeekUnlock() const {
     ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    return gameMode == GameMode::StoryModeNoteUp ? profile.GetCurrentWeekUnlockNoteUp() : profile.GetCurrentWeekUnlock();
+    return gameMode() == GameMode::StoryModeNoteUp ? profile.GetCurrentWeekUnlockNoteUp() : profile.GetCurrentWeekUnlock();
 }

@@ -11,7 +11,7 @@
 #include "songs/LevelController.h"
 #include <algorithm>
 
-static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultMode::normal; }
+static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode() : DifficultMode::normal; }
 
 void Song::Describe(Fields& fields) {
 #define SONG_FIELD(name) fields(FIELD(name));

@@ -59,7 +59,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         game.healthBar->SetPlayerHealth(20);
         game.updateScore(1000);
         LevelController::ins->isSwapCharacter = c.isSwapped;
-        LevelController::ins->gameMode = c.mode;
+        LevelController::ins->PlayAs(c.mode);
         Do(c.command, c.given);
         EXPECT_FLOAT_EQ(c.seen(), c.expected) << c.command;
     }

@@ -289,7 +289,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
 TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Begin();
     PlayerDataKeys::isPlayingTutorial = true;
-    LevelController::ins->gameMode = GameMode::StoryMode;
+    LevelController::ins->PlayAs(GameMode::StoryMode);
     Play();
     Wait(60);
     EXPECT_TRUE(Game().animations.IsPlaying()); // a last word

@@ -11,7 +11,7 @@ TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     EXPECT_EQ(game.Score().longestCombo, game.Score().perfectCount);
 
-    LevelController::ins->gameMode = GameMode::FreePlay;
+    LevelController::ins->PlayAs(GameMode::FreePlay);
     Open(Nobody);
     Play();
     EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER);

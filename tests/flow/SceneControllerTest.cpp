@@ -207,8 +207,8 @@ TEST_F(SongLaunchTest, ABuiltInSongOpensAtOnce) {
     level->currentScore = 300;
     float progress = 0;
     SongLaunch launch = Launch("a");
-    launch.gameMode = GameMode::StoryMode;
-    launch.difficulty = DifficultMode::hard;
+    launch.choices.mode = GameMode::StoryMode;
+    launch.choices.difficulty = DifficultMode::hard;
     launch.isContinueGame = true;
     launch.onProgress = [&](float p) { progress = p; };
     Enter(launch);
@@ -218,8 +218,8 @@ TEST_F(SongLaunchTest, ABuiltInSongOpensAtOnce) {
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(progress, 1);
     EXPECT_EQ(Selected(), "a");
-    EXPECT_EQ(level->gameMode, GameMode::StoryMode);
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
+    EXPECT_EQ(level->gameMode(), GameMode::StoryMode);
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
     EXPECT_EQ(level->currentScore, 300);
     EXPECT_EQ(ads, "");
 
@@ -311,7 +311,7 @@ TEST_F(SongLaunchTest, NothingFollowsThePlayerWhoLeavesADownload) {
 
 TEST_F(SongLaunchTest, WithoutItsSceneASongLeavesThePlayerWhereHeIs) {
     SongLaunch launch = Launch("a");
-    launch.gameMode = GameMode::PebblehopFreePlay;
+    launch.choices.mode = GameMode::PebblehopFreePlay;
     Enter(launch);
     Await();
     Step(5);

@@ -44,7 +44,7 @@ protected:
 };
 
 TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
-    DifficultMode own = level->gameDifficultMode;
+    DifficultMode own = level->gameDifficultMode();
     OpenMap();
     Follow(R"(tap "Mind the mic")");
     EXPECT_FALSE(IsShown("Detail")) << "it is locked";
@@ -52,12 +52,12 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
               tap "Rising notes"
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP);
-    EXPECT_EQ(level->gameMode, GameMode::Challenge);
-    EXPECT_EQ(level->gameDifficultMode, Asked().difficultMode);
+    EXPECT_EQ(level->gameMode(), GameMode::Challenge);
+    EXPECT_EQ(level->gameDifficultMode(), Asked().difficultMode);
     EXPECT_EQ(level->GetCurrentSong(), Asked().GetSong());
     EXPECT_EQ(BaseChallenge::PlayingChallenge, First());
     OpenMap();
-    EXPECT_EQ(level->gameDifficultMode, own) << "it is asked for one song only";
+    EXPECT_EQ(level->gameDifficultMode(), own) << "it is asked for one song only";
 }
 
 TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {

@@ -115,8 +115,8 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
     ASSERT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, song);
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
-    level->gameMode = GameMode::FreePlayNoteUp; // as if its notes had risen
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
+    level->PlayAs(GameMode::FreePlayNoteUp); // as if its notes had risen
     for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
         back();
         EXPECT_TRUE(IsOpen());

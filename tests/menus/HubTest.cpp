@@ -11,7 +11,7 @@ namespace {
 // Stands on a screen and sees in which mode it opens.
 class ModeWitness : public Component {
 public:
-    void OnEnabled() override { seen = LevelController::ins->gameMode; }
+    void OnEnabled() override { seen = LevelController::ins->gameMode(); }
     inline static GameMode seen;
 };
 COMPONENT(ModeWitness, Component);
@@ -105,13 +105,13 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     for (auto& way : ways) {
         PlayerDataKeys::Store("ModeSelect5subScene", "");
         OpenHub("FreePlay StoryMode");
-        EXPECT_EQ(level->gameMode, GameMode::StoryMode);
+        EXPECT_EQ(level->gameMode(), GameMode::StoryMode);
         events.clear();
         Click(way.mode);
         EXPECT_EQ(events, Join("INavigationMenu:click:", way.event, " "));
         for (bool isNew : {false, true}) {
             if (isNew) OpenHub("FreePlay StoryMode");
-            EXPECT_EQ(level->gameMode, way.played) << way.mode;
+            EXPECT_EQ(level->gameMode(), way.played) << way.mode;
             EXPECT_TRUE(Scenes::Root()->Find(way.screen)->IsActive()) << way.mode;
         }
     }

@@ -108,7 +108,7 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         P::isFreeReplayUsed = c.isUsed;
         isAdReady = c.isAdReady;
         GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = c.freeSeconds;
-        LevelController::ins->gameMode = c.mode;
+        LevelController::ins->PlayAs(c.mode);
         LevelController::ins->numRevival = c.revivals;
         EXPECT_FALSE(Game().flow.IsDone());
         if (!*c.offered) continue; // it ends the song; see below
@@ -118,7 +118,7 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         EXPECT_EQ(Offered(), c.offered);
         EXPECT_EQ(P::isFreeReplayUsed, c.isUsedThen);
     }
-    LevelController::ins->gameMode = GameMode::FreePlay;
+    LevelController::ins->PlayAs(GameMode::FreePlay);
     LevelController::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
     Game().flow.CheckAndShowRevivalPopup();
     EXPECT_TRUE(Game().flow.IsDone());

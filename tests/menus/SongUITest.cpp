@@ -51,7 +51,7 @@ protected:
         for (int i = 0; i < 300 && Scenes::ActiveName() == "Home"; i++) Step(1);
         if (Scenes::ActiveName() == "Home") return "";
         std::string played =
-            Join(NameOf(level->gameMode), " ", level->GetCurrentSong()->id, " ", NameOf(level->gameDifficultMode));
+            Join(NameOf(level->gameMode()), " ", level->GetCurrentSong()->id, " ", NameOf(level->gameDifficultMode()));
         if (level->isSwapCharacter) played += " swapped";
         if (level->isBotPlay) played += " bot";
         if (level->startTimeCustom || level->endTimeCustom)

@@ -113,5 +113,5 @@ TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
     Follow("tap Thumbs/Play");
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameLandscape"; i++) Step(1);
     EXPECT_EQ(Scenes::ActiveName(), "GameLandscape");
-    EXPECT_EQ(level->gameMode, GameMode::FreePlayLandscape);
+    EXPECT_EQ(level->gameMode(), GameMode::FreePlayLandscape);
 }

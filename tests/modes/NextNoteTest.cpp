@@ -114,7 +114,7 @@ TEST_F(NextNoteTest, TheOpponentIsHeardFromEachTouchToTheNextNote) {
     Open("GameCharTestSimulatorV2", [] { return std::make_unique<Drummer>(0.5, Vec{0, -3}); });
     NextNoteBattle& game = Game();
     MusicPlayer& player = *game.musicController->musicPlayer;
-    EXPECT_EQ(LevelController::ins->gameDifficultMode, DifficultMode::hard);
+    EXPECT_EQ(LevelController::ins->gameDifficultMode(), DifficultMode::hard);
     int heard = 0, waited = 0;
     while (!SongRun::IsOver()) {
         Engine::Step(1. / 60);

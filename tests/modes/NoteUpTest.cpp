@@ -9,7 +9,7 @@ class NoteUpTest : public SongTest {};
 TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
     for (GameMode mode : {GameMode::FreePlayNoteUp, GameMode::StoryModeNoteUp, GameMode::FreePlayNoteUpLandscape}) {
         SCOPED_TRACE(NameOf(mode));
-        LevelController::ins->gameMode = mode;
+        LevelController::ins->PlayAs(mode);
         std::string scene = LevelController::ins->GetSceneGameName();
         GameController::makeTouchSource = Bot();
         LevelController::ins->startTimeCustom = 40;

@@ -69,7 +69,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(level.currentScore, score + Game().Score().points);
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
-    EXPECT_EQ(level.gameDifficultMode, DifficultMode::hell) << "the player's own";
+    EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hell) << "the player's own";
 }
 
 TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {

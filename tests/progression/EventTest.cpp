@@ -149,10 +149,10 @@ TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
     level->ChooseDifficulty(DifficultMode::hell);
     OpenPage().OnClickNext();
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::easy);
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::easy);
     EXPECT_EQ(level->GetCurrentSong()->id, "paper-lanterns");
     OpenPage();
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hell);
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hell);
 }
 
 TEST_F(EventTest, WithoutAnEventItsPageLeadsToTheHub) {

@@ -11,13 +11,13 @@ TEST_F(LevelTest, TheScoreFindsTheSongThatWasPlayed) {
         Settings::DeleteAll();
         Open("Menu");
         level->PrepareListSong(Parse(Catalogue("w1: a b; w2: c d")));
-        level->gameDifficultMode = DifficultMode::hard;
+        level->ChooseDifficulty(DifficultMode::hard);
         level->StartGame(StoryMode, "c");
         Open(scene);
         level->PrepareListSong(Parse(Catalogue("w3: e f; w2: d c; w1: b")));
         Configure({{"LMODIS", "w2"}, {"DGDMODE", "0"}});
         EXPECT_EQ(Selected(), "c");
-        EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
+        EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
         level->AddScore(500, false);
         EXPECT_EQ(Keys::GetHighScore(FreePlay, "c"), 500);
         EXPECT_EQ(Keys::GetHighScore(StoryMode, "week-w2"), 500);
@@ -33,10 +33,10 @@ TEST_F(LevelTest, ValuesThatArriveWhileASongIsFetchedLeaveItsDifficulty) {
     Start(Catalogue("w1: a"));
     Open("Menu");
     Configure({{"DGDMODE", "0"}});
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::easy);
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::easy);
     level->ChooseDifficulty(DifficultMode::hard);
     Configure({{"DGDMODE", "1"}});
-    EXPECT_EQ(level->gameDifficultMode, DifficultMode::hard);
+    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
 }
 
 TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
@@ -72,11 +72,11 @@ TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
         SCOPED_TRACE(NameOf(way));
         level->StartGame(way, "b");
         Open("Game");
-        EXPECT_EQ(Join(Selected(), " ", NameOf(level->gameMode)), Join("b ", NameOf(way)));
-        EXPECT_EQ(level->listMode, FreePlay);
+        EXPECT_EQ(Join(Selected(), " ", NameOf(level->gameMode())), Join("b ", NameOf(way)));
+        EXPECT_EQ(level->listMode(), FreePlay);
         EXPECT_EQ(Ids(level->listSong), "a b c");
         Open("Menu");
-        EXPECT_EQ(level->gameMode, FreePlay);
+        EXPECT_EQ(level->gameMode(), FreePlay);
     }
     level->SetGameMode(StoryMode);
     level->StartGame(StoryMode, "b"); // which it doesn't offer
@@ -108,9 +108,7 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
         SCOPED_TRACE(Join(NameOf(mode), " ", song, isTry ? " as a try" : ""));
         Settings::DeleteAll();
         level->currentWeek = week;
-        level->isSwapCharacter = true;
         level->StartGame(mode, song, isTry);
-        EXPECT_EQ(level->isSwapCharacter, !level->IsStoryMode());
         bool isLast = level->IsStoryMode() && song != std::string_view();
         EXPECT_EQ(level->IsClearWeek(), isLast);
         SongRef found = level->NextSong();
@@ -207,7 +205,7 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
     EXPECT_EQ(level->currentScore, 5);
     level->isBotPlay = true;
     level->AddScore(6, false);
-    level->ResetCustomSong();
+    level->Choose({});
     level->StartGame(PracticeFreePlay, "a");
     level->AddScore(7, false);
     EXPECT_EQ(level->currentScore, 0);
@@ -219,7 +217,7 @@ TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
         R"({"listSong": [{"id": "a", "weekId": "w", "numCoinBonusHard": 7}, {"id": "b", "weekId": "w"}, {"id": "c", "weekId": "x"}]})");
     level->StartGame(StoryMode, "b");
     level->AddScore(5, false);
-    level->gameDifficultMode = DifficultMode::hard;
+    level->ChooseDifficulty(DifficultMode::hard);
     int coins = Keys::GetPlayerCoin(), pay = 7 + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
     EXPECT_EQ(level->ClearWeek(), pay);
     EXPECT_EQ(Keys::GetPlayerCoin(), coins + pay);
@@ -356,7 +354,7 @@ TEST_F(LevelTest, EachModeHasItsScene) {
                        {Challenge, FreePlayNoteUp, "GameChallengeDownToUp"},
                        {Challenge, CharacterTest, "GameChallengeCharacterTest"}};
     for (auto& [mode, challenge, scene] : cases) {
-        level->gameMode = mode;
+        level->PlayAs(mode);
         level->gameModeChallenge = challenge;
         EXPECT_EQ(level->GetSceneGameName(), scene);
         EXPECT_FALSE(level->CanUpdateListSongInScene(scene));

@@ -16,7 +16,7 @@ TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
                        {DifficultMode::hell, "s-hard", "", "h", "bundles/s-hell"}};
     for (auto& [difficulty, map, address, backup, file] : cases) {
         SCOPED_TRACE(NameOf(difficulty));
-        level->gameDifficultMode = difficulty;
+        level->ChooseDifficulty(difficulty);
         EXPECT_EQ(song->GetMapName(), map);
         EXPECT_EQ(song->AssetUrl(), address);
         EXPECT_EQ(song->BackupAssetUrl(), backup);

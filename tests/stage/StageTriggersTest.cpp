@@ -57,7 +57,7 @@ TEST_F(StageTriggersTest, SomeDifficultiesAndAKeySetThingsOff) {
     SceneObject asleep;
     LevelController::ins = asleep.Add<LevelController>();
     for (auto [difficulty, expected] : {std::pair(DifficultMode::normal, "on "), {DifficultMode::hell, "on trigger "}}) {
-        LevelController::ins->gameDifficultMode = difficulty;
+        LevelController::ins->ChooseDifficulty(difficulty);
         SceneObject* storm = Spawn(R"({ "active": false, "DifficultyTrigger": { "difficultyLevels": ["hard", "hell"] } })");
         Listen(storm);
         storm->SetActive(true);

@@ -47,7 +47,7 @@ static bool IsForgiven() {
 }
 bool GameUI::IsRevivalFree() {
     const LevelController& level = *LevelController::ins;
-    return level.IsPracticeMode() || (IsForgiven() && PlayMode::Of(level.gameMode).hasFreeRevival);
+    return level.IsPracticeMode() || (IsForgiven() && PlayMode::Of(level.gameMode()).hasFreeRevival);
 }
 static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsThere(); }
 bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && CanGoOn(); }

@@ -144,7 +144,7 @@ template <auto rule> static void ChangeRule(Game& game, float value) {
     game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);
 }
 template <auto rule> static void ResetRule(Game& game) {
-    game.damage.*rule = DamageRules(*game.mapData, LevelController::ins->gameDifficultMode).*rule;
+    game.damage.*rule = DamageRules(*game.mapData, LevelController::ins->gameDifficultMode()).*rule;
 }
 
 static void AddScore(Game& game, int points) { game.updateScore(game.Score().points + points); }

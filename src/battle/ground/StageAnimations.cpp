@@ -20,7 +20,7 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
 // Conversations belong to the story, which a new player's first song begins, and to the nights of an event.
 static bool IsTold() {
     const LevelController& level = *LevelController::ins;
-    return level.IsStoryMode() || level.gameMode == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
+    return level.IsStoryMode() || level.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
 }
 bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || IsTold(); }
 

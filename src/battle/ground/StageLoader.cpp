@@ -140,7 +140,7 @@ bool StageLoader::PlayAnimationBesideMap() {
 }
 RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
-    bool isSeen = PlayMode::Of(LevelController::ins->gameMode).hasChosenStage;
+    bool isSeen = PlayMode::Of(LevelController::ins->gameMode()).hasChosenStage;
     if (isSeen && own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
         std::string chosen = InUseSlot::MAP.InUse();
         if (Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP)) {
@@ -301,7 +301,7 @@ void StageLoader::UpdateMapSize() {
 
 // ---- what the stage and the player decide
 void StageLoader::ApplyDifficultyConfig() {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode;
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
     const MapDataConfig& config = game.mapData->mapDataConfig;
     for (NoteFilter& filter : game.notes.filters) {
         filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];

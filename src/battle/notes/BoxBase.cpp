@@ -149,7 +149,7 @@ int BoxBase::TotalTouchedNotes() const {
     return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)) : 1;
 }
 int BoxBase::calculateScore() const {
-    int bonus = gameController->GetScoreTouchedBonus(touchJudgement, side) + int(LevelController::ins->gameDifficultMode);
+    int bonus = gameController->GetScoreTouchedBonus(touchJudgement, side) + int(LevelController::ins->gameDifficultMode());
     if (IsLongNote()) return TotalTouchedNotes() + bonus;
     return int(float(bonus + 1) * ActiveBoostState::GetSpeedMultiplier());
 }

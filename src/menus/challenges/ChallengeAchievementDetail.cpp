@@ -3,7 +3,6 @@
 #include "core/ui/Sheet.h"
 #include "core/ui/TabController.h"
 #include "engine/Scenes.h"
-#include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "flow/RewardedAd.h"
@@ -46,7 +45,7 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
 }
 void ChallengeAchievementDetail::SelectMode(int place) {
     const ChallengeModeTab& mode = modes.at(std::size_t(place));
-    LevelController::ins->gameModeChallenge = mode.gameMode;
+    chosenMode = mode.gameMode;
     mode.tab->setActive(true);
     txtCoins->text = Join("+", achievement->GetCoins(mode.gameMode));
 }
@@ -60,18 +59,15 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
     Events::OnWatchAdsToPlay(challenge->id, achievement->id);
 }
 void ChallengeAchievementDetail::Play() {
-    LevelController& level = *LevelController::ins;
-    level.isSwapCharacter = false;
-    level.timeStartLoadGame = Time::real;
     auto begin = [challenge = challenge, achievement = achievement] {
         BaseChallenge::SetAsPlaying(challenge, *achievement);
         Events::OnStartedChallenge(challenge->id, achievement->id);
     };
     auto* scene = Scenes::Find<SceneController>();
-    scene->Run(scene->LoadSongGameScene({.song = achievement->GetSong(),
-                                         .gameMode = GameMode::Challenge,
-                                         .difficulty = achievement->difficultMode,
-                                         .onLoadedSceneCb = begin,
-                                         .isShowChangeScreenAds = !achievement->IsGotOverByAdsIn(challenge->id),
-                                         .isShowPercentage = true}));
+    scene->Run(scene->LoadSongGameScene(
+        {.song = achievement->GetSong(),
+         .choices = {.mode = GameMode::Challenge, .difficulty = achievement->difficultMode, .gameModeChallenge = chosenMode},
+         .onLoadedSceneCb = begin,
+         .isShowChangeScreenAds = !achievement->IsGotOverByAdsIn(challenge->id),
+         .isShowPercentage = true}));
 }

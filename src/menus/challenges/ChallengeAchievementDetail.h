@@ -37,4 +37,5 @@ private:
 
     ChallengeRef challenge;
     const ChallengeAchievement* achievement = nullptr; // of the challenge
+    GameMode chosenMode = GameMode::FreePlay;          // among its ways
 };

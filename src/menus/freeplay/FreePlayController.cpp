@@ -68,7 +68,7 @@ static bool IsLinked(const LevelController& level) { // a banner has led here, t
 void FreePlayController::OnEnabled() {
     LevelController& level = *LevelController::ins;
     level.UpdateListSong(); // an event may have begun
-    TakeMode(level.listMode);
+    TakeMode(level.listMode());
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
     if (IsLinked(level)) {

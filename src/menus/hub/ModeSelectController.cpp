@@ -98,14 +98,13 @@ void ModeSelectController::OnClickMode(const std::string& name) {
 // ---- the story
 void ModeSelectController::OnClickStartStoryMode() {
     const LevelController& level = *LevelController::ins;
-    if (!isLeavingHub && level.IsWeekUnlocked(level.gameMode, level.currentWeek)) StartStoryWeek();
+    if (!isLeavingHub && level.IsWeekUnlocked(level.gameMode(), level.currentWeek)) StartStoryWeek();
 }
 void ModeSelectController::StartStoryWeek() {
     LevelController& level = *LevelController::ins;
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return LogError("there is no song in week ", level.currentWeek);
     isLeavingHub = true;
-    level.timeStartLoadGame = Time::real;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent("StoryMode:PlaySong:" + songs[0]->id);
     Run(LoadSongGameScene({.song = songs[0]}));
@@ -113,7 +112,7 @@ void ModeSelectController::StartStoryWeek() {
 void ModeSelectController::OnClickTryWeekWithAds() {
     if (isLeavingHub) return;
     AnalyticsEventHub::NavigationMenu::OnClick("Unlock week");
-    RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = LevelController::ins->gameMode] {
+    RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = LevelController::ins->gameMode()] {
         LevelController::ins->UnlockWeek(week, mode);
         Analytics::LogDesignEvent(
             Join("WeekSelect:", mode == GameMode::StoryModeNoteUp ? "NoteUpUnlockWeek:" : "UnlockWeek:", week));

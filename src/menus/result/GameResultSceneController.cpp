@@ -72,7 +72,7 @@ void GameResultSceneController::ReplayLevel() {
 // Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
 // counts.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
-    GameMode mode = LevelController::ins->listMode;
+    GameMode mode = LevelController::ins->listMode();
     if (isLeft || !song) return;
     SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = ins, play](int) {
         if (scene) (scene.Get()->*play)();

@@ -10,7 +10,7 @@ void RecommendedSongs::Start() {
     if (!played) return;
     for (const SongRef& song : level.GetListSongRecommend(played)) {
         SongUI* row = songTemplate->object->Clone(songTemplate->object->Parent())->Get<SongUI>();
-        row->gameMode = level.listMode;
-        row->SetInfo(SongCellInfo::Of(song, level.listMode));
+        row->gameMode = level.listMode();
+        row->SetInfo(SongCellInfo::Of(song, level.listMode()));
     }
 }

@@ -86,7 +86,8 @@ void ZuvoGameResult::Start() {
     HangPoster();
     SetupResult();
     const DataTransaction& last = *DataTransaction::Instance();
-    if (coinAnimationController) coinAnimationController->Announce(last.coinBonus + last.weekBonus); // that one comes with the feast
+    if (coinAnimationController)
+        coinAnimationController->Announce(last.coinBonus + last.weekBonus); // that one comes with the feast
     Run(ShowResultRoutine());
 }
 
@@ -196,7 +197,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
     if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
-    if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode).hasTopPercent)
+    if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode()).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     for (const Line& line : lines) {
         co_yield Pause(STEP);
@@ -241,8 +242,9 @@ static void Write(const Ref<Text>& text, const std::string& words) {
 void ZuvoGameResult::SetupResult() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
-    FinishedPlay play{.mode = level.gameMode, .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.isCustomSong};
-    GameMode list = level.listMode; // in which the player owns it, however he has played it
+    FinishedPlay play{
+        .mode = level.gameMode(), .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.isCustomSong};
+    GameMode list = level.listMode(); // in which the player owns it, however he has played it
     play.isOfStory = PlayMode::Of(list).isStory;
     play.isSongOpen = !song || song->IsUnlocked(list);
     play.isNextOpen = !next || next->IsUnlocked(list);
@@ -298,7 +300,7 @@ void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*LevelController::ins->GetCurrentSong()); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
-    LevelController::ins->gameMode = GameMode::PracticeFreePlay;
+    LevelController::ins->PlayAs(GameMode::PracticeFreePlay);
     TheScene().ReplayLevel();
 }
 
@@ -316,8 +318,8 @@ void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // a song is paid for once
-    SongUnlock::Buy(*next, level.listMode);
-    if (next->IsUnlocked(level.listMode)) TheScene().NextLevel();
+    SongUnlock::Buy(*next, level.listMode());
+    if (next->IsUnlocked(level.listMode())) TheScene().NextLevel();
 }
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
     GoOnWith(NextSong(), [] { TheScene().WatchAdFor(NextSong(), &GameResultSceneController::NextLevel); });

@@ -29,7 +29,7 @@ void ZuvoWeekClear::Start() {
 
 // ---- the show
 static std::string ScoreLine(const LevelController& level, const Song& song) {
-    int best = PlayerDataKeys::GetHighScore(level.gameMode, level.eventId + "week-" + song.weekId);
+    int best = PlayerDataKeys::GetHighScore(level.gameMode(), level.eventId + "week-" + song.weekId);
     return TextUtility::FillIn(
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
@@ -45,7 +45,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
 
     SoundEffects::Play("confirmMenu");
     txtResult->text = Join(TextUtility::UpperCase(TranslatedIfKnown(song->singer)), " - ",
-                           Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode))));
+                           Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode()))));
     co_yield Pause(STEP);
     SoundEffects::Play("confirmMenu");
     txtResult->text += ScoreLine(level, *song);
@@ -85,7 +85,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
 }
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
     std::string left;
-    if (LevelController::ins->gameDifficultMode != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
+    if (LevelController::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
     if (PlayMode::Of(GameMode::Challenge).IsSwitchedOn()) left += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
     Announce(Translated("You've played the whole story!"), left);

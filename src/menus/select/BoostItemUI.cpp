@@ -10,7 +10,7 @@ class BoostItemUI : public Component {
 public:
     void Describe(Fields& fields) override { fields.Command("Open", &BoostItemUI::Open); }
     void Start() override {
-        if (!PlayMode::Of(LevelController::ins->gameMode).hasBoosts) object->SetActive(false);
+        if (!PlayMode::Of(LevelController::ins->gameMode()).hasBoosts) object->SetActive(false);
     }
     void Open(const std::string& screenName) {
         auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);

@@ -194,7 +194,7 @@ void ListSongController::unlockAllSong() {
 // ---- a new best rating
 // It waits for the list whose rows have it: that of a play with rising notes isn't shown in free play.
 static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
-    return PlayerDataKeys::GetSongRating(song.id, LevelController::ins->gameDifficultMode, mode) == int(rating);
+    return PlayerDataKeys::GetSongRating(song.id, LevelController::ins->gameDifficultMode(), mode) == int(rating);
 }
 Routine ListSongController::CelebrateRating() {
     DataTransaction& last = *DataTransaction::Instance();

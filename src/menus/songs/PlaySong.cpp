@@ -4,7 +4,6 @@
 #include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "engine/Scenes.h"
-#include "engine/Time.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Browser.h"
 #include "flow/SceneController.h"
@@ -21,26 +20,18 @@ static void OpenPromoted(const Song& song) {
     address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
 }
 
-void PlaySong(const SongRef& song, GameMode mode, const PlayChoices& choices, std::function<void()> onReady) {
+void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {
     if (song->songType == SongType::ADS) return OpenPromoted(*song);
     auto* scene = Scenes::Find<SceneController>();
     if (!scene) return LogError("no SceneController in the scene, so \"", song->id, "\" can't be opened");
-    LevelController::ins->timeStartLoadGame = Time::real;
     auto begin = [=, event = Join(PlayMode::Of(mode).PlayEvent(), ":PlaySong:", song->id)] {
-        LevelController& level = *LevelController::ins;
-        level.isSwapCharacter = choices.isSwapCharacter;
-        level.isBotPlay = choices.isBotPlay;
-        level.startTimeCustom = choices.startTime;
-        level.endTimeCustom = choices.endTime;
-        level.isCustomSong = choices.isCustomSong;
         AudioManager2::Instance()->StopBGM();
         Analytics::LogDesignEvent(event);
         if (onReady) onReady();
     };
-    bool isAtRisingNotes = choices.noteDirection == PlayChoices::NoteDirection::DOWN_TO_UP;
+    if (!choices.mode) choices.mode = mode;
     scene->Run(scene->LoadSongGameScene({.song = song,
-                                         .gameMode = isAtRisingNotes ? PlayMode::Of(mode).rising.value_or(mode) : mode,
-                                         .difficulty = choices.difficulty,
+                                         .choices = choices,
                                          .onLoadedSceneCb = begin,
                                          .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),
                                          .isShowChangeScreenAds = true,

@@ -25,7 +25,7 @@ void SelectMode::Choose(DifficultMode difficulty) {
     onChosen.Raise();
 }
 void SelectMode::UpdateTextDifficultMode() {
-    if (LevelController::ins) currentDifficultMode = LevelController::ins->gameDifficultMode;
+    if (LevelController::ins) currentDifficultMode = LevelController::ins->gameDifficultMode();
     for (std::size_t i = 0; i < listDifficultMode.size(); i++)
         SetShown(listDifficultMode[i], DifficultMode(i) == currentDifficultMode);
     onValueChanged.Raise();

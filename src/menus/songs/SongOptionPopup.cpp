@@ -1,4 +1,5 @@
 #include "menus/songs/SongOptionPopup.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/RemoteFeatureSwitch.h"
@@ -72,14 +73,13 @@ void SongOptionPopup::OnSelectBotPlay() {
 static int Seconds(const InputField& field) { return std::max(0, ParseNumber<int>(field.value).value_or(0)); }
 
 PlayChoices SongOptionPopup::Choices() const {
-    using enum PlayChoices::NoteDirection;
     PlayChoices choices{.isSwapCharacter = character2->active,
-                        .noteDirection = noteUp->active ? DOWN_TO_UP : UP_TO_DOWN,
                         .isBotPlay = botPlay->isEnable,
-                        .startTime = Seconds(*startTime),
-                        .endTime = Seconds(*endTime)};
-    if (choices.endTime <= choices.startTime) choices.endTime = 0;
-    choices.isCustomSong = HasCustomOptions();
+                        .isCustomSong = HasCustomOptions(),
+                        .startTimeCustom = Seconds(*startTime),
+                        .endTimeCustom = Seconds(*endTime)};
+    if (noteUp->active) choices.mode = PlayMode::Of(currentGameMode).rising;
+    if (choices.endTimeCustom <= choices.startTimeCustom) choices.endTimeCustom = 0;
     return choices;
 }
 bool SongOptionPopup::HasCustomOptions() const {

@@ -1,4 +1,5 @@
 #include "menus/songs/SongUI.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
@@ -116,7 +117,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
 // ---- the rating
 void SongUI::ShowRatingOfDifficulty() {
     if (info.song)
-        SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, LevelController::ins->gameDifficultMode, gameMode)));
+        SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, LevelController::ins->gameDifficultMode(), gameMode)));
 }
 void SongUI::SetRating(RatingLevel level) {
     if (!ratingImage) return;
@@ -183,7 +184,8 @@ void SongUI::Play() {
 void SongUI::PlaySelectedSong(std::function<void()> onReady) {
     PlayChoices choices;
     if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
-    if (selectGameNoteDirection) choices.noteDirection = selectGameNoteDirection->noteDirection;
+    if (selectGameNoteDirection && selectGameNoteDirection->noteDirection == LevelController::NoteDirection::DOWN_TO_UP)
+        choices.mode = PlayMode::Of(gameMode).rising;
     PlaySong(info.song, gameMode, choices, onReady);
 }
 

@@ -43,7 +43,7 @@ void TutorialController::Start() {
 }
 void TutorialController::Begin() {
     // Whoever lets notes rise has played before.
-    isTutorial = GameController::THIS->IsTutorial() && LevelController::ins->gameMode != GameMode::StoryModeNoteUp;
+    isTutorial = GameController::THIS->IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
     explained.clear();
     firstHeld = nullptr;
     isBarDrained = false;

@@ -65,7 +65,8 @@ void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
         if (next == items.end()) return {};
         const LevelController& level = *LevelController::ins;
         int distance = int(next - items.begin()) - ModRows::PlaceOf(items, cell.item.week);
-        return WeekProgressionItem::Link{{STEP * float(distance), 0}, distance, level.IsWeekUnlocked(level.gameMode, next->week)};
+        return WeekProgressionItem::Link{
+            {STEP * float(distance), 0}, distance, level.IsWeekUnlocked(level.gameMode(), next->week)};
     });
 }
 

@@ -17,8 +17,8 @@ void WeekProgressionItem::Show() {
     const LevelController& level = *LevelController::ins;
     weekIcon->sprite = item.iconOP;
     weekName->text = TranslatedIfKnown(item.weekName);
-    lockIcon->colour.a = level.IsWeekUnlocked(level.gameMode, item.week) ? 0 : 1;
-    clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(level.gameMode, item.weekId) ? 1 : 0;
+    lockIcon->colour.a = level.IsWeekUnlocked(level.gameMode(), item.week) ? 0 : 1;
+    clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(level.gameMode(), item.weekId) ? 1 : 0;
 }
 void WeekProgressionItem::SetWeekSelected(bool isSelected) {
     container->scale = isSelected ? Vec{1.1f, 1.1f} : Vec{1, 1};

@@ -51,7 +51,7 @@ void WeekProgressionUI::DrawWeekLinks(WeekProgressionItem& from) const {
         const LevelController& level = *LevelController::ins;
         Vec way = to.object->LocalAt() - from.object->LocalAt();
         return WeekProgressionItem::Link{way, int(next - items.begin()) - selected,
-                                         level.IsWeekUnlocked(level.gameMode, to.item.week) && !IsNew(to)};
+                                         level.IsWeekUnlocked(level.gameMode(), to.item.week) && !IsNew(to)};
     });
 }
 

@@ -53,11 +53,11 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
     level.numWeekBanner = int(Elsewhere().size());
-    int furthest = level.GetMaxWeekUnlocked(level.gameMode);
-    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode, furthest).first->second;
+    int furthest = level.GetMaxWeekUnlocked(level.gameMode());
+    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
-    SetShown(risingNotes, level.gameMode == GameMode::StoryModeNoteUp);
-    if (leaderboardButton) leaderboardButton->Offer(level.gameMode);
+    SetShown(risingNotes, level.gameMode() == GameMode::StoryModeNoteUp);
+    if (leaderboardButton) leaderboardButton->Offer(level.gameMode());
     ShowCurrentWeek();
 }
 void WeekSelect::OnDisabled() {
@@ -86,15 +86,15 @@ void WeekSelect::Leaf(int by) {
 // ---- the week
 bool WeekSelect::ShowCurrentWeek() {
     LevelController& level = *LevelController::ins;
-    level.shownWeeks[level.listMode] = level.currentWeek;
+    level.shownWeeks[level.listMode()] = level.currentWeek;
     if (level.GetWeekBannerIndex() > 0) return ShowPoster(level.GetWeekBannerIndex() - 1);
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;
     SetShown(highScore, true);
     const std::string& id = songs[0]->weekId;
     currentWeek->text = TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer));
-    highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + id);
-    ShowLock(!level.IsWeekUnlocked(level.gameMode, level.currentWeek));
+    highScore->RefreshInfo(level.gameMode(), level.eventId + "week-" + id);
+    ShowLock(!level.IsWeekUnlocked(level.gameMode(), level.currentWeek));
     UpdateDownloadWeekButton();
     musicRoutine.Stop();
     musicRoutine = Run(PlayWeek(songs[0]));

@@ -16,7 +16,7 @@ void SelectCharacterController::Describe(Fields& fields) {
     fields.Command("OnBackButtonClick", &SelectCharacterController::OnBackButtonClick);
 }
 void SelectCharacterController::OnEnabled() {
-    GameMode mode = LevelController::ins->gameMode;
+    GameMode mode = LevelController::ins->gameMode();
     bool isSingerPicked = mode == GameMode::CharacterTest;
     title->text = Translated(PlayMode::Of(mode).label);
     singers->SetActive(isSingerPicked);

@@ -41,7 +41,6 @@ void FoodGameController::initGame() {
     LevelController& level = *LevelController::ins;
     level.SetGameMode(GameMode::Food);
     level.currentScore = level.numRevival = 0;
-    level.isSwapCharacter = false;
     DataTransaction::Instance()->totalDisk = 0;
     DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
@@ -231,7 +230,7 @@ Routine FoodGameController::ServeRoutine() {
     SetShown(eatHint, DataTransaction::Instance()->totalDisk == 0);
 }
 int FoodGameController::GetFoodHealth() const {
-    return int(LevelController::ins->gameDifficultMode) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
+    return int(LevelController::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
 }
 
 // ---- a meal

@@ -46,7 +46,7 @@ void PebblehopGameController::AdjustChartEventsForMode() {
             own.push_back(&note);
     }
     road->speed = (HopLevelConfig::baseSpeed + chart.offsetSpeed) *
-                  song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) * ActiveBoostState::GetSpeedMultiplier();
+                  song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()) * ActiveBoostState::GetSpeedMultiplier();
     road->platforms = LevelGenerator().Lay(own);
     LoadNoteTheme();
     touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one comes while the last one goes

@@ -112,12 +112,10 @@ void EventController::Play(int week) {
     if (songs.empty()) return LogError("there is no song in week ", week, " of ", Present().eventId);
     isLeaving = true;
     level.currentWeek = week;
-    level.timeStartLoadGame = Time::real;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent(Join("Event:", level.eventId, ":play_week_", week));
     Run(LoadSongGameScene({.song = songs[0],
-                           .gameMode = GameMode::EventMode,
-                           .difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode,
+                           .choices = {.difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode},
                            .isShowShortAds = true}));
 }
 void EventController::OnClickQuit() {

@@ -14,7 +14,7 @@ COMPONENT(AssetDeliveryDownload, Component);
 
 static std::string FileOf(const Song& song) {
     auto& level = LevelController::ins;
-    return song.GetCachedAssetPath(level ? level->gameDifficultMode : DifficultMode::normal);
+    return song.GetCachedAssetPath(level ? level->gameDifficultMode() : DifficultMode::normal);
 }
 // A map may be the same for all difficulties.
 static std::array<std::string, 2> NamesOf(const Song& song) { return {"maps/" + song.GetMapName(), "maps/" + song.id}; }

@@ -19,7 +19,7 @@ void LogicTrigger::RaiseLater(Event<>& event) {
 
 void DifficultyTrigger::Describe(Fields& fields) { fields(FIELD(difficultyLevels)); }
 void DifficultyTrigger::Start() {
-    if (std::ranges::count(difficultyLevels, LevelController::ins->gameDifficultMode)) Trigger();
+    if (std::ranges::count(difficultyLevels, LevelController::ins->gameDifficultMode())) Trigger();
 }
 
 void QualityTrigger::Describe(Fields& fields) { fields(FIELD(qualityLevels)); }

@@ -124,7 +124,7 @@ TEST_F(MapDeliveryTest, ABuiltInMapServesTheDifficultiesThatHaveNoneOfTheirOwn) 
     LevelController::ins = level;
     for (auto [difficulty, name] :
          {std::pair(DifficultMode::easy, "a"), {DifficultMode::normal, "a"}, {DifficultMode::hell, "a-hard"}}) {
-        level->gameDifficultMode = difficulty;
+        level->ChooseDifficulty(difficulty);
         EXPECT_EQ(Check(song), name);
     }
     Ref<SceneObject> map = delivery->GetMap(*song);
