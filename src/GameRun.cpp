@@ -29,6 +29,7 @@
 #include "progression/gacha/GachaMaster.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
+#include <filesystem>
 
 template <class Network> static std::shared_ptr<AdsSdk> MakeNetwork(StartOptions::Ads ads) {
     auto network = std::make_shared<Network>();
@@ -84,5 +85,11 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
 void GameRun::End() {
     Engine::Stop();
     HttpRequest::builtIn = nullptr;                                     // closes its files
+    if (Engine::IsStartingAllOver()) {
+        Settings::DeleteAll();
+        std::error_code failed;
+        std::filesystem::remove_all(Files::Folder(), failed);
+        if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
+    }
     if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end
 }

@@ -7,5 +7,5 @@ struct StartOptions;
 namespace GameRun {
 // Configuration, settings and services hold for every scene, also for one that is started alone. `data` is the player's folder.
 void Start(const StartOptions& options, const std::string& data, bool isSimulated);
-void End(); // saves what the player has
+void End(); // saves what the player has, or deletes it where he starts all over
 } // namespace GameRun

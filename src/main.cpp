@@ -20,6 +20,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <malloc.h>
+#include <unistd.h>
 
 static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -115,5 +116,6 @@ int main(int argc, char** argv) {
     Sound::Close();
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it
+    if (Engine::IsStartingAllOver() && !isSimulated) execl("/proc/self/exe", argv[0], "--data", data.c_str(), nullptr);
     return run ? 0 : Fail(run.error);
 }

@@ -18,6 +18,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
+#include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
 #include "engine/platform/Analytics.h"
@@ -358,6 +359,16 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
         if (!Engine::IsQuitting()) EXPECT_TRUE(player.FindsTheStartScreen()) << "from " << Scenes::ActiveName();
         if (ads == StartOptions::BROKEN_ADS) EXPECT_EQ(AdWatcher::count, before);
     }
+}
+
+TEST_F(WholeGameTest, WhoStartsAllOverLeavesNothingBehind) {
+    PlayerDataKeys::SetPlayerCoin(7777);
+    ASSERT_TRUE(Files::Write("faces/mine.jpg", "a picture"));
+    Engine::StartAllOver();
+    GameRun::End();
+    EXPECT_TRUE(Settings::Keys().empty());
+    EXPECT_FALSE(std::filesystem::exists(Files::Folder()));
+    Start();
 }
 
 // ---- the ways to a song, and back

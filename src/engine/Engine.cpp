@@ -24,12 +24,12 @@
 static Engine::Pace pace;
 static std::atomic<bool> isQuitting = false; // set by signals too
 static std::atomic<int> endedBy = 0;
-static bool isPaused = false;
+static bool isPaused = false, isStartingAllOver = false;
 static double fixedTime = 0; // still to be covered by fixed steps
 
 void Engine::Start(Pace how) {
     pace = how;
-    isQuitting = isPaused = false;
+    isQuitting = isPaused = isStartingAllOver = false;
     Sound::SetPaused(false);
     endedBy = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
@@ -106,6 +106,8 @@ void Engine::SetPaused(bool paused) {
 }
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }
+void Engine::StartAllOver() { isQuitting = isStartingAllOver = true; }
+bool Engine::IsStartingAllOver() { return isStartingAllOver; }
 
 void Engine::QuitOnSignals() {
     for (int number : {SIGINT, SIGTERM})

@@ -12,6 +12,8 @@ void Stop();                               // destroys all objects
 void SetPaused(bool paused); // the application has gone to the background, or come back
 void Quit();                 // after this frame
 bool IsQuitting();
+void StartAllOver(); // quits, too; what is stored goes, and a new run begins without it
+bool IsStartingAllOver();
 void QuitOnSignals(); // Ctrl-C and `kill` end the run in good order, and a second one at once
 int Signal();         // that ended the run; 0: none did
 } // namespace Engine

@@ -32,10 +32,6 @@ std::optional<PlayerPPData> PlayerInfoController::GetSongPlayMost() {
     auto most = std::ranges::max_element(list, {}, &PlayerPPData::pp);
     return most == list.end() ? std::nullopt : std::optional(*most);
 }
-void PlayerInfoController::Forget() {
-    BinaryFileStore::Delete(NumTimePlaySongTableKey());
-    PlayerPPSystem::ForgetAllSongs();
-}
 
 // ---- for others
 // Of players who have points from before there was a profile, here or on the backend.

@@ -8,7 +8,6 @@ ListPlayerPPData GetNumTimePlaySongData();
 void SetListTimePlaySongData(const ListPlayerPPData& list);
 void CountTimePlaySong(const std::string& song);
 std::optional<PlayerPPData> GetSongPlayMost();
-void Forget(); // that, and his points
 
 // ---- for others
 void CheckAndUpdatePlayerInfoCloud(); // in the background: what the present backend doesn't know as yet

@@ -75,7 +75,6 @@ ListPlayerPPData PlayerPPSystem::LoadAllSongPPList() {
     return BinaryFileStore::Load<ListPlayerPPData>(AllSongsFile()).value_or(ListPlayerPPData());
 }
 void PlayerPPSystem::SaveAllSongPPList(const ListPlayerPPData& list) { BinaryFileStore::Save(list, AllSongsFile()); }
-void PlayerPPSystem::ForgetAllSongs() { BinaryFileStore::Delete(AllSongsFile()); }
 
 void PlayerPPSystem::SaveSongBestPP(const std::string& song, int pp) {
     ListPlayerPPData list = LoadAllSongPPList();

@@ -40,7 +40,6 @@ int GetTotalPP();                           // each counts less than the one bef
 void SaveSongBestPP(const std::string& song, int pp); // unless it was better before
 ListPlayerPPData LoadAllSongPPList();
 void SaveAllSongPPList(const ListPlayerPPData& list);
-void ForgetAllSongs();
 int GetAllSongPPSum();
 std::optional<PlayerPPData> GetBestSongPP();
 } // namespace PlayerPPSystem

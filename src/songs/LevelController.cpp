@@ -58,12 +58,6 @@ void LevelController::OnRemoteConfigLoaded() {
     if (!needUpdateListSong && !isDifficultyChosen) ownDifficulty = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
 }
-void LevelController::StartAllOver() {
-    isDifficultyChosen = false;
-    ownDifficulty = DefaultDifficulty();
-    shownWeeks.clear();
-    PrepareListSong();
-}
 void LevelController::Choose(const PlayChoices& choices) { static_cast<PlayChoices&>(*this) = choices; }
 void LevelController::ChooseDifficulty(DifficultMode chosen, bool isForSong) {
     difficulty = chosen;

@@ -32,7 +32,6 @@ public:
     // played they stay as they are, and the first menu after it has to see to it.
     void PrepareListSong(const Asset<SongData>& catalogue);
     void PrepareListSong();
-    void StartAllOver(); // nothing is stored of the player any more
     bool needUpdateListSong = false;
     bool CanUpdateListSongInScene(const std::string& scene) const; // it is needed, and this is such a menu
     void UpdateListSong();                                         // does it; else only the mode's list is made anew

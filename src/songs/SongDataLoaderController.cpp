@@ -21,12 +21,6 @@ void SongDataLoaderController::Wake() {
     Scenes::Keep(object);
 }
 void SongDataLoaderController::Start() { Run(Load()); }
-void SongDataLoaderController::Restart() {
-    StopRoutines();
-    isDownloadedSongData = isDownloadedSongDataAds = false;
-    isAwaited = true;
-    Start();
-}
 
 namespace {
 // A catalogue on the content server, and what the player has of it.

@@ -10,7 +10,6 @@ public:
     bool isAwaited = true;        // the start screen waits for the first of them, until that takes too long
     Event<> onDownloadedSongData; // there are new songs
 
-    void Restart(); // asks for them once more
     void Wake() override;
     void Start() override;
 

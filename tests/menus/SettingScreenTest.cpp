@@ -17,7 +17,6 @@
 #include "engine/ui/ScrollView.h"
 #include "menus/HomeTest.h"
 #include "menus/settings/SettingRow.h"
-#include "online/PlayerInfoController.h"
 #include <fstream>
 
 namespace {
@@ -174,33 +173,12 @@ TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {
 }
 
 TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
-    PlayerDataKeys::SetPlayerCoin(7777);
-    S::VolumeLevel.Set(3);
-    auto answer = [](const char* button) {
+    for (bool isSure : {false, true}) {
         Scenes::FindObject("Content")->Find("Reset")->Get<ButtonController>()->Act();
         Step(30);
-        Tap(*CommonPopup::ins()->buttons[std::string(button) == "Yes"]->object);
-        Step(300);
-    };
-    PlayerInfoController::CountTimePlaySong("rooftop-relay");
-    PlayerPPSystem::Keep({"rooftop-relay", 40});
-    level->SelectScreen("StoryMode", "heron"); // who is far up in the story
-    Tap(Row("SFX"));
-    answer("No");
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 7777);
-    EXPECT_EQ(Sound::GroupVolume(SoundEffects::GROUP), 0);
-    answer("Yes");
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), GameConfig::DEFAULT_PLAYER_COIN);
-    EXPECT_EQ(S::CurrentVolume(), 1);
-    EXPECT_EQ(Sound::GroupVolume(SoundEffects::GROUP), AudioManager2::sfxVolume());
-    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive());
-    PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
-    Open("ModeSelect5");
-    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, level->weeksInfo.at(0).week));
-    EXPECT_FALSE(PlayerInfoController::GetSongPlayMost() || PlayerPPSystem::GetBestSongPP());
-    Follow(R"(
-        tap "Story"
-        tap StoryMode/Play)");
+        Tap(*CommonPopup::ins()->buttons[isSure]->object);
+        EXPECT_EQ(Engine::IsStartingAllOver(), isSure);
+    }
 }
 
 TEST_F(SongTest, SettingsChangedInAPauseHoldForTheRestOfTheSong) {

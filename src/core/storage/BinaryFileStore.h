@@ -18,9 +18,6 @@ public:
         if (T last; Read(newest, last)) IsWell(newest, Files::Rename(newest, name + BEFORE));
         return IsWell(newest, Files::Write(newest, ToJson(record)));
     }
-    static void Delete(const std::string& name) {
-        for (const char* ending : {NEWEST, BEFORE}) IsWell(name + ending, Files::Delete(name + ending));
-    }
 
 private:
     static constexpr char NEWEST[] = ".dat", BEFORE[] = ".dat.bak";

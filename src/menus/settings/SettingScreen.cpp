@@ -10,6 +10,7 @@
 #include "core/text/TextTranslatorUI.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
+#include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -21,12 +22,9 @@
 #include "flow/SceneController.h"
 #include "menus/calibration/AdjustTapAreaPositionController.h"
 #include "menus/settings/SettingRow.h"
-#include "online/PlayerInfoController.h"
 #include "online/backup/BackupService.h"
 #include "online/client/BackendService.h"
-#include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
-#include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <cmath>
@@ -34,11 +32,6 @@
 COMPONENT(SettingScreen, Component);
 
 static constexpr const char* TAP_AREA_SCREEN = "Prefabs/SettingAdjustTapAreaPositionScreen";
-
-static void GoToStart() {
-    Time::scale = 1; // a song may be paused
-    Scenes::Find<SceneController>()->LoadScene(SceneController::SCENE_HOME);
-}
 
 void SettingScreen::Describe(Fields& fields) {
     fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl))(
@@ -127,27 +120,13 @@ void SettingScreen::OnClearData() {
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
     popup->Show("", question,
-                {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), this, &SettingScreen::ClearData}}, true);
-}
-void SettingScreen::ClearData() {
-    CommonPopup::ins()->Hide();
-    Settings::DeleteAll();
-    PlayerInfoController::Forget();
-    RewardSystem::Instance()->pendingRewards.clear();
-    PlayerDataKeys::isFirstOpenInSession = true;
-    PlayerDataKeys::isFreeReplayUsed = PlayerDataKeys::isLoginBonusShown = false;
-    SettingController::ApplySetting();
-    LevelController::ins->StartAllOver();
-    OnRestartApp();
-}
-void SettingScreen::OnRestartApp() {
-    if (auto loader = SongDataLoaderController::ins) loader->Restart();
-    GoToStart();
+                {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::StartAllOver}}, true);
 }
 
 void SettingScreen::OnClickEnableDebugMode() {
     if (GameConfig::DEBUG_MODE_ENABLE < 1 || ++debugTapCount < 5) return;
     ToastManager::Instance()->showToast(Translated("Debug mode enabled!"));
     PlayerDataKeys::isDebugMode = true;
-    GoToStart();
+    Time::scale = 1; // a song may be paused
+    Scenes::Find<SceneController>()->LoadScene(SceneController::SCENE_HOME);
 }

@@ -33,8 +33,6 @@ public:
 
 private:
     void ShowRows(); // from the top
-    void ClearData();
-    void OnRestartApp();
 
     std::map<std::string, Ref<SceneObject>> screens; // those opened so far, by their path
     int languageOnOpen = 0, debugTapCount = 0;
