@@ -190,8 +190,7 @@ SongRef LevelController::FindSongOf(const std::string& id) const {
     return song == listAllSong.end() ? SongRef() : *song;
 }
 void LevelController::SelectScreen(const std::string& screen, const std::string& id) {
-    screenName = screen;
-    screenId = id;
+    link = {screen, id};
     if (SongRef song = FindSongOf(id)) currentWeek = song->week;
     if (screen == "StoryMode") shownWeeks[GameMode::StoryMode] = currentWeek;
 }

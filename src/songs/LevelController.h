@@ -62,15 +62,20 @@ public:
     void Choose(const PlayChoices& choices); // in place of all from before; the next menu takes them back
     DifficultMode gameDifficultMode() const { return difficulty.value_or(ownDifficulty); }
     void ChooseDifficulty(DifficultMode chosen, bool isForSong = false); // else it is the player's own from now on
-    bool isSelectPlayer1 = true;      // where two play on one screen: the player at the bottom is the song's own
-    int currentCharacterIndex = 0;    // in the character test
-    int tapAreaControlMode = 1;       // where the fingers go in landscape: 1, 2 or 3
-    int numRevival = 0;               // in this song
-    bool isReplay = false;            // it has just been played
-    double timeStartLoadGame = 0;     // in real time
-    std::string screenId, screenName; // where a poster has led: a pack of songs, a week or a character, and its screen
-    void SelectScreen(const std::string& screen, const std::string& id); // and the week that it is about
-    SongRef FindSongOf(const std::string& id) const;                     // the first of a pack or a week; none: there is no such
+    bool isSelectPlayer1 = true;                     // where two play on one screen: the player at the bottom is the song's own
+    int currentCharacterIndex = 0;                   // in the character test
+    int tapAreaControlMode = 1;                      // where the fingers go in landscape: 1, 2 or 3
+    int numRevival = 0;                              // in this song
+    bool isReplay = false;                           // it has just been played
+    double timeStartLoadGame = 0;                    // in real time
+    SongRef FindSongOf(const std::string& id) const; // the first of a pack or a week; none: there is no such
+
+    // Where a poster leads: to a screen, and there to a pack of songs, a week or a singer. The screen takes it as it opens.
+    struct Link {
+        std::string screenName, screenId;
+    };
+    void SelectScreen(const std::string& screen, const std::string& id = {}); // and the week that it is about
+    Link TakeLink() { return std::exchange(link, {}); }
 
     // In a story or an event no id means the first song of the current week. The song needn't be in the list; an id that no song
     // has means the list's first one.
@@ -162,6 +167,7 @@ private:
     GameMode modeOfList = GameMode::FreePlay;
     DifficultMode ownDifficulty = DifficultMode::normal; // the configured one until the player has chosen
     bool isDifficultyChosen = false;
+    Link link;
     std::vector<std::string> eventWeeks; // that the present lists leave out
     SongRef unlisted;                    // the selected song, where the list lacks it
 

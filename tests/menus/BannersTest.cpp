@@ -87,6 +87,7 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
     Follow("wait FreePlay/Songs");
+    EXPECT_EQ(level->TakeLink().screenId, "") << "it leads nowhere else";
 }
 
 TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {

@@ -204,7 +204,7 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
     SelectedCharacterResource::Instance()->customCharacters = {CharacterResource::FromGifData(toad),
                                                                CharacterResource::FromGifData(newt)};
     Open("ModeSelect5");
-    LevelController::ins->screenName = "Custom";
+    LevelController::ins->SelectScreen("Custom");
     Scenes::Find<SceneController>()->OpenSubScreen("character");
     Step(60);
     Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();
@@ -269,7 +269,7 @@ TEST_F(CharacterBuilderTest, TheWardrobeShowsAnOwnSingerWhoIsInUseAndWhoeverCome
 
 TEST_F(CharacterBuilderTest, WhoHasNoSingersYetCanTryTheSample) {
     Open("ModeSelect5");
-    LevelController::ins->screenName = "Custom";
+    LevelController::ins->SelectScreen("Custom");
     Scenes::Find<SceneController>()->OpenSubScreen("character");
     Step(60);
     Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();

@@ -30,7 +30,7 @@ protected:
     }
 
     void OpenView(const char* screenName = "") {
-        level->screenName = screenName;
+        level->SelectScreen(screenName);
         Scenes::FindObject("character")->SetActive(true);
         Step(40);
     }
@@ -51,7 +51,7 @@ TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
     for (auto& [screenName, list] : cases) {
         OpenView(screenName);
         EXPECT_EQ(ShownName(), list) << screenName;
-        EXPECT_EQ(level->screenName, "");
+        EXPECT_EQ(level->TakeLink().screenName, "");
         Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
         EXPECT_FALSE(Shown());
     }
@@ -131,7 +131,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
         Open("ModeSelect5");
         Step(30);
         for (int visit = 0; visit < 2; visit++) {
-            level->screenName = "TouchEffect";
+            level->SelectScreen("TouchEffect");
             Scenes::FindObject("character")->SetActive(true);
             EXPECT_EQ(isLoading(), visit == 0) << path;
             for (int i = 0; i < 600 && isLoading(); i++) Step(1);
@@ -146,7 +146,7 @@ TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
     ContentServer server;
     server.Serve("/slow", {.isSilent = true});
     GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/slow");
-    level->screenName = "TouchEffect";
+    level->SelectScreen("TouchEffect");
     Scenes::FindObject("character")->SetActive(true);
     Step(10);
     EXPECT_EQ(ShownName(), "");

@@ -60,22 +60,13 @@ void FreePlayController::TakeMode(GameMode mode) {
     std::exchange(list.gameMode, mode) != mode ? list.ResetData() : list.PrepareListSong();
 }
 
-static bool IsLinked(const LevelController& level) { // a banner has led here, to the songs of a week
-    static constexpr const char* SCREENS[] = {"FreePlay", "FreePlayLandscape", "PracticeFreePlay", "TwoBopster"};
-    return level.currentWeek > 0 && std::ranges::find(SCREENS, level.screenName) != std::end(SCREENS);
-}
-
 void FreePlayController::OnEnabled() {
     LevelController& level = *LevelController::ins;
     level.UpdateListSong(); // an event may have begun
     TakeMode(level.listMode());
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
-    if (IsLinked(level)) {
-        level.screenName.clear();
-        SongList songs = level.GetWeekSong(level.currentWeek);
-        state = songs.empty() ? FreePlayModeState() : FreePlayModeState{ListSongController::MOD_SONGS, songs[0]->PackId()};
-    }
+    if (SongRef linked = level.FindSongOf(level.TakeLink().screenId)) state = {ListSongController::MOD_SONGS, linked->PackId()};
     auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
     if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue has changed
     SelectListSong(state.lastTab, true, state.lastId, state.lastScrollIndex);

@@ -15,7 +15,7 @@ public:
     void Open(const std::string& screenName) {
         auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);
         if (!view) return;
-        LevelController::ins->screenName = screenName;
+        LevelController::ins->SelectScreen(screenName);
         view->openedFrom = object->GetAbove<Sheet>()->object;
         auto* sheet = view->object->GetAbove<Sheet>();
         sheet->Open();

@@ -18,7 +18,6 @@
 #include "flow/loading/SmallLoadingUI.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/preview/PreviewObject.h"
-#include "songs/LevelController.h"
 #include <algorithm>
 
 COMPONENT(CharacterSelect, CellList);
@@ -80,8 +79,8 @@ void CharacterSelect::LoadList() {
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
-void CharacterSelect::FollowLink() { // of a banner, to one of the things
-    std::string linked = std::exchange(LevelController::ins->screenId, "");
+void CharacterSelect::FollowLink() {
+    std::string linked = std::exchange(linkedId, "");
     if (std::ranges::find(allItems, linked, &SelectItem::Id) != allItems.end()) selectedId = linked;
 }
 void CharacterSelect::OnEnabled() {

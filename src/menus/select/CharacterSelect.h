@@ -35,6 +35,7 @@ public:
     Event<> onCharacterChange; // another one is about to be put in use
 
     std::string selectedId; // of what is seen and what the buttons mean
+    std::string linkedId;   // of what is selected when the list opens, if it is there
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -21,13 +21,14 @@ void SelectCharacterViewUI::Describe(Fields& fields) {
 
 // ---- coming and going
 void SelectCharacterViewUI::OnEnabled() {
-    std::string screenName = std::exchange(LevelController::ins->screenName, "");
+    auto [screenName, screenId] = LevelController::ins->TakeLink();
     LogInfo("Customisation view: ", screenName);
-    bool isForAnySinger = (screenName.empty() || screenName == "Character") && LevelController::ins->screenId.empty();
+    bool isForAnySinger = (screenName.empty() || screenName == "Character") && screenId.empty();
     if (isForAnySinger && SelectedCharacterResource::Instance()->FindCustom(InUseSlot::BOYFRIEND.InUse()))
         screenName = "Custom"; // there is the one who is in use
     auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
     Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
+    list->linkedId = screenId;
     bool isAsked =
         GameConfig::IS_CALL_API_REQUEST > 0 && (SelectedCharacterResource::IsServed() || SelectedCosmetics::IsServed());
     if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);

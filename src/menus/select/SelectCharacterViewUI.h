@@ -5,8 +5,7 @@ class CharacterSelect;
 class ScrollView;
 
 // The customisation view: all that the player can choose for his battles, one list for each kind, reached by tabs. It opens by
-// the activation of its object, on the list that `screenName` of the level state asks for, with the newest that the content
-// server has.
+// the activation of its object, on the list to which a link leads, with the newest that the content server has.
 class SelectCharacterViewUI : public Component {
 public:
     struct Entry {

@@ -52,6 +52,7 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
+    level.TakeLink(); // its week is the current one
     level.numWeekBanner = int(Elsewhere().size());
     int furthest = level.GetMaxWeekUnlocked(level.gameMode());
     if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
