@@ -240,7 +240,7 @@ void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise
 void BattleFlow::Revival(bool isFreeRevival) {
     if (battle.gameState != State::GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;
-    battle.healthBar->SetPlayerHealth(battle.GetRevivalHealth(isFreeRevival));
+    battle.health.SetPlayerHealth(battle.GetRevivalHealth(isFreeRevival));
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }

@@ -49,6 +49,8 @@ void GameController::Wake() {
     SceneController::Wake();
     GameStatic::gameController = this;
     GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
+    health.onChanged.Add(this, [this] { healthBar->UpdateBar(), OnUpdateHealthBar(); });
+    health.onDie.Add(this, [this] { PreGameOver(), OnUpdateHealthBar(); }); // the bar shows it when it comes to that
     AddDebugCommands();
 }
 void GameController::Start() {

@@ -3,6 +3,7 @@
 #include "battle/BattleFlow.h"
 #include "battle/BattleRules.h"
 #include "battle/DamageRules.h"
+#include "battle/Health.h"
 #include "battle/display/hits/TouchEffects.h"
 #include "battle/ground/StageAnimations.h"
 #include "battle/ground/StageLoader.h"
@@ -89,6 +90,7 @@ public:
     std::unique_ptr<TouchReader> touchReader;
     std::unique_ptr<TouchSource> touchSource;
     std::shared_ptr<MatchRecord> matchRecord;
+    Health health;
     DamageRules damage;
     double undyingEndTime = NEVER;                    // of the song; until then no health is lost
     inline static bool notDie = false;                // for trying things out: none is lost at all

@@ -2,7 +2,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/PreGameOverController.h"
-#include "battle/display/HealthBar.h"
 #include "battle/display/hits/ComboTextEffect.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/lucky/LuckyItemManager.h"
@@ -25,10 +24,10 @@ void GameController::TruePressButton(bool isOpponent) {
 void GameController::HandleTouchSuccessNote(BoxBase& note) {
     if (!note.isOpponent) {
         if (note.boxBaseData->isMainNote) sides[std::size_t(note.side)].lastHit = note.boxBaseData;
-        if (rules.isHealedByHits) healthBar->Increase(1);
+        if (rules.isHealedByHits) health.Increase(1);
     } else if (damage.enemyDamage > 0) {
         if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;
-        healthBar->Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
+        health.Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
     }
 }
 
@@ -72,21 +71,21 @@ void GameController::ApplyMiss(int side, int lane, int points, const BoxBaseData
 void GameController::DecreaseHP(float amount, int floor) {
     auto items = LuckyItemManager::ins;
     if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
-    healthBar->Decrease(amount, floor);
+    health.Decrease(amount, floor);
     if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
-void GameController::ResetHealth() { healthBar->Reset(damage.maxHealth); }
-float GameController::GetRevivalHealth(bool isFree) const { return healthBar->MAX_HEALTH / (isFree ? 2 : 1); }
-void GameController::RefillHealth(int percent) { healthBar->RefillHealth(percent); }
+void GameController::ResetHealth() { health.Reset(damage.maxHealth); }
+float GameController::GetRevivalHealth(bool isFree) const { return health.MAX_HEALTH / (isFree ? 2 : 1); }
+void GameController::RefillHealth(int percent) { health.RefillHealth(percent); }
 
 // ---- what the stage hears of it
-float GameController::GetHealth() const { return healthBar->Part(); }
+float GameController::GetHealth() const { return health.Part(); }
 template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {
     for (auto& handler : handlers)
         if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);
 }
 void GameController::OnUpdateHealthBar() {
-    if (mapData) Tell(mapData->listGameHealthChangeHandlers, healthBar->Part());
+    if (mapData) Tell(mapData->listGameHealthChangeHandlers, health.Part());
 }
 void GameController::OnUpdateAccuracy() { Tell(mapData->listGameAccuracyChangeHandlers, GetAccuracy()); }

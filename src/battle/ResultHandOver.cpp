@@ -2,7 +2,6 @@
 #include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "battle/display/HealthBar.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -40,7 +39,7 @@ void ResultHandOver::KeepCounts() {
     record.CoolCount = score.coolCount;
     record.MissCount = score.missCount;
     record.LongestCombo = score.longestCombo;
-    record.Health = int(battle.healthBar->currentHealth);
+    record.Health = int(battle.health.currentHealth);
 }
 
 void ResultHandOver::AddScore() {

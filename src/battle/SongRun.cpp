@@ -1,7 +1,6 @@
 #include "battle/SongRun.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "battle/display/HealthBar.h"
 #include "core/PlayMode.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
@@ -87,7 +86,7 @@ std::string SongRun::Report() {
     r.accuracy = score.GetAccuracy();
     r.topPercent = score.TopPercent();
     r.rating = score.GetRatingFC();
-    r.health = battle->healthBar->currentHealth;
+    r.health = battle->health.currentHealth;
     r.played = float(battle->musicController->GetCurrentTimePlay());
     return ToJson(r);
 }

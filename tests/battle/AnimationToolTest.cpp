@@ -19,7 +19,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
     Open(Nobody, "hard", 30, 40);
     Play(31);
     auto& game = *GameController::THIS;
-    auto health = [&] { return game.healthBar->currentHealth; };
+    auto health = [&] { return game.health.currentHealth; };
     auto score = [&] { return float(game.Score().points); };
     auto size = [&] { return game.stageCamera->mapCamera->size; };
     auto damage = [&] { return game.damage.damageReceivedWhenPressWrongNote; };
@@ -56,7 +56,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
     for (auto& c : cases) {
         game.damage.bfDamageReceivedRatio = 0.5f;
         game.damage.minHPRemainWhenEnemyDamage = 8;
-        game.healthBar->SetPlayerHealth(20);
+        game.health.SetPlayerHealth(20);
         game.updateScore(1000);
         LevelController::ins->isSwapCharacter = c.isSwapped;
         LevelController::ins->PlayAs(c.mode);

@@ -380,7 +380,7 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
 TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
     constexpr double DEATH = 29.9;
     Begin();
-    HealthBar& bar = *Game().healthBar;
+    Health& health = Game().health;
     Game().damage.enemyDamage = 1;
     Game().rules.isHealedByHits = false;
     Game().flow.onRevivalOffer.Add(&Game(), [] { Game().flow.Revival(false); });
@@ -400,7 +400,7 @@ TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
     for (bool isAgain : {false, true}) {
         int sung = 0;
         bell->SetActive(false);
-        bar.SetPlayerHealth(10);
+        health.SetPlayerHealth(10);
         Game().onTouchBox.Add(bell, [&](BoxBase* note) {
             sung += note->isOpponent;
             EXPECT_NE(note->boxBaseData, &*rung);
@@ -409,9 +409,9 @@ TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
         Game().onTouchBox.Remove(bell);
         EXPECT_GT(sung, 0);
         EXPECT_EQ(bell->IsActive(), !isAgain);
-        EXPECT_EQ(bar.currentHealth, isAgain ? 10 : 10 - sung);
+        EXPECT_EQ(health.currentHealth, isAgain ? 10 : 10 - sung);
         if (isAgain) break;
-        bar.Decrease(999);
+        health.Decrease(999);
         while (Game().gameState != GameController::PLAYING) Wait(1);
     }
 }

@@ -183,7 +183,7 @@ TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
     Play(20.5);
     Ui().gGameOver = new SceneObject("GameOver", Ui().object);
     Ui().gGameOver->SetActive(false);
-    Game().healthBar->Decrease(999);
+    Game().health.Decrease(999);
     Wait(4);
     EXPECT_TRUE(Ui().gGameOver->IsActive());
     EXPECT_TRUE(Ui().textInfo->object->IsActive());
@@ -208,10 +208,10 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
         Open(Nobody);
         Play(c.reason == P::MISS_NOTE ? 1000 : 20.5);
         if (c.reason == P::WRONG_NOTE) {
-            Game().healthBar->SetPlayerHealth(1);
+            Game().health.SetPlayerHealth(1);
             Game().MissPressButton(2);
         } else if (c.reason == P::NONE)
-            Game().healthBar->Decrease(999);
+            Game().health.Decrease(999);
         ASSERT_EQ(Game().gameState, GameController::GAME_OVER);
         EXPECT_EQ(P::Instance->gameOverReason, c.reason);
 
@@ -234,7 +234,7 @@ TEST_F(GameUITest, ATouchHurriesTheCauseOfADefeat) {
     isAskedToGoOn = true;
     Open(Nobody);
     Play(20.5);
-    Game().healthBar->Decrease(999);
+    Game().health.Decrease(999);
     Wait(0.3);
     Input::Put({}); // still played
     Wait(0.5);

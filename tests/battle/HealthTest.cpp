@@ -61,35 +61,35 @@ TEST(DamageRulesTest, AStageSaysWhatHurts) {
 class HealthTest : public SongTest {};
 
 TEST_F(HealthTest, HealthStaysWithinItsEndsAndTheFloor) {
-    HealthBar& bar = *Resources::Spawn("HealthBar")->Get<HealthBar>();
+    Health health;
     int deaths = 0;
-    bar.onDie.Add(&bar, [&] { deaths++; });
+    health.onDie.Add(Scenes::Root(), [&] { deaths++; });
     struct {
         const char* name;
         float health;
-        std::function<void(HealthBar&)> change;
+        std::function<void(Health&)> change;
         float left;
     } const cases[] = {
-        {"down to the floor", 6, [](HealthBar& b) { b.Decrease(2, 5); }, 5},
-        {"and no further", 5, [](HealthBar& b) { b.Decrease(2, 5); }, 5},
-        {"a higher floor doesn't heal", 4.5f, [](HealthBar& b) { b.Decrease(2, 5); }, 4},
-        {"a negative amount does", 29, [](HealthBar& b) { b.Decrease(-3, 5); }, 30},
-        {"a hit", 15, [](HealthBar& b) { b.Increase(1); }, 16},
-        {"no more than full", 30, [](HealthBar& b) { b.Increase(1); }, 30},
-        {"half of it", 3, [](HealthBar& b) { b.RefillHealth(50); }, 18},
-        {"half of it, in hits of 0.2", 3, [](HealthBar& b) { b.ChangeHealthIncreaseRatio(0.2f), b.RefillHealth(50); }, 6},
-        {"a smaller bar", 25, [](HealthBar& b) { b.SetMaxHealth(20); }, 20},
-        {"all of it", 1, [](HealthBar& b) { b.Decrease(999); }, 0},
+        {"down to the floor", 6, [](Health& h) { h.Decrease(2, 5); }, 5},
+        {"and no further", 5, [](Health& h) { h.Decrease(2, 5); }, 5},
+        {"a higher floor doesn't heal", 4.5f, [](Health& h) { h.Decrease(2, 5); }, 4},
+        {"a negative amount does", 29, [](Health& h) { h.Decrease(-3, 5); }, 30},
+        {"a hit", 15, [](Health& h) { h.Increase(1); }, 16},
+        {"no more than full", 30, [](Health& h) { h.Increase(1); }, 30},
+        {"half of it", 3, [](Health& h) { h.RefillHealth(50); }, 18},
+        {"half of it, in hits of 0.2", 3, [](Health& h) { h.ChangeHealthIncreaseRatio(0.2f), h.RefillHealth(50); }, 6},
+        {"a smaller bar", 25, [](Health& h) { h.SetMaxHealth(20); }, 20},
+        {"all of it", 1, [](Health& h) { h.Decrease(999); }, 0},
     };
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
-        bar.Reset(30);
-        EXPECT_EQ(bar.currentHealth, 15);
-        bar.SetPlayerHealth(c.health);
+        health.Reset(30);
+        EXPECT_EQ(health.currentHealth, 15);
+        health.SetPlayerHealth(c.health);
         EXPECT_EQ(deaths, 0);
-        c.change(bar);
-        EXPECT_FLOAT_EQ(bar.currentHealth, c.left);
-        bar.ResetHealthIncreaseRatio();
+        c.change(health);
+        EXPECT_FLOAT_EQ(health.currentHealth, c.left);
+        health.ResetHealthIncreaseRatio();
     }
     EXPECT_EQ(deaths, 1);
 }
@@ -101,7 +101,7 @@ TEST_F(HealthTest, MissesLoseTheSong) {
         Play(19.5);
         auto& game = *GameController::THIS;
         game.damage.enemyDamage = 0;
-        float misses = std::ceil(game.healthBar->currentHealth / game.damage.damageReceivedWhenMissNote);
+        float misses = std::ceil(game.health.currentHealth / game.damage.damageReceivedWhenMissNote);
         Play();
         EXPECT_EQ(game.gameState, GameController::GAME_OVER);
         EXPECT_EQ(game.Score().missCount, misses);
@@ -114,12 +114,11 @@ TEST_F(HealthTest, OnHellTheOpponentHurtsDownToTheFloor) {
     Open(Bot(), "hell");
     Play(19.5);
     auto& game = *GameController::THIS;
-    HealthBar& bar = *game.healthBar;
-    bar.Reset(30);
+    game.health.Reset(30);
     game.damage.enemyDamage = 4;
-    bar.ChangeHealthIncreaseRatio(0);
-    float lowest = bar.MAX_HEALTH;
-    Play(1000, [&] { return lowest = std::min(lowest, bar.currentHealth), 1. / 60; });
+    game.health.ChangeHealthIncreaseRatio(0);
+    float lowest = game.health.MAX_HEALTH;
+    Play(1000, [&] { return lowest = std::min(lowest, game.health.currentHealth), 1. / 60; });
     EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
     EXPECT_EQ(lowest, 5);
 }
@@ -160,10 +159,10 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         SCOPED_TRACE(c.name);
         c.protect();
         game.Score().combo = 7;
-        float health = game.healthBar->currentHealth;
+        float health = game.health.currentHealth;
         int misses = game.Score().missCount;
         game.MissPressButton(2);
-        EXPECT_EQ(game.healthBar->currentHealth, health - float(c.points));
+        EXPECT_EQ(game.health.currentHealth, health - float(c.points));
         EXPECT_EQ(game.Score().missCount, misses + c.misses);
         EXPECT_EQ(game.Score().combo, c.misses ? 0 : 7);
         game.undyingEndTime = -1000;
@@ -188,15 +187,15 @@ TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
     Play(19.5);
     auto& game = *GameController::THIS;
     HealthBar& bar = *game.healthBar;
-    bar.Reset(30);
+    game.health.Reset(30);
     Character &mine = *game.mapData->myPlayer, &theirs = *game.mapData->opPlayer;
     auto Shows = [](const Ref<Image>& icon, const Asset<Sprite>& face) {
         return icon->object->IsActiveInScene() && icon->sprite == face;
     };
     EXPECT_TRUE(Shows(bar.myIcon, mine.icon) && Shows(bar.opIcon, theirs.icon));
-    bar.SetPlayerHealth(22.5f);
+    game.health.SetPlayerHealth(22.5f);
     EXPECT_TRUE(Shows(bar.myIcon, mine.iconFull) && Shows(bar.opIcon, theirs.iconDie));
-    bar.SetPlayerHealth(7.5f);
+    game.health.SetPlayerHealth(7.5f);
     EXPECT_TRUE(Shows(bar.myIcon, mine.iconDie) && Shows(bar.opIcon, theirs.iconFull));
     EXPECT_EQ(bar.txtHealth->text, "7");
     auto& moving = *bar.opIcon->object->Add<ImageAnimate>(); // as other bars have it
@@ -240,7 +239,7 @@ TEST_F(HealthTest, StagesAnswerToHealth) {
     Open(Nobody);
     Engine::Step(0.01);
     auto& game = *GameController::THIS;
-    game.healthBar->Reset(30);
+    game.health.Reset(30);
     game.damage.damageReceivedWhenMissNote = 1;
     auto* stage = new SceneObject("Second", Scenes::Root());
     auto& low = *stage->Add<CountedTrigger>();
@@ -254,7 +253,7 @@ TEST_F(HealthTest, StagesAnswerToHealth) {
     std::string bands;
     handler.listEvents = {{0, 0.3f, {}}, {0.2f, 0.5f, {}}};
     for (std::size_t i : {0, 1}) handler.listEvents[i].trigger.Add(&handler, [&bands, i] { bands += Join(i); });
-    for (float health : {3.f, 15.f, 14.f, 9.f, 8.f, 6.f, 30.f, 8.f}) game.healthBar->SetPlayerHealth(health);
+    for (float health : {3.f, 15.f, 14.f, 9.f, 8.f, 6.f, 30.f, 8.f}) game.health.SetPlayerHealth(health);
     EXPECT_EQ(bands, "100") << "it began in the first band";
 
     Play(21);

@@ -119,7 +119,7 @@ TEST_F(ModesTest, SongsFollowOneAnotherInOneScene) {
         EXPECT_EQ(LevelController::ins->currentScore, total += game.Score().points);
         EXPECT_EQ(Scenes::FindAll<MapData>().size(), 1u);
     }
-    game.healthBar->Decrease(1000);
+    game.health.Decrease(1000);
     EXPECT_EQ(game.deaths, 1);
 }
 
@@ -134,11 +134,11 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
     game.flow.onRevivalOffer.Add(&game, [] { ADD_FAILURE() << "nobody comes back"; });
     Play(44);
     EXPECT_EQ(Scenes::Find<GameUI>()->textInfo->text, "BOT PLAY\nBodo | Rooftop Relay | Speed:x1");
-    float health = game.healthBar->currentHealth;
+    float health = game.health.currentHealth;
     auto own = std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     ASSERT_NE(own, game.notes.live.end());
     game.HandleTouchSuccessNote(**own);
-    EXPECT_EQ(game.healthBar->currentHealth, health);
+    EXPECT_EQ(game.health.currentHealth, health);
     while (!SongRun::IsOver()) {
         Engine::Step(1. / 60);
         EXPECT_EQ(game.background->at.x, 0);

@@ -40,14 +40,14 @@ TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
     OpenWith("badger");
     ASSERT_EQ(Buttons().size(), 1u);
     GameController::notDie = true;
-    HealthBar& bar = *Game().healthBar;
-    bar.SetPlayerHealth(1);
+    Health& health = Game().health;
+    health.SetPlayerHealth(1);
     int misses = Game().Score().missCount;
     TapButton();
-    float healed = bar.currentHealth;
-    EXPECT_EQ(healed, 1 + bar.MAX_HEALTH / 2);
+    float healed = health.currentHealth;
+    EXPECT_EQ(healed, 1 + health.MAX_HEALTH / 2);
     TapButton();
-    EXPECT_EQ(bar.currentHealth, healed);
+    EXPECT_EQ(health.currentHealth, healed);
     EXPECT_EQ(Game().Score().missCount, misses) << "a finger on the button has played notes";
     Input::Put({0, Touch::BEGAN, Canvas::ToPixels() * Buttons()[0]->object->WorldAt(), 0});
     Engine::Step(0.01);
@@ -119,7 +119,7 @@ TEST_F(SkillsTest, ASkillWaitsWithTheSong) {
     Wait(6);
     Game().ResumeGame();
     Play(start + 3);
-    Game().healthBar->Decrease(999);
+    Game().health.Decrease(999);
     Wait(6);
     ASSERT_EQ(Game().gameState, GameController::GAME_OVER);
     Game().flow.Revival(true);

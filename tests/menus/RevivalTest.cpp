@@ -59,7 +59,7 @@ protected:
     void Lose(double at = 27, std::function<std::unique_ptr<TouchSource>()> source = Bot()) {
         Begin(std::move(source));
         Play(at);
-        Game().healthBar->Decrease(999);
+        Game().health.Decrease(999);
         for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
         ASSERT_TRUE(IsSeen("GameOver"));
     }
@@ -175,7 +175,7 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
         }
         Tap("Revival/Panel/Free");
         EXPECT_EQ(LevelController::ins->numRevival, 1);
-        EXPECT_EQ(Game().healthBar->Part(), isEarly ? 0.5f : 1);
+        EXPECT_EQ(Game().health.Part(), isEarly ? 0.5f : 1);
         EXPECT_EQ(Counts(), counts);
         EXPECT_EQ(Game().gameState, GameController::PREPARING);
         EXPECT_TRUE(IsSeen("SafeArea/HealthBar"));

@@ -37,7 +37,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     OpenTable(Bot());
     EXPECT_EQ(level.currentScore, 0);
     EXPECT_EQ(level.numRevival, 0);
-    EXPECT_EQ(Game().healthBar->currentHealth, 15);
+    EXPECT_EQ(Game().health.currentHealth, 15);
 
     int coins = PlayerDataKeys::GetPlayerCoin();
     PlayAt(2);
@@ -46,7 +46,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(Scenes::Find<GameUI>()->textInfo->text, shown);
     EXPECT_EQ(Game().matchRecord->Difficulty, DifficultMode::easy);
     EXPECT_GT(Game().Score().perfectCount, 5);
-    EXPECT_EQ(Game().healthBar->currentHealth, 15) << "hits heal nothing";
+    EXPECT_EQ(Game().health.currentHealth, 15) << "hits heal nothing";
     int score = level.currentScore;
     EXPECT_EQ(score, Game().Score().points);
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::Food, "mode-story"), score);
@@ -61,11 +61,11 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     Plate(0).OnClick();
     EXPECT_TRUE(Plate(0).canOpen()) << "one thing after the other";
     Wait(3);
-    EXPECT_EQ(Game().healthBar->currentHealth, 18);
+    EXPECT_EQ(Game().health.currentHealth, 18);
 
     PlayAt(0);
     EXPECT_EQ(Game().matchRecord->Difficulty, DifficultMode::normal);
-    EXPECT_EQ(Game().healthBar->currentHealth, 18);
+    EXPECT_EQ(Game().health.currentHealth, 18);
     EXPECT_EQ(level.currentScore, score + Game().Score().points);
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
@@ -77,9 +77,9 @@ TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
     int offers = 0;
     Game().flow.onRevivalOffer.Add(&Game(), [&] {
         offers++;
-        EXPECT_EQ(Game().healthBar->currentHealth, 0);
+        EXPECT_EQ(Game().health.currentHealth, 0);
         Game().flow.Revival(false);
-        EXPECT_EQ(Game().healthBar->currentHealth, 30);
+        EXPECT_EQ(Game().health.currentHealth, 30);
     });
     for (int frame = 0; frame < 60 * 240 && Scenes::ActiveName() == "GameFood"; frame++) {
         if (frame % 60 == 0)

@@ -27,7 +27,7 @@ protected:
         }
         return letters;
     }
-    static float Health() { return GameController::THIS->healthBar->currentHealth; }
+    static float Health() { return GameController::THIS->health.currentHealth; }
 };
 
 TEST_F(TextGameTest, AWordHealsAndAMistakeHurts) {
@@ -44,7 +44,7 @@ TEST_F(TextGameTest, AWordHealsAndAMistakeHurts) {
         auto& puzzle = OpenPuzzle();
         listen(puzzle);
         float before = Health();
-        GameController::THIS->healthBar->SetPlayerHealth(before - 10);
+        GameController::THIS->health.SetPlayerHealth(before - 10);
         std::string expected;
         for (const std::string& letter : Letters(puzzle.currentText)) Tap(puzzle, letter), expected += "true ";
         EXPECT_NEAR(Health(), before - 5, 0.001);

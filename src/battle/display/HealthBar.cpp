@@ -1,7 +1,5 @@
 #include "battle/display/HealthBar.h"
 #include "battle/GameController.h"
-#include "core/GameLog.h"
-#include "core/config/GameConfig.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
@@ -15,11 +13,10 @@ COMPONENT(HealthBar, Component);
 
 void HealthBar::Describe(Fields& fields) {
     fields(FIELD(fillImage))(FIELD(iconSlider))(FIELD(movement))(FIELD(myIcon))(FIELD(opIcon))(FIELD(myHealthImage))(
-        FIELD(opHealthImage))(FIELD(txtHealth))(FIELD(timeBarTransformPosition))(FIELD(onDie));
+        FIELD(opHealthImage))(FIELD(txtHealth))(FIELD(timeBarTransformPosition));
 }
 
 void HealthBar::Wake() {
-    ResetHealthIncreaseRatio();
     if (!myIcon || !opIcon) LogError("HealthBar: myIcon or opIcon is null");
     for (auto& icon : {myIcon, opIcon})
         if (icon) {
@@ -27,51 +24,16 @@ void HealthBar::Wake() {
             icon->keepsAspect = true;
         }
 }
-void HealthBar::ResetHealthIncreaseRatio() { healthGainPerHit = float(GameConfig::HEALTH_INCREASE_AMOUNT); }
 
-// ---- the health
-void HealthBar::Init() { Reset(float(GameConfig::MAX_HEALTH)); }
-void HealthBar::Reset(float max) {
-    MAX_HEALTH = max;
-    SetPlayerHealth(max / 2);
-}
-void HealthBar::SetMaxHealth(float max) {
-    MAX_HEALTH = std::max(0.f, max);
-    SetPlayerHealth(currentHealth);
-}
-void HealthBar::Copy(const HealthBar& other) {
-    MAX_HEALTH = other.MAX_HEALTH;
-    SetPlayerHealth(other.currentHealth);
-}
-void HealthBar::SetPlayerHealth(float health) {
-    currentHealth = std::clamp(health, 0.f, MAX_HEALTH);
-    UpdateBar();
-    Tell();
-}
-void HealthBar::Tell() {
-    if (auto battle = GameController::THIS) battle->OnUpdateHealthBar();
-}
-
-void HealthBar::RefillHealth(int percent) {
-    GameLog::Log("REFILL HEALTH");
-    Increase(int(MAX_HEALTH * float(percent) / 100));
-}
-void HealthBar::Increase(int hits) { SetPlayerHealth(currentHealth + healthGainPerHit * float(hits)); }
-void HealthBar::Decrease(float amount, int floor) {
-    float left = std::max(currentHealth - amount, float(std::min(int(currentHealth), floor)));
-    if (left > 0) return SetPlayerHealth(left);
-    currentHealth = 0; // the battle shows it when it comes to that
-    onDie.Raise();
-    Tell();
-}
-
-// ---- what is seen
 void HealthBar::UpdateBar() {
+    if (auto battle = GameController::THIS) Show(battle->health);
+}
+void HealthBar::Show(const Health& health) {
     KillTweens(this);
     Tween(
-        this, [this](float part) { Slide(part); }, shown, Part(), 0.5f);
-    if (txtHealth) txtHealth->text = Join(int(currentHealth));
-    UpdateIcons();
+        this, [this](float part) { Slide(part); }, shown, health.Part(), 0.5f);
+    if (txtHealth) txtHealth->text = Join(int(health.currentHealth));
+    UpdateIcons(health.Part());
 }
 void HealthBar::Slide(float part) {
     shown = part;
@@ -108,12 +70,12 @@ void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
     player = mine;
     opponent = theirs;
 }
-void HealthBar::UpdateIcons() {
+void HealthBar::UpdateIcons(float part) {
     if (auto battle = GameController::THIS; battle && battle->mapData)
         ShowSingers(battle->mapData->CurrentMyPlayer(), battle->mapData->CurrentOpPlayer());
     const Face *mine = &USUAL, *theirs = mine;
-    if (Part() <= 0.25f) mine = &LOSING, theirs = &WINNING;
-    if (Part() >= 0.75f) mine = &WINNING, theirs = &LOSING;
+    if (part <= 0.25f) mine = &LOSING, theirs = &WINNING;
+    if (part >= 0.75f) mine = &WINNING, theirs = &LOSING;
     ShowSinger(player, *mine, myIcon, myHealthImage);
     ShowSinger(opponent, *theirs, opIcon, opHealthImage);
 }

@@ -4,7 +4,6 @@
 #include "battle/MusicController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/display/BattleLook.h"
-#include "battle/display/HealthBar.h"
 #include "battle/display/PlayerHealth2.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/ground/ITextGame.h"
@@ -111,7 +110,7 @@ static void ChangeHealth(Game& game, float by) {
 }
 static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
 static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
-static void ChangeHealthToPart(Game& game, float part) { game.healthBar->SetPlayerHealth(part * game.healthBar->currentHealth); }
+static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
 
 // These mean the singer whom the stage was drawn with: a player who sings for the other one gains what he loses.
 static void ChangeBf(Game& game, float by, int floor) {
@@ -124,21 +123,21 @@ static void ChangeBfHealth(Game& game, float by) { ChangeBf(game, LossIn(game, F
 static void ChangeBfHealthToMin(Game& game, float by) {
     ChangeBf(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
 }
-static void ChangeBfPart(Game& game, float by) { ChangeBf(game, ForPlayer(by) * game.healthBar->currentHealth, 0); }
+static void ChangeBfPart(Game& game, float by) { ChangeBf(game, ForPlayer(by) * game.health.currentHealth, 0); }
 static void ChangeBfPartToMin(Game& game, float by) {
-    ChangeBf(game, ForPlayer(by) * game.healthBar->currentHealth, game.damage.minHPRemainWhenEnemyDamage);
+    ChangeBf(game, ForPlayer(by) * game.health.currentHealth, game.damage.minHPRemainWhenEnemyDamage);
 }
 
-static void SetHealth(Game& game, float health) { game.healthBar->SetPlayerHealth(health); }
-static void SetMaxHealth(Game& game, float health) { game.healthBar->SetMaxHealth(health); }
+static void SetHealth(Game& game, float health) { game.health.SetPlayerHealth(health); }
+static void SetMaxHealth(Game& game, float health) { game.health.SetMaxHealth(health); }
 static void SetHealth2(int health) {
     if (auto own = PlayerHealth2::ins) own->SetHP(health);
 }
 static void ChangeHealth2(int by) {
     if (auto own = PlayerHealth2::ins) own->Change(by);
 }
-static void ChangeGainOfHit(Game& game, float gain) { game.healthBar->ChangeHealthIncreaseRatio(gain); }
-static void ResetGainOfHit(Game& game) { game.healthBar->ResetHealthIncreaseRatio(); }
+static void ChangeGainOfHit(Game& game, float gain) { game.health.ChangeHealthIncreaseRatio(gain); }
+static void ResetGainOfHit(Game& game) { game.health.ResetHealthIncreaseRatio(); }
 
 template <auto rule> static void ChangeRule(Game& game, float value) {
     game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);

@@ -68,8 +68,6 @@ Routine StageLoader::LoadSongMap() {
 
     BattleLook::TakeFromStage(game);
     cosmetics.PutOn(game);
-    game.healthBar->onDie.Remove(&game); // from the song before
-    game.healthBar->onDie.Add(&game, [this] { game.PreGameOver(); });
     co_await StageVideos::PreloadStageVideos(game.mapData);
     if (!isMapUsed) SetUpMapLayers(*game.mapData);
     ApplyDifficultyConfig();

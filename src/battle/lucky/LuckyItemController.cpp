@@ -1,6 +1,5 @@
 #include "battle/lucky/LuckyItemController.h"
 #include "battle/GameController.h"
-#include "battle/display/HealthBar.h"
 #include "battle/lucky/LuckyItem.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -31,8 +30,6 @@ void LuckyStarItemController::Describe(Fields& fields) {
     fields(FIELD(percentHp1))(FIELD(percentHp2))(FIELD(probability_hp1))(FIELD(probability_hp2))(FIELD(probability_hp3));
 }
 int LuckyStarItemController::GetActivationProbability() const {
-    const Ref<HealthBar>& bar = GameController::THIS->healthBar;
-    if (!bar) return 0;
-    float percent = bar->Part() * 100;
+    float percent = GameController::THIS->health.Part() * 100;
     return percent > float(percentHp1) ? probability_hp1 : percent > float(percentHp2) ? probability_hp2 : probability_hp3;
 }

@@ -4,7 +4,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/PreGameOverController.h"
-#include "battle/display/HealthBar.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
 #include "engine/platform/Haptics.h"
@@ -138,7 +137,7 @@ void BoxBase::touchEnd() {
     game.rows.Play(&TapAreaController::EndLongTouchAnim, side, lane);
     if (!game.rules.isHealedByHits) return;
     if (int healed = int(game.damage.hpBonusByLongNoteRatio * float(calculateLength(heldLength) - 1)); healed > 0)
-        game.healthBar->Decrease(float(-healed));
+        game.health.Decrease(float(-healed));
 }
 
 int BoxBase::calculateLength(float length) const {

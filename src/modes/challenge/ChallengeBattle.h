@@ -1,6 +1,5 @@
 #pragma once
 #include "battle/GameController.h"
-#include "battle/display/HealthBar.h"
 #include "match/GameActivityCenter.h"
 #include "progression/challenges/BaseChallenge.h"
 #include "songs/LevelController.h"
@@ -43,7 +42,7 @@ private:
     using Figures = std::array<int, 7>; // by which it can be told how a challenge stands
     Figures FiguresNow() const {
         const MatchRecord& r = *this->matchRecord;
-        return {int(this->healthBar->currentHealth),
+        return {int(this->health.currentHealth),
                 r.Score,
                 r.PerfectCount,
                 r.GoodCount,

@@ -44,8 +44,8 @@ void FoodGameController::initGame() {
     DataTransaction::Instance()->totalDisk = 0;
     DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
-    strength = ActiveBoostState::GetHealthBoostRate() * float(GameConfig::MAX_HEALTH) / 2;
     ResetHealth();
+    health.SetPlayerHealth(ActiveBoostState::GetHealthBoostRate() * float(GameConfig::MAX_HEALTH) / 2);
     for (auto& disk : disks) {
         DealDisk(*disk);
         disk->onClick.Add(this, &FoodGameController::OnDiskClick);
@@ -189,14 +189,12 @@ Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, c
                                      [&opponent](auto& food) { return ColorDistance(food->color, opponent.healthBarColor); });
 }
 
-// Whatever the stage says: one point for each mistake, from the strength that is left.
+// Whatever the stage says: one point for each mistake, from the health that is left.
 void FoodGameController::ResetHealth() {
     damage.maxHealth = float(GameConfig::MAX_HEALTH_FOOD_SONG);
     damage.damageReceivedWhenMissNote = damage.damageReceivedWhenPressWrongNote = 1;
     damage.enemyDamage = 0;
-    healthBar->MAX_HEALTH = damage.maxHealth; // it may be another bar by now
-    healthBar->currentHealth = strength;
-    healthBar->UpdateBar();
+    health.SetMaxHealth(damage.maxHealth);
 }
 void FoodGameController::PreGameOver() {
     if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false; // each time anew
@@ -210,7 +208,6 @@ void FoodGameController::PrepareGameResult(GameResult) { flow.handOver.FillMatch
 void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
 Routine FoodGameController::ServeRoutine() {
     Disk& disk = *currentDisk;
-    strength = healthBar->currentHealth;
     stageCamera->SetCameraZoom(1, LEAP); // whatever its stage has set
     rows.Show(false);
     isLevelLoaded = isStageReady = false;
@@ -250,9 +247,7 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     MoveWorldTo(bite->object, videoPlayerEat->WorldAt() + Vec{0, 1.2f}, 0.5f).With(Ease::IN_OUT_QUAD);
     co_yield Seconds(0.5f);
     bite->object->SetActive(false);
-    strength += float(disk->health);
-    healthBar->currentHealth += float(disk->health);
-    healthBar->UpdateBar();
+    health.SetPlayerHealth(health.currentHealth + float(disk->health));
     ShowGuest(videoPlayerEat);
     Ref<Animator> clip = videoPlayerEat->Get<Animator>();
     co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });

@@ -56,6 +56,5 @@ private:
     int dealtSongCount = 0;
     Ref<Disk> currentDisk; // whose song is loaded or played
     Ref<Character> opponent;
-    float strength = 0;        // between the songs: the health of all of them
     bool isTableReady = false; // no short scene is shown there
 };

@@ -1,6 +1,5 @@
 #include "modes/tilehop/PebblehopGameController.h"
 #include "battle/MusicController.h"
-#include "battle/display/HealthBar.h"
 #include "battle/ground/StageVideos.h"
 #include "battle/touch/BotTouches.h"
 #include "core/storage/InUseSlot.h"
@@ -142,7 +141,7 @@ void PebblehopGameController::Land(Platform& platform) {
     PlayBoxTouchedEffectTextByState(judgement);
     flow.handOver.KeepCounts();
     OnUpdateAccuracy();
-    if (aside <= Config::goodDistance && platform.isFirst) healthBar->Increase(1); // who rests between two lanes lands on many
+    if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1); // who rests between two lanes lands on many
 }
 void PebblehopGameController::SingPlatform(const Platform& platform) {
     TruePressButton(false);

@@ -108,7 +108,9 @@ void TwoBopsterGameController::PayHit(const BoxBase& note) {
     }
     own.points = int(std::lround(points[side]));
     flow.handOver.KeepCounts();
-    Bar().ShowPoints(Score(0).points, Score(1).points);
+    int first = Score(0).points, all = first + Score(1).points;
+    Bar().ShowPoints(first, all - first);
+    if (all > 0) health.SetPlayerHealth(health.MAX_HEALTH * float(first) / float(all));
 }
 
 // ---- the end

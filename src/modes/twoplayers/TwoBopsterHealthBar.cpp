@@ -15,8 +15,6 @@ void TwoBopsterHealthBar::ShowPoints(int first, int second) {
     txtOpponentHealth->text = TextUtility::FormatThousands(second);
     playerCrown->SetActive(first > second);
     opponentCrown->SetActive(second > first);
-    int all = first + second;
-    SetPlayerHealth(all > 0 ? MAX_HEALTH * float(first) / float(all) : MAX_HEALTH / 2);
 }
 void TwoBopsterHealthBar::UpdateScoreRatioText(double first, double second) {
     std::string format = Translated("Score x{0}");

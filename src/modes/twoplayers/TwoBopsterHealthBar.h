@@ -11,9 +11,6 @@ public:
 
     void Describe(Fields& fields) override;
     void Wake() override { ShowPoints(0, 0); }
-    void RefillHealth(int) override {}
-    void Increase(int) override {}
-    void Decrease(float, int) override {}
 
     void ShowPoints(int first, int second);
     void UpdateScoreRatioText(double first, double second);

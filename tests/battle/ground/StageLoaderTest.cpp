@@ -236,7 +236,7 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
     EXPECT_NE(TakeErrors().find("OwnBar: expected a BoxBase"), std::string::npos);
     EXPECT_EQ(game.boxSquarePrefab, game.boxSquareLongPrefab);
     EXPECT_EQ(game.healthBar->object->name, "OwnBar");
-    EXPECT_EQ(game.healthBar->currentHealth, game.healthBar->MAX_HEALTH / 2);
+    EXPECT_EQ(game.health.currentHealth, game.health.MAX_HEALTH / 2);
     auto& bars = Scenes::Find<GameUI>()->listStartGame;
     EXPECT_EQ(bars[1], game.healthBar->object);
     EXPECT_NEAR(bars[0]->WorldAt().x, game.healthBar->object->Find("Below")->WorldAt().x, 1e-4);

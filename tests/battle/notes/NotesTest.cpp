@@ -50,11 +50,11 @@ TEST_F(NotesTest, SomeNotesHurt) {
     ASSERT_TRUE(touched);
     EXPECT_EQ(Counts(), Join(hits, " 0 0 0 0")) << "those that have passed";
     EXPECT_EQ(touched->original, bomb);
-    float health = game.healthBar->currentHealth;
+    float health = game.health.currentHealth;
     Vec at = game.touchReader->PlaceOn(0, touched->lane);
     game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::BEGAN, at});
     EXPECT_TRUE(noise->IsActive());
-    EXPECT_EQ(game.healthBar->currentHealth, health);
+    EXPECT_EQ(game.health.currentHealth, health);
     EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::HURT_NOTE);
     EXPECT_EQ(PreGameOverController::Instance->touchNoteTarget, touched);
 
@@ -64,7 +64,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
     ASSERT_TRUE(touched);
     touched->touchedBox();
     EXPECT_FALSE(noise->IsActive());
-    EXPECT_EQ(game.healthBar->currentHealth, health + 1);
+    EXPECT_EQ(game.health.currentHealth, health + 1);
 }
 
 // Whether they are seen or not, they are sung.
@@ -133,7 +133,7 @@ TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
     Open(Bot());
     Play(21);
     auto& game = *GameController::THIS;
-    float speed = game.clock.boxSpeed, health = game.healthBar->MAX_HEALTH;
+    float speed = game.clock.boxSpeed, health = game.health.MAX_HEALTH;
     int score = game.Score().points;
     EXPECT_GT(score, 0);
     ActiveBoostState::isInUse[ActiveBoostState::Speed] = ActiveBoostState::isInUse[ActiveBoostState::Health] = true;
@@ -142,7 +142,7 @@ TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
     Play(21);
     auto& boosted = *GameController::THIS;
     EXPECT_EQ(boosted.clock.boxSpeed, speed * 2);
-    EXPECT_EQ(boosted.healthBar->MAX_HEALTH, health * GameConfig::BOOST_HEALTH_RATE);
+    EXPECT_EQ(boosted.health.MAX_HEALTH, health * GameConfig::BOOST_HEALTH_RATE);
     EXPECT_EQ(boosted.Score().points, score * 2);
 }
 

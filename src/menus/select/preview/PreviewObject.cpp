@@ -1,4 +1,5 @@
 #include "menus/select/preview/PreviewObject.h"
+#include "battle/Health.h"
 #include "battle/display/HealthBar.h"
 #include "menus/select/preview/MenuClock.h"
 #include "menus/select/preview/NotePlay.h"
@@ -45,13 +46,16 @@ static Routine Fight(Ref<HealthBar> bar) {
     stage->Add<PreviewPlace>()->shows = {6.4f, 7};
     Ref<Character> player = PutOnStage(mine, *stage, 1.5f), opponent = PutOnStage(other, *stage, -1.5f);
     bar->ShowSingers(player, opponent);
-    bar->Init();
+    Health health;
+    health.Reset(float(GameConfig::MAX_HEALTH));
+    bar->Show(health);
     for (int turn = 0;; turn++) {
         constexpr float PARTS[] = {0.6f, 0.72f, 0.86f, 1, 0.7f, 0.5f, 0.36f, 0.2f, 0.08f, 0.3f};
         co_yield Seconds(0.6);
-        float before = bar->currentHealth;
-        bar->SetPlayerHealth(PARTS[std::size_t(turn) % std::size(PARTS)] * bar->MAX_HEALTH);
-        (bar->currentHealth > before ? player : opponent)->Sing(turn & 3);
+        float before = health.currentHealth;
+        health.SetPlayerHealth(PARTS[std::size_t(turn) % std::size(PARTS)] * health.MAX_HEALTH);
+        bar->Show(health);
+        (health.currentHealth > before ? player : opponent)->Sing(turn & 3);
     }
 }
 
