@@ -34,13 +34,9 @@ static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictu
     return left;
 }
 
-std::vector<Page> Pack(std::vector<Picture>& pictures) {
-    std::vector<Picture*> left;
-    for (Picture& picture : pictures) left.push_back(&picture);
+void Pack(std::vector<Picture*> left, std::vector<Page>& pages) {
     std::sort(left.begin(), left.end(),
               [](Picture* a, Picture* b) { return std::tie(b->height, a->name) < std::tie(a->height, b->name); });
-
-    std::vector<Page> pages;
     while (!left.empty()) {
         Page page{SMALLEST, SMALLEST, {}};
         std::vector<Picture*> rest = Fill(page, left);
@@ -48,15 +44,15 @@ std::vector<Page> Pack(std::vector<Picture>& pictures) {
             page = page.width > page.height ? Page{page.width, page.height * 2, {}} : Page{page.width * 2, page.height, {}};
             rest = Fill(page, left);
         }
-        page.height = WHITE;
+        page.width = page.height = WHITE;
         for (Picture* picture : page.pictures) {
             picture->page = int(pages.size());
+            page.width = std::max(page.width, picture->x + picture->width + EDGE);
             page.height = std::max(page.height, picture->y + picture->height + EDGE);
         }
         pages.push_back(std::move(page));
         left = std::move(rest);
     }
-    return pages;
 }
 
 // As PNG has them: not multiplied by alpha.

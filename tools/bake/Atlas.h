@@ -12,6 +12,6 @@ struct Page {
     void Save(const std::string& pngFile) const;
 };
 
-std::vector<Page> Pack(std::vector<Picture>& pictures); // and notes their places in them
+void Pack(std::vector<Picture*> pictures, std::vector<Page>& pages); // onto new ones, and notes their places in them
 
 } // namespace bake

@@ -66,7 +66,6 @@ struct Atlas {
     explicit Atlas(Work* work) : work(work) {}
     Work* work;
     std::vector<Drawing> drawings;
-    std::vector<Picture> pictures;
     std::vector<Page> pages;
 
     std::string PageFile(std::size_t i) const { return work->AtlasPath() + "." + std::to_string(i) + ".png"; }
@@ -84,10 +83,20 @@ struct Atlas {
             });
         }
     }
+    // A large puppet has a page of its own: of a folder full of singers few are seen at a time.
     void Pack(Tasks& tasks) {
-        for (Drawing& drawing : drawings)
-            std::move(drawing.pictures.begin(), drawing.pictures.end(), std::back_inserter(pictures));
-        pages = bake::Pack(pictures);
+        constexpr int LARGE = 400'000; // pixels
+        std::vector<Picture*> shared;
+        for (Drawing& drawing : drawings) {
+            std::vector<Picture*> own;
+            int area = 0;
+            for (Picture& p : drawing.pictures) own.push_back(&p), area += p.width * p.height;
+            if (!drawing.puppet.empty() && area >= LARGE)
+                bake::Pack(std::move(own), pages);
+            else
+                shared.insert(shared.end(), own.begin(), own.end());
+        }
+        bake::Pack(std::move(shared), pages);
         WriteText(work->folder / (work->AtlasPath() + ".json"), List());
         for (std::size_t i = 0; i < pages.size(); i++)
             tasks.Add(work, PageFile(i), [this, i] { pages[i].Save(work->folder / PageFile(i)); });
@@ -95,22 +104,24 @@ struct Atlas {
     std::string List() const {
         nlohmann::json list{{"pages", nlohmann::json::array()}, {"sprites", nlohmann::json::object()}};
         for (std::size_t i = 0; i < pages.size(); i++) list["pages"].push_back(PageFile(i));
-        for (const Picture& p : pictures) {
-            auto& entry = list["sprites"][p.name] = {{"page", p.page},
-                                                     {"cut", {p.x, p.y, p.x + p.width, p.y + p.height}},
-                                                     {"size", {p.size.x, p.size.y}},
-                                                     {"pivot", {p.pivot.x, p.pivot.y}}};
-            auto add = [&](const char* name, const Edges& e) {
-                if (e != Edges()) entry[name] = {e.left, e.bottom, e.right, e.top};
-            };
-            add("border", p.border);
-            add("margin", p.margin);
-            for (const Piece& piece : p.pieces) {
-                auto& part = entry["pieces"].emplace_back(nlohmann::json{piece.left, piece.top, piece.right, piece.bottom});
-                for (std::uint32_t colour : piece.corners) part.push_back(colour);
-            }
-        }
+        for (const Drawing& drawing : drawings)
+            for (const Picture& p : drawing.pictures) AddSprite(list["sprites"][p.name], p);
         return list.dump();
+    }
+    static void AddSprite(nlohmann::json& entry, const Picture& p) {
+        entry = {{"page", p.page},
+                 {"cut", {p.x, p.y, p.x + p.width, p.y + p.height}},
+                 {"size", {p.size.x, p.size.y}},
+                 {"pivot", {p.pivot.x, p.pivot.y}}};
+        auto add = [&](const char* name, const Edges& e) {
+            if (e != Edges()) entry[name] = {e.left, e.bottom, e.right, e.top};
+        };
+        add("border", p.border);
+        add("margin", p.margin);
+        for (const Piece& piece : p.pieces) {
+            auto& part = entry["pieces"].emplace_back(nlohmann::json{piece.left, piece.top, piece.right, piece.bottom});
+            for (std::uint32_t colour : piece.corners) part.push_back(colour);
+        }
     }
 };
 
