@@ -2,6 +2,8 @@
 #include "engine/draw/Texture.h"
 #include <SDL2/SDL_image.h>
 #include <algorithm>
+#include <png.h>
+#include <sys/mman.h>
 #include <utility>
 #include <zlib.h>
 
@@ -63,16 +65,41 @@ static Surface Open(std::string_view file, std::string& error) {
     return plain;
 }
 
+// The system hands memory out in small pages, which takes as long as to decode what comes there. It has large ones, too.
+static Texture::Pixels RoomFor(std::size_t size) {
+    constexpr std::uintptr_t PAGE = 4096, LARGE = 1 << 21;
+    Texture::Pixels pixels;
+    pixels.reserve(size);
+    auto start = reinterpret_cast<std::uintptr_t>(pixels.data()) / PAGE * PAGE;
+    if (size > LARGE) madvise(reinterpret_cast<void*>(start), size, MADV_HUGEPAGE);
+    pixels.resize(size);
+    return pixels;
+}
+static void MultiplyByAlpha(Texture::Pixels& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        for (std::size_t part = i; part < i + 3; part++) pixels[part] = std::uint8_t((pixels[part] * pixels[i + 3] + 127) / 255);
+}
+
+// A plain PNG, as all of the content are, without a way round by the library for all kinds.
+static std::shared_ptr<Texture> DecodePng(std::string_view file) {
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) return nullptr;
+    png.format = PNG_FORMAT_RGBA;
+    Texture::Pixels pixels = RoomFor(PNG_IMAGE_SIZE(png));
+    if (!png_image_finish_read(&png, nullptr, pixels.data(), 0, nullptr)) return nullptr;
+    MultiplyByAlpha(pixels);
+    return std::make_shared<Texture>(int(png.width), int(png.height), std::move(pixels));
+}
+
 std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& error) {
     Surface picture = Open(file, error);
     if (!picture) return nullptr;
-    std::size_t width = std::size_t(picture->w) * 4;
-    Pixels pixels(width * std::size_t(picture->h));
-    for (int y = 0; y < picture->h; y++) {
-        auto* from = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
-        auto* to = &pixels[std::size_t(y) * width];
-        for (std::size_t x = 0; x < width; x++) to[x] = x % 4 == 3 ? from[x] : std::uint8_t((from[x] * from[x | 3] + 127) / 255);
-    }
+    std::size_t row = std::size_t(picture->w) * 4;
+    Pixels pixels(row * std::size_t(picture->h));
+    for (int y = 0; y < picture->h; y++)
+        std::copy_n(static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch, row, &pixels[std::size_t(y) * row]);
+    MultiplyByAlpha(pixels);
     return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
 }
 
@@ -99,9 +126,8 @@ std::shared_ptr<Texture> Texture::Later(std::string file, std::string& error) {
 void Texture::Prepare() const {
     std::call_once(decoded, [this] {
         if (file.empty()) return;
-        std::string error;
-        auto made = Decode(std::exchange(file, {}), error);
-        if (!made) LogError("a picture can't be decoded: ", error);
+        auto made = DecodePng(std::exchange(file, {}));
+        if (!made) LogError("a picture can't be decoded");
         pixels = made ? std::move(made->pixels) : Pixels(std::size_t(width) * std::size_t(height) * 4);
     });
 }

@@ -47,6 +47,7 @@ Asset<Recording> Recording::Decode(std::string_view file, std::string& error) {
 
     constexpr sf_count_t PART = 1 << 16, MOST = 1 << 27;
     std::vector<std::int16_t> samples;
+    samples.reserve(std::size_t((std::clamp<sf_count_t>(info.frames, 0, MOST) + PART) * info.channels));
     sf_count_t frames = 0, more = PART;
     while (more == PART && frames < MOST) {
         samples.resize(std::size_t((frames + PART) * info.channels));
