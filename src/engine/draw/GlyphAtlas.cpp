@@ -3,11 +3,12 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include <algorithm>
+#include <optional>
 #include <unordered_map>
 #include <utility>
 
 namespace {
-constexpr int SIZE = 2048, WHITE = 4;
+constexpr int SMALLEST = 1024, LARGEST = 2048, WHITE = 4;
 // Two clear pixels lie around each character. The inner ones belong to its cut, so that its edge stays smooth when the card
 // scales it; the outer ones keep the neighbours out.
 constexpr int SHOWN_MARGIN = 1, MARGIN = 2;
@@ -16,7 +17,7 @@ struct Shelf { // characters of about the same height, side by side
     int y, height, end;
 };
 struct Atlas {
-    Texture page{SIZE, SIZE, {}};
+    std::optional<Texture> page; // a larger one takes the same place, which a painter may know
     std::unordered_map<std::uint64_t, GlyphAtlas::Glyph> glyphs;
     std::vector<Shelf> shelves;
     int age = 0, drawn = 0;
@@ -27,13 +28,20 @@ Atlas& TheAtlas() {
     return atlas;
 }
 
+void MakePage(int size) {
+    Texture& page = TheAtlas().page.emplace(size, size, Texture::Pixels());
+    page.Change(0, 0, WHITE, WHITE, Texture::Pixels(WHITE * WHITE * 4, 255));
+    page.hasWhiteCorner = true;
+    GlyphAtlas::StartAnew();
+}
 bool FindRoom(int width, int height, int& x, int& y) {
     auto& shelves = TheAtlas().shelves;
+    int size = TheAtlas().page->Width();
     height = (height + 7) / 8 * 8;
-    auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.end + width <= SIZE; });
+    auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.end + width <= size; });
     if (shelf == shelves.end()) {
         int top = shelves.empty() ? WHITE : shelves.back().y + shelves.back().height;
-        if (top + height > SIZE || width > SIZE) return false;
+        if (top + height > size || width > size) return false;
         shelf = shelves.insert(shelf, {top, height, 0});
     }
     x = shelf->end, y = shelf->y;
@@ -45,7 +53,8 @@ GlyphAtlas::Glyph Place(const Font::Picture& picture, Painter& painter) {
     int width = picture.width + 2 * MARGIN, height = picture.height + 2 * MARGIN, x = 0, y = 0;
     if (picture.width == 0) return {};
     if (!FindRoom(width, height, x, y)) {
-        GlyphAtlas::StartAnew();
+        painter.Flush();
+        MakePage(std::min(TheAtlas().page->Width() * 2, LARGEST));
         if (!FindRoom(width, height, x, y)) return {};
     }
     if (std::exchange(TheAtlas().isFresh, false)) painter.Flush();
@@ -56,12 +65,13 @@ GlyphAtlas::Glyph Place(const Font::Picture& picture, Painter& painter) {
         for (int column = 0; column < picture.width; column++)
             std::fill_n(&pixels[std::size_t(((row + MARGIN) * width + column + MARGIN) * 4)], 4,
                         picture.coverage[std::size_t(row * picture.width + column)]);
-    TheAtlas().page.Change(x, y, width, height, pixels);
+    TheAtlas().page->Change(x, y, width, height, pixels);
 
     constexpr int HIDDEN = MARGIN - SHOWN_MARGIN;
     Vec low{float(picture.left - SHOWN_MARGIN), float(picture.top - picture.height - SHOWN_MARGIN)};
     Vec size{float(width - 2 * HIDDEN), float(height - 2 * HIDDEN)}, corner{float(x + HIDDEN), float(y + HIDDEN)};
-    return {{low, low + size}, {corner * (1.f / SIZE), (corner + size) * (1.f / SIZE)}};
+    float pixel = 1 / float(TheAtlas().page->Width());
+    return {{low, low + size}, {corner * pixel, (corner + size) * pixel}};
 }
 } // namespace
 
@@ -74,15 +84,11 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(Font& font, char32_t character, int siz
     Glyph made = Place(font.Draw(character, size, outline, shift), painter); // may empty the list
     return glyphs[key] = made;
 }
-const Texture& GlyphAtlas::Page() { return TheAtlas().page; }
+const Texture& GlyphAtlas::Page() { return *TheAtlas().page; }
 int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
 int GlyphAtlas::Age() {
     Atlas& atlas = TheAtlas();
-    if (!atlas.page.IsOnCard()) { // it has never been used, or the screen was opened anew
-        StartAnew();
-        atlas.page.Change(0, 0, WHITE, WHITE, Texture::Pixels(WHITE * WHITE * 4, 255));
-        atlas.page.hasWhiteCorner = true;
-    }
+    if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, or for a screen that was opened anew
     return atlas.age;
 }
 void GlyphAtlas::StartAnew() {
