@@ -120,7 +120,7 @@ Routine SceneController::GoToHomeRoutine() {
     loading->StartLoading();
     co_yield RealSeconds(loading->AnimTime());
     co_await Interstitial::ShowAdsAndLoading(true);
-    ChangeScene(MenuOfPlay());
+    if (LoadInBackground(MenuOfPlay())) sceneLoadOperation->mayActivate = true;
 }
 
 static void AskBeforeTheEnd() {

@@ -182,7 +182,7 @@ TEST_F(HomeTest, APlayerWhoCantDecideIsNeverLost) {
         tap();
         Step(120);
         EXPECT_TRUE(Scenes::ActiveName() == "Home" || Scenes::ActiveName() == Hub()) << Scenes::ActiveName() << " after " << wait;
-        EXPECT_EQ(Scenes::FindAll<HomeStage>().size(), 1u) << wait;
+        EXPECT_EQ(Scenes::KeptRoot()->GetAllBelow<HomeStage>().size(), 1u) << wait;
         EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM()) << wait;
     }
     Log::Listen(nullptr);
@@ -224,7 +224,7 @@ TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
 
 TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
     Open("Home");
-    SceneObject& stage = *HomeStage::Instance()->object;
+    SceneObject& stage = *Scenes::Find<HomeStage>()->object;
     struct {
         const char* inUse;
         bool isFox, isBadgerBehind, isFoxBehind;

@@ -1,11 +1,9 @@
 #include "menus/home/HomeStage.h"
 #include "audio/AudioManager2.h"
-#include "core/util/KeptTemplate.h"
+#include "engine/Scenes.h"
 #include "menus/home/StageView.h"
 
 COMPONENT(HomeStage, Component);
-
-HomeStage* HomeStage::Instance() { return KeptTemplate<HomeStage>("home/Stage"); }
 
 void HomeStage::Wake() {
     AudioManager2::Instance()->PlayBGMusic(music, true);

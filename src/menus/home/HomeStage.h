@@ -17,7 +17,6 @@ public:
     };
     std::optional<View> seen; // by the menu that is open, or was last
 
-    static HomeStage* Instance();
     void Describe(Fields& fields) override { fields(FIELD(music))(FIELD(onGreeted)); }
     void Wake() override;
 };

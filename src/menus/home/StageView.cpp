@@ -1,4 +1,5 @@
 #include "menus/home/StageView.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/draw/Camera.h"
@@ -8,10 +9,14 @@
 COMPONENT(StageView, Component);
 
 void StageView::Describe(Fields& fields) {
-    fields(FIELD(shows))(FIELD(window))(FIELD(glides));
+    fields(FIELD(design))(FIELD(shows))(FIELD(window))(FIELD(glides));
     fields.Command("Greet", &StageView::Greet);
 }
 
+void StageView::Wake() {
+    stage = Scenes::KeptRoot()->GetBelow<HomeStage>();
+    if (!stage) stage = design->object->Clone(Scenes::KeptRoot())->Get<HomeStage>();
+}
 void StageView::Start() {
     if (!stage->seen) passed = glides;
     start = stage->seen.value_or(Fit(shows, *window));

@@ -5,6 +5,7 @@
 // glides there from where the menu before has looked.
 class StageView : public Component {
 public:
+    Ref<HomeStage> design;   // the stage, where none stands yet. It is read, and let go, with the menus
     Rect shows;              // of the stage; more is seen around it
     Ref<SceneObject> window; // on a canvas: the part of the screen in which it lies
     float glides = 0.6f;     // seconds
@@ -12,7 +13,7 @@ public:
     void Greet() { stage->onGreeted.Raise(); }
 
     void Describe(Fields& fields) override;
-    void Wake() override { stage = HomeStage::Instance(); }
+    void Wake() override;
     void Start() override;
     void LateUpdate() override;
 
@@ -20,7 +21,6 @@ public:
     static HomeStage::View Fit(const Rect& shows, const SceneObject& window);
 
 private:
-
     Ref<HomeStage> stage;
     HomeStage::View start;
     float passed = 0; // seconds since it has begun to glide
