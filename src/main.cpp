@@ -10,6 +10,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
+#include "engine/Worker.h"
 #include "engine/data/FolderLock.h"
 #include "engine/debug/Script.h"
 #include "engine/platform/FramePacer.h"
@@ -71,6 +72,7 @@ static Result ChooseTouches(const StartOptions& options) {
 
 static int Fail(const std::string& error) {
     LogError(error);
+    Worker::Stop(); // it may still be reading
     return 1;
 }
 
@@ -91,9 +93,14 @@ int main(int argc, char** argv) {
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
+    if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
+    std::shared_ptr<Resources::Preload> startScreen; // is read while the window opens, which takes as long
+    if (options.scene.empty() && options.song.empty()) {
+        ClassInfo::DescribeAll();
+        startScreen = Resources::PrepareTemplate("scenes/Home", !isSimulated || picture != Screen::NONE);
+    }
     if (!Screen::Open(isSimulated ? picture : Screen::WINDOW, options.width, options.height, error))
         return Fail("no picture: " + error);
-    if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
 
     GameRun::Start(options, data, isSimulated);
     Engine::QuitOnSignals();
@@ -103,6 +110,11 @@ int main(int argc, char** argv) {
         Scenes::Load(options.scene.empty() ? "Home" : options.scene);
     else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
         return Fail(opened.error);
+    if (startScreen) {
+        Worker::Finish();
+        Engine::Step(0, false); // it opens now, so that the first picture shows it
+        startScreen = nullptr;
+    }
     if (isShot && options.after < 0) options.after = 1;
     Result run;
     if (isSimulated)

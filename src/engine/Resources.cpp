@@ -90,9 +90,10 @@ std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     return asset;
 }
 
-static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, std::function<std::vector<AssetName>()> list) {
+static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, bool isSeen,
+                                                        std::function<std::vector<AssetName>()> list) {
     auto job = std::make_shared<Resources::Preload>();
-    job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list), isSeen = Screen::IsOpen()] {
+    job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list), isSeen] {
         isPreparing = isSeen;
         BundlePath::Reading reading(path);
         std::vector<AssetName> names = list();
@@ -106,10 +107,13 @@ static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path,
     return job;
 }
 std::shared_ptr<Resources::Preload> Resources::Prepare(std::vector<AssetName> names) {
-    return StartPreload({}, [names = std::move(names)] { return names; });
+    return StartPreload({}, Screen::IsOpen(), [names = std::move(names)] { return names; });
 }
 std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string& path) {
-    return StartPreload(path, [path] {
+    return PrepareTemplate(path, Screen::IsOpen());
+}
+std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string& path, bool isSeen) {
+    return StartPreload(path, isSeen, [path] {
         std::vector<AssetName> names;
         TemplateSource::ListAssets(TemplateSource::Get(path).Root(), names);
         return names;

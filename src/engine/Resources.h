@@ -29,6 +29,7 @@ struct Preload : Job {
 };
 std::shared_ptr<Preload> Prepare(std::vector<AssetName> assets);
 std::shared_ptr<Preload> PrepareTemplate(const std::string& path);
+std::shared_ptr<Preload> PrepareTemplate(const std::string& path, bool isSeen); // else by whether the screen is open already
 } // namespace Resources
 
 // How one type of asset is read. Called on any thread: what needs the graphics or sound device waits for the first use.

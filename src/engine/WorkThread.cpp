@@ -1,8 +1,11 @@
 #include "engine/WorkThread.h"
 #include "engine/Log.h"
 #include <SDL2/SDL_thread.h>
+#include <locale.h>
 
 void WorkThread::Run() {
+    static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    uselocale(plain); // a window that opens changes that of the program for a while, and with it how numbers are read
     std::unique_lock lock(guard);
     while (true) {
         isBusy = false;
