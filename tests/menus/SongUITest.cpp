@@ -211,21 +211,24 @@ TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
     }
 }
 
-TEST_F(SongUITest, WhatHasComeIsToldOnceNoSongIsPlayed) {
-    auto hasCome = std::make_shared<bool>(false);
-    DownloadManager::Instance()->Download("song", [hasCome]() -> RoutineOf<bool> {
-        co_yield Until([hasCome] { return *hasCome; });
-        co_return true;
-    });
-    ShowRow();
-    Press("Name");
-    Follow("wait Pause");
-    *hasCome = true;
-    Step(60);
-    EXPECT_FALSE(DownloadManager::Instance()->IsDownloading("song"));
-    EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "it would lie over the notes";
-    Follow(R"(
-        tap Pause
-        tap PauseMenu/Home
-        wait "Download complete")");
+TEST_F(SongUITest, WhatHasComeAndWhatHasNotIsToldOnceNoSongIsPlayed) {
+    for (bool isFirstHere : {true, false}) {
+        auto isOver = std::make_shared<bool>(false);
+        for (bool isHere : {isFirstHere, true})
+            DownloadManager::Instance()->Download(isHere ? "song" : "lost", [isOver, isHere]() -> RoutineOf<bool> {
+                co_yield Until([isOver] { return *isOver; });
+                co_return isHere;
+            });
+        ShowRow();
+        Press("Name");
+        Follow("wait Pause");
+        *isOver = true;
+        Step(60);
+        EXPECT_FALSE(DownloadManager::Instance()->IsDownloading("song"));
+        EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "it would lie over the notes";
+        Follow("tap Pause\ntap PauseMenu/Home");
+        Follow(isFirstHere ? "wait \"Download complete\"" : "wait \"Download failed\"");
+        Step(200); // until it has gone
+        Open("Home");
+    }
 }

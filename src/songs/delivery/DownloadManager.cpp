@@ -31,7 +31,8 @@ Routine DownloadManager::DownloadFirst() {
     ItemDownloadInfo ended = std::move(listItemDownloads.front());
     listItemDownloads.pop_front();
     if (!listItemDownloads.empty()) Run(DownloadFirst()); // whatever becomes of those who wait for this one
+    isAllHere = isHere && (isAllHere || !tidings.IsRunning());
     tidings.Stop();
-    tidings = Run(Tell(isHere ? "Downloaded successfully" : "Download failed"));
+    tidings = Run(Tell(isAllHere ? "Downloaded successfully" : "Download failed"));
     if (ended.onEnd) ended.onEnd(isHere);
 }

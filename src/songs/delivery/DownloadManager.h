@@ -7,7 +7,8 @@ class DownloadManager : public Singleton<DownloadManager> {
 public:
     using Work = std::function<RoutineOf<bool>()>; // false: it can't be had
 
-    // Each is told once, and the player by a toast in the next menu. What is under way already isn't asked for again.
+    // Each is told once. The player hears of them by one toast in the next menu, and that one has failed before all else. What is
+    // under way already isn't asked for again.
     void Download(const std::string& name, Work work, std::function<void(bool)> onEnd = {});
     bool IsDownloading(const std::string& name) const; // or waits
 
@@ -19,5 +20,6 @@ private:
     };
     Routine DownloadFirst();
     std::list<ItemDownloadInfo> listItemDownloads; // the first one comes now
-    RoutineHandle tidings;                         // of the last one, for the player
+    RoutineHandle tidings;                         // for the player, of all that have ended since he last heard of them
+    bool isAllHere = true;                         // of these
 };
