@@ -2,16 +2,8 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// Scores, and what has been opened or unlocked. Coins are spent as well.
-static bool OnlyGrows(const std::string& key) {
-    for (const char* part :
-         {"high_score_", "unlock_song_", "WeekUnlock-", "WeekComplete-", "current-week-unlock", "UnlockCharacter"})
-        if (key.find(part) != key.npos) return true;
-    return false;
-}
-
 // A second backup is added to the first: a game that has confirmed one has deleted what was in it. So a new game that comes to
-// the same code takes nothing away.
+// the same code takes nothing away: of what it says `onlyGrows` the higher stays.
 Answer backend::Backup(Database& database, const Question& question) {
     Json sent = Sent(question), entries = sent.value("backupDatas", Json());
     std::string id = Needed(sent, "backupDataId");
@@ -20,9 +12,10 @@ Answer backend::Backup(Database& database, const Question& question) {
     database.Together([&] {
         for (auto& entry : entries) {
             std::string key = Needed(entry, "key", 400);
+            bool onlyGrows = entry.value("onlyGrows", Json()) == true;
             database.Change("INSERT INTO backup VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET type = excluded.type, "
                             "data = excluded.data WHERE NOT ?5 OR excluded.data + 0 > data + 0",
-                            id, key, Number(entry, "typeCode"), Text(entry, "data", 1 << 20), int(OnlyGrows(key)));
+                            id, key, Number(entry, "typeCode"), Text(entry, "data", 1 << 20), int(onlyGrows));
         }
     });
     return Done();

@@ -125,12 +125,16 @@ TEST_F(BackendTest, ASecondBackupTakesNothingAwayAndAWrongOneChangesNothing) {
     auto entry = [](const char* key, const char* data, int type) {
         return Json{{"data", data}, {"key", key}, {"typeCode", type}};
     };
-    EXPECT_EQ(backup(Json::array({entry("coins", "90", 9), entry("high_score_a", "900", 9), entry("high_score_b", "9", 9),
+    auto best = [&entry](const char* key, const char* data) {
+        Json score = entry(key, data, 9);
+        score["onlyGrows"] = true;
+        return score;
+    };
+    EXPECT_EQ(backup(Json::array({entry("coins", "90", 9), best("high_score_a", "900"), best("high_score_b", "9"),
                                   entry("name", "Zoë\n\"A\"", 18)}))["success"],
               true);
-    EXPECT_EQ(
-        backup(Json::array({entry("coins", "2", 9), entry("high_score_a", "1000", 9), entry("high_score_b", "0", 9)}))["success"],
-        true);
+    EXPECT_EQ(backup(Json::array({entry("coins", "2", 9), best("high_score_a", "1000"), best("high_score_b", "0")}))["success"],
+              true);
     EXPECT_EQ(backup(Json::array({entry("coins", "0", 9), {{"data", "1"}, {"typeCode", 9}}}))["success"], false);
     for (int again = 0; again < 2; again++)
         EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", ID}})["backupDatas"],

@@ -30,7 +30,9 @@ std::optional<TypeCode> BackupData::TypeOf(std::string_view key) {
 std::vector<BackupData> BackupData::All() {
     std::vector<BackupData> all;
     for (auto& key : Settings::Keys())
-        if (auto type = TypeOf(key)) all.push_back({PrefsStorage::GetValueAsText(key, *type), key, *type});
+        if (auto type = TypeOf(key))
+            all.push_back(
+                {PrefsStorage::GetValueAsText(key, *type), key, *type, *type == TypeCode::Int32 && key != "PlayerCoin"});
     return all;
 }
 
