@@ -9,6 +9,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/ShowAnimation.h"
 #include "engine/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/TouchEffect.h"
@@ -72,7 +73,7 @@ template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
 }
 template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& own) {
     Ref<SceneObject>* bar = BarOf<T>(ui);
-    if (!bar || !Is<T>(field, own)) return nullptr;
+    if (!bar || !Is<T>(field, own) || !(*bar)->GetAbove<Canvas>()) return nullptr; // none of two players has one for himself
     SceneObject *old = bar->Get(), *brought = Bring(own, old->Parent());
     bool isShown = old->IsActive();
     brought->SetActive(false);

@@ -162,6 +162,7 @@ void FoodGameController::OnMapDataReady(MapData& map) {
     for (auto& thing : map.object->Children()) thing->SetActive(false);
     if (map.allModLoader) map.object->Remove(map.allModLoader.Get());
     opponent = opponent->object->Clone(opponentPlace.Get())->Get<Character>();
+    map.object->at.x = 1000; // also what the song switches on there
     StageLoader::SetLayerExceptSkipped(*opponent->object, "Map");
     Vec scale = opponent->object->scale;
     opponent->object->SetWorldAt(currentDisk->object->WorldAt());
@@ -170,6 +171,7 @@ void FoodGameController::OnMapDataReady(MapData& map) {
     Leap(*opponent, {}, scale);
 
     ShowGuest(defaultPlayer->object);
+    SetShown(eatHint, false);
     map.myPlayer = defaultPlayer;
     map.opPlayer = opponent;
     map.girlFriendPlayer = nullptr;
@@ -248,6 +250,9 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     co_yield Seconds(0.5f);
     bite->object->SetActive(false);
     health.SetPlayerHealth(health.currentHealth + float(disk->health));
+    isTableReady = true;
+    if (mapData) co_return; // the next song has come
+    isTableReady = false;
     ShowGuest(videoPlayerEat);
     Ref<Animator> clip = videoPlayerEat->Get<Animator>();
     co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });

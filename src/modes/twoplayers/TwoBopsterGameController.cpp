@@ -1,4 +1,5 @@
 #include "modes/twoplayers/TwoBopsterGameController.h"
+#include "ads/AdsManager.h"
 #include "battle/MusicController.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/TapAreaController.h"
@@ -30,6 +31,9 @@ void TwoBopsterGameController::SetUpSides() {
     float height = GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER < 1 ? GameConfig::TWO_BOPSTER_LINE_POS_Y
                                                                 : GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y;
     bool isOpposite = !Input::IsAtKeyboard();
+    flow.onCountIn.Add(this, [] {
+        if (auto& ads = AdsManager::ins; ads && GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER < 1) ads->hideBannerView(true);
+    });
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {1, tTapArea2, boxsContainer2, defaulBoxPos2}};
     sides[0].rowHeight = -height;
     sides[1].rowHeight = height;
