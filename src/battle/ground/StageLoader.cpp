@@ -208,17 +208,18 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
 }
 // The same singer on both sides: the opponent wears his second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
+    Ref<Character> player = map.AsDrawn(CharacterRole::Boyfriend).main, opponent = map.AsDrawn(CharacterRole::Opponent).main;
     std::string clothes = Join("cast/second/", chosen.id);
-    if (!map.myPlayer || !map.opPlayer || map.myPlayer->icon != map.opPlayer->icon || !Resources::Exists(clothes + ".json"))
+    if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json"))
         return;
-    bool isStagesOwn = !map.opPlayer->characterResource; // who keeps the voice that was recorded of him
-    map.ChangeCharacterInfo(map.opPlayer, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
-    if (isStagesOwn) map.opPlayer->SoundFontClip = nullptr;
+    bool isStagesOwn = !opponent->characterResource; // who keeps the voice that was recorded of him
+    map.ChangeCharacterInfo(opponent, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
+    if (isStagesOwn) opponent->SoundFontClip = nullptr;
 }
 // On another stage the song's own singers take the places that the player leaves to them.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
-        Ref<Character> singer = SingerOn(*game.mapData, role), other;
+        Ref<Character> singer = game.mapData->AsDrawn(role).main, other;
         if (chosen.look)
             other = chosen.look.object->Get<Character>();
         else if (own)

@@ -17,7 +17,7 @@ void CharacterResource::Describe(Fields& fields) {
 }
 
 static RemoteBundleSource OnServer(const CharacterResource& resource) {
-    return {resource.cloudAssetUrl, resource.id, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA};
+    return {resource.cloudAssetUrl, Join(resource.templateFolder, "/", resource.id), GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA};
 }
 bool CharacterResource::IsResourceAvailable() const {
     if (IsGifCharacter()) return gifCharacterData.IsResourceAvailable();
