@@ -55,6 +55,8 @@ TEST_F(ChartsTest, WhatIsSungIsPlayedThenAndByThatSide) {
 TEST_F(ChartsTest, LanesFollowTheMelody) {
     Bake("song\ntempo 120\nplayer fox fox\nsection a\nfox | A4 B4 C5 D5 | . C5 B4 A4 | . | A4 A4 . F5 |\n");
     EXPECT_EQ(Played("", true), "0:0 500:1 1000:2 1500:3 2500:2 3000:1 3500:0 6000:0 6500:0 7500:2");
+    EXPECT_EQ(Played("-hell", true), "0:0 0:2 500:1 500:2 1000:0 1000:3 1500:1 1500:3 2500:0 2500:3 3000:1 3000:2 3500:0 3500:2 "
+                                     "6000:0 6000:2 6500:0 6500:2 7500:1 7500:3"); // both thumbs do, too
 }
 
 TEST_F(ChartsTest, QuickNotesGoFromThumbToThumb) {

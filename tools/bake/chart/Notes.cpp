@@ -19,7 +19,7 @@ constexpr double BREATH = 0.6;   // seconds of silence between phrases
 constexpr double OVERLAP = 0.27; // seconds in which two notes on a lane cover each other
 constexpr double HOP = 0.2;      // seconds that a thumb needs from one note to the next
 constexpr double QUICK = 0.3;    // seconds between notes of a run
-constexpr double ROOM = 0.23;    // seconds before and after both thumbs strike at once
+constexpr double ROOM = 0.25;    // seconds between notes where both thumbs strike at once
 
 // The notes of one singer, on their way into a chart.
 class Line {
@@ -43,6 +43,8 @@ private:
     double Pause(std::size_t i) const {
         return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time - notes[i - 1].length;
     }
+    // Seconds since the note before began.
+    double Distance(std::size_t i) const { return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time; }
     void Thin(Strength weakest, double gap) {
         std::vector<std::pair<double, std::size_t>> byWeight; // the weightiest first
         for (std::size_t i = 0; i < notes.size(); i++) {
@@ -131,20 +133,48 @@ private:
         }
     }
 
+    // The lanes on which both thumbs can strike at once, from left to right.
+    static constexpr std::pair<int, int> BOTH[] = {{0, 2}, {1, 2}, {0, 3}, {1, 3}};
+
+    // The nearest of them to a wanted one that no note beside this one covers; -1 if there is none.
+    int FindBoth(const Note& note, int wanted) const {
+        int best = -1;
+        for (int i = 0; i < int(std::size(BOTH)); i++) {
+            auto covers = [&](const Note& other) {
+                return &other != &note && std::abs(other.time - note.time) < OVERLAP &&
+                       (other.lane == BOTH[i].first || other.lane == BOTH[i].second);
+            };
+            bool isNearer = best < 0 || std::abs(i - wanted) < std::abs(best - wanted);
+            if (isNearer && std::ranges::none_of(notes, covers)) best = i;
+        }
+        return best;
+    }
+    // Both thumbs strike where there is room. They follow the melody, too: to the right where it rises, and on the same lanes
+    // where a note is sung again.
     void AddAccents(Strength from) {
         std::vector<Note> all;
+        const Note* before = nullptr; // the last one that both have struck, and where
+        int at = 0;
         for (std::size_t i = 0; i < notes.size(); i++) {
-            const Note& note = notes[i];
+            Note& note = notes[i];
             all.push_back(note);
-            bool hasRoom = Pause(i) >= ROOM && (i + 1 == notes.size() || notes[i + 1].time - note.time >= ROOM);
+            bool hasRoom = std::min(Distance(i), Distance(i + 1)) >= ROOM && Pause(i) >= HOP;
             if (!hasRoom || StrengthAt(note.beat, beatsPerBar) < from) continue;
-            Note other = note;
-            other.length = 0; // while one thumb holds, the other only strikes
-            other.lane = 3 - note.lane;
-            for (std::size_t k : {i - 1, i + 1})
-                if (k < notes.size() && notes[k].lane == other.lane && std::abs(notes[k].time - note.time) < OVERLAP)
-                    other.lane = (note.lane + 2) % 4; // the same thumb's other lane
-            all.push_back(other);
+            int wanted = int(std::lround(PlaceIn(std::ranges::equal_range(notes, note.phrase, {}, &Note::phrase), note)));
+            if (before && before->phrase == note.phrase) {
+                if (note.pitch > before->pitch) wanted = std::max(wanted, at + 1);
+                if (note.pitch == before->pitch) wanted = at;
+                if (note.pitch < before->pitch) wanted = std::min(wanted, at - 1);
+            }
+            int found = FindBoth(note, wanted);
+            if (found < 0) continue;
+            before = &note;
+            at = found;
+            auto [lane, others] = note.lane < 2 ? BOTH[at] : std::pair(BOTH[at].second, BOTH[at].first);
+            all.back().lane = note.lane = lane;
+            all.push_back(note);
+            all.back().lane = others;
+            all.back().length = 0; // while one thumb holds, the other only strikes
         }
         notes = std::move(all);
     }
