@@ -79,18 +79,18 @@ TEST_F(SettingScreenTest, ValuesStayWithinTheirLimitsOrBeginAgain) {
     EXPECT_EQ(ValueAfter("PebblehopPlayerSensitivity", 1), "10.0");
     S::PlayerSensitivity.Set(0.55f);
     EXPECT_EQ(ValueAfter("PebblehopPlayerSensitivity", -1), "0.5");
-    EXPECT_EQ(ValueAfter("Quality", 1), "LOW"); // after the highest
+    EXPECT_EQ(ValueAfter("Quality", 1), "Low"); // after the highest
     EXPECT_EQ(S::Quality(), 0);
 
-    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "HIGH");
-    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "LOW");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "High");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "Low");
     Scenes::FindObject("SettingScreen")->Get<SettingScreen>()->OnUpdateCustomTapAreaPosition(0.3f);
     EXPECT_EQ(ValueOf("TapAreaPosition"), "30%");
-    EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "HIGH");
+    EXPECT_EQ(ValueAfter("TapAreaPosition", -1), "High");
     EXPECT_EQ(ValueAfter("TapAreaPosition", 1), "30%");
     S::SetCustomTapAreaPosition(S::NO_POSITION);
     Reopen();
-    EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "Medium");
 }
 
 TEST_F(SettingScreenTest, ArrowsMoveOnlyWhenTheyAreDragged) {
@@ -107,7 +107,7 @@ TEST_F(SettingScreenTest, ArrowsMoveOnlyWhenTheyAreDragged) {
         Tap("Done");
     };
     look({});
-    EXPECT_EQ(ValueOf("TapAreaPosition"), "MEDIUM");
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "Medium");
     look({760, 720});
     EXPECT_EQ(ValueOf("TapAreaPosition"), "25%");
     EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f);
@@ -154,7 +154,7 @@ TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
 TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {
     EXPECT_EQ(ValueAfter("Language", -1), "Deutsch");
     EXPECT_EQ(TextOf(Row("Music"), "Label"), "Musik");
-    EXPECT_EQ(ValueOf("TapAreaPosition"), "MITTEL");
+    EXPECT_EQ(ValueOf("TapAreaPosition"), "Mittel");
     EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tap to start");
     Tap("Close");
     EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tippen und los");

@@ -62,7 +62,7 @@ void MusicPlayerScreen::SetPanelShown(bool isOn) {
 void MusicPlayerScreen::OnClickButtonShow() {
     SetPanelShown(true);
     container->SetActive(true);
-    Slide(0, 0.3f);
+    Slide(14, 0.3f);
 }
 void MusicPlayerScreen::OnClickButtonHide() {
     SetPanelShown(false);

@@ -103,7 +103,6 @@ void CharacterSelect::OpenWith(std::function<void()> next) {
     Open();
 }
 void CharacterSelect::Close() {
-    ClearPreview();
     OwnSheet()->Close();
     Interstitial::Offer(true); // the list is gone before the ad
     for (auto& thing : listDisable) SetShown(thing, true);

@@ -45,7 +45,10 @@ protected:
             rows.push_back(place == own ? Player("me", "Old name", 2000 - place) : Player(Join("p", place), name, 2000 - place));
         return {{"board", rows}};
     }
-    void OpenHub() { Open(SceneNames::SCENE_MODE_SELECT().c_str()); }
+    void OpenHub() {
+        Open(SceneNames::SCENE_MODE_SELECT().c_str());
+        Step(30); // until its buttons have come
+    }
 
     // What a player can read there.
     static std::string Seen(const BoardView& board) {
