@@ -84,7 +84,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
 }
 void GameRun::End() {
     Engine::Stop();
-    HttpRequest::builtIn = nullptr;                                     // closes its files
+    HttpRequest::builtIn = nullptr; // closes its files
     if (Engine::IsStartingAllOver()) {
         Settings::DeleteAll();
         std::error_code failed;

@@ -449,7 +449,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         Follow("wait Pause");
         EXPECT_EQ(level.GetCurrentSong()->id, song);
         EXPECT_EQ(level.gameMode(), wanted);
-        EXPECT_EQ(level.isSwapCharacter, isSwapped);
+        EXPECT_EQ(level.choices().isSwapCharacter, isSwapped);
 
         int door = below(next ? 3 : 2);
         if (door) Follow("wait Result/Home");
@@ -457,14 +457,14 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
             Follow("tap Result/Next\nwait Pause");
             EXPECT_EQ(level.GetCurrentSong(), next);
             EXPECT_EQ(level.gameMode(), wanted);
-            EXPECT_FALSE(level.isSwapCharacter);
+            EXPECT_FALSE(level.choices().isSwapCharacter);
         }
         Follow(door == 1 ? "tap Result/Home" : "tap Pause\ntap PauseMenu/Home");
         Follow("wait FreePlay/Songs");
         SeeWhatIsGiven();
         EXPECT_EQ(level.listMode(), mode);
         EXPECT_EQ(level.gameMode(), mode);
-        EXPECT_FALSE(level.isSwapCharacter);
+        EXPECT_FALSE(level.choices().isSwapCharacter);
         EXPECT_GE(PlayerDataKeys::GetPlayerCoin(), coins);
         coins = PlayerDataKeys::GetPlayerCoin();
         Follow("back");

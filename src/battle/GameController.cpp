@@ -105,7 +105,7 @@ Routine GameController::ShowResultRoutine() {
     result->mayActivate = true;
 }
 void GameController::TakeTouches() {
-    if (LevelController::ins->isBotPlay)
+    if (LevelController::ins->choices().isBotPlay)
         touchSource = std::make_unique<BotTouches>();
     else
         touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();

@@ -42,7 +42,7 @@ static void PlayIn(GameMode mode) {
     GameController::THIS->flow.ReplayLevel();
 }
 static void SwapCharacter() {
-    LevelController::ins->isSwapCharacter = !LevelController::ins->isSwapCharacter;
+    LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
     GameController::THIS->mapData->SwapCharacter();
 }
 // In turns singers by chance, other ones each time, and those of the stages.

@@ -24,15 +24,15 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     song.LogInfo();
     GameLog::Log("Reset music controller");
     currentSong = song;
-    if (level.startTimeCustom >= 1) currentSong.startTime = float(level.startTimeCustom);
-    if (level.endTimeCustom >= 1 && float(level.endTimeCustom) > currentSong.startTime)
-        currentSong.endTime = float(level.endTimeCustom);
+    if (level.choices().startTimeCustom >= 1) currentSong.startTime = float(level.choices().startTimeCustom);
+    if (level.choices().endTimeCustom >= 1 && float(level.choices().endTimeCustom) > currentSong.startTime)
+        currentSong.endTime = float(level.choices().endTimeCustom);
     if (!usualPlayer) usualPlayer = musicPlayer;
     musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
-    bool hasChart =
-        levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
-                       {level.gameDifficultMode(), level.gameMode(), level.isSwapCharacter}, map.noteDatas, &map.noteMappingData);
+    bool hasChart = levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
+                                   {level.gameDifficultMode(), level.gameMode(), level.choices().isSwapCharacter}, map.noteDatas,
+                                   &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;
@@ -59,8 +59,8 @@ void MusicController::LoadMusic(const MapData& map) {
     musicPlayer->onLoadMusicError.Add(this, &MusicController::OnMusicLoadError);
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnMusicLoaded);
     bool needsVoices = !map.HasBothVoicePlayer();
-    if (LevelController::ins->customAudioClip)
-        musicPlayer->LoadSongAudio(LevelController::ins->customAudioClip);
+    if (LevelController::ins->choices().customAudioClip)
+        musicPlayer->LoadSongAudio(LevelController::ins->choices().customAudioClip);
     else if (map.musicInst)
         musicPlayer->LoadSongAudio(map.musicInst, needsVoices ? map.musicVoice : nullptr);
     else

@@ -27,7 +27,7 @@ void ResultHandOver::CreateMatchRecord() {
     DataTransaction& last = *DataTransaction::Instance();
     static_cast<SongFigures&>(last) = {};
     last.matchRecorder = record;
-    last.hasCustomSong = level.IsPartChosen() || level.customAudioClip;
+    last.hasCustomSong = level.choices().IsPartChosen() || level.choices().customAudioClip;
 }
 
 void ResultHandOver::KeepCounts() {

@@ -58,11 +58,10 @@ void LevelController::OnRemoteConfigLoaded() {
     if (!needUpdateListSong && !isDifficultyChosen) ownDifficulty = DefaultDifficulty();
     SettingController::ApplySetting(); // some of its defaults are configured
 }
-void LevelController::Choose(const PlayChoices& choices) { static_cast<PlayChoices&>(*this) = choices; }
-void LevelController::ChooseDifficulty(DifficultMode chosen, bool isForSong) {
-    difficulty = chosen;
+void LevelController::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
+    chosen.difficulty = difficulty;
     if (isForSong) return;
-    ownDifficulty = chosen;
+    ownDifficulty = difficulty;
     isDifficultyChosen = true;
 }
 
@@ -132,7 +131,7 @@ void LevelController::PrepareListSong() {
 }
 
 void LevelController::SetGameMode(GameMode list) {
-    mode.reset();
+    chosen.mode.reset();
     if (std::exchange(modeOfList, list) != list) UpdateListSong();
 }
 void LevelController::UpdateListSong() {

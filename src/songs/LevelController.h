@@ -14,7 +14,7 @@ struct Preload;
 
 // Which songs there are, which of them is played and how, and how far the story has come: the state that menus, battle and
 // results share. It stays over all scenes.
-class LevelController : public Component, PlayChoices {
+class LevelController : public Component {
 public:
     inline static Ref<LevelController> ins;
 
@@ -39,9 +39,8 @@ public:
     // The list that the player is in. What he owns, buys and goes on to is asked of it, also while a song of it is played in
     // another way.
     GameMode listMode() const { return modeOfList; }
-    GameMode gameMode() const { return mode.value_or(modeOfList); }
-    void SetGameMode(GameMode list);          // enters the list of this mode
-    void PlayAs(GameMode way) { mode = way; } // until the next menu
+    GameMode gameMode() const { return chosen.mode.value_or(modeOfList); }
+    void SetGameMode(GameMode list); // enters the list of this mode
 
     // "week:song,song" gives a week of the list other songs, "all:song,song" the whole list. The one that is played stays.
     void ChangeListSongWeek(const std::string& songs);
@@ -57,11 +56,12 @@ public:
     int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
 
     // ---- The next play, or the one that is on
-    using PlayChoices::gameModeChallenge, PlayChoices::isSwapCharacter, PlayChoices::isBotPlay, PlayChoices::isCustomSong;
-    using PlayChoices::startTimeCustom, PlayChoices::endTimeCustom, PlayChoices::customAudioClip, PlayChoices::IsPartChosen;
-    void Choose(const PlayChoices& choices); // in place of all from before; the next menu takes them back
-    DifficultMode gameDifficultMode() const { return difficulty.value_or(ownDifficulty); }
-    void ChooseDifficulty(DifficultMode chosen, bool isForSong = false); // else it is the player's own from now on
+    const PlayChoices& choices() const { return chosen; }
+    void Choose(const PlayChoices& choices) { chosen = choices; } // in place of all from before; the next menu takes them back
+    void PlayAs(GameMode way) { chosen.mode = way; }              // the same song in another way
+    void TakeSide(bool isOpponents) { chosen.isSwapCharacter = isOpponents; }
+    DifficultMode gameDifficultMode() const { return chosen.difficulty.value_or(ownDifficulty); }
+    void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // else it is the player's own from now on
     bool isSelectPlayer1 = true;                     // where two play on one screen: the player at the bottom is the song's own
     int currentCharacterIndex = 0;                   // in the character test
     int tapAreaControlMode = 1;                      // where the fingers go in landscape: 1, 2 or 3
@@ -94,11 +94,11 @@ public:
     // ---- What the mode has
     bool IsStoryMode() const;
     bool IsPracticeMode() const;
-    bool IsPlayScored() const { return !isBotPlay && !IsPracticeMode(); }
-    bool IsPlayCounted() const { return IsPlayScored() && !IsPartChosen(); } // else it earns nothing
-    bool IsPCMode() const;                                                   // in landscape
-    bool IsIgnnoreSubCharacterInMap() const;                                 // the stage's minor characters stay away
-    bool IsIgnoreHealthChangeFromTool() const;                               // the stage doesn't change the player's health
+    bool IsPlayScored() const { return !chosen.isBotPlay && !IsPracticeMode(); }
+    bool IsPlayCounted() const { return IsPlayScored() && !chosen.IsPartChosen(); } // else it earns nothing
+    bool IsPCMode() const;                                                          // in landscape
+    bool IsIgnnoreSubCharacterInMap() const;                                        // the stage's minor characters stay away
+    bool IsIgnoreHealthChangeFromTool() const; // the stage doesn't change the player's health
     bool CanShowListSongRecommend() const;
     bool CanShowRecommendAdjustLatencyAudioDialog() const;
     bool CanCustomMusicSong() const; // a part of the song can be chosen
@@ -164,6 +164,7 @@ public:
     void Wake() override;
 
 private:
+    PlayChoices chosen;
     GameMode modeOfList = GameMode::FreePlay;
     DifficultMode ownDifficulty = DifficultMode::normal; // the configured one until the player has chosen
     bool isDifficultyChosen = false;

@@ -11,8 +11,8 @@ std::string LevelController::GetSceneGameName(GameMode mode) const {
     return mode == GameMode::Challenge ? GetSceneGameChallengeName() : PlayMode::Of(mode).scene;
 }
 std::string LevelController::GetSceneGameChallengeName() const {
-    const char* scene = PlayMode::Of(gameModeChallenge).challengeScene;
-    return scene ? scene : Join(SceneNames::SCENE_GAME_CHALLENGE, NameOf(gameModeChallenge));
+    const char* scene = PlayMode::Of(chosen.gameModeChallenge).challengeScene;
+    return scene ? scene : Join(SceneNames::SCENE_GAME_CHALLENGE, NameOf(chosen.gameModeChallenge));
 }
 
 std::string LevelController::GetSceneMenuName() const {
@@ -21,7 +21,7 @@ std::string LevelController::GetSceneMenuName() const {
 
 // ---- what a mode has. A challenge has what the mode has in which it is played.
 const PlayMode& LevelController::Played() const {
-    return PlayMode::Of(gameMode() == GameMode::Challenge ? gameModeChallenge : gameMode());
+    return PlayMode::Of(gameMode() == GameMode::Challenge ? chosen.gameModeChallenge : gameMode());
 }
 bool LevelController::IsStoryMode() const { return PlayMode::Of(gameMode()).isStory; }
 bool LevelController::IsPracticeMode() const { return gameMode() == GameMode::PracticeFreePlay; }

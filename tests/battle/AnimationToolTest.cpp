@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Camera.h"
 #include "match/GameActivityCenter.h"
+#include "songs/Change.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -58,12 +59,12 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         game.damage.minHPRemainWhenEnemyDamage = 8;
         game.health.SetPlayerHealth(20);
         game.updateScore(1000);
-        LevelController::ins->isSwapCharacter = c.isSwapped;
+        Change(&PlayChoices::isSwapCharacter, c.isSwapped);
         LevelController::ins->PlayAs(c.mode);
         Do(c.command, c.given);
         EXPECT_FLOAT_EQ(c.seen(), c.expected) << c.command;
     }
-    LevelController::ins->isSwapCharacter = false;
+    Change(&PlayChoices::isSwapCharacter, false);
 }
 
 TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {

@@ -15,6 +15,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Button.h"
 #include "match/ActiveBoostState.h"
+#include "songs/Change.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/events/EventHandler.h"
@@ -215,7 +216,7 @@ TEST_F(BattleFlowTest, WhoSingsForSomebodyWithoutNotesIsToldSoAndLedBack) {
     for (const char* scene : {"Game", "GameDownToUp"})
         for (bool isSwapped : {false, true}) {
             SCOPED_TRACE(Join(scene, isSwapped ? " for the opponent" : ""));
-            LevelController::ins->isSwapCharacter = isSwapped;
+            Change(&PlayChoices::isSwapCharacter, isSwapped);
             ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
             Wait(60);
             EXPECT_EQ(bool(Scenes::Find<Toast>()), isSwapped);
@@ -232,7 +233,7 @@ TEST_F(BattleFlowTest, ALostSongEarnsNothingAndOneThatPlaysItselfDoesNotCount) {
     EXPECT_EQ(last.coinBonus, 0);
     EXPECT_EQ(last.ratingLevel, RatingLevel::Bad);
 
-    LevelController::ins->isBotPlay = true;
+    Change(&PlayChoices::isBotPlay, true);
     Begin();
     PlayToResult();
     EXPECT_TRUE(last.IsWin());

@@ -1,6 +1,7 @@
 #include "battle/SongTest.h"
 #include "core/storage/InUseSlot.h"
 #include "engine/Random.h"
+#include "songs/Change.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -31,11 +32,12 @@ TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
             Choose(SelectedCosmetics::SlotOf(kind), *SelectedCosmetics::Instance()->GetCollection(kind));
         if (Random::Below(2)) Settings::SetText(InUseSlot::MAP.Key(), Take(AnySong()));
         if (Random::Below(2)) Settings::SetText("SONG-InUseCharacter", Take(AnySong()));
-        LevelController::ins->isSwapCharacter = Random::Below(2);
+        Change(&PlayChoices::isSwapCharacter, Random::Below(2));
         const char* scene = Random::Below(3) ? "" : "GameDownToUp";
         const char* difficulty = std::array{"easy", "normal", "hard", "hell"}[std::size_t(Random::Below(4))];
         std::string id = AnySong();
-        SCOPED_TRACE(Take(Join(id, " ", difficulty, " ", scene, LevelController::ins->isSwapCharacter ? " swapped" : "")));
+        SCOPED_TRACE(
+            Take(Join(id, " ", difficulty, " ", scene, LevelController::ins->choices().isSwapCharacter ? " swapped" : "")));
 
         GameController::makeTouchSource = Bot();
         ASSERT_TRUE(SongRun::Open(id, difficulty, scene));

@@ -11,6 +11,7 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
+#include "songs/Change.h"
 #include "stage/cosmetics/IntroData.h"
 #include <regex>
 
@@ -73,10 +74,10 @@ TEST_F(GameUITest, TheLineTellsHowItGoes) {
     std::string all =
         Join("Bodo | Rooftop Relay | Speed:x1\nScore:", Game().Score().points, " | Misses:0 | Accuracy:100% | Rating:SFC");
     EXPECT_EQ(Info(), all);
-    LevelController::ins->isBotPlay = true;
+    Change(&PlayChoices::isBotPlay, true);
     Ui().UpdateScoreInfo();
     EXPECT_EQ(Info(), "BOT PLAY\nBodo | Rooftop Relay | Speed:x1");
-    LevelController::ins->isBotPlay = false;
+    Change(&PlayChoices::isBotPlay, false);
 
     auto shown = [] {
         std::string names;

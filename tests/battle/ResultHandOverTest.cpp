@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 #include "engine/platform/Analytics.h"
 #include "online/PlayerInfoController.h"
+#include "songs/Change.h"
 
 class ResultHandOverTest : public ShortSongTest {
 protected:
@@ -65,7 +66,7 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
     for (bool isChosen : {true, false}) {
         SCOPED_TRACE(isChosen ? "by the player" : "by the way to play");
         int coins = PlayerDataKeys::GetPlayerCoin();
-        level.isCustomSong = isChosen;
+        Change(&PlayChoices::isCustomSong, isChosen);
         Open(Bot(), "hard", 22, 30);
         PlayToResult();
         EXPECT_TRUE(last.IsWin());
@@ -133,7 +134,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     Begin(); // no better
     PlayToResult();
     EXPECT_EQ(last.playerPP, 100);
-    LevelController::ins->isCustomSong = true;
+    Change(&PlayChoices::isCustomSong, true);
     Open(Bot(), "hard", 22, 30); // a part of it
     PlayToResult();
     EXPECT_EQ(last.playerPP, 0);
@@ -158,5 +159,6 @@ TEST_F(ResultHandOverTest, EachStartOfASongIsCounted) {
     for (const char* name : {"rooftop-relay", "neon-canal", "rooftop-relay"}) Open(Nobody, "hard", 0, 0, name);
     std::vector<PlayerPPData> counts = PlayerInfoController::GetNumTimePlaySongData().listPlayerPP;
     ASSERT_EQ(counts.size(), 2u);
-    EXPECT_EQ(Join(counts[0].songId, " ", counts[0].pp, ", ", counts[1].songId, " ", counts[1].pp), "rooftop-relay 2, neon-canal 1");
+    EXPECT_EQ(Join(counts[0].songId, " ", counts[0].pp, ", ", counts[1].songId, " ", counts[1].pp),
+              "rooftop-relay 2, neon-canal 1");
 }

@@ -1,6 +1,7 @@
 #include "battle/SongTest.h"
 #include "Allocations.h"
 #include "engine/Time.h"
+#include "songs/Change.h"
 
 TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     Open(Bot());
@@ -110,7 +111,7 @@ TEST_F(SongTest, SidesCanBeSwapped) {
     Open(Bot());
     look([&](float time, bool isOpponent) { isOpponents[time] = isOpponent; });
     EXPECT_GT(isOpponents.size(), 30);
-    LevelController::ins->isSwapCharacter = true;
+    Change(&PlayChoices::isSwapCharacter, true);
     Open(Bot());
     look([&](float time, bool isOpponent) {
         if (auto known = isOpponents.find(time); known != isOpponents.end()) EXPECT_NE(isOpponent, known->second) << time;
@@ -132,8 +133,7 @@ TEST_F(SongTest, AFrameAsksForNoMemory) {
 
 TEST_F(SongTest, ASongThatIsAskedForByNameIsPlayedToItsEnd) {
     GameController::makeTouchSource = Bot();
-    LevelController::ins->startTimeCustom = 40;
-    LevelController::ins->endTimeCustom = 50;
+    ChoosePart(40, 50);
     ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy"));
     Result played = SongRun::Play();
     EXPECT_TRUE(played) << played.error;

@@ -15,6 +15,7 @@
 #include "engine/debug/Console.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
+#include "songs/Change.h"
 #include "songs/LevelController.h"
 #include <fstream>
 #include <gtest/gtest.h>
@@ -59,8 +60,7 @@ protected:
     void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
               const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
-        LevelController::ins->startTimeCustom = from;
-        LevelController::ins->endTimeCustom = to;
+        ChoosePart(from, to);
         Result opened = SongRun::Open(song, difficulty);
         ASSERT_TRUE(opened) << opened.error;
         Engine::Step(0.01);
@@ -73,8 +73,7 @@ protected:
                                             fields, " }", more, "] }"));
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Mode"));
         Engine::Step(0.01);
-        LevelController::ins->startTimeCustom = 40; // the scene is none that the game knows, so it counts as a menu
-        LevelController::ins->endTimeCustom = 60;
+        ChoosePart(40, 60); // the scene is none that the game knows, so it counts as a menu
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
         if (!isAskedToGoOn) LoseAtOnce();
     }

@@ -15,6 +15,7 @@
 #include "progression/boosts/BoostItem.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/coins/PlayerInfo.h"
+#include "songs/Change.h"
 #include <algorithm>
 
 TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
@@ -103,7 +104,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
     for (auto& c : cases) {
         Open();
         level->SetGameMode(c.isPractice ? GameMode::PracticeFreePlay : GameMode::FreePlay);
-        level->isBotPlay = c.isBot;
+        Change(&PlayChoices::isBotPlay, c.isBot);
         static_cast<PlayCounts&>(last) = {};
         last.perfectCount = 90;
         last.ratingFC = "SFC";
@@ -119,7 +120,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
         EXPECT_EQ(std::ranges::any_of(lines, [](ResultLine* line) { return line->label->text == "All perfect"; }), c.hasRating)
             << c.what;
     }
-    level->isBotPlay = false;
+    Change(&PlayChoices::isBotPlay, false);
 }
 
 TEST_F(ResultTest, TheFirstWayOnCounts) {
@@ -310,7 +311,7 @@ TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
 
 TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
     Open();
-    level->isBotPlay = true;
+    Change(&PlayChoices::isBotPlay, true);
     TouchAnywhere();
     Step(30);
     Press(Panel().btnMoreSongs);
@@ -321,7 +322,7 @@ TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
     rows[1]->Play();
     EXPECT_EQ(WaitForScene(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, id);
-    EXPECT_FALSE(level->isBotPlay);
+    EXPECT_FALSE(level->choices().isBotPlay);
 }
 
 TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {

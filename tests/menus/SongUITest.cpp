@@ -15,6 +15,7 @@
 #include "menus/songs/SongOptionPopup.h"
 #include "net/ContentServer.h"
 #include "progression/boosts/BoostItem.h"
+#include "songs/Change.h"
 #include "songs/delivery/DownloadManager.h"
 
 // A row with a song of the game, on the start screen.
@@ -52,10 +53,10 @@ protected:
         if (Scenes::ActiveName() == "Home") return "";
         std::string played =
             Join(NameOf(level->gameMode()), " ", level->GetCurrentSong()->id, " ", NameOf(level->gameDifficultMode()));
-        if (level->isSwapCharacter) played += " swapped";
-        if (level->isBotPlay) played += " bot";
-        if (level->startTimeCustom || level->endTimeCustom)
-            played += Join(" ", level->startTimeCustom, "-", level->endTimeCustom);
+        if (level->choices().isSwapCharacter) played += " swapped";
+        if (level->choices().isBotPlay) played += " bot";
+        if (level->choices().startTimeCustom || level->choices().endTimeCustom)
+            played += Join(" ", level->choices().startTimeCustom, "-", level->choices().endTimeCustom);
         return played;
     }
     void Answer(RewardedAd::Outcome outcome) {
@@ -88,8 +89,8 @@ TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
 }
 
 TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
-    level->isBotPlay = true; // of the song before
-    level->endTimeCustom = 9;
+    Change(&PlayChoices::isBotPlay, true); // of the song before
+    Change(&PlayChoices::endTimeCustom, 9);
     ShowRow();
     level->ChooseDifficulty(DifficultMode::hard);
     Press("Open/Play");

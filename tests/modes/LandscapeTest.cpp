@@ -8,14 +8,14 @@
 #include "menus/HomeTest.h"
 #include "menus/hub/ModeSelectController.h"
 #include "modes/landscape/SelectTapAreaControlMode.h"
+#include "songs/Change.h"
 
 class LandscapeTest : public SongTest {
 protected:
     void OpenSideways(int layout, std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
         LevelController::ins->tapAreaControlMode = layout;
-        LevelController::ins->startTimeCustom = 40;
-        LevelController::ins->endTimeCustom = 60;
+        ChoosePart(40, 60);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameLandscape"));
         Engine::Step(0.01);
     }

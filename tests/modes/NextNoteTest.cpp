@@ -5,6 +5,7 @@
 #include "modes/charactertest/CharacterConfig.h"
 #include "modes/charactertest/NextNoteBattle.h"
 #include "modes/charactertest/SongPart.h"
+#include "songs/Change.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -30,8 +31,7 @@ class NextNoteTest : public SongTest {
 protected:
     void Open(const char* scene, std::function<std::unique_ptr<TouchSource>()> source, int from = 20, int to = 36) {
         GameController::makeTouchSource = std::move(source);
-        LevelController::ins->startTimeCustom = from;
-        LevelController::ins->endTimeCustom = to;
+        ChoosePart(from, to);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "normal", scene));
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);

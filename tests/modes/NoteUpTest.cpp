@@ -2,6 +2,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/storage/InUseSlot.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "songs/Change.h"
 #include "stage/cosmetics/TouchEffect.h"
 
 class NoteUpTest : public SongTest {};
@@ -12,8 +13,7 @@ TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
         LevelController::ins->PlayAs(mode);
         std::string scene = LevelController::ins->GetSceneGameName();
         GameController::makeTouchSource = Bot();
-        LevelController::ins->startTimeCustom = 40;
-        LevelController::ins->endTimeCustom = 60;
+        ChoosePart(40, 60);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
         Engine::Step(0.01);
         Play(44);
@@ -35,7 +35,7 @@ TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
     for (const char* scene : {"Game", "GameDownToUp"}) {
         SCOPED_TRACE(scene);
         GameController::makeTouchSource = Nobody;
-        LevelController::ins->startTimeCustom = 40;
+        Change(&PlayChoices::startTimeCustom, 40);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", scene));
         Engine::Step(0.01);
         auto& game = *GameController::THIS;
@@ -53,7 +53,7 @@ TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
 
 TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
     GameController::makeTouchSource = Nobody;
-    LevelController::ins->startTimeCustom = 40;
+    Change(&PlayChoices::startTimeCustom, 40);
     ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", "GameDownToUp"));
     Engine::Step(0.01);
     auto& game = *GameController::THIS;
@@ -77,7 +77,7 @@ TEST_F(NoteUpTest, WhatFliesFromAHitStandsUpright) {
     for (const char* scene : {"Game", "GameDownToUp"}) {
         SCOPED_TRACE(scene);
         GameController::makeTouchSource = Bot();
-        LevelController::ins->startTimeCustom = 40;
+        Change(&PlayChoices::startTimeCustom, 40);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
         Engine::Step(0.01);
         int seen = 0;

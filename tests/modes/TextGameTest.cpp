@@ -3,6 +3,7 @@
 #include "engine/Utf8.h"
 #include "engine/draw/Text.h"
 #include "modes/textgame/TextGameController.h"
+#include "songs/Change.h"
 
 class TextGameTest : public SongTest {
 protected:
@@ -102,7 +103,7 @@ TEST_F(TextGameTest, NobodyIsAskedWhoHasNotesToPlayOrOnlyWatches) {
     };
     Open(Bot(), "normal", 18, 30, "tin-roof-thunder");
     EXPECT_FALSE(isAsked());
-    LevelController::ins->isSwapCharacter = true;
+    Change(&PlayChoices::isSwapCharacter, true);
     Open(Nobody, "normal", 18, 30, "tin-roof-thunder");
     EXPECT_FALSE(isAsked());
 }

@@ -10,6 +10,7 @@
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/TwoBopsterSongUIDetail.h"
+#include "songs/Change.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -18,8 +19,7 @@ protected:
     void OpenForTwo(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20,
                     int to = 36, const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
-        LevelController::ins->startTimeCustom = from;
-        LevelController::ins->endTimeCustom = to;
+        ChoosePart(from, to);
         Result opened = SongRun::Open(song, difficulty, "GameTwoBopster");
         ASSERT_TRUE(opened) << opened.error;
         Engine::Step(0.01);

@@ -3,6 +3,7 @@
 #include "match/GameActivityCenter.h"
 #include "match/MatchRecord.h"
 #include "progression/EarningTest.h"
+#include "songs/Change.h"
 #include "songs/LevelController.h"
 
 class AchievementsTest : public EarningTest {
@@ -43,16 +44,16 @@ protected:
         record->CoolCount = int(chance() % 12);
         record->Difficulty = DifficultMode(chance() % 4);
         record->IsWin = chance() % 4;
-        level.isBotPlay = chance() % 6 == 0;
-        level.isCustomSong = chance() % 6 == 0;
-        level.endTimeCustom = 9; // the song's end is cut off, by the player or by the way to play
+        Change(&PlayChoices::isBotPlay, chance() % 6 == 0);
+        Change(&PlayChoices::isCustomSong, chance() % 6 == 0);
+        Change(&PlayChoices::endTimeCustom, 9); // the song's end is cut off, by the player or by the way to play
         Open("Game");
         auto& center = *GameActivityCenter::Instance();
         if (record->IsWin)
             center.PushActivity(std::make_shared<FinishedSongActivity>(record));
         else
             center.PushActivity(std::make_shared<LostSongActivity>(record));
-        if (!level.isBotPlay && !level.isCustomSong) Book(*record);
+        if (!level.choices().isBotPlay && !level.choices().isCustomSong) Book(*record);
         Step(1);
         if (int next = int(chance() % 5); next == 0)
             Kill();

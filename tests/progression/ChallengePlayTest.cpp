@@ -2,6 +2,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Worker.h"
 #include "match/GameActivityCenter.h"
+#include "songs/Change.h"
 #include <random>
 
 namespace {
@@ -123,8 +124,7 @@ TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
     unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
     std::mt19937 chance(seed);
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
-    LevelController::ins->startTimeCustom = 20;
-    LevelController::ins->endTimeCustom = 25;
+    ChoosePart(20, 25);
     Settings::Open(folder / "settings");
     bool isPassed = false;
     auto playFor = [&](int frames) {

@@ -2,6 +2,7 @@
 #include "battle/SongTest.h"
 #include "match/DataTransaction.h"
 #include "progression/challenges/ChallengeRoadMap.h"
+#include "songs/Change.h"
 
 // Plays challenges to their end, by fingers that follow a rule.
 class ChallengePlayTest : public SongTest {
@@ -22,7 +23,7 @@ protected:
         const ChallengeAchievement& achievement = challenge->challengeAchievements.at(std::size_t(place));
         LevelController& level = *LevelController::ins;
         GameController::makeTouchSource = fingers;
-        level.gameModeChallenge = mode;
+        Change(&PlayChoices::gameModeChallenge, mode);
         level.ChooseDifficulty(achievement.difficultMode);
         level.StartGame(GameMode::Challenge, achievement.GetSong()->id);
         BaseChallenge::SetAsPlaying(challenge, achievement);

@@ -8,6 +8,7 @@
 #include "progression/events/EventProgress.h"
 #include "progression/events/RegularEventButtonController.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Change.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <filesystem>
@@ -141,7 +142,7 @@ TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {
     EventProgress progress(*level->eventService.currentEvent);
     for (int week : {0, 1, 0, 2, 1}) Win(week);
     EXPECT_EQ(progress.FinishedWeeks(), 3);
-    level->isBotPlay = true;
+    Change(&PlayChoices::isBotPlay, true);
     EXPECT_EQ(level->GetWeekSong(2).size(), 1u);
 }
 

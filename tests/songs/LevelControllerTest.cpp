@@ -1,3 +1,4 @@
+#include "songs/Change.h"
 #include "songs/LevelTest.h"
 
 using enum GameMode;
@@ -203,7 +204,7 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
     level->StartGame(FreePlay, "a");
     level->AddScore(5, true);
     EXPECT_EQ(level->currentScore, 5);
-    level->isBotPlay = true;
+    Change(&PlayChoices::isBotPlay, true);
     level->AddScore(6, false);
     level->Choose({});
     level->StartGame(PracticeFreePlay, "a");
@@ -355,7 +356,7 @@ TEST_F(LevelTest, EachModeHasItsScene) {
                        {Challenge, CharacterTest, "GameChallengeCharacterTest"}};
     for (auto& [mode, challenge, scene] : cases) {
         level->PlayAs(mode);
-        level->gameModeChallenge = challenge;
+        Change(&PlayChoices::gameModeChallenge, challenge);
         EXPECT_EQ(level->GetSceneGameName(), scene);
         EXPECT_FALSE(level->CanUpdateListSongInScene(scene));
     }

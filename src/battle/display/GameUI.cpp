@@ -121,7 +121,7 @@ void GameUI::UpdateScoreInfo() {
     const char* format = IsLost() ? "Score:{0} | Misses:{1} | Accuracy:{2}%" : battle.rules.infoLine.c_str();
     textInfo->text = battle.IsAutoPlaying() ? "<color=#00ff00>" + Translated("AUTO PLAY") + "</color>\n" : "";
     if (!level.IsPlayScored()) {
-        format = level.isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
+        format = level.choices().isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
         textInfo->text.clear();
     }
     if (format != shownFormat || Language::Current() != shownLanguage) {

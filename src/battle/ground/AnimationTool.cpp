@@ -118,7 +118,7 @@ static void ChangeBf(Game& game, float by, int floor) {
     game.DecreaseHP(-by, floor);
     if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
 }
-static float ForPlayer(float by) { return LevelController::ins->isSwapCharacter ? -by : by; }
+static float ForPlayer(float by) { return LevelController::ins->choices().isSwapCharacter ? -by : by; }
 static void ChangeBfHealth(Game& game, float by) { ChangeBf(game, LossIn(game, ForPlayer(by)), 0); }
 static void ChangeBfHealthToMin(Game& game, float by) {
     ChangeBf(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);

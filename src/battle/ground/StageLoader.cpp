@@ -210,8 +210,7 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
     Ref<Character> player = map.AsDrawn(CharacterRole::Boyfriend).main, opponent = map.AsDrawn(CharacterRole::Opponent).main;
     std::string clothes = Join("cast/second/", chosen.id);
-    if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json"))
-        return;
+    if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json")) return;
     bool isStagesOwn = !opponent->characterResource; // who keeps the voice that was recorded of him
     map.ChangeCharacterInfo(opponent, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
     if (isStagesOwn) opponent->SoundFontClip = nullptr;
@@ -234,7 +233,7 @@ void StageLoader::SetSingers(const Ref<MapData>& own) {
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;
     MapData& map = *game.mapData;
-    if (LevelController::ins->isSwapCharacter && !isMapUsed) map.SwapCharacter();
+    if (LevelController::ins->choices().isSwapCharacter && !isMapUsed) map.SwapCharacter();
     music.onLoaded.Remove(&game); // from the song before
     music.onLoadError.Remove(&game);
     music.onLoaded.Add(&game, &GameController::startGame);

@@ -13,7 +13,7 @@ MusicPlayer* StageVideos::MakeSongPlayer(const MapData& map, SceneObject& clock)
     video.object->SetActive(true);
     video.sound->Stop(); // it begins with the song
     if (auto* service = video.Get<YoutubeVideoPlayer>()) {
-        service->isVideoOnly = map.isYoutubeVideoOnly || LevelController::ins->customAudioClip;
+        service->isVideoOnly = map.isYoutubeVideoOnly || LevelController::ins->choices().customAudioClip;
         return service;
     }
     auto* player = clock.Add<MusicVideoPlayer>();

@@ -160,7 +160,7 @@ void ZuvoGameResult::ShowOutcome() {
         default: return groupShit;
         }
     };
-    if (isWon && !level.isBotPlay) SetShown(ratingPicture(), true);
+    if (isWon && !level.choices().isBotPlay) SetShown(ratingPicture(), true);
     SetShown(gNewHighScore, last.isNewBest);
 }
 
@@ -243,7 +243,7 @@ void ZuvoGameResult::SetupResult() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
     FinishedPlay play{
-        .mode = level.gameMode(), .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.isCustomSong};
+        .mode = level.gameMode(), .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.choices().isCustomSong};
     GameMode list = level.listMode(); // in which the player owns it, however he has played it
     play.isOfStory = PlayMode::Of(list).isStory;
     play.isSongOpen = !song || song->IsUnlocked(list);

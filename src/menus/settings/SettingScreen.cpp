@@ -119,8 +119,7 @@ void SettingScreen::OnClearData() {
     if (BackupService::IsAway()) // the code goes, too
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
-    popup->Show("", question,
-                {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::StartAllOver}}, true);
+    popup->Show("", question, {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::StartAllOver}}, true);
 }
 
 void SettingScreen::OnClickEnableDebugMode() {

@@ -27,15 +27,16 @@ void DebugList::Start() {
     Console::Add("drt", "Debug Reset Time", DebugResetTime);
     Console::Add("dsc", "Debug Set Player Coin", DebugSetPlayerCoin);
     Console::Add("dgpp", "Show what is stored under a key", DebugGetStoredValueInfo);
-    Console::Add("duac",
-                 "Debug Unlock All Character: 0 to 2 singers, 3 notes, 4 stages, 5 songs, 6 bars, 7 splashes, 8 words, 9 count-ins",
-                 DebugUnlockAllCharacter);
+    Console::Add(
+        "duac",
+        "Debug Unlock All Character: 0 to 2 singers, 3 notes, 4 stages, 5 songs, 6 bars, 7 splashes, 8 words, 9 count-ins",
+        DebugUnlockAllCharacter);
     Console::Add("dgvi", "Debug Log Volume Info", DebugLogVolumeInfo);
 }
 
 void DebugList::NotDie(int isOn) { GameController::notDie = isOn >= 0; }
 void DebugList::SwapCharacter() {
-    LevelController::ins->isSwapCharacter = !LevelController::ins->isSwapCharacter;
+    LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
     if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
 }
 

@@ -28,7 +28,7 @@ public:
     }
     int GetCoinMultiplier() const override { return 1; }
     int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
-        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, LevelController::ins->gameModeChallenge);
+        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, LevelController::ins->choices().gameModeChallenge);
     }
 
 private:

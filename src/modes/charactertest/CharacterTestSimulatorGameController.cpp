@@ -27,7 +27,7 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     defaultTextScoreBonusEffect = nullptr; // there is nothing to judge
     comboTextEffectEachTurn = nullptr;
     LevelController& level = *LevelController::ins;
-    level.isSwapCharacter = false;
+    level.TakeSide(false);
     const std::vector<CharacterData>& all = CharacterConfig::All();
     std::size_t index = std::size_t(level.currentCharacterIndex);
     currentCharacter = index < all.size() ? all[index] : CharacterData();

@@ -13,7 +13,7 @@ COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
 
 void CharacterTestSimulatorGameControllerV2::Start() {
     LevelController::ins->ChooseDifficulty(DifficultMode::hard, true);
-    LevelController::ins->isSwapCharacter = false; // who sings what is settled here
+    LevelController::ins->TakeSide(false); // who sings what is settled here
     NextNoteBattle::Start();
 }
 

@@ -107,5 +107,5 @@ void NextNoteBattle::ShowFirstSteps() {
     static const StoredValue<bool> isKnown{"next_note_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PLAYING || gameState == PAUSE_TUTORIAL);
-    if (Score().TotalNote() >= ENOUGH && !LevelController::ins->isBotPlay) isKnown.Set(true);
+    if (Score().TotalNote() >= ENOUGH && !LevelController::ins->choices().isBotPlay) isKnown.Set(true);
 }

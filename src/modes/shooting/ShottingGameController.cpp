@@ -44,7 +44,7 @@ void ShottingGameController::ShowFirstSteps() {
     static const StoredValue<bool> isKnown{"shooting_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PREPARING || gameState == PLAYING);
-    if (Score().longestCombo >= ENOUGH && !LevelController::ins->isBotPlay) isKnown.Set(true);
+    if (Score().longestCombo >= ENOUGH && !LevelController::ins->choices().isBotPlay) isKnown.Set(true);
 }
 
 int ShottingGameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {

@@ -21,7 +21,7 @@ void TwoBopsterGameController::Describe(Fields& fields) {
 }
 void TwoBopsterGameController::Start() {
     LevelController& level = *LevelController::ins;
-    level.isSwapCharacter = !level.isSelectPlayer1; // the player at the bottom sings for whom he has chosen
+    level.TakeSide(!level.isSelectPlayer1); // the player at the bottom sings for whom he has chosen
     GameController::Start();
 }
 TwoBopsterHealthBar& TwoBopsterGameController::Bar() const { return static_cast<TwoBopsterHealthBar&>(*healthBar); }

@@ -37,7 +37,7 @@ void AchievementNotificationController::Update() {
 }
 // After a song they leave the singer free who is cheered. The player's stands on the right, unless he sings for the other side.
 static void PlaceBesideWinner(SceneObject& cards) {
-    bool isWinnerRight = DataTransaction::Instance()->IsWin() != LevelController::ins->isSwapCharacter;
+    bool isWinnerRight = DataTransaction::Instance()->IsWin() != LevelController::ins->choices().isSwapCharacter;
     cards.at.x = isWinnerRight ? -std::abs(cards.at.x) : std::abs(cards.at.x);
 }
 void AchievementNotificationController::Add(const AchievementRef& achievement) {

@@ -10,6 +10,7 @@
 #include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
 #include "flow/loading/AlphaLoading.h"
+#include "songs/Change.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
@@ -353,7 +354,7 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
 
     Console::Run("DebugSwapCharacter");
     EXPECT_EQ(game.mapData->myPlayer->object->name, "Badger");
-    EXPECT_TRUE(LevelController::ins->isSwapCharacter);
+    EXPECT_TRUE(LevelController::ins->choices().isSwapCharacter);
     Ref<GameController> first = &game;
     Settings::SetText("GF-InUseCharacter", "nobody");
     for (bool isByChance : {true, false}) { // then the stage's own again
@@ -378,7 +379,7 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
             "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })");
     for (bool isSwapped : {false, true}) {
         SCOPED_TRACE(isSwapped);
-        LevelController::ins->isSwapCharacter = isSwapped;
+        Change(&PlayChoices::isSwapCharacter, isSwapped);
         OpenOn(Join(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "mapPoolSize": )", isSwapped ? 1 : 5,
                     R"(, "listMapId": [
             { "mapId": "First" }, { "mapId": "Second", "time": 22 }, { "mapId": "None", "time": 24 }, { "mapId": "Third", "time": 26 }] } })"));
@@ -399,5 +400,5 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
         EXPECT_EQ(game.Score().missCount, 0);
         EXPECT_NE(TakeErrors().find("maps/None"), std::string::npos);
     }
-    LevelController::ins->isSwapCharacter = false;
+    Change(&PlayChoices::isSwapCharacter, false);
 }

@@ -1,0 +1,14 @@
+#pragma once
+#include "songs/LevelController.h"
+#include <type_traits>
+
+// Changes one of the choices for the next play, or for the one that is on.
+template <class T> void Change(T PlayChoices::*choice, const std::type_identity_t<T>& value) {
+    PlayChoices choices = LevelController::ins->choices();
+    choices.*choice = value;
+    LevelController::ins->Choose(choices);
+}
+inline void ChoosePart(int from, int to) { // in seconds
+    Change(&PlayChoices::startTimeCustom, from);
+    Change(&PlayChoices::endTimeCustom, to);
+}
