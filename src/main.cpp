@@ -19,6 +19,7 @@
 #include "engine/sound/Sound.h"
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <malloc.h>
 #include <unistd.h>
@@ -76,6 +77,14 @@ static int Fail(const std::string& error) {
     return 1;
 }
 
+// With the options that it had. A script has done its part.
+static void StartProgramAnew(char** words) {
+    std::vector<char*> options;
+    for (; *words; words++) std::strcmp(*words, "--script") == 0 ? void(words++) : options.push_back(*words);
+    options.push_back(nullptr);
+    execv("/proc/self/exe", options.data());
+}
+
 int main(int argc, char** argv) {
     mallopt(M_MMAP_THRESHOLD, 1 << 19); // what is larger, as pictures are, goes back to the system as soon as it is free
     std::string error;
@@ -126,8 +135,11 @@ int main(int argc, char** argv) {
     if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());
     GameRun::End();
     Sound::Close();
+    if (Engine::IsStartingAllOver() && !isSimulated) {
+        Screen::LeaveWindow();
+        StartProgramAnew(argv);
+    }
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it
-    if (Engine::IsStartingAllOver() && !isSimulated) execl("/proc/self/exe", argv[0], "--data", data.c_str(), nullptr);
     return run ? 0 : Fail(run.error);
 }

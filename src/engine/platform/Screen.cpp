@@ -5,6 +5,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include "engine/platform/PictureRow.h"
+#include "engine/platform/WindowBefore.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
 #include <utility>
@@ -55,6 +56,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
         place.w = place.h = std::max(width, height);
     else if (isFree && hasVideo)
         place = PlaceOnScreen();
+    if (kind == WINDOW) WindowBefore::TakePlace(place, flags);
     if (hasVideo) window = SDL_CreateWindow("Zuvo", place.x, place.y, place.w, place.h, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
@@ -70,6 +72,10 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     hasCard = SDL_GetRendererInfo(renderer, &facts) != 0 || !(facts.flags & SDL_RENDERER_SOFTWARE);
     SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
     return true;
+}
+void Screen::LeaveWindow() {
+    SetLandscape(false);
+    WindowBefore::Leave(window);
 }
 void Screen::Close() {
     Console::SetOpen(false);
@@ -145,7 +151,10 @@ void Screen::Draw() {
     painter.Finish();
     Console::Draw();
 }
-void Screen::Present() { SDL_RenderPresent(renderer); }
+void Screen::Present() {
+    SDL_RenderPresent(renderer);
+    WindowBefore::Remove();
+}
 const Painter& Screen::LastPicture() { return painter; }
 
 bool Screen::SaveShot(const std::string& file, std::string& error) {

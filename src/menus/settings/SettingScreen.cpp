@@ -115,7 +115,8 @@ void SettingScreen::OClearCachedDataButtonClicked() {
 
 void SettingScreen::OnClearData() {
     CommonPopup* popup = CommonPopup::ins();
-    std::string question = Translated("Delete your scores, coins and settings? They can't be brought back.");
+    std::string question =
+        Translated("Delete your scores, coins, settings, and your own singers and pictures? They can't be brought back.");
     if (BackupService::IsAway()) // the code goes, too
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
