@@ -64,7 +64,7 @@ void GameController::AddDebugCommands() {
     Console::Add("DebugEndGame", "End the song", [] { THIS->flow.EndSong(); });
     Console::Add("DebugNextGame", "Play the song at this place of the list", [](int place) { THIS->DebugNextGame(place); });
     Console::Add("DebugGameOver", "Lose all health", [] {
-        if (Console::isAllowed) THIS->health.Decrease(999);
+        if (Console::isAllowed) THIS->health.Decrease(THIS->health.currentHealth);
     });
     Console::Add("DebugSwapCharacter", "Sing for the other side", SwapCharacter);
     Console::Add("DebugChangeCharacter", "Play on with other singers", ChangeCharacter);

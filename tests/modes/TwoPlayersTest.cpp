@@ -231,6 +231,15 @@ TEST_F(TwoPlayersTest, AStageWithoutOpponentIsPlayedToItsEnd) {
     EXPECT_TRUE(Scenes::Root()->Find("Hud/Result/Buttons")->IsActive());
 }
 
+TEST_F(TwoPlayersTest, TestersCanEndTheSong) {
+    OpenForTwo(Bot());
+    Play(24);
+    Console::isAllowed = true;
+    Console::Run("DebugGameOver");
+    Wait(10);
+    EXPECT_TRUE(Scenes::FindObject("GameOver")->IsActive());
+}
+
 TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     SceneObject* sheet = Resources::Spawn("twoplayers/Sides");
     auto& sides = *sheet->GetBelow<TwoBopsterSongUIDetail>(true);
