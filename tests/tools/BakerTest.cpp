@@ -188,7 +188,8 @@ TEST_F(BakerTest, SpritesAreCutToWhatIsVisibleUnlessTheyHaveBorders) {
     EXPECT_EQ(icon->DrawingSize(), Vec(40, 20));
     EXPECT_EQ(panel->size, Vec(40, 20));
     EXPECT_EQ(panel->border, Rect({4, 5}, {6, 7}));
-    EXPECT_EQ(panel->cut.Size() * Vec(float(panel->texture->Width()), float(panel->texture->Height())), Vec(40, 20));
+    EXPECT_FLOAT_EQ(panel->cut.Size().x * float(panel->texture->Width()), 40);
+    EXPECT_FLOAT_EQ(panel->cut.Size().y * float(panel->texture->Height()), 20);
 }
 
 TEST_F(BakerTest, OnlyWhatChangedIsBaked) {

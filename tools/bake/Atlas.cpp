@@ -7,7 +7,7 @@
 
 namespace bake {
 
-static constexpr int WHITE = 4, EDGE = 1, SMALLEST = 64, LARGEST = 4096;
+static constexpr int WHITE = 4, EDGE = 1, LARGEST = 4096;
 static_assert(Picture::MOST_PIXELS + 2 * EDGE + WHITE + EDGE <= LARGEST);
 
 // Puts a picture as high up as it can lie. `filled` says for each column of the page how far down it is taken.
@@ -25,33 +25,38 @@ static bool Place(Picture& picture, std::vector<int>& filled, int pageHeight) {
     return true;
 }
 
-// Gives back what finds no room.
+// Gives back what finds no room. The page ends with its last picture.
 static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictures) {
     std::vector<int> filled(std::size_t(page.width), 0);
     std::fill_n(filled.begin(), WHITE + EDGE, WHITE + EDGE);
     std::vector<Picture*> left;
     for (Picture* picture : pictures) (Place(*picture, filled, page.height) ? page.pictures : left).push_back(picture);
+    page.width = page.height = WHITE;
+    for (const Picture* picture : page.pictures) {
+        page.width = std::max(page.width, picture->x + picture->width + EDGE);
+        page.height = std::max(page.height, picture->y + picture->height + EDGE);
+    }
     return left;
+}
+// How wide a page has to be so that it is the smallest one for all of them; as wide as it can be where none holds them.
+static int BestWidth(const std::vector<Picture*>& pictures) {
+    constexpr int STEP = 64;
+    int best = LARGEST, least = INT_MAX;
+    for (int width = STEP; width <= LARGEST; width += std::max(STEP, width / 8 / STEP * STEP)) {
+        Page page{width, LARGEST, {}};
+        if (Fill(page, pictures).empty() && page.width * page.height < least) best = width, least = page.width * page.height;
+    }
+    return best;
 }
 
 void Pack(std::vector<Picture*> left, std::vector<Page>& pages) {
     std::sort(left.begin(), left.end(),
               [](Picture* a, Picture* b) { return std::tie(b->height, a->name) < std::tie(a->height, b->name); });
     while (!left.empty()) {
-        Page page{SMALLEST, SMALLEST, {}};
-        std::vector<Picture*> rest = Fill(page, left);
-        while (!rest.empty() && page.height < LARGEST) {
-            page = page.width > page.height ? Page{page.width, page.height * 2, {}} : Page{page.width * 2, page.height, {}};
-            rest = Fill(page, left);
-        }
-        page.width = page.height = WHITE;
-        for (Picture* picture : page.pictures) {
-            picture->page = int(pages.size());
-            page.width = std::max(page.width, picture->x + picture->width + EDGE);
-            page.height = std::max(page.height, picture->y + picture->height + EDGE);
-        }
+        Page page{BestWidth(left), LARGEST, {}};
+        left = Fill(page, left);
+        for (Picture* picture : page.pictures) picture->page = int(pages.size());
         pages.push_back(std::move(page));
-        left = std::move(rest);
     }
 }
 
