@@ -1,10 +1,8 @@
 #include "engine/video/GifClip.h"
+#include "engine/video/Codecs.h"
 #include "engine/video/MediaStream.h"
 #include <algorithm>
 #include <cmath>
-extern "C" {
-#include <libavutil/frame.h>
-}
 
 static constexpr std::size_t MOST_PICTURES = 1000;
 static constexpr std::int64_t MOST_PIXELS = 500'000'000; // of all pictures, as they are in the file: a second's work

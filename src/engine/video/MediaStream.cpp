@@ -1,10 +1,7 @@
 #include "engine/video/MediaStream.h"
+#include "engine/video/Codecs.h"
 #include <algorithm>
 #include <cstring>
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-}
 
 static constexpr const char* FORMATS[] = {"mp4,webm", "mp4,webm", "gif", "jpeg_pipe,png_pipe,webp_pipe,bmp_pipe,gif"}; // by kind
 static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264,  AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,    AV_CODEC_ID_AAC,
@@ -14,8 +11,8 @@ static constexpr std::int64_t MOST_PIXELS = 4096 * 4096, MOST_OF_STILL = 64 << 2
                               MOST_HALVED = 256 << 20; // these never lie in memory as a whole
 static constexpr int MOST_PACKETS = 1 << 20;
 
-void FrameDeleter::operator()(AVFrame* frame) const { av_frame_free(&frame); }
-MediaFrame MakeFrame() { return MediaFrame(av_frame_alloc()); }
+void FrameDeleter::operator()(AVFrame* frame) const { Av().av_frame_free(&frame); }
+MediaFrame MakeFrame() { return MediaFrame(Av().av_frame_alloc()); }
 
 struct MediaStream::State {
     std::string_view video;
@@ -23,15 +20,15 @@ struct MediaStream::State {
     AVIOContext* io = nullptr;
     AVFormatContext* format = nullptr;
     AVCodecContext* codec = nullptr;
-    AVPacket* packet = av_packet_alloc();
+    AVPacket* packet = Av().av_packet_alloc();
     AVStream* stream = nullptr;
 
     ~State() {
-        avcodec_free_context(&codec);
-        av_packet_free(&packet);
-        avformat_close_input(&format);
-        if (io) av_freep(&io->buffer);
-        avio_context_free(&io);
+        Av().avcodec_free_context(&codec);
+        Av().av_packet_free(&packet);
+        Av().avformat_close_input(&format);
+        if (io) Av().av_freep(&io->buffer);
+        Av().avio_context_free(&io);
     }
 
     static int Read(void* state, std::uint8_t* to, int size) {
@@ -55,25 +52,26 @@ struct MediaStream::State {
     bool Open(Kind kind, int halvings) {
         AVMediaType type = kind == SOUND ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
         constexpr int BUFFER = 1 << 15;
-        av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
-        io = avio_alloc_context(static_cast<unsigned char*>(av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, SeekTo);
-        format = avformat_alloc_context();
+        Av().av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
+        io = Av().avio_alloc_context(static_cast<unsigned char*>(Av().av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, SeekTo);
+        format = Av().avformat_alloc_context();
         format->pb = io;
         format->io_open = RefuseToOpen;
         AVDictionary* options = nullptr;
-        av_dict_set(&options, "format_whitelist", FORMATS[kind], 0);
-        int opened = avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
-        av_dict_free(&options);
+        Av().av_dict_set(&options, "format_whitelist", FORMATS[kind], 0);
+        int opened = Av().avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
+        Av().av_dict_free(&options);
         const AVCodec* decoder = nullptr;
-        int index = opened < 0 ? opened : av_find_best_stream(format, type, -1, -1, &decoder, 0);
+        int index = opened < 0 ? opened : Av().av_find_best_stream(format, type, -1, -1, &decoder, 0);
         if (index < 0 || std::ranges::find(CODECS, decoder->id) == std::end(CODECS)) return false;
         stream = format->streams[index];
-        codec = avcodec_alloc_context3(decoder);
+        codec = Av().avcodec_alloc_context3(decoder);
         codec->lowres = std::min<int>(halvings, decoder->max_lowres);
         if (kind == STILL) codec->err_recognition |= AV_EF_EXPLODE; // else half of a picture would count as one
         codec->max_pixels = codec->lowres > 0 ? MOST_HALVED : kind == STILL ? MOST_OF_STILL : MOST_PIXELS;
         codec->pkt_timebase = stream->time_base;
-        return avcodec_parameters_to_context(codec, stream->codecpar) >= 0 && avcodec_open2(codec, decoder, nullptr) >= 0;
+        return Av().avcodec_parameters_to_context(codec, stream->codecpar) >= 0 &&
+               Av().avcodec_open2(codec, decoder, nullptr) >= 0;
     }
 };
 
@@ -86,13 +84,13 @@ MediaStream::operator bool() const { return state != nullptr; }
 
 bool MediaStream::Next(AVFrame& into) {
     while (true) {
-        int got = avcodec_receive_frame(state->codec, &into);
+        int got = Av().avcodec_receive_frame(state->codec, &into);
         if (got != AVERROR(EAGAIN)) return got == 0;
-        if (av_read_frame(state->format, state->packet) < 0)
-            avcodec_send_packet(state->codec, nullptr); // what it still has comes out
+        if (Av().av_read_frame(state->format, state->packet) < 0)
+            Av().avcodec_send_packet(state->codec, nullptr); // what it still has comes out
         else if (state->packet->stream_index == state->stream->index)
-            avcodec_send_packet(state->codec, state->packet); // a broken one costs its own piece alone
-        av_packet_unref(state->packet);
+            Av().avcodec_send_packet(state->codec, state->packet); // a broken one costs its own piece alone
+        Av().av_packet_unref(state->packet);
     }
 }
 double MediaStream::TimeOf(const AVFrame& frame) const {
@@ -100,19 +98,19 @@ double MediaStream::TimeOf(const AVFrame& frame) const {
 }
 void MediaStream::Seek(double seconds) {
     auto to = std::int64_t(seconds / av_q2d(state->stream->time_base));
-    av_seek_frame(state->format, state->stream->index, to, AVSEEK_FLAG_BACKWARD);
-    avcodec_flush_buffers(state->codec);
+    Av().av_seek_frame(state->format, state->stream->index, to, AVSEEK_FLAG_BACKWARD);
+    Av().avcodec_flush_buffers(state->codec);
 }
 
 double MediaStream::FindEnd() {
     AVFormatContext* format = state->format;
     double end = 0, told = double(std::max<std::int64_t>(0, format->duration)) / AV_TIME_BASE;
     int error = 0;
-    for (int count = 0; (error = av_read_frame(format, state->packet)) >= 0 && count < MOST_PACKETS; count++) {
+    for (int count = 0; (error = Av().av_read_frame(format, state->packet)) >= 0 && count < MOST_PACKETS; count++) {
         const AVPacket& p = *state->packet;
         double time = (double(p.pts) + double(p.duration)) * av_q2d(format->streams[p.stream_index]->time_base);
         if (p.pts != AV_NOPTS_VALUE) end = std::max(end, time);
-        av_packet_unref(state->packet);
+        Av().av_packet_unref(state->packet);
     }
     constexpr double LAST = 0.5; // seconds; the last picture may not say how long it stays
     return error != AVERROR_EOF || end + LAST < told ? -1 : end;

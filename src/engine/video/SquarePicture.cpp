@@ -1,11 +1,8 @@
 #include "engine/video/SquarePicture.h"
+#include "engine/video/Codecs.h"
 #include "engine/video/MediaStream.h"
 #include <SDL2/SDL_image.h>
 #include <algorithm>
-extern "C" {
-#include <libavutil/frame.h>
-#include <libswscale/swscale.h>
-}
 
 // Large photographs are read at a half, a quarter or an eighth of their size: that takes a part of the time and of the memory.
 static MediaFrame Decode(std::string_view file, int side) {
@@ -23,24 +20,24 @@ static void CutMiddle(AVFrame& frame) {
     frame.crop_right = std::size_t(frame.width - side) - frame.crop_left;
     frame.crop_top = std::size_t(frame.height - side) / 2;
     frame.crop_bottom = std::size_t(frame.height - side) - frame.crop_top;
-    av_frame_apply_cropping(&frame, AV_FRAME_CROP_UNALIGNED);
+    Av().av_frame_apply_cropping(&frame, AV_FRAME_CROP_UNALIGNED);
 }
 
 static Texture::Pixels Scaled(const AVFrame& frame, int side) {
     constexpr std::size_t SPARE = 64; // the library may write beyond the last row
     Texture::Pixels pixels(std::size_t(side) * std::size_t(side) * 4 + SPARE);
-    SwsContext* scaler = sws_getContext(frame.width, frame.height, AVPixelFormat(frame.format), side, side, AV_PIX_FMT_RGBA,
-                                        SWS_AREA | SWS_ACCURATE_RND, nullptr, nullptr, nullptr);
+    SwsContext* scaler = Av().sws_getContext(frame.width, frame.height, AVPixelFormat(frame.format), side, side, AV_PIX_FMT_RGBA,
+                                             SWS_AREA | SWS_ACCURATE_RND, nullptr, nullptr, nullptr);
     std::uint8_t* to[] = {pixels.data()};
     int row[] = {side * 4};
-    if (!scaler || sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, to, row) <= 0) pixels.clear();
-    sws_freeContext(scaler);
+    if (!scaler || Av().sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, to, row) <= 0) pixels.clear();
+    Av().sws_freeContext(scaler);
     return pixels;
 }
 
 // How the camera was held: from 1, upright, to 8.
 static int TurnOf(const AVFrame& frame) {
-    AVDictionaryEntry* told = av_dict_get(frame.metadata, "Orientation", nullptr, 0);
+    AVDictionaryEntry* told = Av().av_dict_get(frame.metadata, "Orientation", nullptr, 0);
     return told ? std::clamp(std::atoi(told->value), 1, 8) : 1;
 }
 

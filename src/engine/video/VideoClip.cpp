@@ -1,13 +1,10 @@
 #include "engine/video/VideoClip.h"
 #include "engine/Resources.h"
 #include "engine/sound/Sound.h"
+#include "engine/video/Codecs.h"
 #include "engine/video/MediaStream.h"
 #include <algorithm>
 #include <cmath>
-extern "C" {
-#include <libavutil/frame.h>
-#include <libswresample/swresample.h>
-}
 
 static constexpr double LONGEST = 20 * 60; // seconds
 
@@ -24,13 +21,13 @@ static Asset<AudioClip> ReadSound(const std::string& video, double length) {
     if (goesOn)
         samples.resize(std::size_t(channels) *
                        std::size_t(std::clamp(stream.TimeOf(*frame), 0., length) * Sound::RATE)); // it may set in late
-    std::unique_ptr<SwrContext, void (*)(SwrContext*)> converter(swr_alloc(), [](SwrContext* c) { swr_free(&c); });
+    std::unique_ptr<SwrContext, void (*)(SwrContext*)> converter(Av().swr_alloc(), [](SwrContext* c) { Av().swr_free(&c); });
     auto convert = [&](const AVFrame* from) {
-        av_frame_unref(plain.get());
+        Av().av_frame_unref(plain.get());
         plain->format = AV_SAMPLE_FMT_S16;
         plain->sample_rate = Sound::RATE;
-        av_channel_layout_default(&plain->ch_layout, channels);
-        if (swr_convert_frame(converter.get(), plain.get(), from) < 0) return false;
+        Av().av_channel_layout_default(&plain->ch_layout, channels);
+        if (Av().swr_convert_frame(converter.get(), plain.get(), from) < 0) return false;
         auto* first = reinterpret_cast<const std::int16_t*>(plain->data[0]);
         samples.insert(samples.end(), first, first + channels * plain->nb_samples);
         return samples.size() < most;

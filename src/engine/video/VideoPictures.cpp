@@ -2,14 +2,11 @@
 #include "engine/Log.h"
 #include "engine/Worker.h"
 #include "engine/platform/Screen.h"
+#include "engine/video/Codecs.h"
 #include "engine/video/MediaStream.h"
 #include <algorithm>
 #include <cmath>
 #include <utility>
-extern "C" {
-#include <libavutil/frame.h>
-#include <libswscale/swscale.h>
-}
 
 static constexpr std::size_t AHEAD = 4; // pictures
 static constexpr double LEAP = 1;       // seconds; what lies nearer is reached faster by reading on
@@ -19,7 +16,7 @@ class VideoPictures::Reader {
 public:
     Reader(Asset<VideoClip> clip, int width, int height)
         : clip(std::move(clip)), width(width), height(height), stream(this->clip->file, MediaStream::PICTURES) {}
-    ~Reader() { sws_freeContext(scaler); }
+    ~Reader() { Av().sws_freeContext(scaler); }
 
     void Seek(double seconds) {
         stream.Seek(seconds);
@@ -43,16 +40,16 @@ private:
     bool Convert(Texture::Pixels& pixels) {
         constexpr std::size_t SPARE = 64; // the library may write beyond the last row
         const AVFrame& f = *current;
-        scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), width, height, AV_PIX_FMT_RGBA,
-                                      SWS_BILINEAR, nullptr, nullptr, nullptr);
+        scaler = Av().sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), width, height, AV_PIX_FMT_RGBA,
+                                           SWS_BILINEAR, nullptr, nullptr, nullptr);
         if (!scaler) return false;
-        const int* usual = sws_getCoefficients(SWS_CS_DEFAULT);
-        sws_setColorspaceDetails(scaler, sws_getCoefficients(f.colorspace), f.color_range == AVCOL_RANGE_JPEG, usual, 1, 0,
-                                 1 << 16, 1 << 16);
+        const int* usual = Av().sws_getCoefficients(SWS_CS_DEFAULT);
+        Av().sws_setColorspaceDetails(scaler, Av().sws_getCoefficients(f.colorspace), f.color_range == AVCOL_RANGE_JPEG, usual, 1,
+                                      0, 1 << 16, 1 << 16);
         pixels.resize(std::size_t(width) * std::size_t(height) * 4 + SPARE);
         std::uint8_t* to[] = {pixels.data()};
         int row[] = {width * 4};
-        return sws_scale(scaler, f.data, f.linesize, 0, f.height, to, row) > 0;
+        return Av().sws_scale(scaler, f.data, f.linesize, 0, f.height, to, row) > 0;
     }
 
     Asset<VideoClip> clip;
