@@ -158,19 +158,6 @@ void OpenScene(benchmark::State& state) {
     Screen::Close();
 }
 BENCHMARK(OpenScene)->Name("start screen opened")->Unit(benchmark::kMillisecond);
-
-// From the command to the first picture of the start screen, with nothing in memory.
-void ColdStart(benchmark::State& state) {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / Join("zuvo-bench-", getpid());
-    std::string game = std::filesystem::canonical("/proc/self/exe").parent_path() / "zuvo";
-    std::string command =
-        Join(game, " --size 720x1280 --data ", folder.string(), " --after 0.01 --shot ", (folder / "picture.png").string());
-    std::filesystem::create_directories(folder);
-    for (auto _ : state)
-        if (std::system(command.c_str()) != 0) return state.SkipWithError("the game doesn't start");
-    std::filesystem::remove_all(folder);
-}
-BENCHMARK(ColdStart)->Name("cold start to the start screen")->Unit(benchmark::kMillisecond)->UseRealTime();
 } // namespace
 
 BENCHMARK_MAIN();

@@ -17,27 +17,41 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <future>
+#include <unistd.h>
 
 // How long a player waits, by the clock on the wall.
 
 namespace {
 namespace fs = std::filesystem;
 
-// The whole program, until the first picture of the start screen is on the disk.
+// From the call until the first picture of the start screen is on the disk. What the program still reads then, for the player's
+// way on, doesn't count.
 void ColdStart(benchmark::State& state) {
-    fs::path data = fs::temp_directory_path() / "zuvo-bench-start";
+    fs::path data = fs::temp_directory_path() / Join("zuvo-bench-", getpid()), shot = data / "shot.png";
     std::string game = fs::canonical("/proc/self/exe").replace_filename("zuvo");
-    std::string command =
-        "'" + game + "' --after 0.01 --data '" + data.string() + "' --shot '" + (data / "shot.png").string() + "'";
-    for (auto _ : state)
-        if (std::system(command.c_str()) != 0) return state.SkipWithError("the game doesn't start");
+    for (auto _ : state) {
+        fs::remove(shot);
+        auto start = std::chrono::steady_clock::now();
+        auto run = std::async([&] {
+            return std::system(
+                Join("'", game, "' --after 0.01 --data '", data.string(), "' --shot '", shot.string(), "'").c_str());
+        });
+        while (!fs::exists(shot) && run.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) {
+        }
+        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        if (run.get() != 0) return state.SkipWithError("the game doesn't start");
+    }
+    fs::remove_all(data);
 }
 BENCHMARK(ColdStart)
     ->Name("wait: from a cold start to the start screen")
-    ->Iterations(5)
-    ->UseRealTime()
+    ->Iterations(1)
+    ->Repetitions(5)
+    ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
 // The last of each kind, and other singers.
@@ -52,7 +66,8 @@ void ChooseEverything() {
     CustomObjectCacheManager::Instance()->PreloadAll();
 }
 
-// From the touch to the count-in, with the loading screen that comes and goes between them.
+// From the touch to the count-in, with the loading screen that comes and goes between them. The counters tell the longest frame
+// on the way there, and on that from the song's end to its result, in milliseconds.
 void StageOpens(benchmark::State& state) {
     std::string error;
     Resources::Open(fs::canonical("/proc/self/exe").parent_path() / "../content");
@@ -60,20 +75,31 @@ void StageOpens(benchmark::State& state) {
     Sound::Open(true, error);
     GameRun::Start({}, fs::temp_directory_path() / "zuvo-bench", false);
     FramePacer pacer(60);
-    auto step = [&pacer] {
-        Engine::Step(pacer.AwaitFrame(Input::ReadEvents));
+    double longest = 0;
+    auto step = [&] {
+        double dt = pacer.AwaitFrame(Input::ReadEvents);
+        auto start = std::chrono::steady_clock::now();
+        Engine::Step(dt);
         pacer.MarkDrawn();
         Screen::Present();
+        longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     };
     SongRef song = LevelController::ins->listAllSong[std::size_t(state.range())]; // the market's aren't open each week
     if (state.range(1)) ChooseEverything();
     Scenes::Load(SceneNames::SCENE_MODE_SELECT());
     for (int i = 0; i < 60; i++) step();
+    longest = 0;
     for (auto _ : state) {
         PlaySong(song, GameMode::FreePlay, {});
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
         while (!isThere(GameController::THIS)) step();
     }
+    while (GameController::THIS->gameState != GameController::PLAYING) step();
+    state.counters["in"] = std::exchange(longest, 0);
+    GameController::THIS->flow.EndSong();
+    while (GameController::THIS) step();
+    for (int i = 0; i < 60; i++) step();
+    state.counters["out"] = longest;
     state.SetLabel(song->id + (state.range(1) ? ", with everything else chosen" : ""));
     Settings::DeleteAll();
     GameRun::End();

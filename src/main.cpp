@@ -102,12 +102,12 @@ int main(int argc, char** argv) {
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
-    if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
     std::shared_ptr<Resources::Preload> startScreen; // is read while the window opens, which takes as long
     if (options.scene.empty() && options.song.empty()) {
         ClassInfo::DescribeAll();
         startScreen = Resources::PrepareTemplate("scenes/Home", !isSimulated || picture != Screen::NONE);
     }
+    if (!Sound::Open(isSimulated, error)) return Fail("no sound: " + error);
     if (!Screen::Open(isSimulated ? picture : Screen::WINDOW, options.width, options.height, error))
         return Fail("no picture: " + error);
 

@@ -10,6 +10,7 @@
 #include "engine/data/DateTime.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
+#include "engine/draw/Texture.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Input.h"
@@ -53,6 +54,8 @@ static void MoveClocks(double dt) {
 void Engine::Step(double dt, bool isDrawn) {
     HttpRequest::StepAll(pace == SIMULATED ? dt : 0);
     if (pace == SIMULATED) Worker::Finish();
+    constexpr int PIXELS_A_FRAME = 1 << 20;
+    if (Screen::IsOpen()) Texture::SendSome(pace == SIMULATED ? 0 : PIXELS_A_FRAME);
     MoveClocks(dt);
     Sound::Step(dt);
     AudioSource::StepAll();

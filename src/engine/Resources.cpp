@@ -7,6 +7,7 @@
 #include "engine/TemplateSource.h"
 #include "engine/Worker.h"
 #include "engine/data/Files.h"
+#include "engine/draw/Texture.h"
 #include "engine/platform/Screen.h"
 #include <filesystem>
 #include <map>
@@ -90,19 +91,23 @@ std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     return asset;
 }
 
+bool Resources::Preload::IsDone() const { return work->IsDone() && !Texture::IsAnyWaiting(); }
 static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, bool isSeen,
                                                         std::function<std::vector<AssetName>()> list) {
     auto job = std::make_shared<Resources::Preload>();
     job->work = Worker::Run([job = std::weak_ptr(job), path, list = std::move(list), isSeen] {
-        isPreparing = isSeen;
         BundlePath::Reading reading(path);
         std::vector<AssetName> names = list();
-        for (std::size_t i = 0; i < names.size(); i++) {
+        if (auto held = job.lock()) held->assets.resize(names.size());
+        std::atomic<std::size_t> read = 0;
+        Worker::Share(names.size(), [&](std::size_t i) {
             auto held = job.lock();
             if (!held) return; // nobody waits for it any more
-            held->assets.push_back(LoadAsset(names[i].type, names[i].path));
-            held->progress = float(i + 1) / float(names.size());
-        }
+            isPreparing = isSeen;
+            BundlePath::Reading reading(path);
+            held->assets[i] = LoadAsset(names[i].type, names[i].path);
+            held->progress = float(++read) / float(names.size());
+        });
     });
     return job;
 }

@@ -25,7 +25,7 @@ struct Preload : Job {
     std::shared_ptr<const Job> work;
     std::vector<std::shared_ptr<const void>> assets;
     std::atomic<float> progress = 0;
-    bool IsDone() const override { return work->IsDone(); }
+    bool IsDone() const override; // the graphics card has its pictures, too
 };
 std::shared_ptr<Preload> Prepare(std::vector<AssetName> assets);
 std::shared_ptr<Preload> PrepareTemplate(const std::string& path);

@@ -3,15 +3,20 @@
 #include <SDL2/SDL_thread.h>
 #include <locale.h>
 
-void WorkThread::Run() {
+void WorkThread::Begin() {
     static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
     uselocale(plain); // a window that opens changes that of the program for a while, and with it how numbers are read
+}
+void WorkThread::End() { SDL_TLSCleanup(); } // the last error that the library has noted for it
+
+void WorkThread::Run() {
+    Begin();
     std::unique_lock lock(guard);
     while (true) {
         isBusy = false;
         if (items.empty()) emptied.notify_all();
         added.wait(lock, [this] { return !items.empty() || isStopping; });
-        if (items.empty()) return SDL_TLSCleanup(); // the last error that the library noted for this thread
+        if (items.empty()) return End();
         Item item = std::move(items.front());
         items.pop_front();
         isBusy = true;

@@ -13,6 +13,9 @@ public:
     void Finish(); // waits until nothing is left to do
     void Stop();   // after all that was asked for
 
+    static void Begin(); // what each thread of ours needs
+    static void End();
+
 private:
     struct Item {
         std::shared_ptr<Worker::Work> job;

@@ -1,5 +1,7 @@
 #include "engine/Worker.h"
+#include "engine/Log.h"
 #include "engine/WorkThread.h"
+#include <algorithm>
 
 static WorkThread thread;
 
@@ -8,6 +10,22 @@ std::shared_ptr<Worker::Work> Worker::Run(std::function<void()> work) {
     auto job = std::make_shared<Work>();
     Add(job, std::move(work));
     return job;
+}
+void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& work) {
+    constexpr std::size_t MOST = 4; // threads; the game itself goes on beside them
+    std::atomic<std::size_t> next = 0;
+    auto take = [&] {
+        for (std::size_t i; (i = next++) < count;) try {
+                work(i);
+            } catch (const std::exception& error) {
+                LogError("in the background: ", error.what());
+            }
+    };
+    std::vector<std::thread> others;
+    for (std::size_t i = 1; i < std::min({count, MOST, std::size_t(std::thread::hardware_concurrency())}); i++)
+        others.emplace_back([&] { WorkThread::Begin(), take(), WorkThread::End(); });
+    take();
+    for (std::thread& other : others) other.join();
 }
 void Worker::Finish() { thread.Finish(); }
 void Worker::Stop() { thread.Stop(); }

@@ -10,6 +10,8 @@ struct Work : Job {
 };
 std::shared_ptr<Work> Run(std::function<void()> work);
 void Add(std::shared_ptr<Work> job, std::function<void()> work); // for a job of its own kind
+// Within a piece of work: what is the same for each of `count` things is done by several threads at once.
+void Share(std::size_t count, const std::function<void(std::size_t)>& work);
 void Finish();                                                   // waits until nothing is left to do
 void Stop();
 } // namespace Worker

@@ -8,7 +8,8 @@ Texture::Texture(int width, int height, Pixels pixels) : width(width), height(he
 // The last one who holds a texture may be a background load, and only the main thread may touch the card.
 static std::mutex guard;
 static std::vector<SDL_Texture*> unused;
-static int cards = 0; // each opened screen has another
+static std::vector<std::weak_ptr<const Texture>> waiting; // have been prepared for the card
+static int cards = 0;                                     // each opened screen has another
 
 Texture::~Texture() {
     std::lock_guard lock(guard);
@@ -54,6 +55,35 @@ SDL_Texture* Texture::Use() const {
     SetBlending(onCard);
     pixels = Pixels(); // {} would keep the memory
     return onCard;
+}
+void Texture::Prepare() const {
+    bool isNew = false;
+    std::call_once(decoded, [&] { isNew = DecodeFile(); });
+    if (!isNew) return;
+    std::lock_guard lock(guard);
+    waiting.push_back(weak_from_this());
+}
+bool Texture::IsAnyWaiting() {
+    std::lock_guard lock(guard);
+    return !waiting.empty();
+}
+void Texture::SendSome(int most) {
+    if (most == 0) {
+        std::lock_guard lock(guard);
+        waiting.clear();
+    }
+    while (most > 0) {
+        std::shared_ptr<const Texture> next;
+        {
+            std::lock_guard lock(guard);
+            if (waiting.empty()) return;
+            next = waiting.back().lock();
+            waiting.pop_back();
+        }
+        if (!next || next->IsOnCard()) continue;
+        next->Use();
+        most -= next->width * next->height;
+    }
 }
 void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
     SDL_Rect rect{x, y, partWidth, partHeight};

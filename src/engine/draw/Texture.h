@@ -2,6 +2,7 @@
 #include "engine/Asset.h"
 #include "engine/Vec.h"
 #include <cstdint>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -9,7 +10,7 @@
 struct SDL_Texture;
 
 // A picture that quads are cut from. It can be made on any thread; the graphics card gets it when it is first drawn.
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
 public:
     using Pixels = std::vector<std::uint8_t>; // red, green, blue, alpha, row by row from the top; colours multiplied by alpha
 
@@ -29,12 +30,18 @@ public:
     void Prepare() const;                                                // any thread
     static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
 
+    // Gives the card some of what has been prepared, at least one and no more than these pixels: all at once they would hold up
+    // the first picture of a scene. 0: the card gets each when it is first drawn. Main thread.
+    static void SendSome(int pixels);
+    static bool IsAnyWaiting();
     static void FreeUnused(); // on the card; main thread
     static void ForgetCard(); // the screen is closing, and all that is on its card goes with it
 
     bool hasWhiteCorner = false; // 4 x 4 pixels at the upper left, for plain areas
 
 private:
+    bool DecodeFile() const; // false: it is no file
+
     int width, height;
     mutable std::string file; // still to be decoded
     mutable std::once_flag decoded;

@@ -3,7 +3,6 @@
 #include <SDL2/SDL_image.h>
 #include <algorithm>
 #include <png.h>
-#include <sys/mman.h>
 #include <utility>
 #include <zlib.h>
 
@@ -65,16 +64,6 @@ static Surface Open(std::string_view file, std::string& error) {
     return plain;
 }
 
-// The system hands memory out in small pages, which takes as long as to decode what comes there. It has large ones, too.
-static Texture::Pixels RoomFor(std::size_t size) {
-    constexpr std::uintptr_t PAGE = 4096, LARGE = 1 << 21;
-    Texture::Pixels pixels;
-    pixels.reserve(size);
-    auto start = reinterpret_cast<std::uintptr_t>(pixels.data()) / PAGE * PAGE;
-    if (size > LARGE) madvise(reinterpret_cast<void*>(start), size, MADV_HUGEPAGE);
-    pixels.resize(size);
-    return pixels;
-}
 static void MultiplyByAlpha(Texture::Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
         for (std::size_t part = i; part < i + 3; part++) pixels[part] = std::uint8_t((pixels[part] * pixels[i + 3] + 127) / 255);
@@ -86,7 +75,7 @@ static std::shared_ptr<Texture> DecodePng(std::string_view file) {
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) return nullptr;
     png.format = PNG_FORMAT_RGBA;
-    Texture::Pixels pixels = RoomFor(PNG_IMAGE_SIZE(png));
+    Texture::Pixels pixels(PNG_IMAGE_SIZE(png));
     if (!png_image_finish_read(&png, nullptr, pixels.data(), 0, nullptr)) return nullptr;
     MultiplyByAlpha(pixels);
     return std::make_shared<Texture>(int(png.width), int(png.height), std::move(pixels));
@@ -123,13 +112,12 @@ std::shared_ptr<Texture> Texture::Later(std::string file, std::string& error) {
     made->file = std::move(file);
     return made;
 }
-void Texture::Prepare() const {
-    std::call_once(decoded, [this] {
-        if (file.empty()) return;
-        auto made = DecodePng(std::exchange(file, {}));
-        if (!made) LogError("a picture can't be decoded");
-        pixels = made ? std::move(made->pixels) : Pixels(std::size_t(width) * std::size_t(height) * 4);
-    });
+bool Texture::DecodeFile() const {
+    if (file.empty()) return false;
+    auto made = DecodePng(std::exchange(file, {}));
+    if (!made) LogError("a picture can't be decoded");
+    pixels = made ? std::move(made->pixels) : Pixels(std::size_t(width) * std::size_t(height) * 4);
+    return true;
 }
 
 std::string Texture::ToPng(std::string_view file, std::string& error) {
