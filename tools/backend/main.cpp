@@ -1,5 +1,6 @@
 #include "backend/Server.h"
 #include "engine/Log.h"
+#include "engine/data/Files.h"
 #include "engine/data/Guid.h"
 #include "engine/data/Number.h"
 #include <arpa/inet.h>
@@ -63,16 +64,17 @@ static Backend::Tokens ReadTokens(const std::string& file) { // makes new ones w
     for (auto* token : {&tokens.game, &tokens.songs, &tokens.support}) {
         std::getline(lines, line);
         *token = line.substr(line.find('=') + 1);
-        if (token->size() != 36) throw std::runtime_error(file + " is damaged. Without it new tokens are made");
+        if (token->size() != 36)
+            throw std::runtime_error(file + " is damaged: players have its lines, too. Without it new tokens are made");
     }
     return tokens;
 }
 
 static void WriteSettings(const std::string& file, const std::string& address, const Backend::Tokens& tokens) {
-    std::ofstream(file + ".new") << "BACKEND_URL=" << address << "\nBACKEND_TOKEN=" << tokens.game
-                                 << "\nBACKEND_SONG_TOKEN=" << tokens.songs << "\nBACKEND_SUPPORT_TOKEN=" << tokens.support
-                                 << "\n";
-    std::filesystem::rename(file + ".new", file);
+    Result written =
+        Files::WriteWhole(file, Join("BACKEND_URL=", address, "\nBACKEND_TOKEN=", tokens.game,
+                                     "\nBACKEND_SONG_TOKEN=", tokens.songs, "\nBACKEND_SUPPORT_TOKEN=", tokens.support, "\n"));
+    if (!written) throw std::runtime_error(written.error);
 }
 
 static void PrintSettings(const std::string& file) {
