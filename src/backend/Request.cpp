@@ -1,4 +1,5 @@
 #include "backend/Request.h"
+#include "engine/data/Nesting.h"
 #include "engine/data/Number.h"
 #include <cmath>
 
@@ -6,6 +7,7 @@ using backend::Json, backend::Refusal;
 
 Json backend::Sent(const Question& question) {
     if (question.method == "GET") return question.query;
+    if (IsNestedTooDeeply(question.body)) throw Refusal("too many lists or objects lie in one another");
     Json sent = Json::parse(question.body, nullptr, false);
     if (!sent.is_object()) throw Refusal("expected a JSON object");
     return sent;

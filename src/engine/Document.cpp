@@ -1,10 +1,15 @@
 #include "engine/Document.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/data/Nesting.h"
 #include <nlohmann/json.hpp>
 
 Document Document::Parse(std::string_view text, std::string& error) {
     using Json = nlohmann::ordered_json;
+    if (IsNestedTooDeeply(text)) {
+        error = "too many lists or objects lie in one another";
+        return {};
+    }
     try {
         return {std::make_shared<const Json>(Json::parse(text, nullptr, true, true))};
     } catch (const Json::exception& problem) { // also of a number that is too large

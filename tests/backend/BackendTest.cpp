@@ -212,6 +212,7 @@ TEST_F(BackendTest, BannersAreThoseOfTheFileAsItIsNow) {
 TEST_F(BackendTest, WhatIsWrongIsRefusedWithAReason) {
     backend = std::make_unique<Backend>(folder.path, Backend::Tokens{"game", "songs", "support"});
     std::string good = R"({"deviceId": "d", "userKey": "d_A_b", "leaderboardKey": "l", "value": 1)";
+    std::string deep = std::string(100'000, '[') + std::string(100'000, ']');
     struct {
         const char *method, *path, *token;
         std::string body;
@@ -242,6 +243,7 @@ TEST_F(BackendTest, WhatIsWrongIsRefusedWithAReason) {
         {"POST", "/leaderboard/player", "game", R"({"player": "d", "gameModeName": "m", "score": 1})", 400},
         {"POST", "/clientData/backup", "game", R"({"backupDataId": ")" + ID + R"(", "backupDatas": {"a": 1}})", 400},
         {"POST", "/clientData/backup", "game", R"({"backupDataId": "1", "backupDatas": []})", 400},
+        {"POST", "/clientData/backup", "game", R"({"backupDataId": "1", "more": )" + deep + R"(, "backupDatas": []})", 400},
         {"POST", "/supporter/feedback", "support", R"({"feedback": []})", 400},
         {"POST", "/supporter/follow-us", "support", R"({"deviceId": "d", "email": "nobody"})", 400},
         {"POST", "/adsBanners/events", "game", R"({"bannerCounters": [{"bannerId": "b", "viewed": -3}]})", 400},

@@ -60,6 +60,20 @@ TEST(Json, TellsWhatDoesNotFitAndReadsTheRest) {
     }
 }
 
+TEST(Json, ATextNestedWithoutEndIsRefused) {
+    std::string deep = std::string(100'000, '[') + std::string(100'000, ']'), brackets(1000, '[');
+    for (const std::string& text : {deep, R"({"name": "", "more": )" + deep + R"(, "speed": 1})", "/**//**/" + deep,
+                                    "// \"\r" + deep, R"(["\"", )" + deep + ", 1]"}) {
+        Dancer dancer;
+        EXPECT_EQ(FromJson(text, dancer).error, "too many lists or objects lie in one another") << text.substr(0, 30);
+    }
+    Dancer dancer;
+    EXPECT_TRUE(FromJson("/* " + brackets + " */ {\"name\": \"\\\"" + brackets + "\"} // " + brackets, dancer));
+    EXPECT_EQ(dancer.name, '"' + brackets);
+    std::vector<Dancer> dancers(1000);
+    EXPECT_TRUE(FromJson(ToJson(dancers), dancers));
+}
+
 TEST(Json, ReferencesAreNotLostInSilence) {
     std::string errors;
     Log::Listen([&errors](Log::Level, std::string_view text) { errors += text; });
