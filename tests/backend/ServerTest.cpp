@@ -160,6 +160,15 @@ TEST_F(ServerTest, AbsurdVisitorsAreSurvived) {
     EXPECT_EQ(server.Interrupt(), 0);
 }
 
+TEST_F(ServerTest, HeaderLinesWithoutEndAreCutOff) {
+    std::string lines;
+    for (int i = 0; i < 100'000; i++) lines += "a: b\r\n";
+    int way = Say("GET / HTTP/1.1\r\n"), heard = 0;
+    while (heard < 20 && send(way, lines.data(), lines.size(), MSG_NOSIGNAL) == ssize_t(lines.size())) heard++;
+    EXPECT_LT(heard, 20);
+    close(way);
+}
+
 TEST_F(ServerTest, ManyPlayersAreServedBesideThoseWhoSayNothing) {
     std::vector<int> silent;
     for (int i = 0; i < 80; i++) silent.push_back(Say(i % 2 ? "" : "POST / HTTP/1.1\r\nContent-Length: 5\r\n\r\n"));

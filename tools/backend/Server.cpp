@@ -1,8 +1,56 @@
 #include "backend/Server.h"
+#include <poll.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
 // A connection has a thread as long as it is kept, and silent ones must leave some for others.
 static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100; // KEPT_FOR: seconds
+static constexpr std::size_t LONGEST_HEAD = 32 << 10; // bytes: each line takes many times its length in memory
+
+// Reads no more of somebody than it is told to: the library itself would take header lines without end.
+class Visitor : public httplib::Stream {
+public:
+    explicit Visitor(int way) : way(way) {
+        timeval patience{.tv_sec = 5, .tv_usec = 0};
+        setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        setsockopt(way, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
+    }
+    ~Visitor() override {
+        shutdown(way, SHUT_RDWR);
+        close(way);
+    }
+    bool AsksAgain() const { // or for the first time
+        pollfd word{way, POLLIN, 0};
+        return next < end || poll(&word, 1, KEPT_FOR * 1000) > 0;
+    }
+
+    ssize_t read(char* to, std::size_t most) override {
+        if (next == end) {
+            ssize_t count = recv(way, bytes, sizeof bytes, 0);
+            if (count <= 0) return count;
+            next = 0;
+            end = std::size_t(count);
+        }
+        std::size_t count = std::min({most, end - next, allowed});
+        std::copy_n(bytes + next, count, to);
+        next += count;
+        allowed -= count;
+        return ssize_t(count);
+    }
+    ssize_t write(const char* from, std::size_t count) override { return send(way, from, count, MSG_NOSIGNAL); }
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    int socket() const override { return way; }
+
+    std::size_t allowed = 0; // bytes
+
+private:
+    int way;
+    char bytes[4096];
+    std::size_t next = 0, end = 0; // of those that have come and aren't read
+};
 
 static Question Read(const httplib::Request& asked) {
     Question question{.method = asked.method,
@@ -48,3 +96,14 @@ int Server::Open(int port) {
     return opened;
 }
 void Server::Run() { listen_after_bind(); }
+
+bool Server::process_and_close_socket(int socket) {
+    Visitor visitor(socket);
+    auto allowBody = [&visitor](httplib::Request&) { visitor.allowed = Backend::LONGEST_BODY + LONGEST_HEAD; };
+    bool isOver = false;
+    for (int left = REQUESTS; left > 0 && !isOver && svr_sock_ != INVALID_SOCKET && visitor.AsksAgain(); left--) {
+        visitor.allowed = LONGEST_HEAD;
+        isOver = !process_request(visitor, left == 1, isOver, allowBody) || isOver || visitor.allowed == 0;
+    }
+    return true;
+}
