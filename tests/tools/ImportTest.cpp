@@ -75,6 +75,7 @@ TEST(BeatmapTest, WhatIsNoneIsNamed) {
                        {"RIFF\x01\x02", "no beatmap"},
                        {"osu file format v14\n[HitObjects]\n1,1,1,1,0", "no tempo"},
                        {"osu file format v14\n[TimingPoints]\n0,1E+300,4\n[HitObjects]\n1,1,1,1,0", "no tempo"},
+                       {"osu file format v14\n[TimingPoints]\n0,1E-8,4\n9,60000,4\n[HitObjects]\n1,1,1,1,0", "no tempo"},
                        {"osu file format v14\n[TimingPoints]\n0,500\n[HitObjects]\n1,1", "no notes"}};
     for (auto& [text, error] : cases) {
         Beatmap beatmap;
@@ -131,20 +132,22 @@ TEST_F(ImportTest, ASongComesOutThatTheGameCanRead) {
     EXPECT_EQ(song.maxPP, 50);
 }
 
-TEST_F(ImportTest, ImportingAgainReplacesTheSongButNoneOfOurs) {
+TEST_F(ImportTest, ImportingAgainReplacesTheSongButNoneThatIsOnlyCalledAlike) {
     Import();
     Write("assets/songs/MusicData/re-tin-cup_Voices.mp3", "what the first one had");
-    Change("Artist:Nobody", "Artist:Somebody Else feat. Nobody");
+    Change("500,500,4,2", "500,250,4,2");
     EXPECT_EQ(Import(), "re-tin-cup");
     EXPECT_FALSE(Has("songs/MusicData/re-tin-cup_Voices.mp3"));
+    Change("Artist:Nobody", "Artist:Somebody Else feat. Nobody");
+    EXPECT_EQ(Import(), "re-tin-cup-2");
+    EXPECT_EQ(Import(), "re-tin-cup-2");
     Change("Title:Re: Tin Cup", "Title:Own");
-    EXPECT_NE(Import().find("already"), std::string::npos);
-    std::string error;
+    EXPECT_EQ(Import(), "own-2");
+    std::string error, songs;
     Asset<SongData> catalogue = SongData::Parse(ReadFile(folder / "assets/songs/SongData.json"), error);
     ASSERT_TRUE(catalogue) << error;
-    ASSERT_EQ(catalogue->listSong.size(), 2u);
-    EXPECT_EQ(catalogue->listSong[0]->songName, "A ] B");
-    EXPECT_EQ(catalogue->listSong[1]->singer, "Somebody…"); // a row of the list has room for no more
+    for (auto& song : catalogue->listSong) songs += Join(song->songName, ", ", song->singer, ", ", song->bpm, "\n");
+    EXPECT_EQ(songs, "A ] B, , 0\nRe: Tin Cup, Nobody, 240\nRe: Tin Cup, Somebody…, 240\nOwn, Somebody…, 240\n");
 }
 
 TEST_F(ImportTest, WithoutItsMusicNothingIsAdded) {

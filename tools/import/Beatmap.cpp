@@ -165,7 +165,10 @@ private:
 } // namespace
 
 double Beatmap::BeatLength() const {
-    auto first = std::ranges::find(timing, true, &TimingPoint::setsTempo);
+    constexpr double SHORTEST = 60, LONGEST_BEAT = 10'000; // ms. Others are there for their effect on the screen
+    auto first = std::ranges::find_if(timing, [](const TimingPoint& point) {
+        return point.setsTempo && point.beatLength >= SHORTEST && point.beatLength <= LONGEST_BEAT;
+    });
     return first == timing.end() ? 0 : first->beatLength;
 }
 

@@ -1,5 +1,6 @@
 #include "import/Import.h"
 #include "bake/Work.h"
+#include "engine/data/Files.h"
 #include "import/Sounds.h"
 #include <algorithm>
 #include <cmath>
@@ -98,19 +99,26 @@ static std::string Today() {
     std::strftime(day, sizeof day, "%Y-%m-%d", std::localtime(&now));
     return day;
 }
+static void Write(const fs::path& file, const std::string& text) {
+    if (Result written = Files::WriteWhole(file, text); !written) throw std::runtime_error(written.error);
+}
+
+// Songs can share a title: the next ones are counted. What an earlier import of this one has made is replaced.
+static std::string FreeId(const Json& song, const Json& songs) {
+    auto isAnother = [&song](const Json& other) {
+        return other.value("weekId", "") != WEEK || other["songName"] != song["songName"] || other["singer"] != song["singer"];
+    };
+    std::string id = song["id"], free = id;
+    auto isTaken = [&](const Json& other) { return other["id"] == free && isAnother(other); };
+    for (int count = 2; std::ranges::any_of(songs, isTaken); count++) free = id + "-" + std::to_string(count);
+    return free;
+}
 
 std::string import::Import(const fs::path& file, const fs::path& assets) {
     Beatmap beatmap;
     if (Result read = ReadBeatmap(bake::ReadText(file), beatmap); !read) throw std::runtime_error(read.error);
-    std::string id = IdOf(beatmap, file);
     fs::path catalogue = assets / "songs/SongData.json", music = assets / "songs/MusicData";
-    std::string songs = bake::ReadText(catalogue);
-    Json before = Json::parse(songs);
-    for (auto& song : before["listSong"])
-        if (song["id"] == id && song.value("weekId", "") != WEEK)
-            throw std::runtime_error("there is a song \"" + id + "\" already, which is no beatmap");
-
-    bool hasVoices = WriteMusic(beatmap, file.parent_path(), music / id);
+    std::string songs = bake::ReadText(catalogue), id = IdOf(beatmap, file);
     std::string name = Shortened(beatmap.title, {" (", " [", " ~", " feat", " ft."}, 24);
     std::string singer = Shortened(beatmap.artist, {" (", " feat", " ft.", " vs", " & ", ", "}, 12);
     Json song{{"id", id},
@@ -123,11 +131,13 @@ std::string import::Import(const fs::path& file, const fs::path& assets) {
               {"myCharacterIcon", "icons/fox/Normal"},
               {"opCharacterIcon", "icons/badger/Normal"},
               {"isFreePlayOnly", true},
-              {"unlock", true},
-              {"hasVocal", hasVoices}};
-    bake::WriteText(assets / "songs/Level" / (id + ".json"), ChartOf(beatmap, hasVoices));
-    bake::WriteText(assets / "stage/maps" / (id + ".json"),
-                    "{ \"use\": \"maps/roofs/Guests\", \"MapData\": { \"noteDatas\": [\"Level/" + id + "\"] } }\n");
-    bake::WriteText(catalogue, WithSong(songs, song));
+              {"unlock", true}};
+    song["id"] = id = FreeId(song, Json::parse(songs)["listSong"]);
+    bool hasVoices = WriteMusic(beatmap, file.parent_path(), music / id);
+    song["hasVocal"] = hasVoices;
+    Write(assets / "songs/Level" / (id + ".json"), ChartOf(beatmap, hasVoices));
+    Write(assets / "stage/maps" / (id + ".json"),
+          "{ \"use\": \"maps/roofs/Guests\", \"MapData\": { \"noteDatas\": [\"Level/" + id + "\"] } }\n");
+    Write(catalogue, WithSong(songs, song));
     return id;
 }
