@@ -1,6 +1,7 @@
 #include "backend/Backend.h"
 #include "backend/Request.h"
 #include "engine/Log.h"
+#include <filesystem>
 
 using backend::Json, backend::Refusal;
 
@@ -51,6 +52,16 @@ static const Page& Find(const Question& question) {
     for (auto& page : PAGES)
         if (question.method == page.method && path == page.path) return page;
     throw Refusal("no such page", 404);
+}
+
+bool Backend::SetDamagedAside(const std::string& folder) {
+    if (!backend::Database::IsDamaged(folder)) return false;
+    std::string file = folder + "/backend.db", aside = file + ".damaged";
+    std::error_code failed, none;
+    std::filesystem::rename(file, aside, failed);
+    for (const char* part : {"-wal", "-shm"}) std::filesystem::rename(file + part, aside + part, none);
+    LogError(file, " is damaged; the old file is ", failed ? file : aside);
+    return !failed;
 }
 
 Backend::Backend(const std::string& folder, Tokens tokens)

@@ -31,6 +31,7 @@ public:
     };
     static constexpr std::size_t LONGEST_BODY = 4 << 20;
 
+    static bool SetDamagedAside(const std::string& folder); // false: what it has kept there is whole, or there is nothing
     explicit Backend(const std::string& folder, Tokens tokens = {}); // throws where nothing can be kept
     ~Backend();
 

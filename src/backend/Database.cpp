@@ -7,6 +7,18 @@ using backend::Database;
 
 static constexpr int LONGEST_WAIT = 5000; // ms, while another program writes
 
+bool Database::IsDamaged(const std::string& folder) {
+    sqlite3* file = nullptr;
+    sqlite3_stmt* check = nullptr;
+    int result = sqlite3_open_v2((folder + "/backend.db").c_str(), &file, SQLITE_OPEN_READWRITE, nullptr);
+    if (result == SQLITE_OK) result = sqlite3_prepare_v2(file, "PRAGMA quick_check(1)", -1, &check, nullptr);
+    if (result == SQLITE_OK) result = sqlite3_step(check);
+    bool isWhole = result != SQLITE_ROW || reinterpret_cast<const char*>(sqlite3_column_text(check, 0)) == std::string_view("ok");
+    sqlite3_finalize(check);
+    sqlite3_close(file);
+    return !isWhole || result == SQLITE_CORRUPT || result == SQLITE_NOTADB;
+}
+
 Database::Database(const std::string& folder, const char* tables) : folder(folder) {
     std::filesystem::create_directories(folder);
     sqlite3_open((folder + "/backend.db").c_str(), &file); // whether it worked is told by the next call

@@ -25,6 +25,7 @@ public:
         sqlite3_stmt* statement;
     };
 
+    static bool IsDamaged(const std::string& folder);
     Database(const std::string& folder, const char* tables); // makes what isn't there
     ~Database();
 

@@ -1,13 +1,16 @@
+#include "online/board/BoardPosts.h"
+#include "backend/Backend.h"
 #include "core/LevelContext.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Hash.h"
 #include "engine/net/HttpRequest.h"
-#include "online/board/BoardPosts.h"
 #include "online/board/GameModeLeaderboard.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
+#include "online/client/BuiltInBackend.h"
+#include <fstream>
 #include <mutex>
 #include <nlohmann/json.hpp>
 
@@ -24,7 +27,8 @@ protected:
             std::lock_guard lock(guard);
             auto sent = nlohmann::json::parse(request.body, nullptr, false);
             if (sent.contains("leaderboardKey"))
-                posts += Join(std::string(sent["leaderboardKey"]), " ", std::string(sent["userKey"]), " ", int(sent["value"]), "\n");
+                posts +=
+                    Join(std::string(sent["leaderboardKey"]), " ", std::string(sent["userKey"]), " ", int(sent["value"]), "\n");
             else if (sent.contains("gameModeName"))
                 posts += Join(std::string(sent["gameModeName"]), " ", int(sent["score"]), "\n");
             return answer;
@@ -91,10 +95,33 @@ TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
     EXPECT_FALSE(isKnownAnew);
 }
 
+TEST_F(BoardPostsTest, ABackendThatIsDamagedOnTheDeviceBeginsAnewWithWhatThePlayerHas) {
+    PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
+    std::string folder = data / "backend", file = folder + "/backend.db";
+    auto board = [&] { // as a new start of the game finds it
+        OpenBuiltInBackend(folder, "[]");
+        Posted();
+        HttpRequest::Stop();
+        HttpRequest::builtIn = nullptr;
+        return Backend(folder).Ask({"GET", "/songLeaderboard/leaderboard", {{"leaderboardKey", "zuvo_FreePlay_rain_1"}}}).body;
+    };
+    const std::string whole = board();
+    EXPECT_NE(whole.find("me_Ada_"), whole.npos) << whole;
+    for (int from : {0, 5000}) { // its head, or only the tables
+        std::fstream(file, std::ios::in | std::ios::out).seekp(from) << std::string(8000, 'x');
+        EXPECT_EQ(board(), whole) << from;
+        EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+        std::filesystem::remove(file + ".damaged");
+        EXPECT_EQ(board(), whole);
+        EXPECT_FALSE(std::filesystem::exists(file + ".damaged"));
+    }
+}
+
 TEST_F(BoardPostsTest, ABoardOfAWayToPlayIsAskedOnceAndTakesWhatCanChangeIt) {
     GameModeLeaderboard& board = GameModeLeaderboard::GetLeaderboard(GameMode::FreePlayNoteUp);
     nlohmann::json full{{"topPlayers", nlohmann::json::array()}};
-    for (int i = 0; i < 100; i++) full["topPlayers"].push_back({{"name", Join("p", i)}, {"playerId", Join(i)}, {"score", 5000 + i % 50}});
+    for (int i = 0; i < 100; i++)
+        full["topPlayers"].push_back({{"name", Join("p", i)}, {"playerId", Join(i)}, {"score", 5000 + i % 50}});
     answer.body = full.dump();
     std::optional<GameModeLeaderboard::Players> players;
     auto fetch = [&]() -> Routine { players = co_await board.FetchBoard(); };

@@ -1,4 +1,5 @@
 #include "core/config/BackendSettings.h"
+#include "core/config/BackendLosses.h"
 #include "core/config/Secrets.h"
 #include "engine/Log.h"
 #include "engine/data/Hash.h"
@@ -13,7 +14,8 @@ std::string BackendSettings::Address() {
 }
 
 std::string BackendSettings::KeyHere(const std::string& key) {
-    if (IsBuiltIn()) return key;
+    int losses = Settings::GetInt(BACKEND_LOSSES);
+    if (IsBuiltIn()) return losses ? Join(key, "#", losses) : key;
     std::string token = Secrets::Get("BACKEND_TOKEN");
     return Join(key, "#", HashOf(token.empty() ? Address() : token));
 }
