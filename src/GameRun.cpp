@@ -53,6 +53,13 @@ static void SimulateServices(const StartOptions& options) {
     Analytics::WriteToLog();
 }
 
+static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
+    SimulatedRemoteValues read;
+    read.Read(file);
+    for (auto& [name, text] : read.values)
+        if (auto key = RemoteConfig::Take(name, text, file + ": ")) to.values[*key] = text;
+}
+
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
     Files::Open(data + "/files");
     Settings::Open(data + "/settings");
@@ -62,8 +69,8 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     OpenBuiltInBackend(data + "/backend", Resources::ReadText("banners.json"));
     if (!GameConfig::GAME_URL().empty()) StoreReview::ask = RatePopup::RandomShow;
     auto values = std::make_shared<SimulatedRemoteValues>();
-    values->Read(Resources::Folder() + "/remote.json");
-    values->Read(data + "/remote.json"); // of a player who tries things
+    AddValues(*values, Resources::Folder() + "/remote.json");
+    AddValues(*values, data + "/remote.json"); // of a player who tries things
     RemoteConfig::service = values;
     if (isSimulated) // the sound comes exactly when it should
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");

@@ -68,17 +68,25 @@ TEST_F(BundleTest, ItsMakerHearsWhatASongLacks) {
     EXPECT_EQ(missing(), "MusicData/a_Inst.mp3\n");
 }
 
-TEST_F(BundleTest, ItsMakerHearsOfWordsThatNoSongHas) {
+TEST_F(BundleTest, ItsMakerHearsOfWordsAndValuesThatNoSongHas) {
     auto errors = [this](const char* song) {
         Write("new/songs/SongData.json", Join(R"({"listSong": [{"id": "good", "unlockType": "BY_COIN"}, )", song, "]}"));
         std::string all;
         for (auto& error : bake::BakeBundle(folder / "new", folder / "bundle").errors) all += error + "\n";
         return all;
     };
-    EXPECT_EQ(errors(R"({"id": "a", "songName": "Rain", "unlockType": 2, "songUrlCollection": {"songUrls": []}})"), "");
+    EXPECT_EQ(errors(R"({"id": "a", "bpm": 120.5, "disc": "discs/A", "unlock": true, "unlockType": 2, "songUrlCollection": {}})"),
+              "");
     EXPECT_EQ(errors(R"({"id": "a", "songname": "Rain", "unlockType": "BY_LUCK"})"),
               "SongData.json: no song can say \"songname\", as \"a\" does\n"
               "SongData.json: no song can say \"unlockType\": \"BY_LUCK\", as \"a\" does\n");
+    EXPECT_EQ(errors(R"({"id": 7, "bpm": 1e10, "disc": {}, "maxPP": "20", "unlock": 1, "songUrlCollection": "x"})"),
+              "SongData.json: no song can say \"bpm\": 10000000000.0, as 7 does\n"
+              "SongData.json: no song can say \"disc\": {}, as 7 does\n"
+              "SongData.json: no song can say \"id\": 7, as 7 does\n"
+              "SongData.json: no song can say \"maxPP\": \"20\", as 7 does\n"
+              "SongData.json: no song can say \"songUrlCollection\": \"x\", as 7 does\n"
+              "SongData.json: no song can say \"unlock\": 1, as 7 does\n");
 }
 
 TEST_F(BundleTest, GoesWithItsTemplatesAndIsNotMixedUpWithTheNext) {

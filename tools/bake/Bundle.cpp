@@ -5,12 +5,14 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <limits>
+#include <map>
 #include <nlohmann/json.hpp>
-#include <span>
 #include <stdexcept>
 #include <zip.h>
 
 namespace fs = std::filesystem;
+using Json = nlohmann::json;
 
 namespace bake {
 
@@ -55,20 +57,25 @@ static std::vector<std::string> FindMissing(const fs::path& content) {
 }
 
 // ---- the catalogue
-using Words = std::span<const std::string_view>;
-template <class T> static Words WordsFor() { // empty: it can be anything
-    if constexpr (std::is_enum_v<T>) return NAMES_OF<T>;
-    return {};
+template <class T> static bool Fits(const Json& value) {
+    using Limits = std::numeric_limits<T>;
+    if constexpr (std::is_enum_v<T>)
+        return value.is_string() ? std::ranges::count(NAMES_OF<T>, std::string(value)) > 0 : value.is_number_integer();
+    else if constexpr (std::is_same_v<T, bool>)
+        return value.is_boolean();
+    else if constexpr (std::is_arithmetic_v<T>)
+        return value.is_number() && value >= double(Limits::lowest()) && value <= double(Limits::max());
+    else
+        return std::is_same_v<T, SongUrlCollection> ? value.is_object() : value.is_string();
 }
-static const std::map<std::string, Words> SONG = {
-#define SONG_FIELD(name) {#name, WordsFor<decltype(Song::name)>()},
+static const std::map<std::string, bool (*)(const Json&)> SONG = {
+#define SONG_FIELD(name) {#name, Fits<decltype(Song::name)>},
 #include "songs/SongFields.def"
 #undef SONG_FIELD
 };
 
-// The game skips a member that it doesn't know, and leaves out a song whose words it doesn't.
+// The game skips a member that it doesn't know, and leaves out a song with a value that it can't read.
 static void FindWrongWords(const fs::path& catalogue, std::vector<std::string>& errors) {
-    using Json = nlohmann::json;
     std::ifstream file(catalogue);
     Json content = Json::parse(file, nullptr, false);
     if (!content.is_object()) return;
@@ -80,7 +87,7 @@ static void FindWrongWords(const fs::path& catalogue, std::vector<std::string>& 
         for (auto& [name, value] : song.items())
             if (auto known = SONG.find(name); known == SONG.end())
                 complain("\"" + name + "\"");
-            else if (value.is_string() && !known->second.empty() && !std::ranges::count(known->second, std::string(value)))
+            else if (!known->second(value))
                 complain("\"" + name + "\": " + value.dump());
     }
 }

@@ -8,6 +8,7 @@ COMPONENT(TapAreaController, Component);
 
 void TapAreaController::Describe(Fields& fields) { fields(FIELD(lanes))(FIELD(sNotesLayer1)); }
 void TapAreaController::Wake() {
+    if (lanes.empty()) LogError(object->Path(), ", lanes: expected the four receptors");
     for (auto& lane : lanes) lane->object->scale = lane->object->scale * GameConfig::NOTE_SCALE_RATIO;
 }
 void TapAreaController::UpdateTransparent(float alpha) {
@@ -33,7 +34,7 @@ Colour TapAreaController::ColourOf(std::size_t lane) const {
 }
 
 void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {
-    lanes.at(std::size_t(lane & 3))->SetTrigger(Join(noteUp ? "NoteUp" : "", name, lane & 3));
+    if (!lanes.empty()) lanes.at(std::size_t(lane & 3))->SetTrigger(Join(noteUp ? "NoteUp" : "", name, lane & 3));
 }
 void TapAreaController::PlayTouchAnim(int lane, bool noteUp) { SetTrigger("Touch", lane, noteUp); }
 void TapAreaController::PlayMissAnim(int lane, bool noteUp) { SetTrigger("Miss", lane, noteUp); }

@@ -10,6 +10,7 @@ public:
     std::vector<Ref<ImageAnimate>> listTouchEffect; // by lane
 
     void Describe(Fields& fields) override { fields(FIELD(listTouchEffect)); }
+    void Wake() override {} // it has none of the usual lanes
     void PlayTouchAnim(int lane, bool noteUp) override {
         ImageAnimate& receptor = Show(lane, false);
         receptor.Play();

@@ -86,17 +86,22 @@ void RemoteConfig::LoadNewConfig() {
     LoadForThisDevice(BLUETOOTH_LATENCY_BY_DEVICE, GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
 }
 
-void RemoteConfig::Override(const std::string& name, const std::string& text) {
+std::optional<std::string> RemoteConfig::Take(const std::string& name, const std::string& text, const std::string& giver) {
     auto& fields = GameConfig::Fields();
     const Field* field = GameConfig::Find(name);
     if (auto found = std::ranges::find(fields, name, &Field::key); !field && found != fields.end()) field = &*found;
     bool isOther =
         name == MULTI_CONFIG || name == LATENCY_BY_DEVICE || name == BLUETOOTH_LATENCY_BY_DEVICE || IsFeatureSwitchKey(name);
-    if (!field && !isOther) return LogError("the configuration has no value \"", name, "\"");
-    if (field && !WithValue(*field, [&](auto& value) { return ConfigText::Read(text, value); }))
-        return LogError("the configuration's ", name, " can't be \"", text, "\"");
-    std::string key = field ? field->key : name;
-    if (!key.empty()) overrides[key] = text;
+    if (!field && !isOther)
+        LogError(giver, "the configuration has no value \"", name, "\"");
+    else if (field && !WithValue(*field, [&](auto& value) { return ConfigText::Read(text, value); }))
+        LogError(giver, "the configuration's ", name, " can't be \"", text, "\"");
+    else
+        return field ? field->key : name;
+    return {};
+}
+void RemoteConfig::Override(const std::string& name, const std::string& text) {
+    if (auto key = Take(name, text); key && !key->empty()) overrides[*key] = text;
 }
 
 // ---- when it loads

@@ -24,7 +24,10 @@ public:
     static bool IsRemoteConfigsReady() { return service && service->RemoteValuesReady(); }
 
     static void LoadNewConfig();
-    static void Override(const std::string& name, const std::string& value); // by its key or its name; an unknown one is an error
+    // A value may be given by its key or by its name. One that isn't there, or can't be this text, is told, with what gave it.
+    static void Override(const std::string& name, const std::string& text);
+    static std::optional<std::string> Take(const std::string& name, const std::string& text,
+                                           const std::string& giver = ""); // key
 
     void Wake() override;
     void Update() override;

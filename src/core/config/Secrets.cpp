@@ -23,6 +23,7 @@ void Secrets::Open(const std::string& file) {
     std::string text;
     if (std::filesystem::exists(file))
         if (Result read = Files::ReadWhole(file, text, LARGEST); !read) LogError(read.error);
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3); // the mark of a Unicode text, which some editors set
     std::istringstream lines(text);
     int number = 1;
     for (std::string line; std::getline(lines, line); number++) {

@@ -59,7 +59,8 @@ static bool HasChart(const Song& song) {
 }
 void SongDataUnitTest::Start() {
     for (auto& song : LevelController::ins->listAllSong) {
-        if (song->isIncludeInBuild && !Resources::Exists(Join("maps/", song->id, ".json")))
+        if (!song->isIncludeInBuild) continue; // a bundle has all of it
+        if (!Resources::Exists(Join("maps/", song->id, ".json")))
             Tell("Thieu map trong build ", song->id, ": stage/maps/", song->id, ".json is missing");
         if (!HasChart(*song))
             Tell("Thieu level trong build ", song->id, ": songs/MusicData/", song->GetFileIdOrId(),

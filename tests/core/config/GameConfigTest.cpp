@@ -35,7 +35,7 @@ TEST_F(SecretsTest, ComeFromTheFileOrTheEnvironmentAndNeverShow) {
     EXPECT_EQ(errors.find("hunter2"), std::string::npos);
     unsetenv("ZUVO_CLOUD");
 
-    Write("secrets", "\r\n  BOARD = a b \t\r\n \r\nCLOUD=http://example.org:8090 \r\n"); // copied out of a message
+    Write("secrets", "\xEF\xBB\xBF  BOARD = a b \t\r\n \r\nCLOUD=http://example.org:8090 \r\n"); // copied out of a message
     errors.clear();
     Secrets::Open(folder / "secrets");
     EXPECT_EQ(Secrets::Get("BOARD") + "|" + Secrets::Get("CLOUD"), "a b|http://example.org:8090");
