@@ -72,6 +72,18 @@ TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {
     }
 }
 
+TEST_F(BannersTest, SeveralInOnePlaceAreTurnedOver) {
+    Hang(R"({"id": "a", "adsId": "home-banner", "text": "One", "url": "https://example.org"},
+            {"id": "b", "adsId": "support", "text": "Elsewhere", "url": "https://example.org"},
+            {"id": "c", "adsId": "home-banner", "text": "Two", "url": "https://example.org"})");
+    Step(30);
+    SceneObject& place = *Scenes::FindObject("Bottom")->Find("Poster");
+    for (const char* text : {"One", "Two", "One"}) {
+        EXPECT_EQ(TextOf(*place.Find("Poster"), "Words"), text);
+        Tap(*place.Find("Next"));
+    }
+}
+
 TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", true);
     Open("Home");

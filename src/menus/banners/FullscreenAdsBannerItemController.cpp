@@ -8,8 +8,9 @@ COMPONENT(FullscreenAdsBannerItemController, CloudAdsBannerItemController);
 bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     static bool wasShown = false;
     bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
-    if (!isWanted || std::exchange(wasShown, true)) return false;
-    Banner::Hide();
+    bool isOpen = poster->IsActive(); // and turned over
+    if (!isOpen && (!isWanted || std::exchange(wasShown, true))) return false;
+    if (!isOpen) Banner::Hide();
     return CloudAdsBannerItemController::Fill(banner);
 }
 void FullscreenAdsBannerItemController::Close() {
