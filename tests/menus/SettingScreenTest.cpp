@@ -142,13 +142,11 @@ TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {
 TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
     GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE = 0;
     Reopen();
-    for (const char* row : {"CurrentMapZoom", "Vibration", "OwnTapArea", "Debug"}) EXPECT_FALSE(Row(row).IsActive()) << row;
+    for (const char* row : {"CurrentMapZoom", "Vibration", "OwnTapArea"}) EXPECT_FALSE(Row(row).IsActive()) << row;
     for (const char* row : {"GunSFX", "PebblehopPlayerSensitivity"}) EXPECT_TRUE(Row(row).IsActive()) << row;
     Haptics::mediumImpact = [] {};
-    PlayerDataKeys::isDebugMode = true;
     Reopen();
     EXPECT_TRUE(Row("Vibration").IsActive());
-    EXPECT_TRUE(Row("Debug").IsActive());
 }
 
 TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {

@@ -17,7 +17,6 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Device.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
 #include "menus/calibration/AdjustTapAreaPositionController.h"
@@ -34,8 +33,7 @@ COMPONENT(SettingScreen, Component);
 static constexpr const char* TAP_AREA_SCREEN = "Prefabs/SettingAdjustTapAreaPositionScreen";
 
 void SettingScreen::Describe(Fields& fields) {
-    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(debugPanel))(FIELD(debugSongDataUrl))(
-        FIELD(backendParts));
+    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(backendParts));
     fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
     fields.Command("OpenScreen", &SettingScreen::OpenScreen);
     fields.Command("OnShowCustomTapAreaPositionScreen", &SettingScreen::OnShowCustomTapAreaPositionScreen);
@@ -45,8 +43,6 @@ void SettingScreen::Describe(Fields& fields) {
 }
 void SettingScreen::Start() {
     txtVersion->text = "Zuvo " + GameConfig::GAME_VERSION_STR;
-    debugSongDataUrl->SetValue(PlayerDataKeys::GetDebugSongDataUrl());
-    debugSongDataUrl->onEnded.Add(this, [](const std::string& address) { PlayerDataKeys::SetDebugSongDataUrl(address); });
     ShowRows();
 }
 void SettingScreen::OnEnabled() {
@@ -62,7 +58,6 @@ void SettingScreen::ShowRows() {
         SettingController::TapAreaPositionSetting.Set(GameConfig::TAP_AREA_POS_SETTING);
     UpdateRows();
     SetShown(buttonTapArea, GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1);
-    SetShown(debugPanel, PlayerDataKeys::isDebugMode);
     for (auto& part : backendParts) SetShown(part, BackendService::IsSwitchedOn() && !GameController::THIS);
     scrollRect->SetOffset({});
 }

@@ -2,7 +2,6 @@
 #include "engine/Component.h"
 #include <map>
 
-class InputField;
 class ScrollView;
 class Text;
 
@@ -13,9 +12,7 @@ public:
     Ref<ScrollView> scrollRect;
     Ref<Text> txtVersion;
     Ref<SceneObject> buttonTapArea;             // to the screen on which the player places the arrows himself
-    Ref<SceneObject> debugPanel;                // for testers
     std::vector<Ref<SceneObject>> backendParts; // what needs the backend, and no song that is on
-    Ref<InputField> debugSongDataUrl;           // where the song catalogue comes from
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -3,7 +3,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/SceneNames.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "engine/Log.h"
@@ -84,12 +83,6 @@ static void ChangeFPS(int by) {
 
 static bool IsDelayAdjustable() { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }
 
-// ---- for testers
-static bool IsDebugMode() { return PlayerDataKeys::isDebugMode; }
-static const S::Flag remoteConfig{"is_enable_remote_config", true},
-    remoteSongData{"IsEnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", true},
-    remoteCharacters{"IsEnableRemoteConfig_CHARACTER_CLOUD_URL", true};
-
 static const SettingValue SETTINGS[] = {
     {"VolumeLevel", nullptr, [] { return Join(S::VolumeLevel()); }, ChangeVolume},
     {"isBgMusicOn", &S::isBgMusicOn, nullptr, [](int) { AudioManager2::Instance()->MusicOn(S::isBgMusicOn()); }},
@@ -139,10 +132,6 @@ static const SettingValue SETTINGS[] = {
     {"FPS", nullptr, [] { return Join(S::FPS()); }, ChangeFPS},
     {"IsUseMainServer", nullptr, [] { return std::string(S::IsUseMainServer() ? "S1" : "S2"); },
      [](int) { S::IsUseMainServer.Set(!S::IsUseMainServer()); }},
-
-    {"EnableRemoteConfig", &remoteConfig, nullptr, nullptr, IsDebugMode},
-    {"EnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", &remoteSongData, nullptr, nullptr, IsDebugMode},
-    {"EnableRemoteConfig_CHARACTER_CLOUD_URL", &remoteCharacters, nullptr, nullptr, IsDebugMode},
 };
 
 const SettingValue* SettingValue::Find(const std::string& name) {
