@@ -9,6 +9,7 @@
 #include "net/ContentServer.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
+#include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 #include <set>
 
@@ -169,12 +170,23 @@ TEST_F(CharacterGifTest, ThePlayersOwnAreListedAndSoAreThoseOfOthers) {
     auto all = CustomCharacters::Read(R"({ "data": [
         { "ID": "newt", "Name": "Newt", "Creator": "Ida", "GF Only": "1",
           "Data": "{ \"id\": \"other\", \"animations\": [{ \"name\": \"Idle\" }, { \"name\": \"sing0\" }, { \"name\": \"MissNote2\" }] }" },
-        { "ID": "../newt", "Data": "{}" }, { "ID": "toad", "Data": "{" }, 7, { "ID": "eft", "Data": "{}" }] })");
-    ASSERT_EQ(all.size(), 2u);
+        { "Data": "{ \"id\": \"olm\" }" }, { "ID": "../newt", "Data": "{}" }, { "ID": "toad", "Data": "{" }, 7, { "ID": "eft", "Data": "{}" }] })");
+    ASSERT_EQ(all.size(), 3u);
     EXPECT_EQ(all[0]->id, "newt");
     EXPECT_EQ(all[0]->Name, "Newt");
     EXPECT_EQ(all[0]->maker, "Ida");
     EXPECT_EQ(all[0]->gifCharacterData.animations.size(), 1u);
-    EXPECT_EQ(all[1]->id, "eft");
+    EXPECT_EQ(all[1]->id, "olm");
+    EXPECT_EQ(all[2]->id, "eft");
     EXPECT_EQ(std::ranges::count(errors, '\n'), 3) << errors;
+
+    ContentServer server;
+    server.Serve("/list", {.body = R"({ "data": [{ "ID": "badger", "Data": "{}" }, { "ID": "eft", "Data": "{}" }] })"});
+    GameConfig::CUSTOM_CHARACTER_CLOUD_URL = server.Address("/list");
+    auto* singers = SelectedCharacterResource::Instance();
+    RoutineHandle loading = DelayedCallHost::Instance()->Run(singers->DownloadCustomCharacterCor());
+    for (int frame = 0; frame < 3000 && loading.IsRunning(); frame++) Step(1, 0.01);
+    GameConfig::Reset();
+    ASSERT_EQ(singers->customCharacters.size(), 1u) << "there is a badger already";
+    EXPECT_EQ(singers->customCharacters[0]->id, "eft");
 }

@@ -17,7 +17,7 @@ Result CustomCharacters::Check(std::string& text) {
 static std::shared_ptr<CharacterResource> ReadOne(Value record, std::string& error) {
     CharacterGifData data;
     Result read = FromJson(record["Data"].Text(), data);
-    data.id = record["ID"].Text();
+    if (std::string id(record["ID"].Text()); !id.empty()) data.id = id;
     if (read && !CharacterGifData::IsId(data.id)) read = Result::Failed("its ID can't be the name of a singer");
     if (!read) return error = read.error, nullptr;
     auto made = CharacterResource::FromGifData(std::move(data), record["GF Only"].Text() == "1");

@@ -1,5 +1,6 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "core/GameLog.h"
+#include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "songs/delivery/AssetClient.h"
 #include "stage/cast/Character.h"
@@ -83,7 +84,13 @@ Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
                                                       .file = FileDownloaderClient::GetLocalPath(address),
                                                       .hours = hours,
                                                       .check = CustomCharacters::Check});
-    if (list) customCharacters = CustomCharacters::Read(list.bytes);
+    if (!list) co_return;
+    customCharacters = CustomCharacters::Read(list.bytes);
+    std::erase_if(customCharacters, [this](auto& singer) { // whoever chose him would get the other one
+        bool isTaken = std::ranges::any_of(CHARACTER_ROLES, [&](auto role) { return GetCollection(role)->Find(singer->id); });
+        if (isTaken) LogError("custom character \"", singer->id, "\" is left out: another singer has his ID");
+        return isTaken;
+    });
 }
 Routine SelectedCharacterResource::DownloadCustomCharacterCor() {
     co_await LoadCustomCharacters(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
