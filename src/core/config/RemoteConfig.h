@@ -24,10 +24,10 @@ public:
     static bool IsRemoteConfigsReady() { return service && service->RemoteValuesReady(); }
 
     static void LoadNewConfig();
-    // A value may be given by its key or by its name. One that isn't there, or can't be this text, is told, with what gave it.
+    // By the key of a value or by its name. One that isn't there, or can't be this text, is told.
     static void Override(const std::string& name, const std::string& text);
-    static std::optional<std::string> Take(const std::string& name, const std::string& text,
-                                           const std::string& giver = ""); // key
+    // The same check for whoever keeps the text himself, and the key to keep it under. `giver` begins what is told.
+    static std::optional<std::string> Take(const std::string& name, const std::string& text, const std::string& giver = "");
 
     void Wake() override;
     void Update() override;
