@@ -29,8 +29,7 @@ static void ResetDailyCoinAdCount() {
 }
 
 void PlayerInfo::Start() {
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return object->SetActive(false);
-    ResetDailyCoinAdCount();
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) object->SetActive(false);
 }
 void PlayerInfo::Update() {
     UpdateButton();
@@ -48,6 +47,7 @@ void PlayerInfo::Show(int coins) {
 }
 
 void PlayerInfo::UpdateButton() {
+    ResetDailyCoinAdCount();
     bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
                      PlayerDataKeys::GetCoinAdsCountToday() < GameConfig::NUM_TIME_GET_MORE_COIN_BY_ADS_PER_DAY;
     SetShown(getMoreCoinButton, isOffered);
@@ -57,6 +57,7 @@ void PlayerInfo::OnAddMoreCoin() {
         return TextTranslator::Instance()->GetCurrentLanguageText(id, english);
     };
     auto give = [] {
+        ResetDailyCoinAdCount(); // the ad may have lasted beyond midnight
         PlayerDataKeys::AddPlayerCoin(GameConfig::NUM_COIN_GET_MORE_BY_ADS);
         PlayerDataKeys::SetCoinAdsCountToday(PlayerDataKeys::GetCoinAdsCountToday() + 1);
         PlayerDataKeys::SetLastTimeGetMoreCoin(GameClock::GetNow().Date());
