@@ -162,6 +162,7 @@ void BattleFlow::ResumeStageMedia() {
 bool BattleFlow::PassFirstSong() {
     if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
     LevelController::ins->PassWeek(battle.song->week, GameMode::StoryMode);
+    handOver.RecordFirstSong();
     return true;
 }
 // What is said once, after the stage's own scenes: to a new player, whose first song leads to the hub, and to whoever listens

@@ -2,6 +2,7 @@
 #include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -83,7 +84,7 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
     KeepCounts();
     record.Accuracy = battle.GetAccuracy();
     record.TopPercent = battle.Score().TopPercent();
-    record.Date = DateTime::Now();
+    record.Date = GameClock::GetNow();
     record.IsWin = isWin;
 }
 
@@ -177,6 +178,15 @@ void ResultHandOver::RecordFinishedGame() {
 void ResultHandOver::RecordLostGame() {
     FillMatchRecord(false);
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
+}
+void ResultHandOver::RecordFirstSong() {
+    auto record = std::make_shared<MatchRecord>();
+    record->SongId = battle.song->id;
+    record->Week = battle.song->week;
+    record->WeekId = battle.song->weekId;
+    record->AssignGameMode(GameMode::StoryMode);
+    record->IsClearWeek = true;
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<FirstSongActivity>(record));
 }
 void ResultHandOver::RecordProgress() {
     FillMatchRecord(true);

@@ -18,7 +18,8 @@ public:
     // Completes the record, and tells achievements and challenges of it.
     void RecordFinishedGame(); // won
     void RecordLostGame();
-    void RecordProgress(); // of a play that goes on
+    void RecordFirstSong(); // of a new player, which stands for its week of the story
+    void RecordProgress();  // of a play that goes on
     void FillMatchRecord(bool isWin);
 
     // For the makers of the game.

@@ -52,6 +52,10 @@ private:
 struct FinishedSongActivity : GameActivity { // won
     explicit FinishedSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
+// A new player's first song is over, and its week counts as cleared, however it has gone.
+struct FirstSongActivity : GameActivity {
+    explicit FirstSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
+};
 struct LostSongActivity : GameActivity {
     explicit LostSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }

@@ -63,6 +63,28 @@ TEST_F(RewardsTest, WhatIsFreeIsNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGive
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, notes.Present().num);
 }
 
+TEST_F(RewardsTest, AStageIsOneThatCanBeChosenAndAWeekThatIsOpenGivesNoOther) {
+    RewardSystem& rewards = *RewardSystem::Instance();
+    auto give = [&](RewardType type, const char* id) {
+        RewardData reward;
+        reward.rewardType = type;
+        reward.specialRewardId = id;
+        EXPECT_EQ(reward.Present().rewardType == type, Prize::IsAnyLeft(reward));
+        rewards.pendingRewards.clear();
+        rewards.Grant(std::vector{reward});
+        return rewards.pendingRewards.back().id; // empty: coins
+    };
+    for (RewardType type : {RewardType::UNLOCK_BACKGROUND, RewardType::UNLOCK_MUSIC_SONG}) {
+        std::set<std::string> won;
+        for (std::string id; !(id = give(type, "")).empty();) won.insert(id);
+        EXPECT_TRUE(won.contains("rooftop-relay"));
+        EXPECT_FALSE(won.contains(Song::TutorialId));
+    }
+    EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "badger");
+    EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "");
+    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryMode, 2));
+}
+
 TEST_F(RewardsTest, MistakesAreNamed) {
     for (const char* wrong :
          {R"({"rewardType": "UNLOCK_SONG_FREE_PLAY"})", R"({"rewardType": "UNLOCK_CHARACTER_BF", "specialRewardId": "nobody"})",
@@ -114,6 +136,12 @@ TEST_F(RewardsTest, RisingNotesCountWhereverTheyRise) {
     RemoteConfig::overrides.clear();
 }
 
+TEST_F(RewardsTest, WhatAStageDoesIsNoWonSong) {
+    auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
+    EXPECT_TRUE(collection->GetSatisfiedAchievements(AnimationActionActivity({"bell"})).empty());
+    EXPECT_FALSE(collection->GetSatisfiedAchievements(FinishedSongActivity(std::make_shared<MatchRecord>())).empty());
+}
+
 TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
     GameConfig::CHALLENGE_UNLOCK_WEEK = GameConfig::NODE_UP_MODE_UNLOCK_WEEk = GameConfig::PEBBLEHOP_MODE_UNLOCK_WEEK = 1;
     level->SetGameMode(GameMode::StoryMode);
@@ -123,16 +151,22 @@ TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
     play->WeekId = "badger";
     play->Week = 1;
     auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
-    auto told = [&] {
+    auto told = [&](const GameActivity& activity) {
         std::string ids;
-        for (auto& achievement : collection->GetSatisfiedAchievements(FinishedSongActivity(play)))
+        for (auto& achievement : collection->GetSatisfiedAchievements(activity))
             if (!achievement->Show()) ids += achievement->id + " ";
         return ids;
     };
-    EXPECT_EQ(told(), "");
+    EXPECT_EQ(told(FinishedSongActivity(play)), "");
     play->IsClearWeek = true;
-    EXPECT_EQ(told(), "PebblehopModeAchievement ChallengeAchievement NodeUpModeAchievement ");
-    EXPECT_EQ(told(), "");
+    EXPECT_EQ(told(FinishedSongActivity(play)), "PebblehopModeAchievement ChallengeAchievement NodeUpModeAchievement ");
+    EXPECT_EQ(told(FinishedSongActivity(play)), "");
+
+    play->SongId = play->WeekId = Song::TutorialId;
+    play->Week = 0;
+    EXPECT_EQ(told(FirstSongActivity(play)), "TwoBopsterModeAchievement ShottingModeAchievement ");
+    Settings::DeleteAll();
+    EXPECT_EQ(told(FinishedSongActivity(play)), "TwoBopsterModeAchievement ShottingModeAchievement ") << "taught by the story";
 }
 
 // A new player's first songs: a week of the story on easy, so-so or without a flaw.

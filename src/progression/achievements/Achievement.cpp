@@ -13,11 +13,12 @@ void Achievement::Describe(Fields& fields) {
 
 bool Achievement::ListensTo(const GameActivity& activity) const {
     if (kind == LostGameAchievement) return dynamic_cast<const LostSongActivity*>(&activity);
-    if (kind == GeneralAchievement && dynamic_cast<const AnimationActionActivity*>(&activity)) return true;
+    if (kind == Notice && dynamic_cast<const FirstSongActivity*>(&activity)) return true;
+    if (kind == GeneralAchievement && dynamic_cast<const AnimationActionActivity*>(&activity)) return !filters.empty();
     auto* won = dynamic_cast<const FinishedSongActivity*>(&activity);
     const MatchRecord* record = won ? std::get<SongEndActivityData>(won->GetActivityContext()).Record.get() : nullptr;
     bool isLesson = record && record->SongId == Song::TutorialId && record->GetGameMode() == GameMode::StoryMode;
-    return record && record->IsWin && !isLesson && PlayMode::Of(record->GetGameMode()).hasAchievements;
+    return record && record->IsWin && (!isLesson || kind == Notice) && PlayMode::Of(record->GetGameMode()).hasAchievements;
 }
 static bool ProvesAccuracy(const GameActivity& activity) {
     auto* song = std::get_if<SongEndActivityData>(&activity.GetActivityContext());

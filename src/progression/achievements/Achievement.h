@@ -8,6 +8,7 @@ public:
         GeneralAchievement,  // for won songs, and for what characters do
         HiddenAchievement,   // for won songs; nobody hears of it before it is collected
         LostGameAchievement, // for lost songs
+        Notice,              // of what a week of the story opens, the lesson's too
     };
     Kind kind = GeneralAchievement;
     bool show = true; // in the list

@@ -63,6 +63,7 @@ static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& 
     auto cleared = std::make_shared<StoryModeWeekFilter>();
     cleared->weekFilter.week = std::min(*PlayMode::Of(notice.mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
     auto made = std::make_shared<Achievement>();
+    made->kind = Achievement::Notice;
     made->id = notice.id;
     made->title = notice.title;
     made->content = notice.content;

@@ -15,6 +15,7 @@ void AchievementEventHandler::Start() {
     achievementCollection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
     GameActivityCenter& center = *GameActivityCenter::Instance();
     center.Register(this, &AchievementEventHandler::OnActivity<FinishedSongActivity>);
+    center.Register(this, &AchievementEventHandler::OnActivity<FirstSongActivity>);
     center.Register(this, &AchievementEventHandler::OnActivity<LostSongActivity>);
     center.Register(this, &AchievementEventHandler::OnActivity<AnimationActionActivity>);
     AchievementStorage::onCollected.Add(this, AnalyticsEventHub::CustomGameEvents::OnCollectedAchievement);

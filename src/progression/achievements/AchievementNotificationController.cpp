@@ -7,6 +7,8 @@
 #include "engine/Tween.h"
 #include "match/DataTransaction.h"
 #include "progression/achievements/AchievementView.h"
+#include "progression/login/LoginBonusPopup.h"
+#include "progression/rewards/RewardReceivedPopup.h"
 #include "songs/LevelController.h"
 #include <cmath>
 
@@ -19,8 +21,13 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
 static bool HasRoom(const std::string& scene) { // the result of two players has its buttons in the middle
     return !PlayMode::IsScene(scene) && scene != SceneNames::SCENE_TWO_BOPSTER_GAME_RESULT;
 }
+static bool IsPresentShown() { return Scenes::Find<LoginBonusPopup>() || Scenes::Find<RewardReceivedPopup>(); }
+
 void AchievementNotificationController::Update() {
-    if (!HasRoom(Scenes::ActiveName())) return TakeBack();
+    constexpr double MOMENT = 0.8; // in which a menu opens what it has for the player
+    bool hasRoom = HasRoom(Scenes::ActiveName());
+    if (!hasRoom || (!waiting.empty() && IsPresentShown())) freeFrom = Time::real + MOMENT;
+    if (!hasRoom) return TakeBack();
     if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());

@@ -4,8 +4,8 @@
 
 class AchievementView;
 
-// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song and what its
-// singers say after it. Nobody has to answer: each card leaves by itself, sooner when others wait.
+// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song, what its
+// singers say after it, or a present. Nobody has to answer: each card leaves by itself, sooner when others wait.
 class AchievementNotificationController : public Component {
 public:
     Ref<AchievementView> card; // a template, which stands where they come
@@ -27,5 +27,5 @@ private:
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
-    double freeFrom = 0; // real time at which those that leave have left their places
+    double freeFrom = 0; // real time from which there is room for the next one
 };

@@ -48,7 +48,7 @@ static Prizes OfSongs(bool isStage) {
         Translated(isStage ? "You are unlocked the background of song: {0}" : "You are unlocked the custom music of song: {0}");
     Prizes prizes;
     for (auto& song : LevelController::ins->listAllSong)
-        if (song->isSelectBackground)
+        if (song->isSelectBackground && song->id != Song::TutorialId)
             prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, TextUtility::FillIn(message, {song->songName}),
                                         song->disc, true));
     return prizes;
@@ -81,10 +81,12 @@ static Prizes Of(RewardType type) {
 
 static Prizes WhatIsLeft(const RewardData& reward) {
     Prizes prizes = Of(reward.rewardType);
-    std::erase_if(prizes, [](auto& prize) { return prize.isUnlocked(); });
     auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id);
-    if (!reward.specialRewardId.empty() && named != prizes.end()) return {*named};
-    std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn; });
+    if (!reward.specialRewardId.empty() && named != prizes.end()) {
+        if (!named->isUnlocked()) return {*named};
+        if (reward.rewardType == RewardType::UNLOCK_WEEK) return {}; // the story tells what comes next
+    }
+    std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
     return prizes;
 }
 Prizes Prize::Choose(const RewardData& reward) { return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, 0)); }

@@ -47,9 +47,11 @@ template <class N> bool FigureFilter<N>::IsBrokenBy(const MatchRecord& record) c
     if (compareModes == CompareMode::MORE_THAN) return false;
     return record.*figure > target || (compareModes == CompareMode::LESS_THAN && record.*figure == target);
 }
+static std::string Written(int figure) { return TextUtility::FormatThousands(figure); }
+static std::string Written(float percent) { return Join(percent); }
 template <class N> std::string FigureFilter<N>::Sentence() const {
     const char* sentence = compareModes == CompareMode::MORE_THAN ? more : compareModes == CompareMode::LESS_THAN ? fewer : "";
-    return *sentence ? TextUtility::FillIn(Translated(sentence), {TextUtility::FormatThousands(target)}) : "";
+    return *sentence ? TextUtility::FillIn(Translated(sentence), {Written(target)}) : "";
 }
 template <class N> std::string FigureFilter<N>::Description() const {
     std::string sentence = Sentence();
