@@ -4,6 +4,7 @@
 #include "menus/challenges/ChallengeController.h"
 #include "menus/challenges/MapFigure.h"
 #include "menus/hub/ModeSelectController.h"
+#include "progression/achievements/filters/PlayFilters.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 
 // The first two stops of the road map are "Warm-up" and "Mind the mic".
@@ -71,6 +72,9 @@ TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP);
     EXPECT_FALSE(level->HasLuckyStarBoostItem()) << "no ball can catch one";
+    ways = {GameMode::PebblehopFreePlay, GameMode::FreePlayNoteUp};
+    First()->challengeAchievements[0].filters.push_back(std::make_shared<LimitLaneFilter>());
+    EXPECT_EQ(Asked().GameModes(), std::vector{GameMode::FreePlayNoteUp}) << "no lane is pressed in the other one";
     ways = {GameMode::Food}; // which no challenge knows
     OpenMap();
     Follow(R"(tap "Warm-up"
@@ -131,4 +135,11 @@ TEST_F(ChallengeScreensTest, WhoHasLostCanPassForAnAdAndThenPlaysForOne) {
     Follow("tap Detail/Play");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
     EXPECT_EQ(asked, 4);
+}
+
+TEST_F(ChallengeScreensTest, NoAdLeadsPastAStopThatIsNeverPassed) {
+    First()->kind = ChallengeKind::EmptyChallenge;
+    OpenResult(GameResult::LOSE);
+    EXPECT_TRUE(IsShown("ReplayFirst"));
+    EXPECT_FALSE(IsShown("NextForAd"));
 }

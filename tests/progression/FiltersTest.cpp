@@ -50,6 +50,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
         {R"({"MissFilter": {"totalMiss": 1}})", false, "No miss"},
         {R"({"ScoreFilter": {"score": 5000, "compareModes": "EQUALS"}})", true, "Score <color=#FF0000>=</color> 5000"},
         {R"({"AccuracyFilter": {"accuracy": 90, "compareModes": "MORE_THAN"}})", false, "More than 90% accuracy"},
+        {R"({"AccuracyFilter": {"accuracy": 87.4, "compareModes": "MORE_THAN"}})", true, "More than 87.4% accuracy"},
         {R"({"TopPercentFilter": {"rating": 10}})", true, "Get into 10% of top players"},
         {R"({"TopPercentFilter": {"rating": 9}})", false, "Get into 9% of top players"},
         {R"({"MaxTopPercentFilter": {}})", false, "Get into 1% of top players"},
@@ -71,7 +72,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
         {R"({"CombinedFilter": {"filters": [{"MissFilter": {"totalMiss": 3}}, {"LimitLaneFilter": {"limitLane": 3}}]}})", false,
          "Fewer than 3 misses & Only press on 3 lanes"},
         {R"({"MultipleFilter": {"ConditionMode": "OR", "targets": [{"MissFilter": {}}, {"LimitLaneFilter": {"limitLane": 2}}]}})",
-         true, ""},
+         true, "No miss or Only press on 2 lanes"},
         {R"({"MultipleFilter": {}})", false, ""},
     };
     for (auto& song : level->listAllSong) {
@@ -115,7 +116,9 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
         {R"({"CombinedFilter": {"filters": [{"DifficultyModeFilter": {}}, {"MissFilter": {"totalMiss": 2}}]}})", true,
          "<color=#FF0000>Fewer than 2 misses: 2</color>"},
         {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {}]}})", false,
-         "<color=#FF0000>Fewer than 2 misses: 2</color>\n"},
+         "<color=#FF0000>Fewer than 2 misses: 2</color>"},
+        {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {"filters": [{"ComboFilter": {"combo": 13}}]}]}})",
+         false, "<color=#FF0000>Fewer than 2 misses: 2</color>\nor\n<color=#00FF00>Combo < 13: 12</color>"},
         {R"({"OrFilter": {}})", true, ""},
     };
     for (auto& c : cases) {

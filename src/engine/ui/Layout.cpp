@@ -5,7 +5,7 @@
 COMPONENT(Layout, Component);
 
 void Layout::Describe(Fields& fields) {
-    fields(FIELD(kind))(FIELD(align))(FIELD(gap))(FIELD(padding))(FIELD(columns))(FIELD(rows))(FIELD(grows));
+    fields(FIELD(kind))(FIELD(align))(FIELD(gap))(FIELD(padding))(FIELD(columns))(FIELD(rows))(FIELD(grows))(FIELD(shrinks));
 }
 
 static void Put(SceneObject& o, Vec upperLeft) {
@@ -19,6 +19,12 @@ void Layout::Grow(float length, bool isSideways) {
         object->size.x += length + edges.x - now.x;
     else
         object->size.y += length + edges.y - now.y;
+}
+
+void Layout::Shrink(Vec needed) {
+    if (!fullScale) fullScale = object->scale;
+    Vec room = object->RectSize() - padding.low - padding.high;
+    object->scale = *fullScale * std::min({1.f, room.x / std::max(needed.x, 1.f), room.y / std::max(needed.y, 1.f)});
 }
 
 void Layout::Arrange() {
@@ -35,14 +41,16 @@ void Layout::Arrange() {
     int count = int(items.size());
     bool isSideways = kind == ROW || (kind == GRID && rows > 0);
     int perLine = kind != GRID ? 1 : std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
-    if (grows) {
-        Vec all = kind == GRID ? cell * float(lines) : sum;
-        Grow(gap * float(std::max(0, lines - 1)) + (isSideways ? all.x : all.y), isSideways);
-    }
+    int across = isSideways ? lines : std::min(perLine, count), down = isSideways ? std::min(perLine, count) : lines;
+    Vec needed = kind == COLUMN ? Vec{cell.x, sum.y}
+                 : kind == ROW  ? Vec{sum.x, cell.y}
+                                : Vec{cell.x * float(across), cell.y * float(down)};
+    needed += Vec{float(std::max(0, across - 1)), float(std::max(0, down - 1))} * gap;
+    if (grows) Grow(isSideways ? needed.x : needed.y, isSideways);
+    if (shrinks) Shrink(needed);
 
     Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
     Vec next{room.low.x, room.high.y}, space = room.Size();
-    int across = isSideways ? lines : std::min(perLine, count);
     if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
     for (int i = 0; i < count; i++) {
         SceneObject& o = *items[std::size_t(i)];

@@ -11,10 +11,11 @@ public:
     Kind kind = COLUMN;
     Side align = MIDDLE; // across the direction: left or top, middle, right or bottom. A grid is moved as a whole
     float gap = 0;
-    Rect padding;       // low = left and bottom, high = right and top
-    int columns = 2;    // of a grid, whose cells are all as large as its largest child
-    int rows = 0;       // of one that is filled column by column, and grows sideways
-    bool grows = false; // its object becomes as long as the children need
+    Rect padding;         // low = left and bottom, high = right and top
+    int columns = 2;      // of a grid, whose cells are all as large as its largest child
+    int rows = 0;         // of one that is filled column by column, and grows sideways
+    bool grows = false;   // its object becomes as long as the children need
+    bool shrinks = false; // all of it becomes smaller where they need more than there is
 
     void Describe(Fields& fields) override;
     void LateUpdate() override { Arrange(); }
@@ -22,6 +23,8 @@ public:
 
 private:
     void Grow(float length, bool isSideways);
+    void Shrink(Vec needed);
     float Aligned(float spare) const { return spare * float(align) / 2; }
     std::vector<SceneObject*> items; // while it arranges them
+    std::optional<Vec> fullScale;    // of its object, if it shrinks
 };

@@ -49,7 +49,8 @@ void ChallengeGameResult::SetupResult() {
     bool isWon = DataTransaction::Instance()->IsWin();
     SetShown(btnNext, isWon);
     SetShown(btnReplayFirst, !isWon);
-    bool canGetOver = challenge && !challenge->IsGotOver() && !challenge->nextChallenges.empty();
+    bool canGetOver = challenge && challenge->kind != ChallengeKind::EmptyChallenge && !challenge->IsGotOver() &&
+                      !challenge->nextChallenges.empty();
     SetShown(btnUnlockAndNext, canGetOver && RewardedAd::IsThere());
     txtNumAdsRemainNextSong->text = "x1";
     for (auto& button : {btnReplay, btnNextOpen, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice})

@@ -40,6 +40,8 @@ int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, Gam
 }
 std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::vector<GameMode> modes = gameModes;
+    bool asksForLanes = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForLanes(); });
+    if (asksForLanes) std::erase(modes, GameMode::PebblehopFreePlay); // nobody presses any there
     std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).HasChallenges() || !PlayMode::Of(mode).IsSwitchedOn(); });
     return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }

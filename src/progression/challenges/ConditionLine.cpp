@@ -10,7 +10,8 @@ void ConditionLine::Describe(Fields& fields) { fields(FIELD(mark))(FIELD(words))
 
 void ConditionLine::Show(const ConditionStatus& status) {
     words->text = status.text;
-    object->size.x = words->PreferredSize().x + room;
+    constexpr float ABOVE_AND_BELOW = 8;
+    object->size = words->PreferredSize() + Vec{room, ABOVE_AND_BELOW};
     int before = std::exchange(shownState, int(status.state));
     if (before == shownState) return;
     mark->sprite = marks.at(std::size_t(shownState));

@@ -79,3 +79,18 @@ TEST_F(LayoutTest, WhatOpensInAFrameIsLaidOutInIt) {
     Step();
     EXPECT_EQ(row->LocalAt().y, 75);
 }
+
+TEST_F(LayoutTest, WhatNeedsMoreRoomBecomesSmallerAndFits) {
+    Layout* list = Make<Layout>("List", canvas, {}, {100, 110});
+    list->shrinks = true;
+    list->gap = 10;
+    list->object->scale = {0.5f, 0.5f};
+    for (auto [height, scale] : {std::pair(50.f, 0.5f), {50, 0.5f}, {100, 0.25f}}) {
+        SceneObject* row = Make("Row", list->object, {}, {100, height});
+        Step();
+        EXPECT_EQ(list->object->scale, (Vec{scale, scale}));
+        if (scale < 0.5f) row->Destroy();
+    }
+    Step(), Step();
+    EXPECT_EQ(list->object->scale, (Vec{0.5f, 0.5f}));
+}

@@ -21,6 +21,7 @@ public:
     virtual FilterProgress Progress() const { return {}; }
     virtual std::string Description() const = 0; // in the player's language
     virtual bool AsksForAccuracy() const { return false; }
+    virtual bool AsksForLanes() const { return false; }
 
     // What a filter adds to its achievement: names in place of words like ~songName~, and the picture of its song or week.
     virtual std::string ReplaceKeywords(std::string text) const { return text; }

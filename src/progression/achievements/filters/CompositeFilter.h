@@ -8,6 +8,7 @@ public:
 
     std::string Description() const override;
     bool AsksForAccuracy() const override; // one of them does
+    bool AsksForLanes() const override;    // likewise
     std::string ReplaceKeywords(std::string text) const override;
     Asset<Sprite> Icon() const override; // the first one that there is
 
@@ -23,6 +24,6 @@ public:
     EnableConditionMode ConditionMode = AND;
 
     bool IsSatisfiedBy(const ActivityContext& activity) override;
-    std::string Description() const override { return ""; }
+    std::string Description() const override;
     void Describe(Fields& fields) { fields(FIELD(ConditionMode))(FIELD(targets)); }
 };

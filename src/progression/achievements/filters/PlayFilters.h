@@ -30,6 +30,7 @@ public:
 
     bool Fits(const MatchRecord& record) const override { return record.CountPressedLanes() == limitLane; }
     std::string Description() const override;
+    bool AsksForLanes() const override { return true; }
     bool IsBrokenBy(const MatchRecord& record) const override { return record.CountPressedLanes() > limitLane; }
     std::string GetLiveText(const MatchRecord& record) const override;
     std::string GetResultText(const MatchRecord& record) const override { return GetLiveText(record); }
