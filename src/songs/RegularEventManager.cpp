@@ -54,8 +54,6 @@ std::vector<std::string> RegularEventManager::GetActiveEventWeekIds() const {
         for (auto& week : event.eventWeeksData) ids.push_back(week.weekId);
     return ids;
 }
-void RegularEventManager::SelectCurrentEvent(const std::string& event) {
-    if (auto found = GetActiveEventById(event)) currentEvent = found;
-}
+void RegularEventManager::SelectCurrentEvent(const std::string& event) { currentEvent = GetActiveEventById(event); }
 
 std::string RegularEventManager::GetEventTypeKey(RegularEventType type) { return Join("event_", NameOf(type)); }

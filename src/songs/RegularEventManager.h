@@ -13,7 +13,7 @@ public:
     std::optional<EventDataMaster> GetActiveEventById(const std::string& event) const;
     std::optional<EventDataMaster> GetActiveEventByType(RegularEventType type) const; // the first one
     std::vector<std::string> GetActiveEventWeekIds() const;
-    void SelectCurrentEvent(const std::string& event); // nothing changes when it isn't open
+    void SelectCurrentEvent(const std::string& event); // none when it isn't open
 
     static std::string GetEventTypeKey(RegularEventType type); // by which banners lead to it
 };

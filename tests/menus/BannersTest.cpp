@@ -4,6 +4,9 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Browser.h"
 #include "menus/HomeTest.h"
+#include "menus/home/BeatDancers.h"
+#include "menus/support/RestoreGameDataPopup.h"
+#include "menus/weeks/WeekSelect.h"
 #include "net/ContentServer.h"
 #include "online/backup/BackupService.h"
 #include <atomic>
@@ -57,6 +60,10 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     Await([&] { return pageOpenedAt > before; });
     EXPECT_GT(pageOpenedAt, before);
     EXPECT_TRUE(BackupService::IsAway());
+    Step(60);
+    EXPECT_TRUE(IsShown("Move"));
+    EXPECT_FALSE(IsShown("RestorePopup")) << "one after the other";
+    WayBack::isTold = false;
 }
 
 TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {
@@ -129,6 +136,9 @@ TEST_F(BannersTest, AWeekThatTheStoryLacksLeadsToItsSongsAndAwayFromTheStory) {
     Follow(R"(
         tap "Story"
         tap Panel/Previous
+        wait Week/Poster)");
+    EXPECT_TRUE(WeekSelect::ins->bPMTick->dancers.empty()) << "the singer of the week before has gone";
+    Follow(R"(
         tap Week/Poster
         wait FreePlay/Songs)");
     EXPECT_FALSE(IsShown("StoryMode"));

@@ -1,8 +1,11 @@
 #include "bake/Baker.h"
 #include "bake/Bundle.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/Toast.h"
 #include "engine/data/Files.h"
 #include "engine/draw/Text.h"
+#include "menus/banners/LocalAdsBannerController.h"
+#include "menus/hub/ModeSelectController.h"
 #include "progression/MenuOfPlayer.h"
 #include "progression/events/EventController.h"
 #include "progression/events/EventProgress.h"
@@ -154,6 +157,22 @@ TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
     EXPECT_EQ(level->GetCurrentSong()->id, "paper-lanterns");
     OpenPage();
     EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hell);
+}
+
+TEST_F(EventTest, WhoTouchesItsPosterAfterItsEndIsToldSo) {
+    GameConfig::LOCAL_ADS_BANNER_ENABLE = 1;
+    OpenPage(); // the player has been there
+    Scenes::Load("ModeSelect5");
+    Step(3);
+    SetClock("2026-06-07 12:00");
+    Scenes::Find<LocalAdsBannerItemController>()->OnClick();
+    Scenes::Find<RegularEventButtonController>(true)->OnClick();
+    Scenes::Find<ModeSelectController>()->OnClickRegularEvent();
+    Step(120);
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    std::string told;
+    for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
+    EXPECT_TRUE(told.starts_with("This event has ended")) << told;
 }
 
 TEST_F(EventTest, WithoutAnEventItsPageLeadsToTheHub) {

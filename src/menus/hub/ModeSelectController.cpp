@@ -1,6 +1,8 @@
 #include "menus/hub/ModeSelectController.h"
 #include "audio/AudioManager2.h"
+#include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
+#include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -128,6 +130,8 @@ void ModeSelectController::OnClickEvent(const std::string& scene) {
     LoadScene(scene);
 }
 void ModeSelectController::OnClickRegularEvent() {
+    if (!LevelController::ins->eventService.currentEvent) // while its poster was here
+        return ToastManager::Instance()->showToast(Translated("This event has ended"));
     if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
 }
 void ModeSelectController::OnClickHome() { // a part of the same place: nothing needs to cover the way

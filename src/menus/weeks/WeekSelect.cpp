@@ -123,6 +123,7 @@ bool WeekSelect::ShowPoster(int page) {
     SceneObject* made = Resources::Spawn("banners/Week", tWeekItemHolder.Get());
     currentItem = made->Get<WeekSelectItem>();
     made->Get<CloudAdsBannerItemController>()->Show({poster});
+    LetItDance();
     return true;
 }
 
@@ -156,6 +157,9 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     for (auto& track : currentItem->listTrack)
         if (auto* button = track->Get<Button>()) button->onClick.Add(playButton.Get(), &Button::Click);
     shownWeek = weekId;
+    LetItDance();
+}
+void WeekSelect::LetItDance() {
     bPMTick->dancers.clear();
     if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};
 }

@@ -47,6 +47,7 @@ private:
     void ShowLock(bool isLocked);
     bool ShowPoster(int page); // for a week that is elsewhere
     Routine LoadWeekItemRoutine(std::string weekId);
+    void LetItDance(); // the currentItem, if there is somebody on it
     Routine PlayWeek(SongRef first);
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();

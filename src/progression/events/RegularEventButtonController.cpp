@@ -30,5 +30,6 @@ void RegularEventButtonController::UpdateInfo() {
     SetShown(rewardMark, EventProgress(*event).HasRewardToClaim());
 }
 void RegularEventButtonController::OnClick() {
-    if (auto event = Present()) LevelController::ins->eventService.SelectCurrentEvent(event->eventId);
+    auto event = Present();
+    LevelController::ins->eventService.SelectCurrentEvent(event ? event->eventId : "");
 }
