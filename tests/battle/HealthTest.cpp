@@ -198,6 +198,13 @@ TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
     game.health.SetPlayerHealth(7.5f);
     EXPECT_TRUE(Shows(bar.myIcon, mine.iconDie) && Shows(bar.opIcon, theirs.iconFull));
     EXPECT_EQ(bar.txtHealth->text, "7");
+    Colour usual = bar.myHealthImage->colour;
+    for (bool isCustom : {true, false}) { // singers come and go
+        mine.isCustomHealthBarColor = isCustom;
+        mine.healthBarColor = {0, 1, 0};
+        bar.UpdateBar();
+        EXPECT_EQ(bar.myHealthImage->colour, isCustom ? mine.healthBarColor : usual);
+    }
     auto& moving = *bar.opIcon->object->Add<ImageAnimate>(); // as other bars have it
     theirs.iconFullAnimated = {theirs.iconDie, theirs.iconFull};
     bar.UpdateBar();

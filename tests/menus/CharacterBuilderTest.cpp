@@ -83,7 +83,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     view->OnRemoveButtonClick();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt") << "it asks first";
     Step(2);
-    CommonPopup::ins()->buttons[0]->Click();
+    CommonPopup::ins()->buttons[1]->Click(); // the first one is the yellow one
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "");
     view->ResetCharacter();
     EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());

@@ -57,6 +57,8 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     level->Run(ask());
     Answer("      ");
     EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
+    Answer("anonymous");
+    EXPECT_TRUE(Question().IsActive()) << "nobody would know him by it";
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(profile.GetPlayerName(), "Maja the 1st of");
     std::string told;

@@ -62,6 +62,15 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     EXPECT_EQ(Scenes::Find<RestoreGameDataPopup>()->backupDataId->value, BackupService::InGroups(BackupService::Code()));
     Open("Home");
     EXPECT_FALSE(IsShown("RestorePopup")) << "once a run";
+    WayBack::isTold = false;
+    CommonPopup::ins()->Show("", "Read me first", {}, true);
+    Open("Home");
+    Step(30);
+    EXPECT_FALSE(IsShown("RestorePopup"));
+    CommonPopup::ins()->Hide();
+    Step(30);
+    EXPECT_TRUE(IsShown("RestorePopup"));
+    Open("Home");
 
     OpenSetting("Backup");
     EXPECT_FALSE(In("BackupPopup", "Panel/Move").Get<Button>()->isInteractable) << "it is away";

@@ -1,4 +1,5 @@
 #include "battle/SongTest.h"
+#include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
@@ -26,12 +27,17 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
         EXPECT_EQ(sheet.Find(Join("Buttons/", button))->IsActive(), Scenes::Exists(scene)) << button;
     auto* bar = sheet.Find("Time/Bar")->Get<Slider>();
     EXPECT_NEAR(bar->value, 0.25, 0.1);
+    float before = bar->value;
+    Wait(1);
+    EXPECT_GT(bar->value, before);
     bar->SetValue(0.75f);
     bar->onReleased.Raise(bar->value);
     EXPECT_NEAR(GameController::THIS->musicController->GetCurrentTimePlay(), 32, 0.1);
+    GameClock::SetDebugNow(*DateTime::Parse("2026-06-01 12:00"));
     sheet.Find("Buttons/End")->Get<Button>()->Click();
     Wait(1);
     EXPECT_TRUE(SongRun::IsOver());
+    EXPECT_EQ(DataTransaction::Instance()->matchRecorder->Date.DayOfWeek(), 1) << "as the testers' clock says";
 }
 
 TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {

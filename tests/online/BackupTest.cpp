@@ -129,7 +129,8 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
     Join();
     EXPECT_FALSE(Move());
     isCut = true;
-    EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined, which isn't needed for it";
+    for (int time = 0; time < 2; time++)
+        EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined, which isn't needed for it";
     isCut = false;
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
     EXPECT_TRUE(Move());

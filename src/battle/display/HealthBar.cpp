@@ -23,6 +23,8 @@ void HealthBar::Wake() {
             icon->object->size = {100, 100};
             icon->keepsAspect = true;
         }
+    if (myHealthImage) myColour = myHealthImage->colour;
+    if (opHealthImage) opColour = opHealthImage->colour;
 }
 
 void HealthBar::UpdateBar() {
@@ -53,9 +55,10 @@ struct Face {
 static constexpr Face USUAL{&Character::icon, &Character::iconAnimated}, LOSING{&Character::iconDie, &Character::iconDieAnimated},
     WINNING{&Character::iconFull, &Character::iconFullAnimated};
 
-static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref<Image>& icon, const Ref<Image>& half) {
+static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref<Image>& icon, const Ref<Image>& half,
+                       Colour usual) {
     if (!singer) return;
-    if (half && singer->isCustomHealthBarColor) half->colour = singer->healthBarColor;
+    if (half) half->colour = singer->isCustomHealthBarColor ? singer->healthBarColor : usual;
     const Asset<Sprite>& sprite = (*singer).*face.still ? (*singer).*face.still : singer->icon;
     if (!icon || !sprite) return;
     icon->object->SetActive(true);
@@ -76,6 +79,6 @@ void HealthBar::UpdateIcons(float part) {
     const Face *mine = &USUAL, *theirs = mine;
     if (part <= 0.25f) mine = &LOSING, theirs = &WINNING;
     if (part >= 0.75f) mine = &WINNING, theirs = &LOSING;
-    ShowSinger(player, *mine, myIcon, myHealthImage);
-    ShowSinger(opponent, *theirs, opIcon, opHealthImage);
+    ShowSinger(player, *mine, myIcon, myHealthImage, myColour);
+    ShowSinger(opponent, *theirs, opIcon, opHealthImage, opColour);
 }

@@ -16,7 +16,7 @@ public:
     Ref<Slider> iconSlider;                  // carries the icons
     Ref<Image> myIcon, opIcon;               // shown once they have a face
     Ref<Animator> movement;                  // its state "Health" leads from an empty bar to a full one
-    Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have their own
+    Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have one
     Ref<Text> txtHealth;
     Ref<SceneObject> timeBarTransformPosition; // where the time bar goes; none: it stays
 
@@ -33,5 +33,6 @@ private:
     void UpdateIcons(float part);
 
     Ref<Character> player, opponent; // where there is no battle
+    Colour myColour, opColour;       // of the two halves, for singers who have none
     float shown = 0.5f;              // part of the bar, on its way to the present one
 };

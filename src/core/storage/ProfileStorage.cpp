@@ -5,10 +5,9 @@
 #include "core/storage/StoredTime.h"
 #include "engine/data/Guid.h"
 
-static const std::string NAME = "PlayerNameKey", ANONYMOUS = "Anonymous", AVATAR = "PlayerAvatarIdKey",
-                         AVATAR_NUMBER = "PlayerAvatarKey", BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey",
-                         SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_",
-                         SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
+static const std::string NAME = "PlayerNameKey", AVATAR = "PlayerAvatarIdKey", AVATAR_NUMBER = "PlayerAvatarKey",
+                         BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey", SONG_DATA_ADS = "CachedSongDataAdsKey",
+                         SONG_ASSET = "SongAssetKey_", SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
 
 // ---- the stage
 void ProfileStorage::ClearInUseMap() { DeleteValue(InUseSlot::MAP.Key()); }

@@ -36,7 +36,8 @@ public:
     static std::string CurrentWeekUnlockNoteUpKey(const std::string& event);
 
     // ---- who plays
-    std::string GetPlayerName(); // "Anonymous" until there is one
+    static constexpr char ANONYMOUS[] = "Anonymous"; // who has no name as yet
+    std::string GetPlayerName();
     bool HasPlayerName();
     void SetPlayerName(const std::string& name);
     std::string GetAvatarId(); // of the chosen picture; empty for none

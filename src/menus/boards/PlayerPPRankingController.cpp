@@ -1,6 +1,7 @@
 #include "menus/boards/PlayerPPRankingController.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/util/TextUtility.h"
 #include "menus/boards/KeptBoard.h"
 #include "menus/boards/SongPPRankingController.h"
 #include "online/board/LeaderboardClient.h"
@@ -19,7 +20,7 @@ void PlayerPPRankingController::OnChosen(const BoardRow& player) { songPPRanking
 
 BoardView::Page PlayerPPRankingController::Known() const {
     auto board = KeptBoard<PlayerBoard>::Read(PlayerDataKeys::GetCachedTotalPPList());
-    return {RowsOf(board, [](double points) { return Join(points, " PP"); }), board.since};
+    return {RowsOf(board, [](double points) { return TextUtility::FormatThousands(points) + " PP"; }), board.since};
 }
 RoutineOf<bool> PlayerPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetTotalPPLeaderboard();

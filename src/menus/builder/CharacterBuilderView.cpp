@@ -270,7 +270,7 @@ void CharacterBuilderView::OnLoadButtonClick() {
 void CharacterBuilderView::OnRemoveButtonClick() {
     CommonPopup* popup = CommonPopup::ins();
     popup->Show("", TextUtility::FillIn(Translated("Remove {0} for good?"), {singer.data.id}),
-                {{Translated("Yes"), this, &CharacterBuilderView::Remove}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+                {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), this, &CharacterBuilderView::Remove}}, true);
 }
 void CharacterBuilderView::Remove() {
     CommonPopup::ins()->Hide();

@@ -5,6 +5,7 @@
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/KeptTemplate.h"
+#include "core/util/TextUtility.h"
 #include "engine/data/Trim.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
@@ -55,6 +56,10 @@ void PlayerNamePopup::SaveName() {
     if (nameField->value.size() < SHORTEST) {
         nameField->Focus(); // he writes on
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
+    }
+    if (TextUtility::IsSame(nameField->value, ProfileStorage::ANONYMOUS)) {
+        nameField->Focus();
+        return ToastManager::Instance()->showToast(Translated("That is what everybody without a name is called"));
     }
     Profile().SetPlayerName(nameField->value);
     Get<Sheet>()->Close();

@@ -257,7 +257,7 @@ void ZuvoGameResult::SetupResult() {
             openSong = SongLists::NextOpen(level.listSong, song, list);
         play.isAnotherOpen = bool(openSong);
         Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, list).adsLeft)));
-        Write(txtNumCoinNeedNextSong, Join(next->GetNumCoinUnlock()));
+        Write(txtNumCoinNeedNextSong, TextUtility::FormatThousands(next->GetNumCoinUnlock()));
     }
     if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, list).adsLeft)));
     SetShown(buttonLeaderboard, song && SongLeaderboardController::IsOffered(play.mode, *song));

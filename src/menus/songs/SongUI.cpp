@@ -7,6 +7,7 @@
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TabController.h"
 #include "core/util/SoundEffects.h"
+#include "core/util/TextUtility.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
@@ -108,7 +109,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     SetShown(unlockButton, ways.byAds);
     Write(numAdsRemainText, Join("x", adsLeft));
     SetShown(unlockByCoinObject, ways.byCoins);
-    Write(numCoinNeedText, Join(info.song->GetNumCoinUnlock()));
+    Write(numCoinNeedText, TextUtility::FormatThousands(info.song->GetNumCoinUnlock()));
     SetShown(eventNote, !isUnlocked && info.song->unlockType == UnlockType::BY_EVENT);
     if (mainBackground && backgroundColor.size() > 1) mainBackground->colour = backgroundColor[isUnlocked];
     ShowRatingOfDifficulty();

@@ -47,8 +47,9 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
         popup->Hide();
         DelayedCallHost::Instance()->Run(Prepare(song, onYes));
     };
-    popup->Show("", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, Join(price)}),
-                {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+    popup->Show(
+        "", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, TextUtility::FormatThousands(price)}),
+        {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SongUnlock::Buy(const Song& song, GameMode mode) {
     if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });

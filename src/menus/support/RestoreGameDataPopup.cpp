@@ -1,5 +1,6 @@
 #include "menus/support/RestoreGameDataPopup.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Device.h"
@@ -46,6 +47,7 @@ Routine RestoreGameDataPopup::Restore() {
     if (answer == Answer::RESTORED) Scenes::Find<SceneController>()->ReloadScene();
 }
 
-void WayBack::Start() {
+Routine WayBack::Tell() {
+    co_yield Until([] { return !Sheet::IsAnyOpen(); });
     if (BackendService::IsSwitchedOn() && BackupService::IsAway() && !std::exchange(isTold, true)) popup->SetActive(true);
 }

@@ -30,5 +30,8 @@ public:
     Ref<SceneObject> popup;
 
     void Describe(Fields& fields) override { fields(FIELD(popup)); }
-    void Start() override;
+    void Start() override { Run(Tell()); }
+
+private:
+    Routine Tell();
 };

@@ -10,12 +10,16 @@ COMPONENT(DebugMusicTimebar, Component);
 
 void DebugMusicTimebar::Describe(Fields& fields) { fields(FIELD(sliderTime))(FIELD(txtTime))(FIELD(txtTimeLeft)); }
 void DebugMusicTimebar::Start() {
-    sliderTime->onChanged.Add(this, &DebugMusicTimebar::ShowTime);
+    sliderTime->onChanged.Add(this, [this](float part) {
+        isHeld = part != lastPart; // else it was taken away from the finger
+        ShowTime(part);
+    });
     sliderTime->onReleased.Add(this, &DebugMusicTimebar::Seek);
 }
 static double LengthOf(const MusicController& music) { return music.EndTime() - music.currentSong.startTime; }
 
-void DebugMusicTimebar::OnEnabled() { // where the song is now
+void DebugMusicTimebar::Update() {
+    if (isHeld) return;
     auto battle = GameController::THIS;
     double length = battle ? LengthOf(*battle->musicController) : 0;
     if (length <= 0) return;
@@ -32,6 +36,7 @@ void DebugMusicTimebar::ShowTime(float part) {
 }
 void DebugMusicTimebar::Seek(float part) {
     auto battle = GameController::THIS;
+    isHeld = false;
     if (!battle || part == lastPart) return;
     LogInfo("sliderTime value changed from ", lastPart, " to ", part);
     lastPart = part;

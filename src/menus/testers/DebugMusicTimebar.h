@@ -12,10 +12,12 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void OnEnabled() override;
+    void OnEnabled() override { isHeld = false; }
+    void Update() override; // follows the song, unless a finger has it
 
 private:
     void ShowTime(float part);
     void Seek(float part);
-    float lastPart = 0; // 0 to 1, to which it was sought
+    bool isHeld = false;
+    float lastPart = 0; // 0 to 1, where the song is
 };

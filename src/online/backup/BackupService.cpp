@@ -69,10 +69,12 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     if (code.empty()) co_return Answer::NOT_FOUND;
     bool isOwn = code == Code(), isJoined = !BackendSettings::IsBuiltIn();
     auto here = co_await Find(code, true); // on this device, where it was put aside before a backend was joined
-    bool isPutAside = isOwn && Settings::Has(AWAY) && here && !here->backupDatas.empty();
+    bool isHere = here && !here->backupDatas.empty(), isPutAside = isOwn && Settings::Has(AWAY) && isHere;
+    bool isMoreThere = !MarksOfJoined().empty();
     std::optional<RestoreDataResponse> there;
-    if (isJoined && !(isPutAside && MarksOfJoined().empty())) there = co_await Find(code, false);
-    if (isJoined ? !there && !isPutAside : !here) co_return Answer::NO_CONNECTION;
+    if (isJoined && (!isPutAside || isMoreThere)) there = co_await Find(code, false);
+    bool isEnough = isPutAside || (isHere && !isMoreThere);
+    if (isJoined ? !there && !isEnough : !here) co_return Answer::NO_CONNECTION;
 
     if (isOwn && here) Settings::Delete(AWAY);
     if (isOwn && there)

@@ -20,7 +20,7 @@ GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
 static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
 
 Players GameModeLeaderboard::GetCachedBoard() const {
-    std::multimap<float, LeaderboardPlayer, std::greater<>> sorted; // equal ones stay in their order
+    std::multimap<double, LeaderboardPlayer, std::greater<>> sorted; // equal ones stay in their order
     for (auto& player : cachedPlayers) sorted.emplace(player.score, player);
     Players players;
     for (auto& [score, player] : sorted) players.push_back(player);
@@ -28,7 +28,7 @@ Players GameModeLeaderboard::GetCachedBoard() const {
 }
 bool GameModeLeaderboard::CanEnterBoard(int score) const {
     if (cachedPlayers.size() < FULL) return score >= 1;
-    return float(score) > std::ranges::min(cachedPlayers, {}, &LeaderboardPlayer::score).score;
+    return score > std::ranges::min(cachedPlayers, {}, &LeaderboardPlayer::score).score;
 }
 
 RoutineOf<std::optional<Players>> GameModeLeaderboard::FetchBoard() {

@@ -5,7 +5,7 @@
 // player's own rows show what this device knows: a new name and picture count at once. Names come from anywhere: plain text.
 struct LeaderboardPlayer {
     std::string name, playerId, gamePackageId, avatarId;
-    float score = 0;
+    double score = 0;
     int index = 0; // his place, from 1 on
 
     std::string PlayerId() const; // of his device

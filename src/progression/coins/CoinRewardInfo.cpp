@@ -1,5 +1,6 @@
 #include "progression/coins/CoinRewardInfo.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/util/TextUtility.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -28,7 +29,7 @@ void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
 }
 void CoinRewardInfo::Show(int shown) {
     coins = shown;
-    coinText->text = Join("+", coins);
+    coinText->text = "+" + TextUtility::FormatThousands(coins);
 }
 void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) {
     for (std::size_t i = 0; i < listItemReward.size(); i++) {

@@ -43,7 +43,7 @@ void PlayerInfo::Update() {
 }
 void PlayerInfo::Show(int coins) {
     shown = coins;
-    coinText->text = Join(coins);
+    coinText->text = TextUtility::FormatThousands(coins);
 }
 
 void PlayerInfo::UpdateButton() {

@@ -102,15 +102,15 @@ TEST_F(BoardsTest, ThePlayersOwnRowIsAtHand) {
     Step(80);
     auto* board = Scenes::Root()->GetBelow<PlayerPPRankingController>();
     LeaderboardItemController& own = *board->myPlayerItem;
-    EXPECT_TRUE(Seen(*board).starts_with("(<color=red>Red Tape 1999 PP)(<color=red>Red Tape 1998 PP)")) << Seen(*board);
+    EXPECT_TRUE(Seen(*board).starts_with("(<color=red>Red Tape 1,999 PP)(<color=red>Red Tape 1,998 PP)")) << Seen(*board);
     EXPECT_TRUE(own.object->IsActive());
-    EXPECT_EQ(own.txtOrder->text + own.txtPlayerName->text + own.textPlayerScore->text, "40Ada1960 PP") << "as he is called now";
+    EXPECT_EQ(own.txtOrder->text + own.txtPlayerName->text + own.textPlayerScore->text, "40Ada1,960 PP") << "as he is called now";
     EXPECT_FALSE(own.gPlacesWon->IsActive());
 
     Tap(*own.object);
     Step(60);
     EXPECT_FALSE(own.object->IsActive());
-    EXPECT_NE(Seen(*board).find("40 Ada 1960 PP\n"), std::string::npos);
+    EXPECT_NE(Seen(*board).find("40 Ada 1,960 PP\n"), std::string::npos);
     board->scroller->SetOffset({});
     Step(2);
     EXPECT_TRUE(own.object->IsActive());
@@ -144,7 +144,7 @@ TEST_F(BoardsTest, WithoutANetworkWhatIsKnownStaysAndItTriesAgain) {
     Answer("zuvo_pp10", Players("Rain", 1));
     Step(5 * 60);
     EXPECT_EQ(News(*board), "");
-    EXPECT_EQ(Seen(*board), "(Rain 1999 PP)(Free )(Free )");
+    EXPECT_EQ(Seen(*board), "(Rain 1,999 PP)(Free )(Free )");
 
     answers.clear();
     OpenHub(); // another day
@@ -152,7 +152,7 @@ TEST_F(BoardsTest, WithoutANetworkWhatIsKnownStaysAndItTriesAgain) {
     Step(80);
     board = Scenes::Root()->GetBelow<PlayerPPRankingController>();
     EXPECT_EQ(News(*board).substr(0, 5), "From ");
-    EXPECT_EQ(Seen(*board), "(Rain 1999 PP)(Free )(Free )");
+    EXPECT_EQ(Seen(*board), "(Rain 1,999 PP)(Free )(Free )");
 }
 
 TEST_F(BoardsTest, APlayerHasHisBestSongsAndEachLeadsToWhereItIsPlayed) {
