@@ -68,7 +68,7 @@ TEST(SongData, OnlyACatalogueWithSongsIsOne) {
     struct {
         const char *text, *error;
     } const cases[] = {
-        {deep.c_str(), "expected {"},
+        {deep.c_str(), "in one another"},
         {R"({"listSong": [{"id": "a", "unlockType": "BY_COIN", "fromALaterVersion": 1}]})", ""},
         {"", "parse error"},
         {"<html>Log in first.</html>", "parse error"},
