@@ -4,19 +4,44 @@
 #include "engine/draw/GlyphAtlas.h"
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
+#include <fcntl.h>
 #include <map>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 static constexpr int MEASURING = 1000; // the size at which widths are read: they come in whole pixels
 
+// A file as memory: the library looks up each character at a dozen places, and would ask the system for each of them.
+struct Mapped {
+    void* start = MAP_FAILED;
+    std::size_t size = 0;
+
+    explicit Mapped(const std::string& path) {
+        int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+        struct stat facts {};
+        if (file < 0) return;
+        if (fstat(file, &facts) == 0 && facts.st_size > 0)
+            start = mmap(nullptr, size = std::size_t(facts.st_size), PROT_READ, MAP_PRIVATE, file, 0);
+        close(file);
+    }
+    ~Mapped() {
+        if (start != MAP_FAILED) munmap(start, size);
+    }
+    SDL_RWops* Read() const { return start == MAP_FAILED ? nullptr : SDL_RWFromConstMem(start, int(size)); }
+};
+
 struct Font::Face {
     int size = MEASURING, outline = 0;
+    Mapped file;
     TTF_Font* font;
 
-    Face(const std::string& file, int index) : font(TTF_OpenFontIndex((Resources::Folder() + "/" + file).c_str(), size, index)) {
+    Face(const std::string& path, int index)
+        : file(Resources::Folder() + "/" + path), font(TTF_OpenFontIndexRW(file.Read(), true, size, index)) {
         if (font)
             TTF_SetFontHinting(font, TTF_HINTING_NONE);
         else
-            LogError(file, ": expected a font: ", TTF_GetError());
+            LogError(path, ": expected a font: ", TTF_GetError());
     }
     ~Face() {
         if (font) TTF_CloseFont(font);
