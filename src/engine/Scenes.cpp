@@ -4,6 +4,9 @@
 #include "engine/TemplateBuilder.h"
 #include "engine/TemplateSource.h"
 #include "engine/Time.h"
+#include "engine/Worker.h"
+#include "engine/platform/Screen.h"
+#include <malloc.h>
 
 static Ref<SceneObject> root, keptRoot;
 static std::string activeName, nextName;
@@ -70,6 +73,7 @@ void Scenes::Step() {
     auto held = std::move(preload); // until the new scene holds its assets itself
     loading = nullptr;
     Open(std::exchange(nextName, {}));
+    if (Screen::IsOpen()) Worker::Run([] { malloc_trim(0); }); // what the scene before has had goes back to the system
 }
 
 void Scenes::Start() {
