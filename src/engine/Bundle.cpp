@@ -32,13 +32,16 @@ Bundle::~Bundle() {
 
 std::string Bundle::Find(std::string_view name) const {
     auto isAlike = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    std::string_view found;
     for (auto& [file, bytes] : *files) {
         std::string_view path = file;
         if (!path.ends_with(".json") || path == "sprites.json") continue;
         path.remove_suffix(5);
-        if (!std::ranges::search(path, name, isAlike).empty()) return At(std::string(path));
+        bool isPart = !std::ranges::search(path, name, isAlike).empty(), isWhole = isPart && path.size() == name.size();
+        if (isWhole || (isPart && found.empty())) found = path;
+        if (isWhole) break;
     }
-    return {};
+    return found.empty() ? "" : At(std::string(found));
 }
 
 // ---- paths

@@ -17,7 +17,8 @@ public:
     Bundle& operator=(const Bundle&) = delete;
 
     std::string At(const std::string& path) const { return root + path; } // as the functions of Resources take it
-    std::string Find(std::string_view name) const; // the first template or record whose path holds this, in any case; else empty
+    // The template or record of this path, else the first one whose path holds it, in any case; empty: there is none.
+    std::string Find(std::string_view name) const;
 
 private:
     std::string root;

@@ -194,10 +194,7 @@ using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // and h
 static RoutineOf<Singer> LoadInUse(CharacterRole role) {
     Asset<CharacterResource> resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
     if (!resource) co_return {};
-    LoadedObjectResult look = co_await resource->LoadResourceRoutine();
-    if (!look || look.object->Get<Character>()) co_return {resource, look};
-    LogError(look.object->Path(), ": expected a ", TypeName<Character>());
-    co_return {};
+    co_return {resource, co_await resource->LoadAs<Character>()};
 }
 Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     chosenSingers[role] = {};

@@ -154,7 +154,7 @@ Routine ChallengeController::ShowPlayer() {
     ScrollTo(allStops[from].at, 0);
 
     auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
-    chosenSinger = chosen ? co_await chosen->LoadResourceRoutine() : LoadedObjectResult();
+    chosenSinger = chosen ? co_await chosen->LoadAs<Character>() : LoadedObjectResult();
     player->Be(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
     co_await LightRoads(from, to);
 }

@@ -26,7 +26,7 @@ Routine FrontSinger::Exchange() {
     Show(nullptr); // nobody is seen who would leave at once
     LoadedObjectResult found;
     if (auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend))
-        found = co_await singer->LoadResourceRoutine();
+        found = co_await singer->LoadAs<Character>();
     if (wanted != id) co_return;
     chosen = found;
     if (!chosen) co_return Show(usual.Get());

@@ -157,11 +157,7 @@ void CharacterSelect::OnChosen(const SelectItem& item) {
     if (tDescription) tDescription->text = item.characterDescription;
     SetShown(gButtonVoice, false);
     ClearPreview();
-    selectRoutine = Run(ShowRoutine(item));
-}
-Routine CharacterSelect::ShowRoutine(SelectItem item) {
-    if (Ref<Sheet> sheet = OwnSheet(); !sheet->IsAtRest()) co_yield Until([sheet] { return sheet->IsAtRest(); });
-    co_await ShowPreviewRoutine(item);
+    selectRoutine = Run(ShowPreviewRoutine(item));
 }
 const char* CharacterSelect::GuideFor(const SelectItem& item) const {
     if (item.Id() == InUse()) return "In use";
@@ -198,7 +194,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
     if (IsPreviewed(item)) {
         LoadingSign sign(this);
-        shownFrom = co_await item.resource->LoadResourceRoutine();
+        shownFrom = co_await (*item.resource.*HowToLoad())();
     }
     if (!shownFrom && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
     if (!shownFrom) co_return ShowAvatar(item);
@@ -217,11 +213,13 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
 
 // ---- fetching
 static std::string NameOf(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
-static RoutineOf<bool> Load(Asset<CharacterResource> resource) { co_return bool(co_await resource->LoadResourceRoutine()); }
+RoutineOf<bool> CharacterSelect::Load(Asset<CharacterResource> resource, Loading how) {
+    co_return bool(co_await (*resource.*how)());
+}
 
 bool CharacterSelect::IsHere(const SelectItem& item) const { return item.resource->IsResourceAvailable(); }
 DownloadManager::Work CharacterSelect::Fetching(const SelectItem& item) const {
-    return [resource = item.resource] { return Load(resource); };
+    return [resource = item.resource, how = HowToLoad()] { return Load(resource, how); };
 }
 bool CharacterSelect::IsDownloadOffered(const SelectItem& item) const {
     return GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !IsHere(item);
@@ -264,8 +262,7 @@ Routine CharacterSelect::UseRoutine(SelectItem item) {
 }
 RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
     co_yield Until([this] { return loading == 0; }); // what is seen comes the same way
-    if (IsHere(item)) co_return true;
-    LoadingSign sign(this);
+    LoadingSign sign(this);                          // also for what is here: it may be something else
     co_return co_await Fetching(item)();
 }
 void CharacterSelect::Reset() {

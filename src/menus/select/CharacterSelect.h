@@ -75,7 +75,9 @@ protected:
     virtual void ClearPreview();
     virtual bool IsHere(const SelectItem& item) const; // on the device
     virtual DownloadManager::Work Fetching(const SelectItem& item) const;
-    virtual void OnBought(const SelectItem&) {}         // for coins
+    using Loading = RoutineOf<LoadedObjectResult> (CharacterResource::*)() const;
+    virtual Loading HowToLoad() const { return &CharacterResource::LoadResourceRoutine; } // a thing of the list's own kind
+    virtual void OnBought(const SelectItem&) {}                                           // for coins
     virtual RoutineOf<bool> MakeReady(SelectItem item); // the battle can have it from then on; false: it never will
 
     // As long as one lives, the player sees that something is loading. A routine that is stopped ends it, too.
@@ -103,9 +105,9 @@ private:
     void FollowSlider(float position) { scroller->SetPosition({position, 0}); }
     void LoadList();
     void FollowLink();
-    Routine ShowRoutine(SelectItem item);
     Routine UseRoutine(SelectItem item);
     Routine UnlockRoutine(SelectItem item);
+    static RoutineOf<bool> Load(Asset<CharacterResource> resource, Loading how);
 
     std::vector<SelectItem> allItems; // those shown are what the search has left of them
     bool isLoaded = false;

@@ -19,7 +19,7 @@ private:
     Routine Come() {
         auto resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
         if (!resource || dialog->HasSpeaker(resource->id)) co_return;
-        look = co_await resource->LoadResourceRoutine();
+        look = co_await resource->LoadAs<Character>();
         if (!look) co_return;
         SceneObject* made = look.object->Clone(place.Get());
         made->SetActive(true);

@@ -32,10 +32,12 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     }
     if (!cloudAssetUrl.empty()) {
         RemoteBundleSource source = OnServer(*this);
-        co_return co_await source.LoadObject();
+        LoadedObjectResult found = co_await source.LoadObject();
+        if (!found) DeleteDownloadedFiles(); // it isn't in there
+        co_return found;
     }
     FallbackResourceLoader loaders;
-    if (PlayerDataKeys::isDebugMode) loaders.AddLoader(StreamingAssetBundleLoader(assetBundleFilePath, id));
+    if (PlayerDataKeys::isDebugMode) loaders.AddLoader(StreamingAssetBundleLoader(assetBundleFilePath, TemplatePath()));
     loaders.AddLoader(AssetDeliveryLoader(assetBundleFilePath, id));
     std::shared_ptr<Resources::Preload> parts;
     if (IsResourceAvailable()) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Fields.h"
+#include "engine/Log.h"
 #include "songs/delivery/ResourceLoaders.h"
 #include "stage/cast/CharacterGifData.h"
 
@@ -29,6 +30,13 @@ public:
 
     virtual bool IsResourceAvailable() const;                          // without a download
     virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // its template; none: it couldn't be had
+    template <class T> RoutineOf<LoadedObjectResult> LoadAs() const {  // likewise, and only one with a T
+        LoadedObjectResult found = co_await LoadResourceRoutine();
+        if (!found || found.object->template Get<T>()) co_return found;
+        LogError(found.object->Path(), ": expected a ", TypeName<T>());
+        DeleteDownloadedFiles(); // the server may have the right one by the next time
+        co_return LoadedObjectResult();
+    }
     void DeleteDownloadedFiles() const;
     bool IsAvaiable() const; // now: its event, if it has one, is open
 

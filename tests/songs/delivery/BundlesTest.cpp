@@ -3,6 +3,8 @@
 #include "songs/delivery/DeliveryTest.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CharacterResource.h"
 
 namespace {
 class BundlesTest : public DeliveryTest {
@@ -71,6 +73,27 @@ TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "second");
     EXPECT_TRUE(FileDownloaderClient::DeleteFile(address));
     EXPECT_FALSE(FileDownloaderClient::DeleteFile(address));
+}
+
+// Beside what is called like him, and again once the server has mended what it sent before.
+TEST_F(BundlesTest, ASingerIsFoundAmongHisThings) {
+    CharacterResource newt;
+    newt.id = "newt";
+    newt.templateFolder = "cast";
+    newt.cloudAssetUrl = server.Address("/newt");
+    auto load = [&](const std::vector<std::pair<std::string, std::string>>& files) {
+        server.Serve("/newt", {.body = MakeZip(files)});
+        LoadedObjectResult found = Await(newt.LoadAs<Character>());
+        return found ? found.object->name : "none";
+    };
+    const std::string voice = R"({"name": "voice"})", gold = R"({"name": "gold", "Character": {}})";
+    EXPECT_EQ(load({{"Audio/voices/newt.json", voice}}), "none");
+    EXPECT_EQ(load({{"cast/newt.json", voice}}), "none");
+    EXPECT_NE(errors.find("expected a Character"), std::string::npos) << errors;
+    EXPECT_EQ(load({{"Audio/voices/newt.json", voice},
+                    {"cast/newt-gold.json", gold},
+                    {"cast/newt.json", R"({"name": "newt", "Character": {}})"}}),
+              "newt");
 }
 
 TEST_F(BundlesTest, DownloadsLieApartFromThePlayersOwnFiles) {

@@ -15,6 +15,7 @@ public:
 protected:
     std::vector<SelectItem> LoadItems() override;
     bool IsPreviewed(const SelectItem& item) const override;
+    Loading HowToLoad() const override { return &CharacterResource::LoadAs<Character>; }
     void OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) override;
     void OnBought(const SelectItem& item) override;
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "stage/cosmetics/NoteThemeData.h"
+#include <algorithm>
 
 COMPONENT(ColorPicker, Component);
 
@@ -28,7 +29,8 @@ void ColorPicker::ShowLane(int lane) {
     Image& icon = *listNotesIcon.at(std::size_t(lane));
     icon.colour = PlayerDataKeys::GetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, lane));
     const BoxBase& look = icon.colour != Colour() && note->whiteNote ? *note->whiteNote : *note;
-    icon.sprite = look.iconSpriteList.at(std::size_t(lane));
+    const auto& icons = look.iconSpriteList; // one alone is for all
+    icon.sprite = icons.empty() ? nullptr : icons[std::min(std::size_t(lane), icons.size() - 1)];
 }
 void ColorPicker::CloseCustomNoteColorDetail() {
     container->SetActive(false);

@@ -1,9 +1,25 @@
 #include "menus/select/lists/CosmeticListController.h"
+#include "battle/display/HealthBar.h"
+#include "battle/display/hits/TextScoreBonusEffect.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "stage/cosmetics/IntroData.h"
+#include "stage/cosmetics/NoteThemeData.h"
+#include "stage/cosmetics/TouchEffect.h"
 
 COMPONENT(CosmeticListController, CharacterSelect);
 
 void CosmeticListController::Describe(Fields& fields) { fields(FIELD(kind))(FIELD(coins)); }
+
+CharacterSelect::Loading CosmeticListController::HowToLoad() const {
+    switch (kind) {
+    case CosmeticKind::HealthBar: return &CharacterResource::LoadAs<HealthBar>;
+    case CosmeticKind::NoteTheme: return &CharacterResource::LoadAs<NoteThemeData>;
+    case CosmeticKind::TouchEffect: return &CharacterResource::LoadAs<TouchEffect>;
+    case CosmeticKind::ComboText: return &CharacterResource::LoadAs<TextScoreBonusEffect>;
+    case CosmeticKind::CountDown: return &CharacterResource::LoadAs<IntroData>;
+    }
+    return CharacterSelect::HowToLoad();
+}
 
 std::vector<SelectItem> CosmeticListController::LoadItems() {
     auto collection = SelectedCosmetics::Instance()->GetCollection(kind);

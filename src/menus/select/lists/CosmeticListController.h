@@ -12,4 +12,5 @@ public:
 
 protected:
     std::vector<SelectItem> LoadItems() override;
+    Loading HowToLoad() const override;
 };

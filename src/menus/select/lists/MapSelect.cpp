@@ -66,9 +66,24 @@ bool MapSelect::IsHere(const SelectItem& item) const {
 DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
     return [song = SongOf(item.Id())] { return AssetDeliveryDownload::Instance()->DownloadMap(song); };
 }
+RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
+    if (item.Id() == listSpriteDefault.at(0)) co_return true;
+    if (!co_await CharacterSelect::MakeReady(item)) co_return false;
+    SongRef song = SongOf(item.Id());
+    if (!song->NeedToDownloadAsset()) co_return true;
+    LoadingSign sign(this);
+    auto* delivery = AssetDeliveryDownload::Instance();
+    co_await delivery->CheckAndDownloadMap(song);
+    SceneObject* map = delivery->GetMap(*song);
+    if (map && map->Get<MapData>()) co_return true;
+    delivery->Discard(*song); // what has come in its place
+    co_return false;
+}
 
 // ---- the chosen one
 Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
+    Ref<Sheet> sheet = object->GetAbove<Sheet>(); // it would leave a stage behind
+    if (!sheet->IsAtRest()) co_yield Until([sheet] { return sheet->IsAtRest(); });
     SongRef song = SongOf(item.Id());
     if (!song || !IsHere(item))
         ShowAvatar(item);

@@ -22,6 +22,7 @@ protected:
     Routine ShowPreviewRoutine(SelectItem item) override;
     bool IsHere(const SelectItem& item) const override;
     DownloadManager::Work Fetching(const SelectItem& item) const override;
+    RoutineOf<bool> MakeReady(SelectItem item) override;
     void ClearPreview() override;
 
 private:

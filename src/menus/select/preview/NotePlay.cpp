@@ -6,10 +6,10 @@
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Animator.h"
-#include "engine/draw/Graphic.h"
 #include "menus/select/preview/MenuClock.h"
 #include "stage/cosmetics/NoteThemeData.h"
 #include "stage/cosmetics/TouchEffect.h"
+#include <algorithm>
 #include <cmath>
 
 COMPONENT(NotePlay, Component);
@@ -22,10 +22,16 @@ struct Step { // times in beats
 };
 } // namespace
 static constexpr float ALL = 8, UNITS_A_BEAT = 2.2f;
+static constexpr float WORDS_AT = 2.4f, BELOW_WORDS = 1.5f; // units above the receptors
 static constexpr Step STEPS[] = {{0, 0}, {1, 1}, {2, 2}, {2.5f, 1}, {3, 3}, {4, 0, 1.5f}, {6, 3}, {6.5f, 2}, {7, 1}};
 
+static bool IsWhole(const NoteThemeData& theme) {
+    auto* row = theme.tapArea ? theme.tapArea->Get<TapAreaController>() : nullptr;
+    auto isNote = [](const Ref<SceneObject>& note) { return note && note->Get<BoxBase>(); };
+    return row && row->lanes.size() >= 4 && isNote(theme.shortNote) && isNote(theme.longNote);
+}
 static std::optional<CosmeticKind> KindOf(const SceneObject& thing) { // of what is seen here
-    if (thing.Get<NoteThemeData>()) return CosmeticKind::NoteTheme;
+    if (auto* theme = thing.Get<NoteThemeData>(); theme && IsWhole(*theme)) return CosmeticKind::NoteTheme;
     if (thing.Get<TouchEffect>()) return CosmeticKind::TouchEffect;
     if (thing.Get<TextScoreBonusEffect>()) return CosmeticKind::ComboText;
     return {};
@@ -34,8 +40,10 @@ bool NotePlay::Shows(const SceneObject& thing) { return KindOf(thing).has_value(
 
 static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
     auto* selected = SelectedCosmetics::Instance();
-    if (LoadedObjectResult inUse = co_await selected->LoadInUse(kind)) co_return inUse;
-    co_return co_await selected->GetCollection(kind)->characterResources.at(0).LoadResourceRoutine();
+    LoadedObjectResult found = co_await selected->LoadInUse(kind);
+    if (found && KindOf(*found.object) == kind) co_return found;
+    found = co_await selected->GetCollection(kind)->characterResources.at(0).LoadResourceRoutine();
+    co_return found&& KindOf(*found.object) == kind ? found : LoadedObjectResult();
 }
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     thing->SetActive(false); // it is only copied from
@@ -46,26 +54,26 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
         if (kind != own) held.push_back(co_await Load(kind));
         things[std::size_t(kind)] = kind == own ? thing : held.back().object;
     }
-    if (!thing) co_return;
-    if (own == CosmeticKind::ComboText) // in a song notes pass over it, but here it is what counts
-        for (auto* part : thing->GetAllBelow<Graphic>(true)) part->order += 200;
+    if (!thing || std::ranges::any_of(held, [](auto& other) { return !other; })) co_return;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
+    play->areWordsSeen = own == CosmeticKind::ComboText;
     play->others = std::move(held);
     play->Place(things);
     play->SetColours(PlayerDataKeys::GetNoteColors(own == CosmeticKind::NoteTheme ? id : InUseSlot::NOTE.InUse()));
 }
 
+float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : STEPS[number].length; }
 void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {
     clock = object->Add<MenuClock>();
     const auto& theme = *things[std::size_t(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
     tapArea = theme.tapArea;
-    for (const Step& step : STEPS) {
-        SceneObject* kind = (step.length > 0 ? theme.longNote : theme.shortNote).Get();
+    for (std::size_t i = 0; i < std::size(STEPS); i++) {
+        SceneObject* kind = (LengthOf(i) > 0 ? theme.longNote : theme.shortNote).Get();
         SceneObject* note = kind->Clone(object);
         note->SetActive(true);
         notes.push_back(note->Get<BoxBase>());
-        notes.back()->ShowBesideBattle(*kind, step.lane);
-        notes.back()->sizeY = step.length * UNITS_A_BEAT;
+        notes.back()->ShowBesideBattle(*kind, STEPS[i].lane);
+        notes.back()->sizeY = LengthOf(i) * UNITS_A_BEAT;
         before.push_back(ALL);
     }
     splashes.CreateFreeClone(things[std::size_t(CosmeticKind::TouchEffect)].Get(), object);
@@ -92,7 +100,7 @@ void NotePlay::Update() {
     for (std::size_t i = 0; i < notes.size(); i++) {
         float left = float(std::fmod(STEPS[i].beat - clock->Beats(), double(ALL)));
         if (left < 0) left += ALL;
-        if (left > ALL - STEPS[i].length) left -= ALL; // it is being held
+        if (left > ALL - LengthOf(i)) left -= ALL; // it is being held
         float last = std::exchange(before[i], left);
         if (last < 1 && (left <= 0 || left > last + ALL / 2)) {
             if (last > 0) Hit(i);
@@ -100,11 +108,12 @@ void NotePlay::Update() {
             EndHold(i);
         notes[i]->ahead = left * UNITS_A_BEAT;
         notes[i]->Place(side);
+        if (areWordsSeen) notes[i]->icon->colour.a = std::clamp((BELOW_WORDS - notes[i]->ahead) / 0.5f, 0.f, 1.f);
     }
 }
 void NotePlay::Hit(std::size_t number) {
     const Step& step = STEPS[number];
-    bool isLong = step.length > 0;
+    bool isLong = LengthOf(number) > 0;
     isLong ? row->StartLongTouchAnim(step.lane, false) : row->PlayTouchAnim(step.lane, false);
     SceneObject* splash = splashes.Get(true);
     splash->PutFirst(); // it shines from behind the receptors
@@ -122,7 +131,7 @@ void NotePlay::Hit(std::size_t number) {
     }
     if (word) word->Release();
     word = words.Get(true)->Get<TextScoreBonusEffect>();
-    word->object->at = {0, 2.4f};
+    word->object->at = {0, WORDS_AT};
     constexpr Judgement JUDGED[] = {Judgement::PERFECT, Judgement::PERFECT, Judgement::GOOD, Judgement::PERFECT,
                                     Judgement::COOL,    Judgement::PERFECT, Judgement::BAD};
     word->PlayEffectByState(JUDGED[std::size_t(combo) % std::size(JUDGED)], combo + 1, "");

@@ -22,6 +22,7 @@ private:
     void Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things);
     void Hit(std::size_t number);
     void EndHold(std::size_t number);
+    float LengthOf(std::size_t number) const; // beats that it is held
 
     std::vector<LoadedObjectResult> others; // things beside the one that is looked at
     Ref<MenuClock> clock;
@@ -32,5 +33,6 @@ private:
     std::vector<float> before;       // beats until each was hit, in the last frame
     SceneObjectPool splashes, words;
     Ref<TextScoreBonusEffect> word; // that is seen
+    bool areWordsSeen = false;      // the thing that counts: notes stay below them
     int combo = 0;
 };

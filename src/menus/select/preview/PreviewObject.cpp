@@ -26,7 +26,7 @@ static void Dance(Character& character) {
 static RoutineOf<LoadedObjectResult> LoadSinger(CharacterRole role) {
     auto* selected = SelectedCharacterResource::Instance();
     Asset<CharacterResource> inUse = co_await selected->InUseRoutine(role);
-    co_return co_await (inUse ? *inUse : selected->GetCollection(role)->characterResources.at(0)).LoadResourceRoutine();
+    co_return co_await (inUse ? *inUse : selected->GetCollection(role)->characterResources.at(0)).LoadAs<Character>();
 }
 static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& stage, float x) {
     SceneObject* made = singer.object->Clone(&stage);
