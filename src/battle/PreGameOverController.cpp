@@ -82,10 +82,8 @@ SceneObject* PreGameOverController::ShowCause(GameController& battle, int& lane)
         const NoteSide& side = battle.sides[0];
         lane = wrongTouchedLane;
         shown = battle.boxSquarePrefab->Clone(side.container.Get());
-        shown->scale = shown->scale * GameConfig::NOTE_SCALE_RATIO;
         shown->at = {side.laneX.at(std::size_t(lane)), side.lineY};
-        BoxBase& note = *shown->Get<BoxBase>();
-        note.icon->sprite = note.iconSpriteList.at(std::size_t(lane));
+        shown->Get<BoxBase>()->ShowBesideBattle(*battle.boxSquarePrefab, lane);
     } else if (const Ref<BoxBase>& note = gameOverReason == MISS_NOTE ? missNoteTarget : touchNoteTarget;
                note && (gameOverReason == MISS_NOTE || gameOverReason == HURT_NOTE)) {
         lane = note->lane;
