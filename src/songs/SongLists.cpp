@@ -50,10 +50,10 @@ void SongLists::SetPrices(const SongList& songs) {
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
     for (int i = 1; i < int(songs.size()); i++) { // the first one keeps the catalogue's terms
         bool costsCoins = i % each == 0;
-        int price =
-            GameConfig::NUM_COIN_UNLOCK_EACH_SONG + (i / each - 1) * GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK;
+        std::int64_t price = GameConfig::NUM_COIN_UNLOCK_EACH_SONG +
+                             std::int64_t(i / each - 1) * GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK;
         songs[i]->unlockType = costsCoins ? UnlockType::BY_COIN : UnlockType::BY_ADS;
-        songs[i]->NumCoinUnlockRuntime = costsCoins ? std::min(price, most) : -1;
+        songs[i]->NumCoinUnlockRuntime = costsCoins ? int(std::min<std::int64_t>(price, most)) : -1;
     }
 }
 

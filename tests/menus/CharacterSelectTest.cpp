@@ -181,6 +181,25 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "default-bf");
 }
 
+TEST_F(CharacterSelectTest, NobodyPaysForAFileThatIsNoSinger) {
+    content.Write("cast/otter.json", R"({ "name": "Otter" })");
+    Resources::Open(content.path);
+    Resources::Unload("cast/otter");
+    Scenes::Load("ModeSelect5");
+    Step(2);
+    SceneLoading::Instance()->EndLoading();
+    Tap(*Scenes::Root()->Find("Hud/Singers"));
+    Step(50);
+    list = Scenes::Root()->GetBelow<CharacterResourceCollectionController>();
+    PlayerDataKeys::SetPlayerCoin(5000);
+    Choose("otter");
+    Press("Coins");
+    EXPECT_EQ(Told(), "Download failed");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 5000);
+    EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("", "otter"));
+    Resources::Unload("cast/otter");
+}
+
 TEST_F(CharacterSelectTest, WhatBelongsToAnEventCanBeHadWhileItIsOn) {
     CharacterResource thing;
     EXPECT_TRUE(thing.IsAvaiable());
@@ -206,6 +225,8 @@ TEST(CharacterPrices, EveryFewSingersHaveOne) {
     EXPECT_EQ(prices(), "0 0 0 180 0 0 250 0 0 250 ");
     GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER = 0;
     EXPECT_EQ(prices(), "0 0 0 180 0 0 280 0 0 380 ");
+    GameConfig::NUM_COIN_INCREASE_FOR_EACH_CHARACTER_NEED_UNLOCK = 2147483647;
+    EXPECT_EQ(prices(), "0 0 0 180 0 0 2147483647 0 0 2147483647 ");
     GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN = 0;
     EXPECT_EQ(prices(), "0 0 0 0 0 0 0 0 0 0 ");
     GameConfig::Reset();

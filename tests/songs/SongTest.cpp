@@ -156,6 +156,10 @@ TEST_F(SongListsTest, EveryFewSongsOneCostsCoins) {
         EXPECT_EQ(prices, expected);
         EXPECT_EQ(songs[0]->unlockType, UnlockType::BY_EVENT);
     }
+    GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN = 1;
+    GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK = 2147483647;
+    SongLists::SetPrices(songs);
+    EXPECT_EQ(songs.back()->NumCoinUnlockRuntime, 300) << "the most that one costs";
 }
 
 TEST_F(SongListsTest, WithoutCoinsNoSongCostsAny) {

@@ -7,6 +7,7 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/skills/BaseSkill.h"
 #include <algorithm>
+#include <limits>
 
 COMPONENT(CharacterResourceCollectionController, CharacterSelect);
 
@@ -18,10 +19,10 @@ void CharacterResourceCollectionController::Describe(Fields& fields) {
 int CharacterResourceCollectionController::PriceAt(int index) {
     const int step = GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN;
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1 || step < 1 || index < 1 || index % step != 0) return 0;
-    int price = GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT +
-                GameConfig::NUM_COIN_INCREASE_FOR_EACH_CHARACTER_NEED_UNLOCK * (index - step) / step;
+    std::int64_t price = GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT +
+                         std::int64_t(GameConfig::NUM_COIN_INCREASE_FOR_EACH_CHARACTER_NEED_UNLOCK) * (index - step) / step;
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER;
-    return most < 1 ? price : std::min(price, most);
+    return int(std::min<std::int64_t>(price, most < 1 ? std::numeric_limits<int>::max() : most));
 }
 std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
     auto collection = SelectedCharacterResource::Instance()->GetCollection(role);
