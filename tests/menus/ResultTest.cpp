@@ -172,17 +172,19 @@ TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
 TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
     using Boosts = ActiveBoostState;
     RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::EARNED; };
-    for (const char* answer : {"Watch", "Decline", "the back key", "not lost"}) {
+    for (const char* answer : {"Watch", "Decline", "the back key", "not lost", "practice"}) {
         SCOPED_TRACE(answer);
-        bool isLost = std::string_view(answer) != "not lost";
+        bool isLost = std::string_view(answer) != "not lost", isPractice = std::string_view(answer) == "practice";
+        bool isOffered = isLost && !isPractice;
         Open();
         if (isLost) DataTransaction::Instance()->gameResult = GameResult::LOSE;
+        if (isPractice) Scenes::Load("GameResult"), Step(2); // offers it
         TouchAnywhere();
         Step(30);
-        Press(Panel().btnReplay);
+        Press(isPractice ? Panel().btnReplayPractice : Panel().btnReplay);
         Step(300);
-        EXPECT_EQ(Scenes::ActiveName(), isLost ? "GameResult" : "Game");
-        if (isLost) {
+        EXPECT_EQ(Scenes::ActiveName(), isOffered ? "GameResult" : "Game");
+        if (isOffered) {
             auto offers = Scenes::FindAll<BoostItem>();
             ASSERT_EQ(offers.size(), 1u);
             SceneObject* button = offers[0]->object->Parent()->Find(answer);

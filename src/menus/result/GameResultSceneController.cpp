@@ -94,7 +94,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
 }
 // The song begins however the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
-    if (DataTransaction::Instance()->IsWin() || !RewardedAd::IsThere()) co_return;
+    if (DataTransaction::Instance()->IsWin() || LevelController::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;
     std::vector<ActiveBoostState::Boost> offered;
     for (int i = 0; i < int(isInUse.size()); i++)
