@@ -1,4 +1,5 @@
 #include "battle/ground/AnimationTool.h"
+#include "battle/PreGameOverController.h"
 #include "battle/SongTest.h"
 #include "battle/ground/StageCamera.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -65,6 +66,11 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         EXPECT_FLOAT_EQ(c.seen(), c.expected) << c.command;
     }
     Change(&PlayChoices::isSwapCharacter, false);
+
+    PreGameOverController::Instance->gameOverReason = PreGameOverController::MISS_NOTE; // before
+    LevelController::ins->PlayAs(GameMode::FreePlay);
+    Do("ChangeMainPlayerHealth", -99);
+    EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::NONE);
 }
 
 TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {

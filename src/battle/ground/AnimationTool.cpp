@@ -105,27 +105,24 @@ static void AddScrollSpeed(Game& game, String text) { // units a second:seconds
 
 // ---- health and score
 static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
-static void ChangeHealth(Game& game, float by) {
-    if (!LevelController::ins->IsIgnoreHealthChangeFromTool()) game.DecreaseHP(-by);
+static void ChangeHealth(Game& game, float by, int floor = 0) {
+    if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
+    game.DecreaseHP(-by, floor);
+    if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
 }
 static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
 static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
 static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
 
 // These mean the singer whom the stage was drawn with: a player who sings for the other one gains what he loses.
-static void ChangeBf(Game& game, float by, int floor) {
-    if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
-    game.DecreaseHP(-by, floor);
-    if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
-}
 static float ForPlayer(float by) { return LevelController::ins->choices().isSwapCharacter ? -by : by; }
-static void ChangeBfHealth(Game& game, float by) { ChangeBf(game, LossIn(game, ForPlayer(by)), 0); }
+static void ChangeBfHealth(Game& game, float by) { ChangeHealth(game, LossIn(game, ForPlayer(by))); }
 static void ChangeBfHealthToMin(Game& game, float by) {
-    ChangeBf(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
+    ChangeHealth(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
 }
-static void ChangeBfPart(Game& game, float by) { ChangeBf(game, ForPlayer(by) * game.health.currentHealth, 0); }
+static void ChangeBfPart(Game& game, float by) { ChangeHealth(game, ForPlayer(by) * game.health.currentHealth); }
 static void ChangeBfPartToMin(Game& game, float by) {
-    ChangeBf(game, ForPlayer(by) * game.health.currentHealth, game.damage.minHPRemainWhenEnemyDamage);
+    ChangeHealth(game, ForPlayer(by) * game.health.currentHealth, game.damage.minHPRemainWhenEnemyDamage);
 }
 
 static void SetHealth(Game& game, float health) { game.health.SetPlayerHealth(health); }
