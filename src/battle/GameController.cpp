@@ -14,6 +14,9 @@
 #include "battle/touch/FingerTouches.h"
 #include "core/GameLog.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/text/TextTranslator.h"
+#include "core/ui/CommonPopup.h"
+#include "engine/Lifecycle.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -69,6 +72,33 @@ void GameController::initGame() {
 }
 void GameController::PlaySong(SongRef next) {
     loading.Stop();
+    loading = Run(BeginSong(std::move(next)));
+}
+Routine GameController::BeginSong(SongRef next) {
+    try {
+        PrepareSong(std::move(next));
+        co_await LoadSongMap();
+    } catch (const std::exception& error) {
+        OnStartFailed(error);
+    }
+}
+// Something of the battle or of the stage isn't there, or isn't what it should be.
+void GameController::OnStartFailed(const std::exception& error) {
+    hasStartFailed = true;
+    Lifecycle::CountBrokenCall(this, "the song can't begin", error);
+    AssetDeliveryDownload::Instance()->Discard(*song);
+    EndLoading();
+    CommonPopup* popup = CommonPopup::ins();
+    if (!popup) return LeaveLoading();
+    auto leave = [popup, battle = Ref<GameController>(this)] {
+        popup->Hide();
+        if (battle) battle->LeaveLoading();
+    };
+    std::string message =
+        Join(Translated("This song can't be played"), "\n\n<color=#f54900>", song->id, ": ", error.what(), "</color>");
+    popup->Show("", message, {{Translated("OK"), leave}}, false);
+}
+void GameController::PrepareSong(SongRef next) {
     if (song) stage.Clear();
     song = std::move(next);
     AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
@@ -85,7 +115,6 @@ void GameController::PlaySong(SongRef next) {
     TakeTouches();
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
-    loading = Run(LoadSongMap());
 }
 Routine GameController::LoadSongMap() {
     co_await stage.LoadSongMap();
@@ -160,7 +189,7 @@ void GameController::MeasureSides() {
     clock.distanceMoving = sides[0].DistanceMoving();
 }
 void GameController::Update() {
-    if (!song) return;
+    if (!song || hasStartFailed) return;
     MeasureSides();
     if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !canTouchedNote) {
         touchSource->Wait();
@@ -190,6 +219,7 @@ void GameController::PlayTo(double time) {
 
 // ---- leaps
 void GameController::SeekToTime(double time, bool isReplay) {
+    if (!isLevelLoaded) return;
     ReplayStage(time);
     if (isReplay)
         for (auto* trigger : Scenes::Root()->GetAllBelow<TimeMusicTrigger>()) trigger->DebugCheckAndTrigger(time);

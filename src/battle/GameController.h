@@ -209,6 +209,9 @@ protected:
 
 private:
     static void AddDebugCommands();
+    void PrepareSong(SongRef next);
+    Routine BeginSong(SongRef next);
+    void OnStartFailed(const std::exception& error);
     Routine ShowResultRoutine();
     void TakeTouches();
     void MeasureSides();
@@ -218,5 +221,5 @@ private:
     static constexpr double NEVER = -1000;
     RoutineHandle loading;
     std::vector<BattleTouch> touches;
-    bool isAutoPlaying = false;
+    bool isAutoPlaying = false, hasStartFailed = false;
 };

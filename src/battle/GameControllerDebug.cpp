@@ -13,6 +13,7 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/DataEventHandler.h"
 #include "stage/triggers/TimeMusicTrigger.h"
+#include <stdexcept>
 
 // What those who test the game can do to a running battle.
 
@@ -38,7 +39,9 @@ static void SkipToNextEvent() {
 
 // ---- another play
 static void PlayIn(GameMode mode) {
-    LevelController::ins->StartGame(mode, GameController::THIS->song->id);
+    SongRef song = GameController::THIS->song;
+    if (!song) throw std::runtime_error("no song is being played");
+    LevelController::ins->StartGame(mode, song->id);
     GameController::THIS->flow.ReplayLevel();
 }
 static void SwapCharacter() {
@@ -64,7 +67,7 @@ void GameController::AddDebugCommands() {
     Console::Add("DebugEndGame", "End the song", [] { THIS->flow.EndSong(); });
     Console::Add("DebugNextGame", "Play the song at this place of the list", [](int place) { THIS->DebugNextGame(place); });
     Console::Add("DebugGameOver", "Lose all health", [] {
-        if (Console::isAllowed) THIS->health.Decrease(THIS->health.currentHealth);
+        if (Console::isAllowed && THIS->isLevelLoaded) THIS->health.Decrease(THIS->health.currentHealth);
     });
     Console::Add("DebugSwapCharacter", "Sing for the other side", SwapCharacter);
     Console::Add("DebugChangeCharacter", "Play on with other singers", ChangeCharacter);

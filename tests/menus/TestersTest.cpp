@@ -40,6 +40,25 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
     EXPECT_EQ(DataTransaction::Instance()->matchRecorder->Date.DayOfWeek(), 1) << "as the testers' clock says";
 }
 
+TEST_F(TestersTest, BeforeTheFirstPlateThereIsNoSongToMove) {
+    PlayerDataKeys::isDebugMode = true;
+    LevelController::ins->PlayAs(GameMode::Food);
+    Scenes::Load("GameFood");
+    Wait(1);
+    Panel().Find("Door")->Get<Button>()->Click();
+    Wait(0.5);
+    SceneObject& sheet = *Panel().Find("Sheet/Panel");
+    auto* bar = sheet.Find("Time/Bar")->Get<Slider>();
+    bar->SetValue(0.75f);
+    bar->onReleased.Raise(bar->value);
+    for (const char* command : {"dst 5", "DebugGameOver", "DebugEndGame", "DebugSkipToNextEvent", "DebugFreePlayGame"})
+        Console::Run(command);
+    Wait(1);
+    EXPECT_EQ(Scenes::ActiveName(), "GameFood");
+    EXPECT_EQ(GameController::THIS->gameState, GameController::PREPARING);
+    errors.clear();
+}
+
 TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {
     auto check = [] {
         Scenes::Load("DataUnitTests");

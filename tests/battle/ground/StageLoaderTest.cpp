@@ -9,6 +9,7 @@
 #include "engine/draw/Layers.h"
 #include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/ui/Button.h"
 #include "flow/loading/AlphaLoading.h"
 #include "songs/Change.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -62,6 +63,21 @@ TEST_F(StageLoaderTest, WithoutAStageThePlayerIsToldAndNothingStarts) {
     EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
     EXPECT_EQ(GameController::THIS->gameState, GameController::PREPARING);
     EXPECT_NE(TakeErrors().find("Map is not found from downloaded asset rooftop-relay"), std::string::npos);
+}
+
+TEST_F(StageLoaderTest, ABattleThatLacksAPartSaysSoAndLeadsBack) {
+    std::string row = Resources::ReadText("notes/Receptors.json"), part = "Up/Arrow";
+    AddContent("notes/Receptors.json", row.replace(row.find(part), part.size(), "Nowhere"));
+    Resources::Unload("notes/Receptors");
+    OpenOn(R"({ "MapData": {} })");
+    Wait(1);
+    ASSERT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
+    EXPECT_NE(TakeErrors().find("the song can't begin"), std::string::npos);
+    CommonPopup::ins()->buttons[0]->Click();
+    Wait(1);
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    Resources::Unload("notes/Receptors");
+    TakeErrors();
 }
 
 TEST_F(StageLoaderTest, ASongWhoseChartCannotBeReadDoesNotStart) {
