@@ -185,6 +185,7 @@ public:
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void ResumeGame() { flow.ResumeGame(); }
     virtual void PreGameOver() { flow.PreGameOver(); }                                             // health has run out
+    virtual std::string BestScoreKey() const { return song->id; }                                  // it is kept for each
     virtual void PrepareGameResult(GameResult result) { flow.handOver.PrepareGameResult(result); } // all that the play earns
     virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
     virtual int CalculateCoinBonus() const;                               // of a won song

@@ -47,8 +47,8 @@ void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
     LevelController& level = *LevelController::ins;
     DataTransaction& last = *DataTransaction::Instance();
-    int best = level.GetHighScore(0, battle.song->id);
-    level.AddScore(battle.Score().points, last.hasCustomSong);
+    int best = level.GetHighScore(0, battle.BestScoreKey());
+    level.AddScore(battle.Score().points, last.hasCustomSong, battle.BestScoreKey());
     last.isNewBest = level.currentScore > best && !last.hasCustomSong;
     BoardPosts::Post();
 }

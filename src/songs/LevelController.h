@@ -144,10 +144,10 @@ public:
     int lastScoreWeek = -1; // whose weekScore it is
     bool isTryWeek = false; // it isn't open yet, and opens no other
 
-    void AddScore(int score, bool isUnsaved);                   // of the song that has ended
-    int GetHighScore(int score, const std::string& item) const; // this one, or the best so far
-    SongRef NextSong();                                         // selects it; none: the run is over
-    SongRef GetNextSong() const;                                // of the list
+    void AddScore(int score, bool isUnsaved, const std::string& item = {}); // of the song that has ended; item: its id
+    int GetHighScore(int score, const std::string& item) const;             // this one, or the best so far
+    SongRef NextSong();                                                     // selects it; none: the run is over
+    SongRef GetNextSong() const;                                            // of the list
     SongRef PreviousSong();
     SongRef ReplaySong(int lostScore); // what the lost play had added is taken back
     bool IsClearWeek() const;          // the selected song is its week's last

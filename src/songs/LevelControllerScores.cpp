@@ -6,7 +6,7 @@
 #include "songs/SongLists.h"
 
 // ---- scores
-void LevelController::AddScore(int score, bool isUnsaved) {
+void LevelController::AddScore(int score, bool isUnsaved, const std::string& item) {
     if (!IsPlayScored()) return;
     SongRef song = GetCurrentSong();
     if (song->week != lastScoreWeek) weekScore = 0;
@@ -17,7 +17,7 @@ void LevelController::AddScore(int score, bool isUnsaved) {
 
     PlayerDataKeys::SaveHighScore(gameMode(), eventId + "mode-story", currentScore);
     PlayerDataKeys::SaveHighScore(gameMode(), eventId + "week-" + song->weekId, weekScore);
-    PlayerDataKeys::SaveHighScore(GetRecordMode(), eventId + song->id, score);
+    PlayerDataKeys::SaveHighScore(GetRecordMode(), eventId + (item.empty() ? song->id : item), score);
 }
 
 int LevelController::GetHighScore(int score, const std::string& item) const {

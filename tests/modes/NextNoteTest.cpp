@@ -1,5 +1,6 @@
 #include "audio/MusicPlayer.h"
 #include "battle/SongTest.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "modes/charactertest/CharacterConfig.h"
@@ -67,6 +68,11 @@ TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
     EXPECT_LT(fast, slow / 3);
     EXPECT_EQ(Game().CalculateCoinBonus(), 0) << "for drumming";
+
+    const std::vector<CharacterData>& singers = CharacterConfig::All(); // each has a best score of his own
+    int best = PlayerDataKeys::GetHighScore(GameMode::CharacterTest, singers[0].characterID + "_rooftop-relay");
+    EXPECT_EQ(best, Game().Score().points);
+    EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, singers[1].characterID + "_rooftop-relay"), 0);
 }
 
 TEST_F(NextNoteTest, ATouchThatMakesANoteComeIsNeverBad) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "modes/charactertest/CharacterConfig.h"
+#include "modes/charactertest/CharacterTestSongUI.h"
 #include "modes/charactertest/NextNoteBattle.h"
 
 class Character;
@@ -16,6 +17,9 @@ public:
     void AdjustChartEventsForMode() override;
     void HandleTouchSuccessNote(BoxBase& note) override;
     void PauseGame() override;
+    std::string BestScoreKey() const override {
+        return CharacterTestSongUI::BestScoreKey(currentCharacter.characterID, song->id);
+    }
     void OnDestroyed() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "modes/charactertest/CharacterTestSongUI.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/HighScore.h"
 #include "core/ui/ToastManager.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
@@ -19,6 +20,7 @@ void CharacterTestSongUI::SetInfo(const SongCellInfo& shown) {
         own.adsLeft = song.unlock ? 0 : own.adsInAll - PlayerDataKeys::GetCharacterTestSongAdsWatched(song.id, character);
     }
     SongUI::SetInfo(own);
+    if (highScore && !character.empty()) highScore->RefreshInfo(gameMode, BestScoreKey(character, song.id));
 }
 // Each ad is worth a play, and the last one opens the song for good.
 void CharacterTestSongUI::UnlockByRewardedAd() {
