@@ -14,6 +14,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "core/ui/FadeAway.h"
 #include "core/util/DelayedAction.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
@@ -44,7 +45,7 @@ void BattleFlow::Begin() {
     handOver.LogSongStartEvent();
 }
 void BattleFlow::ShowNotes(bool areShown) {
-    for (NoteSide& side : battle.sides) side.container->SetActive(areShown);
+    for (NoteSide& side : battle.sides) (areShown ? FadeAway::Show : FadeAway::Hide)(*side.container);
 }
 void BattleFlow::StartFrom(double time) {
     ShowNotes(true);

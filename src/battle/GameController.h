@@ -135,6 +135,7 @@ public:
 
     // ---- for the stage
     bool IsPlaying() const override { return gameState == PLAYING; }
+    bool IsOver() const { return gameState == GAME_OVER || gameState == PRE_GAME_OVER; } // lost, won or left
     const BPMTick& SongClock() const override;
     float GetAccuracy() const override { return Score().GetAccuracy(); }
     float GetHealth() const override;

@@ -199,6 +199,7 @@ TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
 // What took the last health is seen in slow motion; the seconds are of the game.
 TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
     using P = PreGameOverController;
+    const Colour PLAYERS{0, 0, 1, 1};
     struct {
         P::GameOverReason reason;
         bool isNoteShown;
@@ -209,6 +210,12 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
         Open(Nobody);
         Play(c.reason == P::MISS_NOTE ? 1000 : 20.5);
         if (c.reason == P::WRONG_NOTE) {
+            auto* hidden = new SceneObject("Hidden", Game().object);
+            hidden->SetActive(false);
+            auto* look = Game().boxSquarePrefab->Clone(hidden)->Get<BoxBase>();
+            look->iconSpriteList.resize(1); // for all lanes
+            look->customColors = {PLAYERS};
+            Game().boxSquarePrefab = look->object;
             Game().health.SetPlayerHealth(1);
             Game().MissPressButton(2);
         } else if (c.reason == P::NONE)
@@ -222,7 +229,10 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
         while (!isOver && Time::game < start + 10) {
             Engine::Step(1. / 60);
             isSlow |= Time::scale == 0.5f;
-            for (auto* note : Game().boxsContainer->GetAllBelow<BoxBase>()) isNoteShown |= !note->gameController;
+            for (auto* note : Game().boxsContainer->GetAllBelow<BoxBase>()) {
+                isNoteShown |= !note->gameController;
+                if (c.reason == P::WRONG_NOTE && !note->gameController) EXPECT_EQ(note->icon->colour.Faded(0), PLAYERS.Faded(0));
+            }
         }
         EXPECT_NEAR(Time::game - start, c.seconds, 0.15);
         EXPECT_TRUE(isSlow);
@@ -244,6 +254,29 @@ TEST_F(GameUITest, ATouchHurriesTheCauseOfADefeat) {
     Wait(0.4);
     EXPECT_TRUE(Ui().gGameOver->IsActive());
     EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(GameUITest, BarsFadeAtTheEndOfASongAndAreThereForWhoGoesOn) {
+    Open(Bot());
+    Play(21);
+    const SceneObject &bar = *Game().healthBar->object, &row = *Game().sides[0].row->object;
+    const float &shown = Ui().textInfo->colour.a, all = shown;
+    Game().gameState = GameController::GAME_OVER;
+    Game().animations.onStarted.Raise();
+    Wait(0.1);
+    EXPECT_TRUE(bar.IsActive() && row.IsActive());
+    EXPECT_TRUE(0 < shown && shown < all) << shown;
+    Game().animations.onEnded.Raise();
+    Wait(0.5);
+    EXPECT_TRUE(bar.IsActive() && row.IsActive());
+    EXPECT_EQ(shown, all);
+
+    Game().gameState = GameController::PLAYING;
+    Game().flow.EndSong();
+    Wait(0.1);
+    EXPECT_TRUE(bar.IsActive() && row.IsActive());
+    Wait(0.4);
+    EXPECT_FALSE(bar.IsActive() || row.IsActive() || Game().boxsContainer->IsActive());
 }
 
 TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {

@@ -11,6 +11,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/FadeAway.h"
 #include "core/ui/Sheet.h"
 #include "core/util/TextUtility.h"
 #include "engine/Time.h"
@@ -81,26 +82,33 @@ Routine GameUI::Count() {
 }
 
 // ---- before and after the song
+static void Hide(const Ref<SceneObject>& thing) {
+    if (thing) GameController::THIS->IsOver() ? FadeAway::Hide(*thing) : thing->SetActive(false);
+}
+void GameUI::ClearScreen() {
+    for (auto& item : listStartGame) Hide(item);
+    for (auto& row : GameController::THIS->rows.All()) Hide(row->object);
+}
 void GameUI::StartAnimation() {
     SetShown(gButtonSkip, true);
-    for (auto& item : listStartGame) SetShown(item, false);
+    ClearScreen();
     auto& map = GameController::THIS->mapData; // none: the scene has come before the stage
     if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
-    GameController::THIS->rows.Show(false);
 }
 void GameUI::EndAnimation() {
     SetShown(gButtonSkip, false);
-    RefreshHudVisibility();
     auto& battle = *GameController::THIS;
     if (battle.mapData) battle.mapData->ResetVideoPlayerPositionToDefault();
-    battle.rows.Rise();
     Banner::Hide();
+    if (battle.gameState == GameController::PRE_GAME_OVER) return; // the result comes
+    RefreshHudVisibility();
+    battle.rows.Rise();
 }
 
 // ---- how it goes
 void GameUI::Update() {
     auto& battle = *GameController::THIS;
-    bool isOver = battle.gameState == GameController::GAME_OVER || battle.gameState == GameController::PRE_GAME_OVER;
+    bool isOver = battle.IsOver();
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && PlayerDataKeys::isPlayingTutorial);
     if (!battle.mapData) return;
@@ -138,12 +146,13 @@ void GameUI::UpdateScoreInfo() {
 }
 
 // ---- what the player wants to see of it
+static void ShowOrHide(SceneObject& thing, bool isShown) { isShown ? FadeAway::Show(thing) : thing.SetActive(false); }
 void GameUI::RefreshHudVisibility() {
     for (auto& item : listStartGame)
-        SetShown(item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLengthStatus()) &&
-                           (!item->GetBelow<HealthBar>(true) || SettingController::IsShowHUD()));
+        ShowOrHide(*item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLengthStatus()) &&
+                              (!item->GetBelow<HealthBar>(true) || SettingController::IsShowHUD()));
     auto battle = GameController::THIS;
-    SetShown(textInfo, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
+    if (textInfo) ShowOrHide(*textInfo->object, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
 }
 void GameUI::ApplySetting() {
     if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // else it comes back with their end

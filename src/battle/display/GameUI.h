@@ -52,6 +52,7 @@ private:
         bool operator==(const ShownScore&) const = default;
     };
     bool IsLost() const; // and one of the screens says so
+    void ClearScreen();  // of bars and receptors
     Routine Count();
     Routine GoOn();
     Routine LeaveGameOver(void (BattleFlow::*leave)());

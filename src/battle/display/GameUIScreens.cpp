@@ -5,6 +5,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/FadeAway.h"
 #include "core/util/SoundEffects.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
@@ -65,7 +66,6 @@ void GameUI::ShowResultScreen() {
     GameController& battle = *GameController::THIS;
     SetShown(gGameResult, true);
     SetShown(gButtonSkip, false);
-    for (auto& item : listStartGame) SetShown(item, false);
-    battle.rows.Show(false);
-    for (NoteSide& side : battle.sides) side.container->SetActive(false);
+    ClearScreen();
+    for (NoteSide& side : battle.sides) FadeAway::Hide(*side.container);
 }

@@ -18,7 +18,7 @@ public:
         auto battle = GameController::THIS;
         auto isComing = [](BoxBase* note) { return note->isShowNote && note->ahead + note->sizeY > 0; };
         bool isCountIn = battle->gameState == GameController::PREPARING && battle->isLevelLoaded && battle->isStageReady;
-        bool areShown = battle->boxsContainer->IsActive();
+        bool areShown = battle->boxsContainer->IsActive() && battle->gameState != GameController::PRE_GAME_OVER;
         bool isAnySeen = areShown && std::ranges::any_of(battle->notes.live, isComing);
         rest = isCountIn || isAnySeen ? 0 : areShown ? rest + Time::dt : LONG_REST;
         float step = Time::dt / SECONDS;

@@ -5,6 +5,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "core/GameLog.h"
 #include "core/ui/BannerArea.h"
+#include "core/ui/FadeAway.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
@@ -90,9 +91,10 @@ void ReceptorRows::Show(bool areShown) {
 }
 void ReceptorRows::Rise() {
     for (auto& row : All()) {
-        if (row->object->IsActive()) continue;
+        bool isThere = row->object->IsActive();
+        FadeAway::Show(*row->object);
+        if (isThere) continue;
         row->object->at.y = HeightOf(row) > 0 ? 10 : -10;
-        row->object->SetActive(true);
     }
     UpdateTapAreaPosition(0.5f);
 }

@@ -4,9 +4,11 @@
 #include "battle/display/HealthBar.h"
 #include "battle/display/MusicTimeBar.h"
 #include "battle/ground/StageCamera.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/GameLog.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/FadeAway.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
@@ -211,7 +213,7 @@ void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
 Routine FoodGameController::ServeRoutine() {
     Disk& disk = *currentDisk;
     stageCamera->SetCameraZoom(1, LEAP); // whatever its stage has set
-    rows.Show(false);
+    for (auto& row : rows.All()) FadeAway::Hide(*row->object);
     isLevelLoaded = isStageReady = false;
     SceneObject* singer = opponent->object;
     Leap(*opponent, singer->at + disk.object->WorldAt() - singer->WorldAt(), singer->scale * 0.2f);
