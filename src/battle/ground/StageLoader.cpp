@@ -141,7 +141,8 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     bool isSeen = PlayMode::Of(LevelController::ins->gameMode()).hasChosenStage;
     if (isSeen && own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
         std::string chosen = InUseSlot::MAP.InUse();
-        if (Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP)) {
+        Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP);
+        if (other && chosen != game.song->id) {
             map = other;
             customMapId = chosen;
         }
@@ -176,13 +177,15 @@ RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
     SongRef chosen = LevelController::ins->GetSong(OTHER_SONG.InUse());
     Ref<SceneObject> source = co_await TakeChosenMap(OTHER_SONG);
-    if (!source) co_return game.song;
+    if (!source || chosen->id == game.song->id) co_return game.song;
     game.mapData->TakeSong(*source->Get<MapData>());
     DataTransaction::Instance()->hasCustomSong = true;
     co_return chosen;
 }
 
-bool StageLoader::IsSongsOwn() const { return customMapId.empty() && game.musicController->currentSong.id == game.song->id; }
+bool StageLoader::IsSongsOwn() const {
+    return game.musicController->currentSong.id == (customMapId.empty() ? game.song->id : customMapId);
+}
 
 // ---- who sings on it, and what
 static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {

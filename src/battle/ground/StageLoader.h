@@ -22,7 +22,7 @@ public:
     Routine LoadSongMap();
     void Clear();            // another song follows: all that belongs to this one goes
     std::string customMapId; // of another song, whose stage the player has chosen; else empty
-    bool IsSongsOwn() const; // neither stage nor music has been chosen: its words belong to what is heard
+    bool IsSongsOwn() const; // the stage is that of the song that is heard, and has its words
 
     // Again when the player has changed a setting, or the screen its shape.
     void UpdateMapSize();

@@ -11,6 +11,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Button.h"
 #include "flow/loading/AlphaLoading.h"
+#include "match/DataTransaction.h"
 #include "songs/Change.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/IStageDialog.h"
@@ -285,6 +286,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
         bool isLeft;
     } const cases[] = {{"MAP-InUseCharacter", "neon-canal", "Other", "rooftop-relay", false},
                        {"SONG-InUseCharacter", "neon-canal", "Own", "neon-canal", false},
+                       {"SONG-InUseCharacter", "rooftop-relay", "Own", "rooftop-relay", false},
                        {"SONG-InUseCharacter", "no-such-song", "Own", "rooftop-relay", false},
                        {"MAP-InUseCharacter", "neon-canal", "Own", "rooftop-relay", true}};
     for (auto& c : cases) {
@@ -296,6 +298,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
         EXPECT_EQ(game.musicController->currentSong.id, c.song);
+        EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id) << "such a score doesn't count";
         EXPECT_EQ(game.mapData->noteDatas[0], Resources::Load<Chart>(Join("Level/", c.song)));
         EXPECT_EQ(Settings::GetText(c.key, "") == c.choice, c.isLeft);
         // The song's singer takes the place that he finds there.
@@ -322,16 +325,18 @@ TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
     OpenOn(stage);
     LevelController& level = *LevelController::ins;
     level.currentWeek = GameController::THIS->song->week;
-    for (bool isChosen : {false, true}) {
-        if (isChosen) Settings::SetText("MAP-InUseCharacter", "neon-canal");
+    for (std::string chosen : {"default-map", "neon-canal", "rooftop-relay"}) {
+        SCOPED_TRACE(chosen);
+        bool isOther = chosen == "neon-canal";
+        Settings::SetText("MAP-InUseCharacter", chosen);
         level.StartGame(GameMode::StoryMode, "rooftop-relay");
         Scenes::Load(level.GetSceneGameName());
         Wait(1);
         auto& game = *GameController::THIS;
-        EXPECT_EQ(game.isStageReady, isChosen) << "the conversation";
+        EXPECT_EQ(game.isStageReady, isOther) << "the conversation";
         game.SkipAnimationOld();
         Play(4);
-        EXPECT_EQ(game.mapData->object->Find("Words")->Get<Text>()->text, isChosen ? "" : "Hello");
+        EXPECT_EQ(game.mapData->object->Find("Words")->Get<Text>()->text, isOther ? "" : "Hello");
     }
 }
 
