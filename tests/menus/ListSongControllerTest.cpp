@@ -2,6 +2,7 @@
 #include "core/ui/CommonPopup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "flow/SceneController.h"
 #include "match/DataTransaction.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelTest.h"
@@ -147,6 +148,7 @@ TEST_F(ListSongControllerTest, NewSongsComeWhenThePlayerWantsThem) {
     (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
     OpenList(Catalogue("w: a"));
     Resources::Open(CONTENT_FOLDER);
+    auto* scene = (new SceneObject("Scene", Scenes::Root()))->Add<SceneController>();
     for (int answer : {1, 0}) { // no, then yes
         level->PrepareListSong(Parse(Catalogue("w: a b")));
         SongDataLoaderController::ins->onDownloadedSongData.Raise();
@@ -157,4 +159,7 @@ TEST_F(ListSongControllerTest, NewSongsComeWhenThePlayerWantsThem) {
         EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
     }
     EXPECT_EQ(Rows(), "1 a, 2 b");
+    scene->LoadScene("Home");
+    SongDataLoaderController::ins->onDownloadedSongData.Raise();
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "the player is leaving";
 }

@@ -1,7 +1,9 @@
 #include "core/ui/CommonPopup.h"
+#include "core/PlayMode.h"
 #include "core/ui/BannerArea.h"
 #include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
+#include "engine/Scenes.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -16,7 +18,12 @@ void CommonPopup::Describe(Fields& fields) {
     fields(FIELD(buttonClose))(FIELD(icon))(FIELD(iconNoWifi))(FIELD(iconGame));
     fields.Command("OnClickOutContainer", &CommonPopup::OnClickOutContainer);
 }
-void CommonPopup::Wake() { defaultSortingOrder = canvas->sortingOrder; }
+void CommonPopup::Wake() {
+    defaultSortingOrder = canvas->sortingOrder;
+    Scenes::onLoaded.Add(this, [this](const std::string& scene) {
+        if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // it would take the touches that are meant for notes
+    });
+}
 void CommonPopup::Start() {
     for (std::size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add(this, [this, i] { OnClickButton(i); });
     buttonClose->onClick.Add(this, &CommonPopup::OnClickOutContainer);

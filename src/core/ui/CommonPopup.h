@@ -8,8 +8,8 @@ class Image;
 class Text;
 struct Sprite;
 
-// The message box that the whole game shares. It stays over all scenes, and shows one message at a time: the last one. Texts come
-// in the player's language.
+// The message box that the whole game shares. It stays over all scenes but those of a play, which close what is still open, and
+// shows one message at a time: the last one. Texts come in the player's language.
 class CommonPopup : public Component {
 public:
     // A button's label and what it does. The popup stays open unless that closes it, or shows the next message.

@@ -5,10 +5,12 @@
 #include "core/ui/CommonPopup.h"
 #include "core/ui/ToastManager.h"
 #include "engine/Random.h"
+#include "engine/Scenes.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "flow/SceneController.h"
 #include "match/DataTransaction.h"
 #include "menus/boards/SongLeaderboardController.h"
 #include "menus/songs/PlaySong.h"
@@ -103,7 +105,7 @@ void ListSongController::ResetData() {
 }
 
 void ListSongController::AskToRefresh() {
-    if (!object->IsActiveInScene()) return; // it will have them when it opens
+    if (!object->IsActiveInScene() || Scenes::Find<SceneController>()->IsLeaving()) return; // it will have them when it opens
     auto refresh = [list = Ref<ListSongController>(this)] {
         if (list) list->PrepareListSong(), list->reloadData();
         CommonPopup::ins()->Hide();

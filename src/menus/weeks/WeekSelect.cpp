@@ -190,7 +190,7 @@ void WeekSelect::DownloadWeekData() {
 // ---- new weeks
 void WeekSelect::OnSongDataDownloaded() {
     if (auto& list = ModListUI::ins) list->needReloadData = true;
-    if (!IsActive()) return;
+    if (!IsActive() || Scenes::Find<SceneController>()->IsLeaving()) return;
     auto refresh = [page = Ref<WeekSelect>(this)] {
         if (page && ModListUI::ins) ModListUI::ins->ReloadData();
         if (page) page->OnEnabled();

@@ -1,41 +1,47 @@
 #include "songs/delivery/AssetClient.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/platform/Analytics.h"
 #include "online/analytics/AnalyticsEventHub.h"
 
 namespace {
-// Is asked once in a download, and goes with it.
+// Is asked once in a download, and goes with it. It waits for the end of a play, and does so again if one comes before the
+// answer.
 class SlowServerQuestion {
 public:
     ~SlowServerQuestion() {
         if (popup) popup->Hide(ticket);
     }
     bool WantsOther() {
-        if (!wasAsked && Time::real - start > GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER) Ask();
-        return *wantsOther;
+        if (PlayMode::IsScene(Scenes::ActiveName()))
+            popup = nullptr;
+        else if (!popup && !*answer && Time::real - start > GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER)
+            Ask();
+        return answer->value_or(false);
     }
 
 private:
     void Ask() {
-        wasAsked = true;
         popup = CommonPopup::ins();
         popup->SetBGEnable(false);
-        auto yes = [popup = popup, wantsOther = wantsOther] {
-            *wantsOther = true;
-            popup->Hide();
+        auto choice = [this](const std::string& label, bool wantsOther) -> CommonPopup::Choice {
+            return {label, [popup = popup, answer = answer, wantsOther] {
+                        *answer = wantsOther;
+                        popup->Hide();
+                    }};
         };
         ticket = popup->Show("", Translated("The server is too slow, do you want to change to another server?"),
-                             {{Translated("Yes"), yes}, {Translated("No"), popup.Get(), &CommonPopup::Hide}}, false);
+                             {choice(Translated("Yes"), true), choice(Translated("No"), false)}, false);
     }
     double start = Time::real;
-    Ref<CommonPopup> popup; // none until it is asked
+    Ref<CommonPopup> popup; // none while it isn't asked
     CommonPopup::Ticket ticket = 0;
-    bool wasAsked = false;
-    std::shared_ptr<bool> wantsOther = std::make_shared<bool>(false); // its button may outlive this
+    std::shared_ptr<std::optional<bool>> answer = std::make_shared<std::optional<bool>>(); // the buttons may outlive this
 };
 } // namespace
 

@@ -1,4 +1,5 @@
 #include "songs/delivery/AssetClient.h"
+#include "TestContent.h"
 #include "core/config/GameConfig.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/platform/Analytics.h"
@@ -8,7 +9,8 @@
 class AssetClientTest : public DeliveryTest {
 protected:
     AssetClientTest() {
-        Resources::Open(CONTENT_FOLDER);
+        for (const char* scene : {"Menu", "Game"}) content.Write(Join("scenes/", scene, ".json"), "{}");
+        Resources::Open(content.path);
         GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = 0;
         server.Serve("/slow", {.body = std::string(3 << 20, 's'), .seconds = 2});
         server.Serve("/quick", {.body = "quick"});
@@ -18,13 +20,16 @@ protected:
         Analytics::service = nullptr;
         GameConfig::Reset();
     }
-    // What came, when the player answers with this button; -1: not at all.
-    char Download(const std::string& backup, int button) {
-        std::optional<Downloaded> found;
+    void Begin(const std::string& backup) {
+        found.reset();
         auto keep = [](::Download what, std::optional<Downloaded>* kept) -> Routine {
             *kept = co_await AssetClient::Download(what);
         };
         DelayedCallHost::Instance()->Run(keep({.address = server.Address("/slow"), .backup = backup, .file = "maps/a"}, &found));
+    }
+    // What came, when the player answers with this button; -1: not at all.
+    char Download(const std::string& backup, int button) {
+        Begin(backup);
         while (!found) {
             Step(1, 0.02);
             if (!IsAsking()) continue;
@@ -35,6 +40,8 @@ protected:
         return found->bytes[0];
     }
     static bool IsAsking() { return CommonPopup::ins()->IsOpen(); }
+    TestContent content;
+    std::optional<Downloaded> found;
     int questions = 0;
     std::string events;
 };
@@ -51,4 +58,24 @@ TEST_F(AssetClientTest, ThePlayerMayLeaveASlowServerOnce) {
     EXPECT_TRUE(events.starts_with("Download:SongData:FromBackup:a 0\nDownloadSongTime:127001:0MB ")) << events;
     EXPECT_NE(events.find("\nDownloadSongTime:127001:3MB "), std::string::npos) << events;
     EXPECT_EQ(events.find("3MB 0"), std::string::npos) << "it took a second";
+}
+
+TEST_F(AssetClientTest, ASongThatIsPlayedIsNotDisturbed) {
+    auto open = [this](const char* scene) {
+        Scenes::Load(scene);
+        Step(2);
+    };
+    open("Game");
+    Begin(server.Address("/quick"));
+    for (int songs = 0; songs < 2; songs++) {
+        open("Game");
+        EXPECT_FALSE(IsAsking());
+        open("Menu");
+        EXPECT_TRUE(IsAsking()) << "until there is an answer";
+    }
+    CommonPopup::ins()->buttons[1]->Click();
+    open("Game");
+    open("Menu");
+    EXPECT_FALSE(IsAsking());
+    EXPECT_FALSE(found);
 }
