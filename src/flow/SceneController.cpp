@@ -158,9 +158,9 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - level->timeStartLoadGame);
 
     if (launch.isContinueGame)
-        level->ContinueGame(level->gameMode(), song.id, launch.isTryWeek);
+        level->ContinueGame(level->gameMode(), song.id, launch.isTryWeek, launch.song);
     else
-        level->StartGame(level->gameMode(), song.id, launch.isTryWeek);
+        level->StartGame(level->gameMode(), song.id, launch.isTryWeek, launch.song);
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
     if (!launch.isChangeSceneAfterLoaded) co_return;
 

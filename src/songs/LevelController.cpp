@@ -212,12 +212,12 @@ bool LevelController::Select(const std::string& id, int week) {
 }
 
 // ---- plays
-void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry) {
-    ContinueGame(mode, id, isTry);
+void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry, const SongRef& touched) {
+    ContinueGame(mode, id, isTry, touched);
     currentScore = weekScore = 0;
     lastScoreWeek = -1;
 }
-void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry) {
+void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry, const SongRef& touched) {
     isTryWeek = isTry;
     numRevival = 0;
     isReplay = false;
@@ -228,6 +228,7 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
     if (!Select(wanted, currentWeek)) {
         currentSongId = 0;
         unlisted = GetSong(wanted);
+        if (!unlisted) unlisted = touched;
         if (!unlisted) LogError("Can not find level id ", wanted);
     }
     if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;

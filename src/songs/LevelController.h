@@ -78,10 +78,11 @@ public:
     Link TakeLink() { return std::exchange(link, {}); }
 
     // In a story or an event no id means the first song of the current week. The song needn't be in the list; an id that no song
-    // has means the list's first one.
-    void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false);
-    void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false); // goes on with the scores of the run
-    std::string GetSceneGameName(GameMode mode) const;                               // in which it is played
+    // has means the touched one, which a new catalogue can lack, else the list's first one.
+    void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false, const SongRef& touched = {});
+    void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false,
+                      const SongRef& touched = {});    // goes on with the scores of the run
+    std::string GetSceneGameName(GameMode mode) const; // in which it is played
     std::string GetSceneGameName() const { return GetSceneGameName(gameMode()); }
     std::string GetSceneGameChallengeName() const;
     std::string GetSceneMenuName() const; // from which the song was chosen

@@ -39,14 +39,14 @@ SongRef LevelController::GetNextSong() const {
 }
 bool LevelController::IsClearWeek() const {
     SongRef next = GetNextSong();
-    return IsPlayCounted() && IsStoryMode() && (!next || next->week != GetCurrentSong()->week);
+    return IsPlayCounted() && IsStoryMode() && !unlisted && (!next || next->week != GetCurrentSong()->week);
 }
 
 SongRef LevelController::NextSong() {
     SongRef next = GetNextSong();
     numRevival = 0;
     isReplay = false;
-    bool endsWithWeek = gameMode() == GameMode::EventMode || (IsStoryMode() && isTryWeek);
+    bool endsWithWeek = gameMode() == GameMode::EventMode || (IsStoryMode() && (isTryWeek || unlisted));
     if (endsWithWeek && (!next || next->week > currentWeek)) return {};
     if (next) currentSongId++;
     if (IsStoryMode() && !isTryWeek && (!next || next->week != currentWeek)) CheckAndUnlockNextWeek(currentWeek);

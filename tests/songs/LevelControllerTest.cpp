@@ -88,6 +88,23 @@ TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(LevelTest, ATouchedSongIsPlayedAlsoWhenANewCatalogueLacksIt) {
+    for (GameMode mode : {FreePlay, StoryMode}) {
+        SCOPED_TRACE(NameOf(mode));
+        if (!level) Start(Catalogue("w1: a b; w2: c; w3: d"));
+        level->PrepareListSong(Parse(Catalogue("w1: a b; w2: c; w3: d")));
+        level->SetGameMode(mode);
+        SongRef touched = level->GetSong("c");
+        level->PrepareListSong(Parse(Catalogue("w1: a; w4: e; w3: d")));
+        level->StartGame(mode, "c", false, touched);
+        EXPECT_EQ(Selected(), "c");
+        EXPECT_FALSE(level->IsClearWeek()) << "there is none";
+        level->NextSong();
+        EXPECT_FALSE(level->IsWeekUnlocked(StoryMode, 2));
+    }
+    EXPECT_EQ(errors, "");
+}
+
 // ---- the story
 TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     Start(Catalogue("w1: a b; w2: c; w3: d",
