@@ -49,6 +49,7 @@ struct Song {
     float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1, speedMultipleHell = 1; // of the notes
     float startTime = 0, endTime = 0; // seconds of the audio; 0: its own end
     bool hasVocal = true;             // in a track of its own
+    bool hasOpponent = true;          // who sings, too; else all notes are the player's
     bool isDataSwap = false;          // the sides of the chart are swapped
     bool hasNoteUpMode = true, isFreePlayOnly = false;
     bool isSelectBackground = true; // its stage can be chosen for other songs

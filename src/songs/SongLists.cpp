@@ -64,8 +64,9 @@ SongList SongLists::OfMode(const SongList& songs, GameMode mode, const std::vect
     SongList found;
     for (auto& song : songs) {
         bool isLeftOut = (song->isFreePlayOnly && (isNoteUp || mode == StoryMode)) || (isNoteUp && !song->hasNoteUpMode) ||
-                         (mode != FreePlayNoteUp && Holds(eventWeeks, song->weekId));
-        if (!isLeftOut) found.push_back(song);
+                         (mode == TwoBopster && !song->hasOpponent);
+        bool isInEvent = mode != FreePlayNoteUp && Holds(eventWeeks, song->weekId);
+        if (!isLeftOut && !isInEvent) found.push_back(song);
     }
     return found;
 }

@@ -118,6 +118,16 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal bot 20-0");
 }
 
+TEST_F(SongUITest, NobodyIsOfferedASideThatHasNothingToSing) {
+    for (bool hasOpponent : {true, false}) {
+        level->GetSong("bin-lid-shuffle")->hasOpponent = hasOpponent;
+        ShowRow();
+        EXPECT_EQ(row->object->Find("Open/Sides")->IsActiveInScene(), hasOpponent);
+        Press("Open/Options");
+        EXPECT_EQ(SongOptionPopup::ins->sides->IsActiveInScene(), hasOpponent);
+    }
+}
+
 TEST_F(SongUITest, TheConfigurationCanTakeAwayItsOptionsOrSomeOfThem) {
     RemoteConfig::overrides["CSONGOE2"] = "0";
     ShowRow();

@@ -130,6 +130,7 @@ TEST_F(ImportTest, ASongComesOutThatTheGameCanRead) {
     EXPECT_EQ(song.songName, "Re: Tin Cup");
     EXPECT_EQ(song.bpm, 120);
     EXPECT_EQ(song.maxPP, 50);
+    EXPECT_FALSE(song.hasOpponent) << "all notes are the player's";
 }
 
 TEST_F(ImportTest, ImportingAgainReplacesTheSongButNoneThatIsOnlyCalledAlike) {

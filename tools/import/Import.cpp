@@ -131,7 +131,8 @@ std::string import::Import(const fs::path& file, const fs::path& assets) {
               {"myCharacterIcon", "icons/fox/Normal"},
               {"opCharacterIcon", "icons/badger/Normal"},
               {"isFreePlayOnly", true},
-              {"unlock", true}};
+              {"unlock", true},
+              {"hasOpponent", false}};
     song["id"] = id = FreeId(song, Json::parse(songs)["listSong"]);
     bool hasVoices = WriteMusic(beatmap, file.parent_path(), music / id);
     song["hasVocal"] = hasVoices;

@@ -21,7 +21,7 @@
 COMPONENT(SongOptionPopup, Component);
 
 void SongOptionPopup::Describe(Fields& fields) {
-    fields(FIELD(container))(FIELD(songName))(FIELD(storyButton))(FIELD(character1Image))(FIELD(character2Image));
+    fields(FIELD(container))(FIELD(songName))(FIELD(storyButton))(FIELD(sides))(FIELD(character1Image))(FIELD(character2Image));
     fields(FIELD(character1))(FIELD(character2))(FIELD(noteDown))(FIELD(noteUp))(FIELD(noteDirections));
     fields(FIELD(selectMode))(FIELD(botPlay))(FIELD(startTime))(FIELD(endTime));
     fields(FIELD(buttonPlay))(FIELD(buttonPlayByAds))(FIELD(guideText));
@@ -48,6 +48,7 @@ void SongOptionPopup::Show(const SongRef& song, GameMode mode) {
     character1Image->sprite = song->myCharacterIcon;
     character2Image->sprite = song->opCharacterIcon;
     SetShown(storyButton, !song->isFreePlayOnly && Weeks::Find(Weeks::OfMode(GameMode::StoryMode), song->week));
+    SetShown(sides, song->hasOpponent);
     SetShown(noteDirections, HasRisingNotes(*song, mode));
     Clear();
     container->Open();

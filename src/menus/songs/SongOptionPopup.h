@@ -21,6 +21,7 @@ public:
     Ref<SceneObject> storyButton; // to the song's week, where the story has it
     Ref<Image> character1Image, character2Image;
     Ref<TabHeader> character1, character2, noteDown, noteUp;
+    Ref<SceneObject> sides;          // are there where the opponent sings, too
     Ref<SceneObject> noteDirections; // is there where notes can rise
     Ref<SelectMode> selectMode;
     Ref<CheckBoxAnimation> botPlay;

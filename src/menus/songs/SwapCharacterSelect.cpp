@@ -14,6 +14,7 @@ void SwapCharacterSelect::Init(const SongRef& song) {
     currentSong = song;
     if (song->myCharacterIcon.sprite) char1Image->sprite = song->myCharacterIcon;
     if (song->opCharacterIcon.sprite) char2Image->sprite = song->opCharacterIcon;
+    object->SetActive(song->hasOpponent);
     SetShown(gLockChar2, !song->IsSwapCharacterUnlocked());
     SelectChar1();
 }

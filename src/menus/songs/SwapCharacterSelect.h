@@ -5,7 +5,7 @@
 class Image;
 
 // The picker of the side: the player sings for the song's own character, or swaps and sings for the opponent, which is unlocked
-// once for each song.
+// once for each song. It is there where the opponent has something to sing.
 class SwapCharacterSelect : public Component {
 public:
     Ref<Image> char1Image, char2Image;
