@@ -1,4 +1,5 @@
 #include "songs/SongLists.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/IdList.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -58,6 +59,10 @@ void SongLists::SetPrices(const SongList& songs) {
 }
 
 // ---- some of them
+// For coins or by an ad; not what costs nothing.
+static bool IsBought(const Song& song, GameMode mode) {
+    return !PlayMode::Of(mode).isStory && PlayerDataKeys::IsSongUnlocked(mode, song.id, UnlockType::BY_COIN);
+}
 SongList SongLists::OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks) {
     using enum GameMode;
     bool isNoteUp = mode == FreePlayNoteUp || mode == StoryModeNoteUp;
@@ -66,7 +71,7 @@ SongList SongLists::OfMode(const SongList& songs, GameMode mode, const std::vect
         bool isLeftOut = (song->isFreePlayOnly && (isNoteUp || mode == StoryMode)) || (isNoteUp && !song->hasNoteUpMode) ||
                          (mode == TwoBopster && !song->hasOpponent);
         bool isInEvent = mode != FreePlayNoteUp && Holds(eventWeeks, song->weekId);
-        if (!isLeftOut && !isInEvent) found.push_back(song);
+        if (!isLeftOut && (!isInEvent || IsBought(*song, mode))) found.push_back(song);
     }
     return found;
 }

@@ -10,7 +10,8 @@ SongList SortByMods(const SongList& songs, const std::string& mods);
 void CountWeeks(const SongList& songs); // one begins wherever the week's id changes
 void SetPrices(const SongList& songs);  // every few songs one costs coins, and each more than the last; none without coins
 
-SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks); // without these weeks
+// Without these weeks, but for what the player has bought.
+SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks);
 SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there
 SongList Newest(const SongList& songs, int count);
 SongList OfMod(const SongList& songs, const std::string& modId);

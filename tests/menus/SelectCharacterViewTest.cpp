@@ -179,6 +179,7 @@ TEST_F(SelectCharacterViewTest, AShortcutOfFreePlayLeadsBackThere) {
 
 // ---- stages and songs
 TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
+    level->listSong.clear(); // which doesn't matter for them
     for (const char* screenName : {"Map", "Song"}) {
         OpenView(screenName);
         CharacterSelect& list = *Shown();
@@ -189,6 +190,7 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         bool isSong = screenName == std::string("Song");
         EXPECT_EQ(bool(Scenes::Root()->GetBelow<MapData>()), !isSong);
         EXPECT_EQ(MusicPlayerScreen::ins->IsPlaying(), isSong);
+        EXPECT_EQ(list.tDescription->text.find("doesn't count for the ranking") != std::string::npos, isSong);
         PlayerDataKeys::SetPlayerCoin(wanted.unlock.coins);
         Tap(*list.gButtonUnlockCoin);
         EXPECT_EQ(Settings::GetText(list.selectId + "InUseCharacter"), wanted.Id());

@@ -174,10 +174,11 @@ TEST_F(SongListsTest, EachModeHasTheSongsThatItCanPlay) {
     songs[0]->isFreePlayOnly = true;
     songs[2]->hasNoteUpMode = false;
     songs[3]->hasOpponent = false;
+    for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) PlayerDataKeys::SetSongUnlocked(mode, "d2", true);
     struct {
         GameMode mode;
         const char* songs;
-    } const cases[] = {{GameMode::FreePlay, "a1 a2 b1 c1 a3"},    {GameMode::StoryMode, "a2 b1 c1 a3"},
+    } const cases[] = {{GameMode::FreePlay, "a1 a2 b1 c1 a3 d2"},    {GameMode::StoryMode, "a2 b1 c1 a3"},
                        {GameMode::StoryModeNoteUp, "a2 c1 a3"},      {GameMode::TwoBopster, "a1 a2 b1 a3"},
                        {GameMode::FreePlayNoteUp, "a2 c1 a3 d1 d2"}, {GameMode::FreePlayNoteUpLandscape, "a1 a2 b1 c1 a3"}};
     for (auto& [mode, expected] : cases) EXPECT_EQ(Ids(SongLists::OfMode(songs, mode, {"d"})), expected) << NameOf(mode);

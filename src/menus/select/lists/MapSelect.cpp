@@ -39,18 +39,15 @@ std::vector<SelectItem> MapSelect::LoadItems() {
         Translated(isSong ? "Use default song!" : "Each song on its own stage"));
     std::string about = Translated(isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
                                           : "The next song is played on the stage of <color=#FF9800>{0}</color>");
-    for (const SongRef& song : LevelController::ins->listSong)
+    if (isSong) about += "\n" + Translated("Use custom song will not submit score to leaderboard");
+    for (const SongRef& song : LevelController::ins->listAllSong) // what is bought stays, whatever the present list has
         if (IsOffered(*song, isSong))
             add(song->id, song->songName, song->disc.sprite ? song->disc.sprite : song->opCharacterIcon.sprite,
                 TextUtility::FillIn(about, {song->songName}));
     return items;
 }
-const char* MapSelect::GuideFor(const SelectItem& item) const {
-    bool isOther = isSong && item.Id() == InUse() && item.Id() != listSpriteDefault.at(0);
-    return isOther ? "Use custom song will not submit score to leaderboard" : CharacterSelect::GuideFor(item);
-}
 SongRef MapSelect::SongOf(const std::string& id) const {
-    for (const SongRef& song : LevelController::ins->listSong)
+    for (const SongRef& song : LevelController::ins->listAllSong)
         if (song->id == id || (id == listSpriteDefault.at(0) && IsOffered(*song, isSong))) return song;
     return {};
 }

@@ -16,7 +16,6 @@ public:
 
 protected:
     std::vector<SelectItem> LoadItems() override;
-    const char* GuideFor(const SelectItem& item) const override;
     bool Matches(const SelectItem& item, const std::string& search) const override;
     bool IsPreviewed(const SelectItem& item) const override { return IsHere(item); }
     Routine ShowPreviewRoutine(SelectItem item) override;
