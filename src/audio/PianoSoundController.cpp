@@ -26,15 +26,6 @@ void PianoSoundController::PlaySound(int midi, float length, int instrument) {
     if (number < customInstruments.size() && number < InstOffsets.size())
         Play(customInstruments[number], PitchBy(midi - InstOffsets[number]), length);
 }
-void PianoSoundController::playSound(int midi, float length, float volume) {
-    std::size_t key = std::size_t(midi - START_INDEX_NOTE);
-    if (midi < START_INDEX_NOTE || midi > END_INDEX_NOTE) {
-        LogWarning("PLAY UNWANT NOTE ID ", midi);
-        constexpr int INSTRUMENT_BASE_NOTE = 105;
-        Play(Instrument1, PitchBy(midi - INSTRUMENT_BASE_NOTE), length, volume);
-    } else if (key < listPianoNotes.size())
-        Play(listPianoNotes[key], 1, length, volume);
-}
 
 // ---- how it sounds
 void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float length, float volume, bool isLooping) {

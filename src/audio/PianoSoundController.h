@@ -5,13 +5,9 @@ class AudioClip;
 class AudioSource;
 class SoundFontData;
 
-// Plays single notes: with the voice of a singer, with an instrument that is one sound at many speeds, or on a piano.
+// Plays single notes: with the voice of a singer, or with an instrument that is one sound at many speeds.
 class PianoSoundController : public SceneSingleton<PianoSoundController> {
 public:
-    static constexpr int START_INDEX_NOTE = 21, END_INDEX_NOTE = 108; // the keys of a piano, as MIDI numbers
-
-    Asset<AudioClip> Instrument1;                    // for what lies outside of these
-    std::vector<Asset<AudioClip>> listPianoNotes;    // one for each key
     std::vector<Asset<AudioClip>> customInstruments; // by number
     float minLength = 0.2f;                          // seconds in which a note fades away, and that one without a length is held
 
@@ -19,8 +15,7 @@ public:
 
     void PlaySoundFont(const SoundFontData& font, int midi, float length); // seconds
     void PlaySound(int midi, float length, int instrument);
-    void playSound(int midi, float length, float volume); // on the piano
-    void Hold();                                          // what sounds waits, and goes on from there
+    void Hold(); // what sounds waits, and goes on from there
     void GoOn();
     void LetGo(); // what sounds fades away, however long it was to last
     void StopSound();

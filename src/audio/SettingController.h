@@ -52,7 +52,6 @@ struct SettingController {
     inline static const Flag IsCombineNote{"is_combine_note", true};                  // on easy and normal
     inline static const Flag MultiNoteHitEffectEnable{"multi_note_hit_effect", true}; // notes hit together fade as one
     inline static const Measure PlayerSensitivity{"player_sensitivity", 2.7f};        // of the ball that hops over tiles
-    inline static const Number CurrentNoteDirection{"currentNoteDirection", [] { return GameConfig::DEFAULT_NOTE_DIRECTION; }};
 
     // The line's height: 0 low, 1 medium, 2 high, 3 where the player has put it himself.
     inline static const Number TapAreaPositionSetting{"tap_area_position", [] { return GameConfig::TAP_AREA_POS_SETTING; }};

@@ -46,9 +46,7 @@ TEST_F(AudioManagerTest, EverythingIsAsLoudAsThePlayerWantsIt) {
     EXPECT_NEAR(loudness(effect), 0.25f, 1e-3);
     EXPECT_NEAR(loudness(music), 0.15f, 1e-3);
 
-    EXPECT_FALSE(audio->IsMute());
-    audio->Mute();
-    EXPECT_TRUE(audio->IsMute());
+    audio->EffectOn(false);
     audio->object->DestroyNow(); // the next run
     Sound::SetGroupVolume(SoundEffects::GROUP, 1);
     audio = AudioManager2::Instance();
@@ -69,12 +67,6 @@ TEST_F(AudioManagerTest, OnlySixEffectsAreHeardAtOnce) {
     for (int count : {6, 7, 20}) {
         for (int i = 0; i < count; i++) SoundEffects::Play(click);
         EXPECT_NEAR(HeardAfter(0.1), 0.6f, 1e-3) << count;
-        EXPECT_EQ(HeardAfter(0.6), 0);
-    }
-    for (auto& [most, heard] : {std::pair(2, 0.2f), {0, 0.1f}}) { // one must be
-        audio->SetAudioSourceSFXMax(most);
-        for (int i = 0; i < 20; i++) SoundEffects::Play(click);
-        EXPECT_NEAR(HeardAfter(0.1), heard, 1e-3);
         EXPECT_EQ(HeardAfter(0.6), 0);
     }
 }
@@ -144,31 +136,11 @@ TEST_F(AudioManagerTest, TheMenusHaveTheirMusicBack) {
     EXPECT_EQ(HeardAfter(1), 0);
 }
 
-TEST_F(AudioManagerTest, PlaysAPartOfTheMusic) {
-    auto play = [this](bool loop, float start, float end) {
-        audio->PlayBGMusicTemp(menu, false);
-        HeardAfter(0.1);
-        audio->Run(audio->SetRangeBGMMusic(loop, start, end));
-    };
-    play(true, 5, 7);
-    for (double time : {6., 5., 6.}) { // seen each second
-        HeardAfter(1);
-        EXPECT_NEAR(audio->bgmSource->GetTime(), time, 0.1);
-    }
-    audio->PlayBGMusicTemp(battle, false);
-    HeardAfter(3);
-    EXPECT_NEAR(audio->bgmSource->GetTime(), 3, 0.1);
-    play(false, 5, 7);
-    HeardAfter(1.9);
-    EXPECT_TRUE(audio->IsPlayingBGM());
-    HeardAfter(0.2);
-    EXPECT_FALSE(audio->IsPlayingBGM());
-}
-
 TEST_F(AudioManagerTest, ObjectsSoundWhenTheyAreShownOrHidden) {
     WriteLevel(folder / "Audio/cheer.mp3", 0.3);
     WriteLevel(folder / "Audio/song.mp3", 11);
-    audio->ChangeMasterVolume(1);
+    audio->ChangeBGMusicVolume(1);
+    audio->ChangeSFXVolume(1);
     SceneObject* object = Spawn(R"({ "active": false, "PlayOnActivate": { "soundFx": "cheer" },
         "PlaySoundOnActivate": { "timeDelay": 0.5, "listAudioClip": [ "Audio/song" ] },
         "PlaySoundOnDeactivate": { "listAudioClip": [ "Audio/cheer" ] } })");

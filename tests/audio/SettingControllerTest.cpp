@@ -67,7 +67,6 @@ TEST_F(SettingsTest, BeginWithTheirDefaults) {
         EXPECT_EQ(S::GetMapZoomSetting("rain"), 1);
         EXPECT_EQ(S::GetTimeNoteDelay(""), 0);
         EXPECT_EQ(S::GetTimeNoteDelay("bluetooth"), 400);
-        EXPECT_EQ(S::CurrentNoteDirection(), 0);
     }
 }
 

@@ -83,7 +83,7 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     EXPECT_FALSE(IsMenuHeard());
     Player().OnClickButtonHide(); // it is on its way
     AwaitSong();
-    AudioManager2::Instance()->PlayBGMusic("homeLoop");
+    AudioManager2::Instance()->PlayBGMusic(Resources::Load<AudioClip>("Audio/homeLoop"), true);
     Step(60);
     EXPECT_FALSE(IsMenuHeard());
     Player().OnClickButtonShow();

@@ -1,5 +1,4 @@
 #include "core/util/SoundEffects.h"
-#include "core/util/AudioKeys.h"
 #include "core/util/SoundPool.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -14,6 +13,6 @@ SoundPool& SoundEffects::Pool() {
 }
 
 void SoundEffects::Play(const std::string& name, float volume) {
-    Pool().Play(Resources::Load<AudioClip>(AudioKeys::PathOf(SoundKind::SFX, name)), volume);
+    Pool().Play(Resources::Load<AudioClip>("Audio/" + name), volume);
 }
 void SoundEffects::Play(const Asset<AudioClip>& clip, float pitch) { Pool().Play(clip, 0, pitch); }

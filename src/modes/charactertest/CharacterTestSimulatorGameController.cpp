@@ -63,7 +63,6 @@ void CharacterTestSimulatorGameController::UseVoice() {
     character->InitSoundFont(musicController->levelData, true);
     if (character->IsVoiceEnabled()) return;
     sampler.customInstruments = currentCharacter.voices;
-    std::ranges::replace(sampler.customInstruments, nullptr, sampler.Instrument1);
     sampler.SetInstOffsets(currentCharacter.GetInstOffsets(song->id));
 }
 void CharacterTestSimulatorGameController::HandleTouchSuccessNote(BoxBase& note) {
