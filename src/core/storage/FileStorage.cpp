@@ -11,15 +11,6 @@ bool FileStorage::Exists(const std::string& name) { return Files::Exists(name); 
 void FileStorage::Delete(const std::string& name) { Logged(Files::Delete(name)); }
 void FileStorage::DeleteDirectory(const std::string& name) { Logged(Files::DeleteFolder(name)); }
 
-std::optional<std::string> FileStorage::ReadText(const std::string& name) {
-    std::string text;
-    return Logged(Files::Read(name, text)) ? std::optional(text) : std::nullopt;
-}
-bool FileStorage::WriteText(const std::string& name, const std::string& text) {
-    GameLog::Log(name);
-    return Logged(Files::Write(name, text));
-}
-
 RoutineOf<std::optional<std::string>> FileStorage::ReadBytes(std::string name) {
     auto job = Files::ReadInBackground(name);
     co_yield job;

@@ -9,8 +9,6 @@ public:
     void Delete(const std::string& name);
     void DeleteDirectory(const std::string& name); // with all in it
 
-    std::optional<std::string> ReadText(const std::string& name);
-    bool WriteText(const std::string& name, const std::string& text);
     RoutineOf<std::optional<std::string>> ReadBytes(std::string name); // these two work beside the game
     RoutineOf<bool> WriteBytes(std::string name, std::string bytes);
 };

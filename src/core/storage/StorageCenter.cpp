@@ -4,7 +4,6 @@
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/FileStorage.h"
-#include "core/storage/FlagStorage.h"
 #include "core/storage/GameIntroStorage.h"
 #include "core/storage/ProfileStorage.h"
 
@@ -20,4 +19,3 @@ ProfileStorage& StorageCenter::GetProfileStorage() { return TheOne<ProfileStorag
 CacheTimeStorage& StorageCenter::GetCacheTimeStorage() { return TheOne<CacheTimeStorage>(); }
 FileStorage& StorageCenter::GetFileStorage() { return TheOne<FileStorage>(); }
 GameIntroStorage& StorageCenter::GetGameIntroStorage() { return TheOne<GameIntroStorage>(); }
-FlagStorage& StorageCenter::GetFlagStorage() { return TheOne<FlagStorage>(); }

@@ -5,7 +5,6 @@ class AdsBannerStorage;
 class CacheTimeStorage;
 class ChallengeStorage;
 class FileStorage;
-class FlagStorage;
 class GameIntroStorage;
 class ProfileStorage;
 
@@ -18,5 +17,4 @@ ProfileStorage& GetProfileStorage();
 CacheTimeStorage& GetCacheTimeStorage();
 FileStorage& GetFileStorage();
 GameIntroStorage& GetGameIntroStorage();
-FlagStorage& GetFlagStorage();
 } // namespace StorageCenter

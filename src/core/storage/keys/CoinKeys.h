@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/StoredTime.h"
 #include "core/storage/keys/StoredKeys.h"
-#include "engine/Fields.h"
 
 // Coins and rewards: what the player has, buys, and gets for an ad, a day or an event.
 class CoinKeys : public StoredKeys {
@@ -20,8 +19,6 @@ public:
     KEY_INT(GetAdAccumulateRewardCount, SetAdAccumulateRewardCount, "NumberTimeReceiveAdAccumulateReward", 0) // such rewards today
     KEY_DATE(GetLastTimeLoginAdAccumulate, SetLastTimeLoginAdAccumulate, "LastTimeLoginAdAccumulate")         // day of both counts
     KEY_DATE(GetLastTimeOutGame, SetLastTimeOutGame, "last_time_out_game") // when a banner was tapped that can earn a reward
-    static bool isClickAdsID(int number);
-    static void setClickAdsID(int number, int value);
 
     // ---- for coming back, for events, and by luck
     KEY_DATE(GetLastLoginTime, SetLastLoginTime, "last-time-login")             // day that the login bonuses counted last
@@ -34,14 +31,4 @@ public:
     static void AddGachaItemCount(Text item, int amount) { SetGachaItemCount(item, GetGachaItemCount(item) + amount); }
     KEY_FLAG(IsGachaShown, SetGachaShown, Join("show_gacha_", gacha), 0, Text gacha)
     // clang-format on
-
-    // ---- for money
-    struct CoinPurchase {
-        std::string pack_id, transaction_id;
-        int coin_add = 0, player_coin = 0;
-        void Describe(Fields& fields) { fields(FIELD(pack_id))(FIELD(coin_add))(FIELD(player_coin))(FIELD(transaction_id)); }
-    };
-    static void logBuyCoin(const CoinPurchase& purchase);
-    static std::vector<CoinPurchase> getLogBuyCoinData();
-    static void clearLogBuyCoinData();
 };

@@ -11,8 +11,6 @@ public:
     static void IncrementSongPlayCount() { SetSongPlayCount(GetSongPlayCount() + 1); }
     static int GetPlayerExp() { return Settings::GetInt("player_exp"); }
     KEY_TEXT(GetCountryCode, SetCountryCode, "country_code", "")
-    static bool isBanned() { return Settings::GetInt("is_banned") == 1; }
-    static void setBannedStatus(int value) { Store("is_banned", value); } // 1: banned
     KEY_FLAG(IsNameAsked, SetNameAsked, "IsNameAsked", 0) // by a result that had points for him
     KEY_INT(GetCurrentLocalAvatarId, SetCurrentLocalAvatarId, "CurrentLocalAvatarId", 0) // of the next picture to upload
     KEY_FLAG(IsPlayRandomMusic, SetPlayRandomMusic, "IsPlayRandomMusic", 0)              // in the music player

@@ -54,29 +54,3 @@ void SongKeys::setLastSongsUnlock(Text song) {
     songs.push_back(song);
     setListLastSongsUnlock(IdList::Join(songs));
 }
-
-// ---- the catalogue
-static const std::string EXTRA = "list_song_extra_id", VERSION = "setup_song_data_version", NAME = "song_name_",
-                         SINGER = "singer_name_", INFO = "song_info_";
-std::vector<std::string> SongKeys::getListSongsExtra() { return IdList::Split(Settings::GetText(EXTRA)); }
-void SongKeys::setListSongsExtra(Text ids) { Store(EXTRA, ids); }
-void SongKeys::addSongExtra(Text song) {
-    std::vector<std::string> songs = getListSongsExtra();
-    songs.push_back(song);
-    setListSongsExtra(IdList::Join(songs));
-    SetRecentAddNewSongsFlag(1);
-}
-void SongKeys::SetRecentAddNewSongsFlag(int value) { Store("recent_add_new_songs", value); }
-
-bool SongKeys::isSetupStatusListSong(int version) { return Settings::GetInt(VERSION) >= version; }
-void SongKeys::setupStatusListSong(int version) { Store(VERSION, version); }
-
-std::string SongKeys::getSongName(Text song) { return Settings::GetText(NAME + song); }
-void SongKeys::setSongName(Text song, Text name) { Store(NAME + song, name); }
-std::string SongKeys::getSingerName(Text song) { return Settings::GetText(SINGER + song); }
-void SongKeys::setSingerName(Text song, Text name) { Store(SINGER + song, name); }
-void SongKeys::setSongInfo(Text song, Text json) { Store(INFO + song, json); }
-Document SongKeys::getSongInfo(Text song) {
-    std::string error;
-    return Document::Parse(Settings::GetText(INFO + song), error);
-}

@@ -40,18 +40,6 @@ public:
     KEY_TEXT(GetSongDataUrlDownloaded, SetSongDataUrlDownloaded, "SongDataUrlDownloaded", "") // where it came from
     KEY_TEXT(GetSongDataAdsUrlDownloaded, SetSongDataAdsUrlDownloaded, "SongDataAdsUrlDownloaded", "") // that of promoted songs
     // clang-format on
-    static std::vector<std::string> getListSongsExtra();
-    static void addSongExtra(Text song);
-    static void setListSongsExtra(Text ids);
-    static void SetRecentAddNewSongsFlag(int value); // 1: songs were added to that list
-    static bool isSetupStatusListSong(int version);  // the list was set up for this version of the song data, or a newer one
-    static void setupStatusListSong(int version);
-    static std::string getSongName(Text song);
-    static void setSongName(Text song, Text name);
-    static std::string getSingerName(Text song);
-    static void setSingerName(Text song, Text name);
-    static Document getSongInfo(Text song); // none when nothing is stored
-    static void setSongInfo(Text song, Text json);
 
     // ---- the forms that song ids had in the keys of older versions
     static std::string MakeLegacySongKey(GameMode mode, Text song);
