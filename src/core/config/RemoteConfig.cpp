@@ -48,10 +48,6 @@ float RemoteConfig::GetRemoteFloat(const std::string& key, float value) {
     if (ConfigText::Read(GetRemoteString(key), value)) LogInfo(key, " = ", value);
     return value;
 }
-Colour RemoteConfig::GetRemoteColor(const std::string& key, Colour value) {
-    ConfigText::Read(GetRemoteString(key), value);
-    return value;
-}
 
 // ---- the table
 using Field = GameConfig::Field;

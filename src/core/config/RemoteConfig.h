@@ -20,7 +20,6 @@ public:
     static std::string GetRemoteString(const std::string& key, const std::string& otherwise = {});
     static int GetRemoteInt(const std::string& key, int otherwise);
     static float GetRemoteFloat(const std::string& key, float otherwise);
-    static Colour GetRemoteColor(const std::string& key, Colour otherwise);
     static bool IsRemoteConfigsReady() { return service && service->RemoteValuesReady(); }
 
     static void LoadNewConfig();

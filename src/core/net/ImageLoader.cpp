@@ -24,8 +24,3 @@ Routine ImageLoader::Load(std::string address, std::string file, int cachedHours
     object->SetActive(picture != nullptr);
     onLoaded.Raise();
 }
-
-void ImageLoader::SetBackgroundColor(Colour colour) {
-    if (rawImage) rawImage->colour = colour;
-    if (image) image->colour = colour;
-}

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Colour.h"
 #include "engine/Component.h"
 #include "engine/Event.h"
 
@@ -16,8 +15,6 @@ public:
 
     // A new call takes the place of the one before. A file of the data folder keeps the picture, and serves for so many hours.
     void LoadFromUrl(const std::string& address, const std::string& file = {}, int cachedHours = 0);
-    void LoadFromUrlWithoutCache(const std::string& address) { LoadFromUrl(address); }
-    void SetBackgroundColor(Colour colour);
 
 private:
     Routine Load(std::string address, std::string file, int cachedHours);

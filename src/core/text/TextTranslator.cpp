@@ -51,22 +51,6 @@ std::string TextTranslator::GetCurrentLanguageText(const std::string&, const std
 std::string TextTranslator::GetText(const std::string& key, const std::string& language) const {
     return FindEntry(key)[language.c_str()].Text();
 }
-std::string TextTranslator::GetText(const std::string& id, const std::string& english, const std::string& language) const {
-    if (GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return english;
-    if (!FindEntry(id)) {
-        LogError("Không có data ngôn ngữ của text_id = ", id);
-        return {};
-    }
-    std::string ours = GetText(id, "en"), text = GetText(id, language);
-    if (ours != english) {
-        LogError("ERROR: text default trong game và trong data không giống nhau \n text_id = ", id, " text_default = ", english,
-                 " -- text trong data = ", ours);
-        return english;
-    }
-    if (!text.empty()) return text;
-    LogError("Không có data cho ngôn ngữ ", language, " của text_id = ", id);
-    return english;
-}
 
 std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) const { return font.empty() ? fallbackFont : font; }
 

@@ -13,11 +13,9 @@ public:
     std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
     std::string GetCurrentLanguageText(const std::string& id, const std::string& english); // the id only says which text is meant
     std::string GetText(const std::string& key, const std::string& language) const;        // empty where there is none
-    std::string GetText(const std::string& id, const std::string& english, const std::string& language) const;
 
     // Each of our fonts has the characters of every language, so a label keeps its own, and with it its weight.
     std::string GetFontByCurrentLanguage(const std::string& font) const;
-    const std::string& DefaultFont() const { return fallbackFont; } // where a label names none
 
 protected:
     void OnInstanceCreated() override;

@@ -6,7 +6,7 @@
 COMPONENT(TextTranslatorUI, Component);
 COMPONENT(InScriptTextTranslatorUI, TextTranslatorUI);
 
-void TextTranslatorUI::Describe(Fields& fields) { fields(FIELD(textUI))(FIELD(id)); }
+void TextTranslatorUI::Describe(Fields& fields) { fields(FIELD(textUI)); }
 
 void TextTranslatorUI::TakeFont() {
     if (!textUI) textUI = Get<Text>();

@@ -7,15 +7,11 @@ class Text;
 class TextTranslatorUI : public Component {
 public:
     Ref<Text> textUI; // none: the one on its own object
-    std::string id;   // for whoever edits the scene
 
     void Describe(Fields& fields) override;
     void Start() override { OnUpdateTextLandguage(); }
     virtual void OnUpdateTextLandguage(); // after the language or the text has changed
     void Wake() override;
-
-    const std::string& GetId() const { return id; }
-    void SetId(const std::string& newId) { id = newId; }
 
 protected:
     void TakeFont();

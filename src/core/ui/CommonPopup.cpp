@@ -18,15 +18,12 @@ void CommonPopup::Describe(Fields& fields) {
     fields(FIELD(buttonClose))(FIELD(icon))(FIELD(iconNoWifi))(FIELD(iconGame));
     fields.Command("OnClickOutContainer", &CommonPopup::OnClickOutContainer);
 }
-void CommonPopup::Wake() {
-    defaultSortingOrder = canvas->sortingOrder;
-    Scenes::onLoaded.Add(this, [this](const std::string& scene) {
-        if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // it would take the touches that are meant for notes
-    });
-}
 void CommonPopup::Start() {
     for (std::size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add(this, [this, i] { OnClickButton(i); });
     buttonClose->onClick.Add(this, &CommonPopup::OnClickOutContainer);
+    Scenes::onLoaded.Add(this, [this](const std::string& scene) {
+        if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // it would take the touches that are meant for notes
+    });
 }
 CommonPopup* CommonPopup::ins() { return KeptTemplate<CommonPopup>("CommonPopup"); }
 
@@ -52,12 +49,6 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     return Show(title, message, closes);
 }
 CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
-                                              bool closes) {
-    Show(title, message, closes);
-    SetIcon(sprite);
-    return last;
-}
-CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
                                               const Choices& choices, bool closes) {
     Show(title, message, choices, closes);
     SetIcon(sprite);
@@ -68,9 +59,6 @@ void CommonPopup::SetIcon(Asset<Sprite> sprite) {
     SetShown(icon, sprite != nullptr);
 }
 void CommonPopup::SetBGEnable(bool isOn) { bg->SetActive(isOn); }
-
-void CommonPopup::SetSortingOrder(int order) { canvas->sortingOrder = order; }
-void CommonPopup::ResetSortingOrder() { SetSortingOrder(defaultSortingOrder); }
 
 // ---- closing
 bool CommonPopup::IsOpen() const { return container->Get<Sheet>()->IsOpen(); }

@@ -44,7 +44,6 @@ public:
 
     Ticket Show(const std::string& title, const std::string& message, bool closeWhenTouchOut); // with the last buttons
     Ticket Show(const std::string& title, const std::string& message, const Choices& choices, bool closeWhenTouchOut);
-    Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, bool closeWhenTouchOut);
     Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, const Choices& choices,
                         bool closeWhenTouchOut);
     void SetIcon(Asset<Sprite> sprite); // of the message that is shown; none hides it
@@ -55,11 +54,7 @@ public:
     void Hide();              // as a button's answer
     void Hide(Ticket ticket); // later on: only if that is what is still shown
 
-    void SetSortingOrder(int order);
-    void ResetSortingOrder();
-
     void Describe(Fields& fields) override;
-    void Wake() override;
     void Start() override;
 
 private:
@@ -67,6 +62,5 @@ private:
     void OnClickOutContainer();
 
     std::array<std::function<void()>, 4> actions;
-    int defaultSortingOrder = 0;
     Ticket last = 0;
 };

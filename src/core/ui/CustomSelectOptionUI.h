@@ -13,7 +13,6 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
-    int GetCurrentSelection() const { return currentIndex; }
     void SetCurrentSelection(int index); // one that isn't there changes nothing
 
 private:

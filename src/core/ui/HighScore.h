@@ -5,7 +5,8 @@
 // Shows the best score of a song or a week; there is nothing to see until there is one.
 class HighScore : public TextTranslatorUI {
 public:
-    GameMode gameMode{}; // id is the key under which the score is stored
+    GameMode gameMode{};
+    std::string id; // the key under which the score is stored
     bool hasPrefix = true;
 
     void Describe(Fields& fields) override;

@@ -23,7 +23,6 @@ public:
 
     void startRun(double from, double to, float seconds, Callback whenDone = {});
     void setPrefix(const std::string& newPrefix) { prefix = newPrefix; }
-    void setSuffic(const std::string& newSuffix) { suffix = newSuffix; }
     void setText(const std::string& newText);
 
 private:

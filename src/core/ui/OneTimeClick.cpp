@@ -3,10 +3,7 @@
 
 COMPONENT(OneTimeClick, Component);
 
-void OneTimeClick::Describe(Fields& fields) {
-    fields(FIELD(key));
-    fields.Command("Click", &OneTimeClick::Click).Command("ResetClick", &OneTimeClick::ResetClick);
-}
+void OneTimeClick::Describe(Fields& fields) { fields(FIELD(key)).Command("Click", &OneTimeClick::Click); }
 void OneTimeClick::Start() {
     if (key.empty()) key = object->name;
     if (Settings::GetInt(key, 1) <= 0) object->SetActive(false);
@@ -15,8 +12,4 @@ void OneTimeClick::Click() {
     Settings::SetInt(key, 0);
     Settings::SaveSoon();
     object->SetActive(false);
-}
-void OneTimeClick::ResetClick() {
-    Settings::Delete(key);
-    Settings::SaveSoon();
 }

@@ -9,5 +9,4 @@ public:
     void Describe(Fields& fields) override;
     void Start() override;
     void Click();
-    void ResetClick(); // it is there again at its next start
 };

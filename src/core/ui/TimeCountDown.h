@@ -21,7 +21,6 @@ public:
     void StartRun(int seconds, Callback whenFinished = {}, std::function<void(int left)> eachSecond = {});
     void Stop() { isRunning = false; } // nobody is told
     int GetTime() const { return int(time); }
-    void setUpdateTextFlag(bool isShown) { updateText = isShown; } // until the next start
     void setText(const std::string& newText);
 
 private:

@@ -22,8 +22,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Wake() override;
-    void SetOffsetPosition(Vec position) { offsetPosition = position; } // counts from the next call below on
-    void OnUpdatePosition();                                            // after the camera or the screen has changed
+    void OnUpdatePosition(); // after the camera or the screen has changed
 
 private:
     Vec startPosition;

@@ -1,8 +1,3 @@
 #include "core/util/DelayedCallHost.h"
-#include "core/util/DelayedAction.h"
 
 COMPONENT(DelayedCallHost, Component);
-
-void DelayedCallHost::PlayAfterTime(float seconds, Callback action) {
-    Run(DelayedAction::WaitThenInvoke(seconds, std::move(action)));
-}

@@ -49,12 +49,6 @@ TEST_F(TextTranslatorTest, LooksUpIdsInAnyLanguage) {
     EXPECT_EQ(texts.GetText("text_7", "fr"), "Échec");
     EXPECT_EQ(texts.GetText("text_7", "vi"), "");
     EXPECT_EQ(texts.GetText("text_8", "fr"), "");
-    EXPECT_EQ(texts.GetText("text_7", "Failed", "fr"), "Échec");
-    EXPECT_EQ(texts.GetText("text_7", "Failed", "vi"), "Failed");
-    EXPECT_EQ(texts.GetText("text_7", "It failed", "fr"), "It failed"); // the code means another text than the file
-    EXPECT_EQ(texts.GetText("text_8", "Failed", "fr"), "");
-    GameConfig::SETTING_LANGUAGE_ENABLE = 0;
-    EXPECT_EQ(texts.GetText("text_8", "Failed", "fr"), "Failed");
 }
 
 TEST_F(TextTranslatorTest, WithoutAFileAllIsEnglish) {

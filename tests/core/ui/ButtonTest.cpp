@@ -123,6 +123,4 @@ TEST_F(ButtonTest, AHintIsGoneForGoodOnceItHasBeenPressed) {
     EXPECT_FALSE(hint->IsActive());
     EXPECT_TRUE(twin->IsActive());
     EXPECT_FALSE(add()->IsActive());
-    hint->Get<OneTimeClick>()->ResetClick();
-    EXPECT_TRUE(add()->IsActive());
 }

@@ -83,7 +83,7 @@ TEST_F(PopupTest, WhatCallersChangeAboutIt) {
     CommonPopup& popup = *CommonPopup::ins();
     auto bottom = [&] { return popup.container->LocalRect().low.y + popup.container->LocalAt().y + canvas->size.y / 2; };
     popup.SetBGEnable(false);
-    popup.ShowWithIcon("", "", popup.iconGame, true);
+    popup.ShowWithIcon("", "", popup.iconGame, {}, true);
     EXPECT_TRUE(popup.icon->object->IsActive());
     EXPECT_FALSE(popup.bg->IsActive());
     EXPECT_FLOAT_EQ(bottom(), 10);
@@ -94,15 +94,9 @@ TEST_F(PopupTest, WhatCallersChangeAboutIt) {
     EXPECT_FALSE(popup.icon->object->IsActive()) << "that was the other message's";
     EXPECT_FLOAT_EQ(bottom(), 110);
     BannerArea::heightDevideWidth = 0;
-    popup.ShowWithIcon("", "", nullptr, true);
+    popup.ShowWithIcon("", "", nullptr, {}, true);
     EXPECT_FALSE(popup.icon->object->IsActive());
     EXPECT_FLOAT_EQ(bottom(), 10);
-
-    int own = popup.canvas->sortingOrder;
-    popup.SetSortingOrder(7);
-    EXPECT_EQ(popup.canvas->sortingOrder, 7);
-    popup.ResetSortingOrder();
-    EXPECT_EQ(popup.canvas->sortingOrder, own);
 }
 
 TEST_F(PopupTest, ToastsRiseAndEndEachByItself) {

@@ -79,7 +79,6 @@ TEST_F(WidgetsTest, AChoiceEndsAtItsEndsOrGoesRound) {
     choice->onPreviousAction.Add(choice, [&](int index) { chosen += Join("previous ", index, " "); });
     Step();
     auto expect = [&](int index, bool hasPrevious, bool hasNext) {
-        EXPECT_EQ(choice->GetCurrentSelection(), index);
         for (int i = 0; i < 3; i++) EXPECT_EQ(choice->optionObjs[std::size_t(i)]->IsActive(), i == index);
         EXPECT_EQ(choice->btnPrevious->IsActive(), hasPrevious);
         EXPECT_EQ(choice->btnNext->IsActive(), hasNext);
@@ -173,7 +172,7 @@ TEST_F(WidgetsTest, ThingsOfTheStageStayAtTheEdgesOfTheView) {
     auto* camera = Make<Camera>("MapCamera", Scenes::Root(), {10, 20}, {}); // 5.625 x 10 units
     camera->size = 5;
     auto* thing = Make<WorldObjectPositionController>("Thing", Scenes::Root(), {11, 21}, {});
-    thing->SetOffsetPosition({0, -1});
+    thing->offsetPosition = {0, -1};
     float left = 10 - 2.8125f, right = 10 + 2.8125f;
     Vec places[] = {{left, 26}, {11, 26}, {right, 26}, {left, 21}, {left, 21}, {right, 21}, {left, 16}, {11, 16}, {right, 16}};
     for (int i = 0; i < 9; i++) {
