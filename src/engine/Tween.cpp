@@ -59,8 +59,6 @@ static std::unique_ptr<Tween::State> Values(Ref<Entity> target, float* value, co
 }
 Tween::Tween(Ref<Entity> target, float& value, float end, float seconds) : state(Values(target, &value, &end, 1, seconds)) {}
 Tween::Tween(Ref<Entity> target, Vec& value, Vec end, float seconds) : state(Values(target, &value.x, &end.x, 2, seconds)) {}
-Tween::Tween(Ref<Entity> target, Colour& value, Colour end, float seconds)
-    : state(Values(target, &value.r, &end.r, 4, seconds)) {}
 Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds)
     : state(std::make_unique<State>(target, seconds)) {
     state->set = std::move(set);
@@ -92,7 +90,6 @@ Tween MoveWorldTo(Ref<SceneObject> o, Vec at, float seconds) {
 Tween ScaleTo(Ref<SceneObject> o, Vec scale, float seconds) { return {o, o->scale, scale, seconds}; }
 Tween Turn(Ref<SceneObject> o, float angle, float seconds) { return {o, o->angle, angle, seconds}; }
 Tween Fade(Ref<Graphic> g, float alpha, float seconds) { return {g, g->colour.a, alpha, seconds}; }
-Tween ColourTo(Ref<Graphic> g, Colour colour, float seconds) { return {g, g->colour, colour, seconds}; }
 
 Tween Swing(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
     Tween made(target, value, strength, seconds);
@@ -123,21 +120,16 @@ Sequence::Sequence(Sequence&&) noexcept = default;
 Sequence::~Sequence() {
     if (state) TweenRunner::Start(std::move(state));
 }
-Sequence&& Sequence::At(float seconds, Tween tween) && {
+Sequence&& Sequence::Then(Tween tween) && {
     Tween::State& part = *tween.state;
-    last = seconds;
-    part.delay += seconds;
+    part.delay += state->seconds;
     state->seconds = std::max(state->seconds, part.delay + part.seconds * float(std::max(1, part.loops)));
     state->parts.push_back(std::move(tween.state));
     return std::move(*this);
 }
-Sequence&& Sequence::Then(Tween tween) && { return std::move(*this).At(state->seconds, std::move(tween)); }
-Sequence&& Sequence::Beside(Tween tween) && { return std::move(*this).At(last, std::move(tween)); }
 Sequence&& Sequence::Pause(float seconds) && { return state->seconds += seconds, std::move(*this); }
 Sequence&& Sequence::Loops(int times, bool backAndForth) && {
     state->loops = times;
     state->isBackAndForth = backAndForth;
     return std::move(*this);
 }
-Sequence&& Sequence::InRealTime() && { return state->isRealTime = true, std::move(*this); }
-Sequence&& Sequence::OnEnd(Callback call) && { return state->onEnd = std::move(call), std::move(*this); }

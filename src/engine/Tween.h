@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Callback.h"
-#include "engine/Colour.h"
 #include "engine/Ref.h"
 #include "engine/Vec.h"
 #include <functional>
@@ -50,7 +49,6 @@ class Tween {
 public:
     Tween(Ref<Entity> target, float& value, float end, float seconds); // the value lies in the target
     Tween(Ref<Entity> target, Vec& value, Vec end, float seconds);
-    Tween(Ref<Entity> target, Colour& value, Colour end, float seconds);
     Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds);
     Tween(Tween&&) noexcept;
     ~Tween(); // starts it, unless a sequence has taken it
@@ -82,7 +80,6 @@ Tween MoveWorldTo(Ref<SceneObject> object, Vec at, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec scale, float seconds);
 Tween Turn(Ref<SceneObject> object, float angle, float seconds); // to any angle: 360 is a full turn
 Tween Fade(Ref<Graphic> graphic, float alpha, float seconds);
-Tween ColourTo(Ref<Graphic> graphic, Colour colour, float seconds);
 // These swing around the present value and come back to it. Strength in the value's own units.
 Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10, float elasticity = 1); // there and back
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10);                       // all around
@@ -95,17 +92,12 @@ public:
     explicit Sequence(Ref<Entity> target);
     Sequence(Sequence&&) noexcept;
     ~Sequence();
-    Sequence&& Then(Tween tween) &&;   // after all so far
-    Sequence&& Beside(Tween tween) &&; // together with the last one
-    Sequence&& At(float seconds, Tween tween) &&;
+    Sequence&& Then(Tween tween) &&; // after all so far
     Sequence&& Pause(float seconds) &&;
     Sequence&& Loops(int times, bool backAndForth = false) &&;
-    Sequence&& InRealTime() &&;
-    Sequence&& OnEnd(Callback call) &&;
 
 private:
     std::unique_ptr<Tween::State> state;
-    float last = 0;
 };
 
 // Ends all tweens with this target or id; with `complete` they first take their end value and call what waits for their end.

@@ -17,7 +17,7 @@ struct Tween::State : Pooled {
     float* value = nullptr; // `count` numbers in a row in the target; or set
     int count = 1;
     std::function<void(float)> set;
-    std::array<float, 4> start{}, end{};
+    std::array<float, 2> start{}, end{};
     int swings = 0; // above 0: swings by `end` around `start`
     float elasticity = 1;
 

@@ -61,22 +61,20 @@ TEST_F(TweenTest, SequencesKeepTheirOrderAndRepeat) {
         .Then(MoveX(o, 1, 0.1f).OnEnd(say('a')))
         .Pause(0.1f)
         .Then(MoveX(o, 2, 0.1f).OnEnd(say('b')))
-        .Beside(MoveY(o, 5, 0.1f))
         .Then(CallAfter(o, 0, say('c')))
-        .Loops(2)
-        .OnEnd(say('!'));
+        .Loops(2);
     Step(2);
     EXPECT_EQ(calls, "a");
     EXPECT_EQ(o->at, (Vec{1, 0}));
     Step();
-    EXPECT_EQ(o->at, (Vec{2, 5}));
+    EXPECT_EQ(o->at, (Vec{2, 0}));
     Step(4);
-    EXPECT_EQ(calls, "abcabc!");
+    EXPECT_EQ(calls, "abcabc");
 
     o->at = {};
     Sequence(o).Pause(0.25f).Then(MoveX(o, 8, 0.1f).OnEnd(say('d'))).Loops(-1);
     Step(4); // its first round has ended between two frames
-    EXPECT_EQ(calls, "abcabc!d");
+    EXPECT_EQ(calls, "abcabcd");
 }
 
 TEST_F(TweenTest, SwingsComeBackToWhereTheyBegan) {
