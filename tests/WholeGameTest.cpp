@@ -38,7 +38,6 @@
 #include "menus/songs/SwapCharacterSelect.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "songs/LevelController.h"
-#include "songs/SongLists.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -434,7 +433,8 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         auto cells = list.scroller->VisibleCells();
         auto& row = static_cast<SongUI&>(*cells[1]);
         std::string song = row.info.song->id;
-        SongRef next = SongLists::getNextSong(list.listSongs, song);
+        auto after = std::next(std::ranges::find(list.listSongs, song, &Song::id));
+        SongRef next = after == list.listSongs.end() ? SongRef() : *after;
         GameMode wanted = mode;
         bool isSwapped = false;
         if (auto& direction = row.selectGameNoteDirection; direction && direction->IsActive() && below(2)) {

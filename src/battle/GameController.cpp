@@ -277,9 +277,3 @@ void GameController::MoveSpeed(float speed, float seconds) {
 void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
 void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
 float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
-bool GameController::changeGameSpeed(float rate) {
-    if (rate <= 0 || rate == gameSpeed) return false;
-    Time::scale = gameSpeed = rate;
-    musicController->musicPlayer->ChangePlaybackSpeed(rate);
-    return true;
-}

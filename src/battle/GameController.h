@@ -97,7 +97,6 @@ public:
     bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
     float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
-    float gameSpeed = 1;
 
     // Where the touches of the next battles come from, in place of the player's fingers.
     inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource;
@@ -126,8 +125,7 @@ public:
     void ChangeSpeed(float speed);                           // units a second
     void ChangeScrollSpeed(float multiplier, float seconds); // of the speed at the start, within this time
     void AddScrollSpeed(float speed, float seconds);
-    float GetSpeedRate() const;       // to the usual one, with one decimal
-    bool changeGameSpeed(float rate); // of everything, the music too; false: it stays
+    float GetSpeedRate() const; // to the usual one, with one decimal
 
     // ---- the tutorial holds the song, and waits for a touch
     void PauseTutorial();

@@ -35,7 +35,6 @@ struct PlayMode {
     bool isStory = false;
     bool isOfSingleSongs = false; // each of which is unlocked for itself
     bool isLandscape = false;
-    bool hasSongOptions = false;
     bool hasSongParts = true;        // the player can choose one
     bool hasRecommendations = false; // of further songs, after one
     bool hasLatencyHint = true;
@@ -45,11 +44,10 @@ struct PlayMode {
     bool hasAchievements = true; // a won song counts for them
     bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
     bool hasFreeRevival = true;
-    bool hasBannerReward = true;    // for whoever looks at a banner's page
-    bool hasChosenStage = true;     // one that the player has chosen for a play takes the place of the song's
-    bool hasMinorCharacters = true; // on the stage
-    bool hasNoteShadows = true;     // singers' shadows sing what is struck together
-    bool isHealthOfStage = true;    // the stage changes the player's health, too
+    bool hasBannerReward = true; // for whoever looks at a banner's page
+    bool hasChosenStage = true;  // one that the player has chosen for a play takes the place of the song's
+    bool hasNoteShadows = true;  // singers' shadows sing what is struck together
+    bool isHealthOfStage = true; // the stage changes the player's health, too
 
     // ---- how older versions of the game wrote its songs and best scores into their keys
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";

@@ -98,14 +98,12 @@ public:
     bool IsPlayScored() const { return !chosen.isBotPlay && !IsPracticeMode(); }
     bool IsPlayCounted() const { return IsPlayScored() && !chosen.IsPartChosen(); } // else it earns nothing
     bool IsPCMode() const;                                                          // in landscape
-    bool IsIgnnoreSubCharacterInMap() const;                                        // the stage's minor characters stay away
     bool IsIgnoreHealthChangeFromTool() const; // the stage doesn't change the player's health
     bool CanShowListSongRecommend() const;
     bool CanShowRecommendAdjustLatencyAudioDialog() const;
     bool CanCustomMusicSong() const; // a part of the song can be chosen
     bool HasGhostTappingItem() const;
     bool HasLuckyStarBoostItem() const;
-    static bool GameModeHasSongOption(GameMode mode);
     GameMode GetOpenMode(const Song& song) const; // the present one, or the list's where the song isn't open in it
     GameMode GetRecordMode() const;               // for best plays of a song, which a story shares with free play
 

@@ -26,7 +26,6 @@ const PlayMode& LevelController::Played() const {
 bool LevelController::IsStoryMode() const { return PlayMode::Of(gameMode()).isStory; }
 bool LevelController::IsPracticeMode() const { return gameMode() == GameMode::PracticeFreePlay; }
 bool LevelController::IsPCMode() const { return PlayMode::Of(gameMode()).isLandscape; }
-bool LevelController::IsIgnnoreSubCharacterInMap() const { return !PlayMode::Of(gameMode()).hasMinorCharacters; }
 bool LevelController::CanShowListSongRecommend() const { return PlayMode::Of(gameMode()).hasRecommendations; }
 bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return PlayMode::Of(gameMode()).hasLatencyHint; }
 bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode()).hasSongParts; }
@@ -44,4 +43,3 @@ GameMode LevelController::GetRecordMode() const {
            : gameMode() == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp
                                                      : gameMode();
 }
-bool LevelController::GameModeHasSongOption(GameMode mode) { return PlayMode::Of(mode).hasSongOptions; }

@@ -1,7 +1,5 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "songs/LevelController.h"
 #include "songs/SongLists.h"
 

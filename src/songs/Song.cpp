@@ -119,6 +119,3 @@ void Song::LogInfo() const {
     ::LogInfo("id :: ", id, " - fileID :: ", fileId, " - songName :: ", songName, " - singer :: ", singer,
               " - unlock :: ", Text(unlock), " - isOnline :: ", Text(IsOnline));
 }
-
-bool Song::HasSongAudioFile() const { return Files::Exists("MusicData/" + GetFileIdOrId() + ".mp3"); }
-bool Song::hasSongData() const { return Files::Exists(GetFileIdOrId() + ".json"); }

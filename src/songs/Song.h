@@ -75,7 +75,6 @@ struct Song {
     SongRef Copy() const; // for an event or a custom play, which can give it another week. It earns and costs what songs do
 
     // ---- files. Where no difficulty is given, the one that is chosen now counts.
-    bool HasSongAudioFile() const, hasSongData() const; // its music, or its chart, has been downloaded
     std::string GetFileIdOrId() const { return fileId.empty() ? id : fileId; }
     std::string GetVoicesAudioName() const { return GetFileIdOrId() + (hasVocal ? "_Voices" : ""); }
     std::string GetInstrumentalAudioName() const { return GetFileIdOrId() + (hasVocal ? "_Inst" : ""); }

@@ -143,28 +143,6 @@ SongRef SongLists::NextOpen(const SongList& songs, const SongRef& played, GameMo
     return {};
 }
 
-// ---- what is still to be unlocked
-static SongList WithLock(const SongList& songs, GameMode mode, bool isLocked) {
-    SongList found;
-    for (auto& song : songs)
-        if (PlayerDataKeys::IsSongUnlocked(mode, song->id) != isLocked) found.push_back(song);
-    return found;
-}
-SongList SongLists::getListSongLocked(const SongList& songs, GameMode mode) { return WithLock(songs, mode, true); }
-SongList SongLists::getListSongUnLocked(const SongList& songs, GameMode mode) { return WithLock(songs, mode, false); }
-std::vector<std::string> SongLists::getListSongIDToUnlock(const SongList& songs, GameMode mode, const std::string& excluded,
-                                                          int count) {
-    std::vector<std::string> ids;
-    for (auto& song : getListSongLocked(songs, mode))
-        if (int(ids.size()) < count && song->id != excluded) ids.push_back(song->id);
-    return ids;
-}
-int SongLists::getFirstSongLock(const SongList& songs, GameMode mode) {
-    for (std::size_t i = 0; i < songs.size(); i++)
-        if (!PlayerDataKeys::IsSongUnlocked(mode, songs[i]->id)) return std::max(0, int(i) - 1);
-    return 0;
-}
-
 int SongLists::PlaceOfNotice(const SongList& songs, GameMode mode) {
     auto hasFewStars = [](const Song& song) {
         return PlayerDataKeys::getHighScoreStar(song.id) < GameConfig::NUMBER_STAR_TO_UNLOCK_SONG;
@@ -177,11 +155,3 @@ int SongLists::PlaceOfNotice(const SongList& songs, GameMode mode) {
     }
     return -1;
 }
-
-static SongRef Beside(const SongList& songs, const std::string& id, int step) {
-    auto found = std::ranges::find(songs, id, &Song::id);
-    std::size_t place = std::size_t(found - songs.begin() + step);
-    return found != songs.end() && place < songs.size() ? songs[place] : SongRef();
-}
-SongRef SongLists::getNextSong(const SongList& songs, const std::string& id) { return Beside(songs, id, 1); }
-SongRef SongLists::getPreviousSong(const SongList& songs, const std::string& id) { return Beside(songs, id, -1); }

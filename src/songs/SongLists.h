@@ -18,16 +18,8 @@ SongList OfMod(const SongList& songs, const std::string& modId);
 SongList Search(const SongList& songs, const std::string& text); // in names, then in singers, then in ids
 SongList WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks);
 
-// What is still to be unlocked in a mode.
-SongList getListSongLocked(const SongList& songs, GameMode mode);
-SongList getListSongUnLocked(const SongList& songs, GameMode mode);
-std::vector<std::string> getListSongIDToUnlock(const SongList& songs, GameMode mode, const std::string& excluded, int count);
-int getFirstSongLock(const SongList& songs,
-                     GameMode mode); // place of the song before the first locked one; 0: the first, or none
 int PlaceOfNotice(const SongList& songs,
                   GameMode mode); // of the first one that playing the story would unlock; -1: there is none
-SongRef getNextSong(const SongList& songs, const std::string& id); // none after the last
-SongRef getPreviousSong(const SongList& songs, const std::string& id);
 
 // The first open one that follows, also at the beginning of the list; none: all others are locked.
 SongRef NextOpen(const SongList& songs, const SongRef& played, GameMode mode);

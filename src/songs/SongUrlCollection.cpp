@@ -24,12 +24,3 @@ void SongUrlCollection::DeleteCachedBundles(const std::string& song) const {
     for (auto& url : songUrls)
         if (url.IsValid()) StorageCenter::GetFileStorage().Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));
 }
-
-std::vector<std::string> SongUrlCollection::AllUrls() const {
-    std::vector<std::string> all;
-    for (auto address : {&SongUrl::assetUrl, &SongUrl::backupAssetUrl})
-        for (auto& url : songUrls)
-            if (const std::string& found = url.*address; !found.empty() && std::ranges::find(all, found) == all.end())
-                all.push_back(found);
-    return all;
-}

@@ -21,7 +21,6 @@ struct SongUrlCollection {
     std::string GetBundleFileName(const std::string& song, DifficultMode difficulty) const;
     std::string GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const; // in the data folder
     void DeleteCachedBundles(const std::string& song) const;
-    std::vector<std::string> AllUrls() const; // each once, the backups last
 
     void Describe(Fields& fields) { fields(FIELD(songUrls)); }
 

@@ -79,7 +79,6 @@ public:
     void TakeMap(MapData& map);          // stands on this one, and from here on has the singers, the dancers and the effects
     void AddTick(BPMTick& clock);        // all that move on the beat
     void DisableAllInGameTextAnimation();
-    bool HasHellDifficulty() const { return noteDatas.size() > 3; }
     bool HasVoicePlayer() const { return SingsItself(myPlayer) || SingsItself(opPlayer); }
     bool HasBothVoicePlayer() const { return SingsItself(myPlayer) && SingsItself(opPlayer); }
     bool SingsItself(const Ref<Character>& singer) const; // with his own voice, in place of the recorded one

@@ -1,6 +1,5 @@
 #include "battle/SongTest.h"
 #include "Allocations.h"
-#include "engine/Time.h"
 #include "songs/Change.h"
 
 TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
@@ -89,11 +88,6 @@ TEST_F(SongTest, NotesTakeAnotherSpeedOnTheirWay) {
     }
     EXPECT_GT(holds, 0);
     EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
-
-    EXPECT_TRUE(game.changeGameSpeed(2));
-    EXPECT_FALSE(game.changeGameSpeed(2));
-    EXPECT_FALSE(game.changeGameSpeed(0));
-    EXPECT_EQ(Time::scale, 2);
 }
 
 // The player takes the opponent's notes, also those that come a second time.

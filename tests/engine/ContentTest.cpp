@@ -1,5 +1,4 @@
 #include "engine/EngineTest.h"
-#include "engine/Time.h"
 #include "engine/draw/Graphic.h"
 
 namespace {

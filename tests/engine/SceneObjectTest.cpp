@@ -1,6 +1,5 @@
 #include "Allocations.h"
 #include "engine/EngineTest.h"
-#include "engine/Time.h"
 #include "engine/Tween.h"
 
 namespace {

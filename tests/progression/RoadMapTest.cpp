@@ -70,7 +70,7 @@ TEST_F(RoadMapTest, WhatDoesNotFitIsLeftOutAndTheRoadGoesPastIt) {
         std::map<std::string, std::string> ways;
         for (auto& challenge : map->challenges) {
             std::string& way = ways[challenge->id] = challenge->id + ">";
-            for (auto& next : map->NextOf(*challenge)) way += next->id;
+            for (auto& next : challenge->nextChallenges) way += next;
         }
         std::string all;
         for (auto& [id, way] : ways) all += Join(all.empty() ? "" : " ", way);

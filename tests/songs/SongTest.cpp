@@ -211,17 +211,3 @@ TEST_F(SongListsTest, AWeekIsCalledAfterItsOpponentNotAfterTheTutorial) {
     GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK = 4;
     EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
 }
-
-TEST_F(SongListsTest, WhatIsStillToBeUnlocked) {
-    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2; // else all are open
-    for (const char* open : {"a1", "a2", "b1", "d1"}) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, open, true);
-    EXPECT_EQ(Ids(SongLists::getListSongLocked(songs, GameMode::FreePlay)), "c1 a3 d2");
-    EXPECT_EQ(Ids(SongLists::getListSongUnLocked(songs, GameMode::FreePlay)), "a1 a2 b1 d1");
-    EXPECT_EQ(SongLists::getListSongIDToUnlock(songs, GameMode::FreePlay, "c1", 1), std::vector<std::string>{"a3"});
-    EXPECT_EQ(SongLists::getFirstSongLock(songs, GameMode::FreePlay), 2);
-    EXPECT_EQ(SongLists::getFirstSongLock({}, GameMode::FreePlay), 0);
-    EXPECT_EQ(SongLists::getNextSong(songs, "a2")->id, "b1");
-    EXPECT_EQ(SongLists::getPreviousSong(songs, "a2")->id, "a1");
-    EXPECT_FALSE(SongLists::getNextSong(songs, "d2") || SongLists::getPreviousSong(songs, "a1") ||
-                 SongLists::getNextSong(songs, "x"));
-}

@@ -45,7 +45,7 @@ TEST_F(EngineTest, EachSongHasItsStage) {
         MapData* map = stage->Get<MapData>();
         Step(20); // it may consist of several, and the first one comes now
         ASSERT_TRUE(map && map->myPlayer && map->opPlayer) << "its MapData names nobody who sings";
-        ASSERT_TRUE(map->HasHellDifficulty() && std::ranges::count(map->noteDatas, nullptr) == 0)
+        ASSERT_TRUE(map->noteDatas.size() == 4 && std::ranges::count(map->noteDatas, nullptr) == 0)
             << "its MapData needs four charts as noteDatas, from easy to hell";
         EXPECT_TRUE(map->voiceData) << "its MapData needs voiceData, which chosen singers sing";
         for (int i = 1; i < 4; i++) EXPECT_GT(map->noteDatas[i]->notes.size(), map->noteDatas[i - 1]->notes.size()) << i;

@@ -1,5 +1,4 @@
 #include "engine/EngineTest.h"
-#include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
 #include "songs/LevelController.h"

@@ -1,5 +1,4 @@
 #include "menus/hub/HubModes.h"
-#include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
 #include "songs/LevelController.h"

@@ -5,7 +5,6 @@
 #include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
-#include "engine/Time.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
 #include "flow/SongLaunch.h"

@@ -9,7 +9,6 @@
 #include "core/util/SoundEffects.h"
 #include "core/util/TextUtility.h"
 #include "engine/Palette.h"
-#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"

@@ -27,7 +27,7 @@ void CharacterSelect::Describe(Fields& fields) {
     fields(FIELD(isResetPosition))(FIELD(customScale));
     fields(FIELD(gButtonUse))(FIELD(gButtonUnlockAds))(FIELD(gButtonUnlockCoin))(FIELD(gButtonVoice));
     fields(FIELD(gButtonPreview))(FIELD(tCoinNumber))(FIELD(tName))(FIELD(tDescription))(FIELD(guideText));
-    fields(FIELD(searchInputField))(FIELD(sliderBar))(FIELD(tabCharacter))(FIELD(listDisable))(FIELD(nextButton));
+    fields(FIELD(searchInputField))(FIELD(sliderBar))(FIELD(tabCharacter))(FIELD(listDisable));
     fields(FIELD(onCharacterChange));
     fields.Command("Open", &CharacterSelect::Open).Command("Close", &CharacterSelect::Close);
     fields.Command("OnPreviewUse", &CharacterSelect::OnPreviewUse).Command("OnPreviewUnlock", &CharacterSelect::OnPreviewUnlock);
@@ -38,10 +38,6 @@ void CharacterSelect::Describe(Fields& fields) {
 
 // ---- opening
 void CharacterSelect::Start() {
-    if (nextButton)
-        nextButton->Get<Button>()->onClick.Add(this, [this] {
-            if (onNext) onNext();
-        });
     if (searchInputField) {
         searchInputField->onChanged.Add(this, &CharacterSelect::OnSearchValueChanged);
         searchInputField->onEnded.Add(this, [this](const std::string& text) {
@@ -96,11 +92,6 @@ void CharacterSelect::Open() {
     if (tabCharacter) tabCharacter->setActive(true);
     OwnSheet()->Open();
     for (auto& thing : listDisable) SetShown(thing, false);
-}
-void CharacterSelect::OpenWith(std::function<void()> next) {
-    onNext = std::move(next);
-    SetShown(nextButton, true);
-    Open();
 }
 void CharacterSelect::Close() {
     OwnSheet()->Close();

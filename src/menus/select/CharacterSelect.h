@@ -30,9 +30,7 @@ public:
     Ref<Slider> sliderBar;                     // moves the list, and moves with it
     Ref<TabHeader> tabCharacter;               // is on while the list is open
     std::vector<Ref<SceneObject>> listDisable; // hidden meanwhile
-    Ref<SceneObject> nextButton;               // for who opens it on the way to somewhere else
-    std::function<void()> onNext;
-    Event<> onCharacterChange; // another one is about to be put in use
+    Event<> onCharacterChange;                 // another one is about to be put in use
 
     std::string selectedId; // of what is seen and what the buttons mean
     std::string linkedId;   // of what is selected when the list opens, if it is there
@@ -44,7 +42,6 @@ public:
     void OnDisabled() override;
 
     void Open();
-    void OpenWith(std::function<void()> next);
     void Close();
     void OnChosen(const SelectItem& item) override; // shows it, with the buttons that fit
     void LoadAnew();                                // there may be others by now

@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
-#include "core/util/DelayedCallHost.h"
 #include "engine/Scenes.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardedAd.h"

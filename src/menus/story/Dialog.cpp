@@ -168,9 +168,6 @@ Asset<AudioClip> Dialog::GetSound(const std::string& name) const {
     auto found = std::ranges::find_if(listCustomSound, [&](auto& clip) { return clip && TextUtility::IsSame(clip->name, name); });
     return found == listCustomSound.end() ? nullptr : *found;
 }
-void Dialog::AddSound(const Asset<AudioClip>& clip) {
-    if (std::ranges::find(listCustomSound, clip) == listCustomSound.end()) listCustomSound.push_back(clip);
-}
 
 // ---- touches, and the end
 static bool TakesTouches() {

@@ -49,7 +49,6 @@ public:
     Ref<SceneObject> GetCurrentPlayer() const;
     bool HasSpeaker(const std::string& name) const;           // in this conversation
     Asset<AudioClip> GetSound(const std::string& name) const; // none: there is no such clip
-    void AddSound(const Asset<AudioClip>& clip);
 
 private:
     Asset<DialogScript> ChooseScript(const std::string& path) const;

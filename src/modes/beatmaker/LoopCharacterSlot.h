@@ -25,7 +25,6 @@ public:
 
     void OnClick();
     void Select(bool isSelected) { gSelected->SetActive(isSelected); }
-    bool IsSelected() const { return gSelected->IsActive(); }
 
     void SetMute(bool flag);
     void ToggleMute() { SetMute(!isMute); }

@@ -13,11 +13,6 @@ ChallengeRef ChallengeRoadMap::Find(const std::string& id) const {
     auto found = std::ranges::find(challenges, id, [](auto& challenge) { return challenge->id; });
     return found == challenges.end() ? nullptr : *found;
 }
-std::vector<ChallengeRef> ChallengeRoadMap::NextOf(const BaseChallenge& challenge) const {
-    std::vector<ChallengeRef> next;
-    for (auto& id : challenge.nextChallenges) next.push_back(Find(id));
-    return next;
-}
 bool ChallengeRoadMap::CanPlay(const BaseChallenge& challenge) const {
     return &challenge == StartChallenge().get() || std::ranges::any_of(challenges, [&challenge](auto& before) {
         return std::ranges::count(before->nextChallenges, challenge.id) > 0 && before->IsGotOver();

@@ -7,8 +7,7 @@ public:
     std::vector<ChallengeRef> challenges; // each after those that lead to it; the first one is the start
 
     ChallengeRef StartChallenge() const { return challenges.at(0); }
-    ChallengeRef Find(const std::string& id) const; // none: there is no such
-    std::vector<ChallengeRef> NextOf(const BaseChallenge& challenge) const;
+    ChallengeRef Find(const std::string& id) const;     // none: there is no such
     bool CanPlay(const BaseChallenge& challenge) const; // the start, and whatever follows one that is passed
     bool IsLocked(const BaseChallenge& challenge) const { return !CanPlay(challenge) && !challenge.IsGotOver(); }
 

@@ -2,7 +2,6 @@
 #include "audio/AudioManager2.h"
 #include "core/GameClock.h"
 #include "core/text/TextTranslator.h"
-#include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/ui/ScrollView.h"

@@ -93,7 +93,6 @@ public:
     void DoSetColor(const std::string& command); // at a clip's word: "#8090ff" or a name, and "#8090ff:0.5" within half a second
     void SetAlpha(float alpha);
     float GetAlpha() const { return shownAlpha; }
-    void ChangeColorWhenMiss(Colour to) { colorChangeWhenMiss = to; }
     void SetSortingOrder(int order); // of its lowest part; the others stay as far above
     int GetSortingOrder() const;     // 0 to 1000
 
