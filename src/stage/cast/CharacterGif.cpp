@@ -49,16 +49,22 @@ static std::weak_ptr<const GifClip>& Known(const Source& source, float scale) {
     return known[Join(source.animation.url, " ", source.animation.scale, " ", scale)];
 }
 
+// Also while another file is being decoded beside the game.
+static void Take(std::atomic<std::size_t>& room, std::size_t bytes) {
+    for (std::size_t left = room; !room.compare_exchange_weak(left, left - std::min(left, bytes));) {
+    }
+}
+
 static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr<std::atomic<std::size_t>> room) {
     if ((source->clip = Known(*source, scale).lock())) {
-        *room -= std::min<std::size_t>(*room, source->clip->bytes);
+        Take(*room, source->clip->bytes);
         co_return;
     }
     float pixels = float(std::max(Screen::Height(), 1)) / 1000 * Positive(source->animation.scale, 1); // of the screen, a unit
     auto zoom = [pixels, scale](Vec size) { return pixels * Positive(scale, FitToOthers(size)); };
     auto decode = [source, zoom, room](std::string& bytes) { // one after another, beside the game
         source->clip = GifClip::Decode(bytes, zoom, *room, source->problem);
-        if (source->clip) *room -= source->clip->bytes;
+        if (source->clip) Take(*room, source->clip->bytes);
         return source->clip ? Result() : Result::Failed("its pictures can't be used");
     };
     const GifAnimation& a = source->animation;
