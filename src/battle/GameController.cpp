@@ -105,7 +105,7 @@ void GameController::PrepareSong(SongRef next) {
     gameState = PREPARING;
     canTouchedNote = true;
     isLevelLoaded = isStageReady = isAutoPlaying = false;
-    undyingEndTime = NEVER;
+    undyingEndTime = LONG_AGO;
     for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
     flow.Begin();
     PlayerInfoController::CountTimePlaySong(song->id);

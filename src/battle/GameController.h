@@ -92,7 +92,7 @@ public:
     std::shared_ptr<MatchRecord> matchRecord;
     Health health;
     DamageRules damage;
-    double undyingEndTime = NEVER;                    // of the song; until then no health is lost
+    double undyingEndTime = LONG_AGO;                 // of the song; until then no health is lost
     inline static bool notDie = false;                // for trying things out: none is lost at all
     bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
@@ -218,7 +218,7 @@ private:
     void ReplayStage(double until);
     void MoveSpeed(float speed, float seconds);
 
-    static constexpr double NEVER = -1000;
+    static constexpr double LONG_AGO = -1000; // before any song
     RoutineHandle loading;
     std::vector<BattleTouch> touches;
     bool isAutoPlaying = false, hasStartFailed = false;
