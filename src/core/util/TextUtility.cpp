@@ -63,19 +63,25 @@ void TextUtility::FillIn(std::string& filled, std::string_view text, std::initia
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
 
+// A capital has as many bytes as its small letter.
+static char32_t Capital(char32_t c) {
+    bool isLatin = (c >= 'a' && c <= 'z') || (c >= U'à' && c <= U'þ' && c != U'÷');
+    if (isLatin || (c >= U'а' && c <= U'я')) return c - 32;
+    if (c == U'ё') return U'Ё';
+    bool isVietnamese = std::u32string_view(U"ăđĩũơư").find(c) != std::u32string_view::npos || (c >= U'ạ' && c <= U'ỹ' && c % 2);
+    return isVietnamese ? c - 1 : c;
+}
 std::string TextUtility::UpperCase(std::string_view text) {
     std::string upper(text);
     for (std::size_t i = 0, next = 0; i < upper.size(); i = next) {
-        char32_t c = Utf8::Next(upper, next);
-        if (c >= 'a' && c <= 'z') upper[i] = char(c - 'a' + 'A');
-        if (c < U'а' || c > U'ё') continue;
-        c -= c <= U'я' ? U'а' - U'А' : U'ё' - U'Ё'; // two bytes, as before
-        upper[i] = char(0xc0 | c >> 6);
-        upper[i + 1] = char(0x80 | (c & 0x3f));
+        char32_t small = Utf8::Next(upper, next), c = Capital(small);
+        if (c == small) continue;
+        for (std::size_t last = next - 1; last > i; last--, c >>= 6) upper[last] = char(0x80 | (c & 0x3f));
+        upper[i] = next - i == 1 ? char(c) : next - i == 2 ? char(0xc0 | c) : char(0xe0 | c);
     }
     return upper;
 }
-bool TextUtility::IsSame(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
+bool TextUtility::IsSame(std::string_view a, std::string_view b) { return a.size() == b.size() && UpperCase(a) == UpperCase(b); }
 bool TextUtility::Contains(std::string_view text, std::string_view part) {
     return UpperCase(text).find(UpperCase(part)) != std::string::npos;
 }

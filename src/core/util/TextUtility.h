@@ -15,7 +15,7 @@ std::string GetOrdinalText(int number);      // 2nd, 11th, 22th. Throws below 1
 std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
 void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // at its end
 
-std::string UpperCase(std::string_view text);                // of English and Russian letters
+std::string UpperCase(std::string_view text);                // of Latin and Russian letters
 bool IsSame(std::string_view a, std::string_view b);         // but for their case
 bool Contains(std::string_view text, std::string_view part); // likewise
 bool IsValidEmail(std::string_view text);

@@ -2,6 +2,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
+#include "engine/Utf8.h"
 #include "engine/draw/Sprite.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/FileDownloaderClient.h"
@@ -82,7 +83,8 @@ std::shared_ptr<CharacterResource> CharacterResource::FromGifData(CharacterGifDa
         });
     auto made = std::make_shared<CharacterResource>();
     made->id = data.id;
-    made->Name = TextUtility::UpperCase(data.id.substr(0, 1)) + data.id.substr(std::min<std::size_t>(1, data.id.size()));
+    std::size_t second = Utf8::ByteOf(data.id, 1);
+    made->Name = TextUtility::UpperCase(data.id.substr(0, second)) + data.id.substr(second);
     made->gifCharacterData = std::move(data);
     return made;
 }

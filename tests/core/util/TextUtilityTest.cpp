@@ -35,6 +35,21 @@ TEST(TextUtility, ReadsMembersOfEnumerationsInAnyCase) {
     for (const char* text : {"", "Story", "StoryModes"}) EXPECT_EQ(ParseEnumOrDefault(text, GameMode::Food), GameMode::Food);
 }
 
+TEST(TextUtility, SmallLettersAndCapitalsAreTheSame) {
+    constexpr const char* PAIRS[][2] = {{"az 09", "AZ 09"},
+                                        {"é à ü ñ þ ÷ ß", "É À Ü Ñ Þ ÷ ß"},
+                                        {"аяё", "АЯЁ"},
+                                        {"đêm mưa ở phố cổ", "ĐÊM MƯA Ở PHỐ CỔ"},
+                                        {"\xffz猫", "\xffZ猫"}};
+    for (auto& [small, capital] : PAIRS) {
+        EXPECT_EQ(TextUtility::UpperCase(small), capital);
+        EXPECT_EQ(TextUtility::UpperCase(capital), capital);
+        EXPECT_TRUE(TextUtility::IsSame(small, capital));
+        EXPECT_TRUE(TextUtility::Contains(std::string("a") + capital, small));
+    }
+    EXPECT_FALSE(TextUtility::IsSame("é", "e") || TextUtility::IsSame("\xfe", "\xff") || TextUtility::IsSame("a", "ab"));
+}
+
 TEST(TextUtility, TakesTheAccentsOffVietnameseLettersAlone) {
     EXPECT_EQ(RemoveVietnameseAccents("Đêm Ở phố CŨ, ẩm ướt"), "Dem O pho CU, am uot");
     EXPECT_EQ(RemoveVietnameseAccents("ñandú Ñ çö 夜 \xff plain"), "ñandu Ñ çö 夜 \xff plain");
