@@ -10,7 +10,6 @@
 #include "menus/boards/LeaderboardItemController.h"
 #include "menus/profile/PlayerNamePopup.h"
 #include "online/board/BoardPosts.h"
-#include "online/client/BackendService.h"
 #include <algorithm>
 
 COMPONENT(BoardView, CellList);
@@ -56,10 +55,10 @@ Routine BoardView::LookRoutine() {
         double latest = Time::real + MOMENT;
         co_yield Until([=] { return !posting.IsRunning() || Time::real > latest; });
         isComplete = !posting.IsRunning();
-        bool isAnswered = co_await Ask();
-        Show(isAnswered ? News::HERE : BackendService::isRefused ? News::REFUSED : News::OUT_OF_REACH);
-        isComplete = isComplete && isAnswered;
-        if (!isComplete) co_yield isAnswered ? Wait(posting) : RealSeconds(PAUSE);
+        News answer = co_await Ask();
+        Show(answer);
+        isComplete = isComplete && answer == News::HERE;
+        if (!isComplete) co_yield answer == News::HERE ? Wait(posting) : RealSeconds(PAUSE);
     }
 }
 

@@ -35,9 +35,12 @@ protected:
     };
     static std::string Now(); // for `since`
 
-    virtual std::string BoardName() const { return {}; } // of the one that is shown, for what is stored of it
-    virtual Page Known() const { return {}; }            // the last answer, or nothing
-    virtual RoutineOf<bool> Ask() { co_return false; }   // for a new one, and keeps it; false: there is none
+    enum class News { AWAITED, HERE, OUT_OF_REACH, REFUSED };
+    static News NewsOf(const auto& answer) { return answer ? News::HERE : answer.isRefused ? News::REFUSED : News::OUT_OF_REACH; }
+
+    virtual std::string BoardName() const { return {}; }            // of the one that is shown, for what is stored of it
+    virtual Page Known() const { return {}; }                       // the last answer, or nothing
+    virtual RoutineOf<News> Ask() { co_return News::OUT_OF_REACH; } // for a new one, and keeps it
 
     void OpenSheet(); // around it
     void Look();      // anew, or at another one
@@ -45,8 +48,6 @@ protected:
     Ref<CellView> TemplateFor(int row) override { return items[std::size_t(row)].place ? cellView : podium; }
 
 private:
-    enum class News { AWAITED, HERE, OUT_OF_REACH, REFUSED };
-
     Routine LookRoutine();
     Routine AskName();
     void Show(News news);

@@ -32,7 +32,6 @@ void LeaderboardController::OnBackButtonClicked() {
 BoardView::Page LeaderboardController::Known() const {
     return {RowsOf({GameModeLeaderboard::GetLeaderboard(gameMode).GetCachedBoard(), {}}, TextUtility::FormatThousands)};
 }
-RoutineOf<bool> LeaderboardController::Ask() {
-    auto players = co_await GameModeLeaderboard::GetLeaderboard(gameMode).FetchBoard();
-    co_return players.has_value();
+RoutineOf<BoardView::News> LeaderboardController::Ask() {
+    co_return NewsOf(co_await GameModeLeaderboard::GetLeaderboard(gameMode).FetchBoard());
 }

@@ -20,5 +20,5 @@ public:
 protected:
     std::string BoardName() const override { return "mode-" + std::string(NameOf(gameMode)); }
     Page Known() const override;
-    RoutineOf<bool> Ask() override;
+    RoutineOf<News> Ask() override;
 };

@@ -22,8 +22,8 @@ BoardView::Page PlayerPPRankingController::Known() const {
     auto board = KeptBoard<PlayerBoard>::Read(PlayerDataKeys::GetCachedTotalPPList());
     return {RowsOf(board, [](double points) { return TextUtility::FormatThousands(points) + " PP"; }), board.since};
 }
-RoutineOf<bool> PlayerPPRankingController::Ask() {
+RoutineOf<BoardView::News> PlayerPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetTotalPPLeaderboard();
     if (answer) PlayerDataKeys::SetCachedTotalPPList(ToJson(KeptBoard<PlayerBoard>{std::move(*answer), Now()}));
-    co_return answer.has_value();
+    co_return NewsOf(answer);
 }

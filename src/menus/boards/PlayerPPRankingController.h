@@ -17,5 +17,5 @@ public:
 protected:
     std::string BoardName() const override { return "total"; }
     Page Known() const override;
-    RoutineOf<bool> Ask() override;
+    RoutineOf<News> Ask() override;
 };

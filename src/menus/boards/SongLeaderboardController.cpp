@@ -32,8 +32,8 @@ BoardView::Page SongLeaderboardController::Known() const {
     if (board == boards.end()) return {};
     return {RowsOf(board->second, TextUtility::FormatThousands), board->second.since};
 }
-RoutineOf<bool> SongLeaderboardController::Ask() {
+RoutineOf<BoardView::News> SongLeaderboardController::Ask() {
     auto answer = co_await LeaderboardClient::GetSongLeaderboard(songId, MODE);
     if (answer) KnownSongBoards::Instance()->bySong[songId] = {std::move(*answer), Now()};
-    co_return answer.has_value();
+    co_return NewsOf(answer);
 }

@@ -67,12 +67,12 @@ BoardView::Page SongPPRankingController::Known() const {
     for (auto& play : board.board) page.rows.push_back(RowOf(play, int(page.rows.size())));
     return page;
 }
-RoutineOf<bool> SongPPRankingController::Ask() {
+RoutineOf<BoardView::News> SongPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(player.id);
-    if (!answer) co_return false;
+    if (!answer) co_return NewsOf(answer);
     PlayerDataKeys::SetCachedSongPPList(player.id, ToJson(KeptBoard<SongPPBoard>{std::move(*answer), Now()}));
     isAnswered = true;
-    co_return true;
+    co_return News::HERE;
 }
 
 // ---- to one of them

@@ -20,7 +20,7 @@ public:
 protected:
     std::string BoardName() const override { return "player-" + player.id; }
     Page Known() const override;
-    RoutineOf<bool> Ask() override;
+    RoutineOf<News> Ask() override;
 
 private:
     BoardRow player;

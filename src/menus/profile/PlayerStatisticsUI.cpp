@@ -6,7 +6,6 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
 #include "menus/profile/PlayerFace.h"
-#include "online/client/BackendService.h"
 #include "online/profile/PlayerStatisticsSummary.h"
 #include "songs/LevelController.h"
 
@@ -48,8 +47,8 @@ Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {
         isLoaded = table.has_value();
         if (table) ShowSummary(PlayerStatisticsSummary(table->board));
         SetShown(busy, false);
-        SetShown(offline, !isLoaded && !BackendService::isRefused);
-        SetShown(refused, !isLoaded && BackendService::isRefused);
+        SetShown(offline, !isLoaded && !table.isRefused);
+        SetShown(refused, !isLoaded && table.isRefused);
         if (!isLoaded) co_yield RealSeconds(PAUSE);
     }
 }

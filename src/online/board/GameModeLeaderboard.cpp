@@ -31,13 +31,16 @@ bool GameModeLeaderboard::CanEnterBoard(int score) const {
     return score > std::ranges::min(cachedPlayers, {}, &LeaderboardPlayer::score).score;
 }
 
-RoutineOf<std::optional<Players>> GameModeLeaderboard::FetchBoard() {
+RoutineOf<BackendAnswer<Players>> GameModeLeaderboard::FetchBoard() {
+    BackendAnswer<Players> board;
     if (cachedPlayers.empty() && HasBoard(mode)) {
         auto answer = co_await LeaderboardClient::GetGameModeLeaderboard(mode);
-        if (!answer) co_return std::nullopt;
+        board.isRefused = answer.isRefused;
+        if (!answer) co_return board;
         cachedPlayers = answer->topPlayers;
     }
-    co_return GetCachedBoard();
+    board.emplace(GetCachedBoard());
+    co_return board;
 }
 RoutineOf<bool> GameModeLeaderboard::PostScore(int score) {
     if (!HasBoard(mode) || PlayerDataKeys::GetPostedModeScore(mode) >= score || !CanEnterBoard(score)) co_return false;

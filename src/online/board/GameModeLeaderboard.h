@@ -2,6 +2,7 @@
 #include "core/GameMode.h"
 #include "engine/Routine.h"
 #include "online/board/LeaderboardPlayer.h"
+#include "online/client/BackendService.h"
 
 // The best players of a way to play. A board is asked for once a run, and kept. A score is posted if it can change the board.
 class GameModeLeaderboard {
@@ -13,7 +14,7 @@ public:
     static GameModeLeaderboard& GetLeaderboard(GameMode mode); // of another mode: one that stays empty
 
     Players GetCachedBoard() const; // from the best one down
-    RoutineOf<std::optional<Players>> FetchBoard();
+    RoutineOf<BackendAnswer<Players>> FetchBoard();
     RoutineOf<bool> PostScore(int score); // true: the board has changed
 
 private:

@@ -3,6 +3,7 @@
 #include "engine/Routine.h"
 #include "online/PlayerPPSystem.h"
 #include "online/board/LeaderboardPlayer.h"
+#include "online/client/BackendService.h"
 
 // The best players of a song, or of all songs, from the best one down.
 struct PlayerBoard {
@@ -21,7 +22,7 @@ struct SongPPBoard { // one player's best songs
 
 // What the game asks of the backend's boards. None, or false: it has no answer, or the configuration leaves them out.
 namespace LeaderboardClient {
-template <class T> using Answer = RoutineOf<std::optional<T>>;
+template <class T> using Answer = RoutineOf<BackendAnswer<T>>;
 
 bool IsSongLeaderboardEnable();
 

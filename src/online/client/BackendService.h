@@ -13,6 +13,11 @@ struct GeneralResponse {
     void Describe(Fields& fields) { fields(FIELD(success)); }
 };
 
+template <class T> struct BackendAnswer : std::optional<T> {
+    using std::optional<T>::optional;
+    bool isRefused = false; // our token is none of the backend's own
+};
+
 // A function of the game's backend. Requests go out with its token, and answers come back as records:
 //
 //     auto board = co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", key}});
@@ -24,30 +29,30 @@ struct BackendService {
 
     const char *function, *token; // such as "/leaderboard"; the name of its secret
 
-    static bool IsSwitchedOn();           // else nothing is asked of it at all, and whoever would wait for it says so
-    inline static bool isRefused = false; // the answer that has just come: our token is none of its own
+    static bool IsSwitchedOn(); // else nothing is asked of it at all, and whoever would wait for it says so
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 
-    template <class T> RoutineOf<std::optional<T>> Get(std::string path, Query query = {}) const {
+    template <class T> RoutineOf<BackendAnswer<T>> Get(std::string path, Query query = {}) const {
         if (!IsSwitchedOn()) co_return std::nullopt;
         HttpRequest request = Ask(path, query);
         co_yield request;
         co_return Read<T>(request);
     }
-    template <class T, class Record> RoutineOf<std::optional<T>> Post(std::string path, Record record) const {
+    template <class T, class Record> RoutineOf<BackendAnswer<T>> Post(std::string path, Record record) const {
         if (!IsSwitchedOn()) co_return std::nullopt;
         HttpRequest request = Send(path, ToPrettyJson(record));
         co_yield request;
         co_return Read<T>(request);
     }
-    template <class T> static std::optional<T> Read(const HttpRequest& request) {
-        T answer;
-        isRefused = request.Status() == 401;
-        Result read = FromJson(request.Body(), answer);
-        if constexpr (requires { answer.success; })
-            if (read && !answer.success && request.Status() > 0) return answer;
-        return IsGood(request, read) ? std::optional(std::move(answer)) : std::nullopt;
+    template <class T> static BackendAnswer<T> Read(const HttpRequest& request) {
+        BackendAnswer<T> answer(std::in_place);
+        answer.isRefused = request.Status() == 401;
+        Result read = FromJson(request.Body(), *answer);
+        if constexpr (requires { answer->success; })
+            if (read && !answer->success && request.Status() > 0) return answer;
+        if (!IsGood(request, read)) answer.reset();
+        return answer;
     }
 
 private:

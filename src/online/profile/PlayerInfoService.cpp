@@ -38,7 +38,7 @@ static std::string TableOf(const std::string& player) {
 bool PlayerInfoService::IsPlayerInfoCloudEnable() {
     return GameConfig::PLAYER_INFO_CLOUD_ENABLE > 0 && BackendService::IsSwitchedOn();
 }
-RoutineOf<std::optional<PlayerInfoTable>> PlayerInfoService::GetPlayerInfoTable(std::string player) {
+RoutineOf<BackendAnswer<PlayerInfoTable>> PlayerInfoService::GetPlayerInfoTable(std::string player) {
     if (!IsPlayerInfoCloudEnable()) co_return std::nullopt;
     GameLog::Log("GetPlayerInfo ", TableOf(player));
     co_return co_await SONG_BOARDS.Get<PlayerInfoTable>("/leaderboard", {{"leaderboardKey", TableOf(player)}});

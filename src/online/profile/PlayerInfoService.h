@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/Fields.h"
-#include "engine/Routine.h"
-#include <optional>
+#include "online/client/BackendService.h"
 #include <vector>
 
 enum class PlayerInfoRowType : int { TotalPP, MaxPPOfSong, FavoriteSong };
@@ -33,7 +31,7 @@ struct UploadAvatarResponse {
 namespace PlayerInfoService {
 bool IsPlayerInfoCloudEnable();
 
-RoutineOf<std::optional<PlayerInfoTable>> GetPlayerInfoTable(std::string player); // empty: who plays here
+RoutineOf<BackendAnswer<PlayerInfoTable>> GetPlayerInfoTable(std::string player); // empty: who plays here
 RoutineOf<bool> PostPlayerInfoRow(PlayerInfoRowData row);
 RoutineOf<std::optional<UploadAvatarResponse>> UploadAvatar(std::string fileName, std::string jpeg);
 } // namespace PlayerInfoService
