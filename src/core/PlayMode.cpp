@@ -196,7 +196,6 @@ static const PlayMode ALL[] = {
      .scene = SceneNames::SCENE_GAME_NOTE_UP_LANDSCAPE,
      .feature = RemoteFeatureSwitch::NOTE_UP_MODE,
      .isOfSingleSongs = true,
-     .isLandscape = true,
      .hasLatencyHint = false},
     {.name = "LittleGames",
      .label = "Little games",

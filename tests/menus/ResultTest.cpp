@@ -311,20 +311,23 @@ TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
     StoreReview::ask = {};
 }
 
-TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimself) {
-    Open();
-    Change(&PlayChoices::isBotPlay, true);
-    TouchAnywhere();
-    Step(30);
-    Press(Panel().btnMoreSongs);
-    Step(30);
-    auto rows = Scenes::Root()->GetAllBelow<SongUI>();
-    ASSERT_GT(rows.size(), 3u);
-    std::string id = rows[1]->info.song->id;
-    rows[1]->Play();
-    EXPECT_EQ(WaitForScene(), "Game");
-    EXPECT_EQ(level->GetCurrentSong()->id, id);
-    EXPECT_FALSE(level->choices().isBotPlay);
+TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimselfAndAsksWhatTheListAsks) {
+    for (bool isSideways : {false, true}) {
+        Open("rooftop-relay", 1, isSideways ? GameMode::FreePlayLandscape : GameMode::FreePlay);
+        Change(&PlayChoices::isBotPlay, true);
+        TouchAnywhere();
+        Step(30);
+        Press(Panel().btnMoreSongs);
+        Step(30);
+        auto rows = Scenes::Root()->GetAllBelow<SongUI>();
+        ASSERT_GT(rows.size(), 3u);
+        std::string id = rows[1]->info.song->id;
+        rows[1]->Play();
+        if (isSideways) Follow("tap Thumbs/Play");
+        EXPECT_EQ(WaitForScene(), isSideways ? "GameLandscape" : "Game");
+        EXPECT_EQ(level->GetCurrentSong()->id, id);
+        EXPECT_FALSE(level->choices().isBotPlay);
+    }
 }
 
 TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {

@@ -104,8 +104,7 @@ TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
     auto& question = *SelectTapAreaControlMode::ins;
     auto isChosen = [](const Ref<Image>& button) { return button->colour == Palette::Get("teal"); };
     EXPECT_TRUE(isChosen(question.imageButtonControl1));
-    Follow("back"); // and nothing has begun
-    Follow("tap FreePlay/Play");
+    Follow("back\ntap FreePlay/Head/Any"); // nothing has begun, and chance asks as well
     Follow("tap \"Apart\"");
     EXPECT_EQ(level->tapAreaControlMode, 2);
     EXPECT_TRUE(!isChosen(question.imageButtonControl1) && isChosen(question.imageButtonControl2));
@@ -114,4 +113,14 @@ TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameLandscape"; i++) Step(1);
     EXPECT_EQ(Scenes::ActiveName(), "GameLandscape");
     EXPECT_EQ(level->gameMode(), GameMode::FreePlayLandscape);
+}
+
+TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumbs) {
+    GameConfig::IS_LOCK_NOTE_UP = 0;
+    Open(SceneNames::SCENE_MODE_SELECT().c_str());
+    ModeSelectController::ins->OnClickMode("FreePlayLandscape");
+    Follow("tap FreePlay/Direction\ntap FreePlay/Play");
+    for (int i = 0; i < 600 && Scenes::ActiveName() != "GameDownToUpLandscape"; i++) Step(1);
+    EXPECT_EQ(level->gameMode(), GameMode::FreePlayNoteUpLandscape);
+    EXPECT_FALSE(level->IsPCMode());
 }

@@ -246,7 +246,7 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     LevelController& level = *LevelController::ins;
     int played = 0;
     Settings::SetText(InUseSlot::OPPONENT.Key(), "heron");
-    sides.Show(level.GetSong("rooftop-relay"), [&] { played++; });
+    sides.Ask(level.GetSong("rooftop-relay"), [&] { played++; });
     Wait(0.1);
     EXPECT_NE(sides.character1->sprite->path.find("fox"), std::string::npos);
     EXPECT_NE(sides.character2->sprite->path.find("heron"), std::string::npos) << "he will sing in the badger's place";

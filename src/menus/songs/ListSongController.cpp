@@ -165,13 +165,7 @@ void ListSongController::OnScrolled() {
 
 // ---- playing
 void ListSongController::Play(const SongRef& song, std::function<void()> onReady) {
-    static Ref<SongUI> hiddenPlayCell; // trial: a field of the list
-    if (hiddenPlayCell) hiddenPlayCell->object->Destroy();
-    hiddenPlayCell = songPrefab->object->Clone(object)->Get<SongUI>(); // it may ask something first, as a touched row does
-    hiddenPlayCell->object->scale = {};
-    hiddenPlayCell->gameMode = gameMode;
-    hiddenPlayCell->SetInfo({.song = song, .isUnlocked = true});
-    hiddenPlayCell->PlaySelectedSong(std::move(onReady));
+    PlaySong(song, gameMode, {}, std::move(onReady));
     onSongSelected.Raise();
 }
 

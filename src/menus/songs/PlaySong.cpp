@@ -8,6 +8,7 @@
 #include "engine/platform/Browser.h"
 #include "flow/SceneController.h"
 #include "flow/SongLaunch.h"
+#include "menus/songs/SongQuestion.h"
 
 bool HasRisingNotes(const Song& song, GameMode mode) {
     std::optional<GameMode> rising = PlayMode::Of(mode).rising;
@@ -20,8 +21,7 @@ static void OpenPromoted(const Song& song) {
     address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
 }
 
-void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {
-    if (song->songType == SongType::ADS) return OpenPromoted(*song);
+static void Launch(const SongRef& song, GameMode mode, const PlayChoices& choices, std::function<void()> onReady) {
     auto* scene = Scenes::Find<SceneController>();
     if (!scene) return LogError("no SceneController in the scene, so \"", song->id, "\" can't be opened");
     auto begin = [=, event = Join(PlayMode::Of(mode).PlayEvent(), ":PlaySong:", song->id)] {
@@ -29,11 +29,19 @@ void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::func
         Analytics::LogDesignEvent(event);
         if (onReady) onReady();
     };
-    if (!choices.mode) choices.mode = mode;
     scene->Run(scene->LoadSongGameScene({.song = song,
                                          .choices = choices,
                                          .onLoadedSceneCb = begin,
                                          .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),
                                          .isShowChangeScreenAds = true,
                                          .isShowPercentage = true}));
+}
+
+void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {
+    if (song->songType == SongType::ADS) return OpenPromoted(*song);
+    if (!choices.mode) choices.mode = mode;
+    auto launch = [=] { Launch(song, mode, choices, onReady); };
+    for (SongQuestion* question : Scenes::FindAll<SongQuestion>(true))
+        if (question->IsFor(*choices.mode)) return question->Ask(song, launch);
+    launch();
 }

@@ -64,7 +64,7 @@ public:
     Ref<DownloadButtonUI> downloadButton;
 
     virtual void SetInfo(const SongCellInfo& shown);
-    virtual void PlaySelectedSong(std::function<void()> onReady = {}); // with what is chosen here
+    void PlaySelectedSong(std::function<void()> onReady = {}); // with what is chosen here
     virtual void SetRating(RatingLevel level);
     virtual void DisplayRatingAnimation(Callback onEnd, RatingLevel level);      // how it gets a new rating
     virtual void AllowSongLeaderboard(std::function<void(const SongRef&)> show); // by a button; without a function it has none

@@ -2,10 +2,9 @@
 #include "core/ui/Sheet.h"
 #include "engine/Palette.h"
 #include "engine/ui/Image.h"
-#include "modes/landscape/GameLandscapeSongUI.h"
 #include "songs/LevelController.h"
 
-COMPONENT(SelectTapAreaControlMode, Component);
+COMPONENT(SelectTapAreaControlMode, Component, SongQuestion);
 
 void SelectTapAreaControlMode::Describe(Fields& fields) {
     fields(FIELD(container))(FIELD(tapAreaControl1))(FIELD(tapAreaControl2))(FIELD(tapAreaControl3));
@@ -17,15 +16,13 @@ void SelectTapAreaControlMode::Describe(Fields& fields) {
 }
 void SelectTapAreaControlMode::Start() { ShowControlMode(LevelController::ins->tapAreaControlMode); }
 
-void SelectTapAreaControlMode::Show(Ref<GameLandscapeSongUI> cell) {
-    songCell = cell;
+void SelectTapAreaControlMode::Ask(const SongRef&, std::function<void()> whenChosen) {
+    play = std::move(whenChosen);
     container->Open();
 }
-void SelectTapAreaControlMode::Hide() { container->Close(); }
 void SelectTapAreaControlMode::OnPlaySong() {
-    if (!songCell) return;
-    Hide();
-    songCell->StartPlaySong();
+    container->Close();
+    play();
 }
 
 template <int Layout> void SelectTapAreaControlMode::Choose() {

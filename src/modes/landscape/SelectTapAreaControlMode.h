@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Component.h"
+#include "menus/songs/SongQuestion.h"
 
-class GameLandscapeSongUI;
 class Image;
 class Sheet;
 
 // Asks where the player's thumbs are on a phone that is held sideways. The choice holds until the game ends.
-class SelectTapAreaControlMode : public Component {
+class SelectTapAreaControlMode : public Component, public SongQuestion {
 public:
     inline static Ref<SelectTapAreaControlMode> ins; // the one of the scene
 
@@ -14,8 +14,8 @@ public:
     Ref<SceneObject> tapAreaControl1, tapAreaControl2, tapAreaControl3; // a picture of each layout; the chosen one is shown
     Ref<Image> imageButtonControl1, imageButtonControl2, imageButtonControl3;
 
-    void Show(Ref<GameLandscapeSongUI> cell);
-    void Hide();
+    bool IsFor(GameMode mode) const override { return mode == GameMode::FreePlayLandscape; }
+    void Ask(const SongRef& song, std::function<void()> play) override;
     void OnPlaySong();
 
     void Describe(Fields& fields) override;
@@ -26,5 +26,5 @@ private:
     template <int Layout> void Choose();
     void ShowControlMode(int layout);
 
-    Ref<GameLandscapeSongUI> songCell; // that has asked
+    std::function<void()> play;
 };

@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "songs/LevelController.h"
 
-COMPONENT(TwoBopsterSongUIDetail, Component);
+COMPONENT(TwoBopsterSongUIDetail, Component, SongQuestion);
 
 void TwoBopsterSongUIDetail::Describe(Fields& fields) {
     fields(FIELD(character1))(FIELD(character2))(FIELD(selectCharacter1))(FIELD(selectCharacter2))(FIELD(guideText));
@@ -17,7 +17,7 @@ void TwoBopsterSongUIDetail::Describe(Fields& fields) {
         .Command("SelectRandomCharacter", &TwoBopsterSongUIDetail::SelectRandomCharacter)
         .Command("PlaySong", &TwoBopsterSongUIDetail::PlaySong);
 }
-void TwoBopsterSongUIDetail::Show(const SongRef& song, std::function<void()> whenChosen) {
+void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> whenChosen) {
     play = std::move(whenChosen);
     random.Stop();
     character1->sprite = song->myCharacterIcon;
