@@ -111,7 +111,7 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     Press("Open/Options");
     SongOptionPopup& options = *SongOptionPopup::ins;
     Tap("Bot");
-    Tap(*options.selectMode->object->Find("Previous"));
+    Follow("tap Difficulty/Previous");
     options.startTime->SetValue("20");
     options.endTime->SetValue("10"); // before its start: to the song's own end
     Tap(*options.buttonPlay);
@@ -126,6 +126,17 @@ TEST_F(SongUITest, NobodyIsOfferedASideThatHasNothingToSing) {
         Press("Open/Options");
         EXPECT_EQ(SongOptionPopup::ins->sides->IsActiveInScene(), hasOpponent);
     }
+}
+
+TEST_F(SongUITest, TheDifficultyIsThePlayersAndNoOptionOfTheSong) {
+    GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT = 0;
+    ShowRow();
+    level->ChooseDifficulty(DifficultMode::hard);
+    Press("Open/Options");
+    Follow("tap SongOptions/Reset");
+    Tap(*SongOptionPopup::ins->buttonPlay); // no ad is asked for
+    EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
+    EXPECT_FALSE(level->choices().isCustomSong) << "its result would lead to no other song";
 }
 
 TEST_F(SongUITest, TheConfigurationCanTakeAwayItsOptionsOrSomeOfThem) {

@@ -15,7 +15,6 @@
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
 #include "menus/hub/ModeSelectController.h"
-#include "menus/songs/SelectMode.h"
 #include "songs/Weeks.h"
 
 COMPONENT(SongOptionPopup, Component);
@@ -23,7 +22,7 @@ COMPONENT(SongOptionPopup, Component);
 void SongOptionPopup::Describe(Fields& fields) {
     fields(FIELD(container))(FIELD(songName))(FIELD(storyButton))(FIELD(sides))(FIELD(character1Image))(FIELD(character2Image));
     fields(FIELD(character1))(FIELD(character2))(FIELD(noteDown))(FIELD(noteUp))(FIELD(noteDirections));
-    fields(FIELD(selectMode))(FIELD(botPlay))(FIELD(startTime))(FIELD(endTime));
+    fields(FIELD(botPlay))(FIELD(startTime))(FIELD(endTime));
     fields(FIELD(buttonPlay))(FIELD(buttonPlayByAds))(FIELD(guideText));
     fields.Command("OnSelectBotPlay", &SongOptionPopup::OnSelectBotPlay).Command("OnResetAll", &SongOptionPopup::OnResetAll);
     fields.Command("RefreshPlayButtons", &SongOptionPopup::RefreshPlayButtons);
@@ -32,7 +31,6 @@ void SongOptionPopup::Describe(Fields& fields) {
 }
 void SongOptionPopup::Wake() {
     ins = this;
-    selectMode->onValueChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
     for (auto& field : {startTime, endTime}) field->onChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
 }
 
@@ -50,14 +48,10 @@ void SongOptionPopup::Show(const SongRef& song, GameMode mode) {
     SetShown(storyButton, !song->isFreePlayOnly && Weeks::Find(Weeks::OfMode(GameMode::StoryMode), song->week));
     SetShown(sides, song->hasOpponent);
     SetShown(noteDirections, HasRisingNotes(*song, mode));
-    Clear();
+    OnResetAll();
     container->Open();
 }
 void SongOptionPopup::OnResetAll() {
-    Clear();
-    selectMode->Choose(DifficultMode::normal);
-}
-void SongOptionPopup::Clear() {
     character1->setActive(true);
     noteDown->setActive(true);
     botPlay->Init(false);
@@ -84,8 +78,7 @@ PlayChoices SongOptionPopup::Choices() const {
     return choices;
 }
 bool SongOptionPopup::HasCustomOptions() const {
-    return character2->active || noteUp->active || botPlay->isEnable ||
-           selectMode->currentDifficultMode != DifficultMode::normal || !startTime->value.empty() || !endTime->value.empty();
+    return character2->active || noteUp->active || botPlay->isEnable || !startTime->value.empty() || !endTime->value.empty();
 }
 void SongOptionPopup::RefreshPlayButtons() {
     if (!currentSong) return;

@@ -4,7 +4,6 @@
 class CheckBoxAnimation;
 class Image;
 class InputField;
-class SelectMode;
 class Sheet;
 class TabHeader;
 class Text;
@@ -23,20 +22,18 @@ public:
     Ref<TabHeader> character1, character2, noteDown, noteUp;
     Ref<SceneObject> sides;          // are there where the opponent sings, too
     Ref<SceneObject> noteDirections; // is there where notes can rise
-    Ref<SelectMode> selectMode;
     Ref<CheckBoxAnimation> botPlay;
     Ref<InputField> startTime, endTime; // whole seconds
     Ref<SceneObject> buttonPlay, buttonPlayByAds;
     Ref<Text> guideText;
 
-    void Show(const SongRef& song, GameMode mode); // as it is, at the difficulty that is chosen already
-    void OnResetAll();
+    void Show(const SongRef& song, GameMode mode); // as it is
+    void OnResetAll();                             // but for the difficulty, which is the player's
 
     void Describe(Fields& fields) override;
     void Wake() override;
 
 private:
-    void Clear();
     void OnSelectBotPlay();
     PlayChoices Choices() const;
     bool HasCustomOptions() const;
