@@ -142,6 +142,28 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
         EXPECT_EQ(server.CountOf(path), 1);
     }
 }
+TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload) {
+    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
+    ContentServer server;
+    server.Serve("/all", {.body = MakeZip({{"TouchEffectResourceCollection.json", Join(R"({ "characterResources": [
+        { "id": "default-touch-effect", "Name": "Songs", "templateFolder": "toucheffects" },
+        { "id": "sparks", "templateFolder": "toucheffects", "cloudAssetUrl": ")",
+                                                                                       server.Address("/sparks"), "\" }] }")}})});
+    server.Serve("/sparks", {.body = MakeZip({{"toucheffects/sparks.json", "{}"}}), .seconds = 0.1});
+    GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/all");
+    OpenView("TouchEffect");
+    for (int i = 0; i < 600 && SceneLoading::Instance()->content->IsActive(); i++) Step(1);
+    Step(30);
+    CharacterSelectCell& cell = *Scenes::Root()->GetAllBelow<CharacterSelectCell>().at(1);
+    ASSERT_EQ(cell.item.Id(), "sparks");
+    EXPECT_TRUE(cell.downloadButton->IsActive());
+    Shown()->OnChosen(cell.item);
+    for (int i = 0; i < 5000 && cell.downloadButton->IsActive(); i++) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Step(1);
+    }
+    EXPECT_FALSE(cell.downloadButton->IsActive());
+}
 TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
     ContentServer server;
     server.Serve("/slow", {.isSilent = true});

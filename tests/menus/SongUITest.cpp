@@ -231,6 +231,11 @@ TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
         EXPECT_EQ(row->object->Find("Disc/Download")->IsActive(), !isThere);
         EXPECT_EQ(song->HasCachedAsset(), isThere);
     }
+    level->GetSong("bin-lid-shuffle")->songUrlCollection.songUrls.push_back({DifficultMode::hard, server.Address("/hard"), ""});
+    for (bool isHard : {true, false}) { // which has a stage of its own
+        Scenes::Find<SelectMode>(true)->Choose(isHard ? DifficultMode::hard : DifficultMode::normal);
+        EXPECT_EQ(row->object->Find("Disc/Download")->IsActive(), isHard);
+    }
 }
 
 TEST_F(SongUITest, WhatHasComeAndWhatHasNotIsToldOnceNoSongIsPlayed) {

@@ -57,6 +57,7 @@ void CharacterSelect::Update() {
     constexpr float PATIENCE = 0.2f; // what comes sooner needs no sign
     const SelectItem* item = Selected();
     bool isLoading = loading > 0 || (item && IsDownloading(*item));
+    if (!isLoading && secondsLoading > 0) UpdateState(); // it may be on the device now
     bool wasShown = secondsLoading > PATIENCE;
     secondsLoading = isLoading ? secondsLoading + Time::realDt : 0;
     bool isShown = secondsLoading > PATIENCE;

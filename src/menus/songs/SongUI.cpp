@@ -51,7 +51,10 @@ void SongUI::Describe(Fields& fields) {
     fields.Command("OnClickPreviewSong", &SongUI::OnClickPreviewSong).Command("DownloadSong", &SongUI::DownloadSong);
 }
 void SongUI::Wake() {
-    SelectMode::onChosen.Add(this, &SongUI::ShowRatingOfDifficulty);
+    SelectMode::onChosen.Add(this, [this] {
+        ShowRatingOfDifficulty();
+        ShowDownload(); // each difficulty may have files of its own
+    });
     if (downloadButton) SongDownload::onChanged.Add(this, &SongUI::ShowDownload);
 }
 

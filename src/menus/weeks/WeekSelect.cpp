@@ -18,6 +18,7 @@
 #include "menus/banners/CloudAdsBannerItemController.h"
 #include "menus/boards/LeaderboardButtonController.h"
 #include "menus/home/BeatDancers.h"
+#include "menus/songs/SelectMode.h"
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelectItem.h"
@@ -40,6 +41,7 @@ void WeekSelect::Describe(Fields& fields) {
 void WeekSelect::Wake() {
     ins = this;
     SongDownload::onChanged.Add(this, &WeekSelect::UpdateDownloadWeekButton);
+    SelectMode::onChosen.Add(this, &WeekSelect::UpdateDownloadWeekButton);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &WeekSelect::OnSongDataDownloaded);
 }
 // Posters for weeks that this catalogue lacks follow its last one.
