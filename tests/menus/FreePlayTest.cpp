@@ -131,13 +131,13 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     EXPECT_EQ(list->scroller->NearestToStart(), place);
 }
 
-TEST_F(FreePlayTest, AnOpenSongIsPlayedByATouchAnywhereOnItsRow) {
+TEST_F(FreePlayTest, ATouchAnywhereOnARowPlaysItsSongOrAsksForItsPrice) {
     EndEvent();
+    PlayerDataKeys::SetPlayerCoin(500);
     OpenFreePlay();
     list->scroller->JumpTo(5);
-    Follow(R"(tap "Neon Canal")");
-    Step(120);
-    ASSERT_TRUE(IsOpen()) << "it is locked";
+    Follow("tap \"Neon Canal\"\ntap Buttons/Second");
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 500);
     Press(ListSongController::ALL_SONGS, "");
     Press(ListSongController::ALL_SONGS, ""); // to the list's other end
     list->scroller->SetPosition({0, 1});

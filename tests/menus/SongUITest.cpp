@@ -202,6 +202,11 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
                        {RewardedAd::SKIPPED, false, 0, false},
                        {RewardedAd::EARNED, true, 1, false},
                        {RewardedAd::EARNED, true, 2, true}};
+    level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_ADS;
+    ShowRow("bin-lid-shuffle", 2);
+    Press("Name");
+    EXPECT_NE(row->object->Find("Locked/Ad")->scale, Vec(1, 1)) << "nobody has asked for an ad, but there it is";
+    EXPECT_EQ(Played(), "");
     for (auto& c : cases) {
         Answer(c.outcome);
         ShowRow("bin-lid-shuffle", 2);

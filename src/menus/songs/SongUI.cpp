@@ -10,7 +10,6 @@
 #include "core/util/TextUtility.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "flow/Interstitial.h"
 #include "menus/songs/ISongPreview.h"
@@ -108,7 +107,6 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
     SetShown(favoriteStar, isUnlocked && isOurs);
     SetShown(songOption, isUnlocked && isOurs && SongOptionPopup::IsOffered());
     SetShown(iconLock, !isUnlocked);
-    if (auto* row = Get<Button>()) row->isInteractable = isUnlocked;
     SetShown(unlockButton, ways.byAds);
     Write(numAdsRemainText, Join("x", adsLeft));
     SetShown(unlockByCoinObject, ways.byCoins);
@@ -182,6 +180,7 @@ void SongUI::OnClickCustomSongOptionPopup() {
 
 // ---- playing
 void SongUI::Play() {
+    if (!info.isUnlocked) return PointOutUnlock();
     onClickSong.Raise();
     PlaySelectedSong();
 }
@@ -194,6 +193,13 @@ void SongUI::PlaySelectedSong(std::function<void()> onReady) {
 }
 
 // ---- unlocking
+void SongUI::PointOutUnlock() {
+    if (unlockByCoinObject && unlockByCoinObject->IsActive()) return OnClickUnlockByCoin();
+    const Ref<SceneObject>& way = unlockButton && unlockButton->IsActive() ? unlockButton : eventNote;
+    if (!way) return;
+    KillTweens(way.Get(), true);
+    Punch(way, way->scale, {0.15f, 0.15f}, 0.5f, 3);
+}
 void SongUI::OnClickUnlockByCoin() {
     SongUnlock::AskToBuy(info.song, [row = Ref<SongUI>(this), song = info.song, mode = gameMode] {
         if (!row || !row->IsActive() || row->info.song != song) return;

@@ -27,7 +27,7 @@ struct SongCellInfo {
 
 // A song in a list: what it is, how well the player knows it, and all that he can do with it, from unlocking to playing. Each way
 // to play may have a cell of its own, which derives from this one. A cell need not have all of the parts. Where it is a button,
-// a touch anywhere beside them plays the song once it is open.
+// a touch anywhere beside them plays the song, or asks for its price; an ad is only pointed at.
 class SongUI : public CellView {
 public:
     SongCellInfo info;
@@ -85,6 +85,7 @@ public:
 
 private:
     void updateSongStatus(bool isUnlocked, int adsLeft);
+    void PointOutUnlock();
     void ShowRatingOfDifficulty();
     void ShowDownload();
     Routine LandRating(Callback onEnd, RatingLevel level);
