@@ -388,5 +388,7 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
             Press(NextAfterWeek());
         }
         EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
+        Step(5);
+        EXPECT_EQ(Scenes::Root()->Find("Hud/Challenge")->IsActive(), mode == GameMode::StoryMode) << "that says what is left";
     }
 }

@@ -6,6 +6,7 @@
 #include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "match/DataTransaction.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/weeks/WeekProgressionUI.h"
 #include "progression/coins/CoinAnimationController.h"
@@ -34,6 +35,12 @@ static std::string ScoreLine(const LevelController& level, const Song& song) {
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
 }
+static bool IsStoryOver() {
+    const LevelController& level = *LevelController::ins;
+    return DataTransaction::Instance()->openedWeeks.empty() && level.currentWeek >= level.GetMaxWeekLocal();
+}
+static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
+
 Routine ZuvoWeekClear::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
@@ -54,7 +61,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     co_yield Pause(STEP);
     if (opened.empty()) {
         weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
-        if (level.currentWeek >= level.GetMaxWeekLocal()) SayWhatIsLeft();
+        if (IsStoryOver()) SayWhatIsLeft();
     } else {
         SoundEffects::Play("confirmMenu");
         AnnounceWeek(opened[0]);
@@ -86,7 +93,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
     std::string left;
     if (LevelController::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
-    if (PlayMode::Of(GameMode::Challenge).IsSwitchedOn()) left += Translated("The challenges are waiting.");
+    if (Challenges().IsSwitchedOn()) left += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
     Announce(Translated("You've played the whole story!"), left);
 }
@@ -96,5 +103,9 @@ void ZuvoWeekClear::Announce(const std::string& heading, const std::string& text
 }
 
 // ---- the ways on
-void ZuvoWeekClear::OnBtnNextClick() { GameResultSceneController::ins->OnBtnClearWeekClick(); }
+void ZuvoWeekClear::OnBtnNextClick() {
+    if (!IsStoryOver() || !Challenges().IsSwitchedOn()) return GameResultSceneController::ins->OnBtnClearWeekClick();
+    ModeSelectController::preSubscene = Challenges().subScreen;
+    OnBtnHomeClick();
+}
 void ZuvoWeekClear::OnBtnHomeClick() { GameResultSceneController::ins->OnBtnHomeClick(); }
