@@ -4,6 +4,6 @@
 void Banner::Show() {
     if (auto& ads = AdsManager::ins) ads->showBannerView();
 }
-void Banner::Hide() {
-    if (auto& ads = AdsManager::ins) ads->hideBannerView();
+void Banner::Hide(bool isAlways) {
+    if (auto& ads = AdsManager::ins) ads->hideBannerView(isAlways);
 }

@@ -10,7 +10,7 @@ bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
     bool isOpen = poster->IsActive(); // and turned over
     if (!isOpen && (!isWanted || std::exchange(wasShown, true))) return false;
-    if (!isOpen) Banner::Hide();
+    if (!isOpen) Banner::Hide(true);
     return CloudAdsBannerItemController::Fill(banner);
 }
 void FullscreenAdsBannerItemController::Close() {

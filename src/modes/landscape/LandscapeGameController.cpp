@@ -1,5 +1,5 @@
 #include "modes/landscape/LandscapeGameController.h"
-#include "ads/AdsManager.h"
+#include "ads/Banner.h"
 #include "audio/SettingController.h"
 #include "battle/display/hits/ComboTextEffect.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
@@ -19,7 +19,7 @@ void LandscapeGameController::SetUpSides() {
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
     tapAreaControl3->SetActive(IsOnWholeScreen());
     flow.onCountIn.Add(this, [] {
-        if (auto& ads = AdsManager::ins; ads && !IsBannerAllowed()) ads->hideBannerView(true);
+        if (!IsBannerAllowed()) Banner::Hide(true);
     });
 }
 void LandscapeGameController::FitCamerasToScreen() {
