@@ -12,6 +12,7 @@ struct BattleRules {
     bool hasOwnRow = false;                // neither stages nor the player put another one in its place
     bool isTimingJudged = true;            // else hits are perfect without it, and prove no accuracy
     bool isTimingShown = true;             // below the word that judges a hit
+    bool hasLyrics = true;                 // the song's words are shown where it has any
     // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
     std::string infoBreak = "\n"; // in it, between the song and how it goes
@@ -20,6 +21,6 @@ struct BattleRules {
     void Describe(Fields& fields) {
         fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(
             FIELD(isCameraFollowing))(FIELD(isRated))(FIELD(hasOwnRow))(FIELD(isTimingJudged))(FIELD(isTimingShown))(
-            FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
+            FIELD(hasLyrics))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }
 };

@@ -91,7 +91,7 @@ void GameController::HandleEvent(NoteEventItem& event) {
     }
     case NoteEventTriggerType::Change_Scroll_Speed: return ChangeScrollSpeed(NumberIn(first, 1), NumberIn(second, 0));
     case NoteEventTriggerType::Lyric:
-        if (stage.IsSongsOwn()) ShowLyric(*mapData, event, lyricPlace);
+        if (rules.hasLyrics && stage.IsSongsOwn()) ShowLyric(*mapData, event, lyricPlace);
         return;
     case NoteEventTriggerType::Play_Animation: return PlayAnimation(*mapData, first, second);
     case NoteEventTriggerType::Change_Character: return ChangeCharacter(*mapData, first, second);

@@ -1,6 +1,8 @@
 #include "battle/SongTest.h"
 #include "core/storage/InUseSlot.h"
+#include "core/ui/BannerArea.h"
 #include "core/ui/CommonPopup.h"
+#include "core/ui/TextAnimation.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
@@ -109,6 +111,17 @@ TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
             EXPECT_LT(own * aside(*Game().mainCamera, border.Find(side ? "Far/Points" : "Near")->WorldAt()), 0);
         }
     }
+}
+
+TEST_F(TwoPlayersTest, NoBannerLiesOverARowAndNoWordsOverASinger) {
+    BannerArea::heightDevideWidth = 0.15f;
+    OpenForTwo(Nobody, "normal", 0, 0, "night-bus-waltz");
+    Play(9);
+    float banner = Game().mainCamera->ToWorld({0, float(Screen::Height()) - 0.15f * float(Screen::Width())}).y;
+    EXPECT_GT(Game().sides[0].lineY - GameConfig::DEFAULT_BOX_SIZE / 2, banner - 0.001f);
+    EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both have as much time";
+    EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "") << "one of them couldn't read it";
+    BannerArea::heightDevideWidth = 0;
 }
 
 TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
@@ -258,12 +271,12 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     }
     sides.SelectRandomCharacter();
     Wait(1);
-    sides.PlaySong();
+    sides.playButton->Click();
     EXPECT_EQ(played, 0) << "chance is still at it";
     Wait(3);
     bool isFirst = level.isSelectPlayer1;
     Wait(1);
     EXPECT_EQ(level.isSelectPlayer1, isFirst);
-    sides.PlaySong();
+    sides.playButton->Click();
     EXPECT_EQ(played, 1);
 }

@@ -1,11 +1,13 @@
 #include "modes/twoplayers/TwoBopsterGameController.h"
-#include "ads/AdsManager.h"
+#include "ads/Banner.h"
 #include "battle/MusicController.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/text/TextTranslator.h"
+#include "core/ui/BannerArea.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/TwoBopsterHealthBar.h"
@@ -27,21 +29,27 @@ void TwoBopsterGameController::Start() {
 TwoBopsterHealthBar& TwoBopsterGameController::Bar() const { return static_cast<TwoBopsterHealthBar&>(*healthBar); }
 
 // ---- two sides
+static bool MayHaveBanner() { return GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER >= 1; }
 void TwoBopsterGameController::SetUpSides() {
-    float height = GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER < 1 ? GameConfig::TWO_BOPSTER_LINE_POS_Y
-                                                                : GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y;
     bool isOpposite = !Input::IsAtKeyboard();
     flow.onCountIn.Add(this, [] {
-        if (auto& ads = AdsManager::ins; ads && GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER < 1) ads->hideBannerView(true);
+        if (!MayHaveBanner()) Banner::Hide(true);
     });
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {1, tTapArea2, boxsContainer2, defaulBoxPos2}};
-    sides[0].rowHeight = -height;
-    sides[1].rowHeight = height;
     sides[1].wordPlace = word2;
     sides[1].isTurned = isOpposite;
     if (isOpposite) std::ranges::reverse(sides[1].spawnPoints);
     for (auto& words : turnedWords) words->angle = isOpposite ? 180 : 0;
     word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
+}
+// A banner pushes up the row above it, and the other player's comes as near.
+void TwoBopsterGameController::FitCamerasToScreen() {
+    GameController::FitCamerasToScreen();
+    float height = MayHaveBanner() ? GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y : GameConfig::TWO_BOPSTER_LINE_POS_Y;
+    float banner = 10 * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
+    if (banner > 0) height = std::min(height, 5 - banner - GameConfig::DEFAULT_BOX_SIZE / 2);
+    sides[0].rowHeight = -height;
+    sides[1].rowHeight = height;
 }
 void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     GameController::OnCameraSizeChanged(from, to);

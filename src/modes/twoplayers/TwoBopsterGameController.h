@@ -21,6 +21,7 @@ public:
     float GetBaseSpeed() const override { return GameConfig::TWO_BOPSTER_DEFAULT_BOX_SPEED; }
     float GetHighestSpeed() const override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
+    void FitCamerasToScreen() override;
     void OnCameraSizeChanged(float from, float to) override;
     void AdjustChartEventsForMode() override;
     void PayHit(const BoxBase& note) override;

@@ -5,13 +5,15 @@
 #include "engine/Random.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "songs/LevelController.h"
 
 COMPONENT(TwoBopsterSongUIDetail, Component, SongQuestion);
 
 void TwoBopsterSongUIDetail::Describe(Fields& fields) {
-    fields(FIELD(character1))(FIELD(character2))(FIELD(selectCharacter1))(FIELD(selectCharacter2))(FIELD(guideText));
+    fields(FIELD(character1))(FIELD(character2))(FIELD(selectCharacter1))(FIELD(selectCharacter2))(FIELD(playButton))(
+        FIELD(guideText));
     fields.Command("SelectCharacter1", &TwoBopsterSongUIDetail::SelectCharacter1)
         .Command("SelectCharacter2", &TwoBopsterSongUIDetail::SelectCharacter2)
         .Command("SelectRandomCharacter", &TwoBopsterSongUIDetail::SelectRandomCharacter)
@@ -28,6 +30,8 @@ void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> when
     Pick(LevelController::ins->isSelectPlayer1);
     object->GetAbove<Sheet>()->Open();
 }
+
+void TwoBopsterSongUIDetail::Update() { playButton->isInteractable = !random.IsRunning(); }
 
 void TwoBopsterSongUIDetail::Pick(bool isFirst) {
     LevelController::ins->isSelectPlayer1 = isFirst;
@@ -53,6 +57,4 @@ Routine TwoBopsterSongUIDetail::RandomPickRoutine() {
     }
     co_yield Seconds(GameConfig::ANIM_TIME);
 }
-void TwoBopsterSongUIDetail::PlaySong() {
-    if (!random.IsRunning()) play();
-}
+void TwoBopsterSongUIDetail::PlaySong() { play(); }

@@ -3,6 +3,7 @@
 #include "engine/Routine.h"
 #include "menus/songs/SongQuestion.h"
 
+class Button;
 class Image;
 class Text;
 
@@ -12,16 +13,18 @@ class TwoBopsterSongUIDetail : public Component, public SongQuestion {
 public:
     Ref<Image> character1, character2; // the song's own singer, and the opponent
     Ref<SceneObject> selectCharacter1, selectCharacter2;
-    Ref<Text> guideText; // how two play on this screen
+    Ref<Button> playButton; // asleep meanwhile
+    Ref<Text> guideText;    // how two play on this screen
 
     bool IsFor(GameMode mode) const override { return mode == GameMode::TwoBopster; }
     void Ask(const SongRef& song, std::function<void()> play) override;
-    void SelectCharacter1();
+    void SelectCharacter1(); // neither does anything while chance is at it
     void SelectCharacter2();
     void SelectRandomCharacter();
-    void PlaySong(); // does nothing while chance is still at it, like the two before
+    void PlaySong();
 
     void Describe(Fields& fields) override;
+    void Update() override;
 
 private:
     void Pick(bool isFirst);
