@@ -1,5 +1,8 @@
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
+#include "battle/lucky/LuckyItem.h"
+#include "battle/lucky/LuckyItemController.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/Palette.h"
@@ -64,6 +67,27 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
         game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, {side.laneX[1] + c.aside * side.laneWidth, c.y}});
         EXPECT_EQ(due->isTouched, c.isHit);
     }
+}
+
+TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
+    GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT = 0; // whatever it says, the arrows are seen
+    OpenSideways(3, Nobody);
+    Play(41);
+    auto& game = *GameController::THIS;
+    GameController::notDie = true;
+    auto& items = LuckyItemManager::ins->luckyItemsController;
+    auto& stars = static_cast<LuckyStarItemController&>(*items[0]);
+    stars.probability_hp1 = stars.probability_hp2 = stars.probability_hp3 = 100;
+    for (auto kind : {LuckyItemType::LuckyStar, LuckyItemType::LuckyStarItemBoost})
+        LuckyItemManager::ins->GenerateLuckyItem(kind);
+    const SceneObject &falls = *items[0]->luckyItems.at(0)->object, &waits = *items[1]->luckyItems.at(0)->object;
+    float lane = falls.WorldAt().x;
+    Wait(2.5); // more than four beats
+    EXPECT_TRUE(falls.IsActive());
+    EXPECT_EQ(falls.WorldAt().x, lane);
+    EXPECT_GT(waits.WorldAt().y, 0.7f * game.baseMainCameraSize) << "beside the health bar";
+    EXPECT_GT(game.baseMainCameraSize, 3);
+    GameController::notDie = false;
 }
 
 TEST_F(LandscapeTest, ASongWithoutNotesForThePlayerLeadsBackToTheMenu) {

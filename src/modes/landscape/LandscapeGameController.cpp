@@ -14,8 +14,9 @@ COMPONENT(LandscapeGameController, GameController);
 void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(FIELD(defaultBoxPos2))(FIELD(tapAreaControl3)); }
 
 // ---- where the lanes are
+static float ZoomOut() { return std::max(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT, 1.f); } // nearer, the arrows had no room
 void LandscapeGameController::SetUpSides() {
-    stageCamera->WidenMainView(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
+    stageCamera->WidenMainView(ZoomOut());
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
     tapAreaControl3->SetActive(IsOnWholeScreen());
     flow.onCountIn.Add(this, [] {
@@ -50,7 +51,7 @@ void LandscapeGameController::FitCamerasToScreen() {
 float LandscapeGameController::RowHeight() const {
     float size = baseMainCameraSize, edge = -size;
     if (SettingController::TapAreaPositionSetting() != 0) {
-        const float usualSize = 3.5f * GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT; // of a screen of 16:9
+        const float usualSize = 3.5f * ZoomOut(); // of a screen of 16:9
         if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / usualSize;
         edge += 2 * size * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     }
