@@ -128,7 +128,7 @@ TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
     for (auto& [outcome, told] : cases) {
         Answer(outcome);
         Choose("heron");
-        Press("Ad");
+        for (auto phase : {Touch::BEGAN, Touch::ENDED}) Touched(phase, *list->object->Find("Ad"));
         Press("Ad"); // one is enough
         Scenes::Load("UiKit");
         Step(40);

@@ -23,7 +23,7 @@ protected:
     void OpenFreePlay() {
         OpenHub();
         Follow(R"(tap "Free play")");
-        Step(15);
+        Step(30);
     }
     static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // its songs are in free play then
     bool IsOpen() const { return list->object->IsActiveInScene(); }
@@ -251,7 +251,7 @@ TEST_F(FreePlayTest, NoAdIsSoldForHelpThatTheWayToPlayLacks) {
                                {FreePlay, "Health GhostTap LuckyStar Speed "}}) {
         level->SetGameMode(mode);
         screen->object->GetAbove<Sheet>()->object->SetActive(true);
-        Step(15);
+        Step(30);
         Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Options"));
         std::string offered;
         for (auto& item : Scenes::FindObject("Boosts")->Find("Items")->Children())

@@ -54,7 +54,7 @@ protected:
     static void Tap(const SceneObject& object) {
         Touched(Touch::BEGAN, object);
         Touched(Touch::ENDED, object);
-        Step(15); // what it opens has come
+        Step(30); // what it opens has come, and takes touches
     }
     static void Tap(const char* object) { Tap(*Scenes::FindObject(object)); }
     static void Follow(const char* script) {

@@ -29,7 +29,7 @@ protected:
     static void OpenSetting(const char* row) {
         Tap("Settings");
         Scenes::FindObject("Content")->Find(row)->Get<Button>()->Click(); // below the fold
-        Step(15);
+        Step(30);
     }
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
@@ -78,7 +78,7 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     OpenSetting("Reset");
     EXPECT_NE(CommonPopup::ins()->messageText->text.find(BackupService::InGroups(BackupService::Code())), std::string::npos);
     CommonPopup::ins()->Hide();
-    Step(15);
+    Step(30);
     Open("Home");
     OpenSetting("Restore");
     Tap(*Scenes::Find<RestoreGameDataPopup>()->restoreButton->object);
@@ -135,7 +135,7 @@ TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
                          {{200, R"({"success": false, "message": "Too long"})"}, "open", "Hi"},
                          {{200, R"({"success": true})"}, "closed", ""}};
     form.Parent()->SetActive(true);
-    Step(15);
+    Step(30);
     for (auto& [answer, form, rest] : answers) {
         JoinShared(answer);
         EXPECT_STREQ(send("ann@zuvo.example", "Hi"), form);
@@ -205,7 +205,7 @@ TEST_F(SupportTest, WhoWentToTheStoreIsNotAskedAgain) {
             RatePopup::RandomShow();
             count += CommonPopup::ins()->IsOpen();
             CommonPopup::ins()->Hide();
-            Step(15);
+            Step(30);
         }
         return count;
     };

@@ -36,10 +36,11 @@ void Sheet::Close() {
     if (IsOpen()) Move(false);
 }
 void Sheet::Move(bool isComing) {
-    constexpr float SECONDS = 0.2f;
+    constexpr float SECONDS = 0.2f, DOUBLE_TAP = 0.4f;
     isLeaving = !isComing;
-    SetShown(guard, isLeaving);
+    SetShown(guard, true);
     KillTweens(this);
+    if (isComing) CallAfter(this, DOUBLE_TAP, [this] { SetShown(guard, false); }).InRealTime();
     Fade(shade, isComing ? darkness : 0, SECONDS).InRealTime().Id(this);
     Tween way = MoveY(panel, isComing ? rest : rest - Canvas::SizeInUnits().y, SECONDS).InRealTime().Id(this);
     if (isComing)

@@ -9,7 +9,7 @@ class Sheet : public BackKey {
 public:
     Ref<Graphic> shade;
     Ref<SceneObject> panel;
-    Ref<SceneObject> guard;   // lies over all of it, and takes the touches while it leaves
+    Ref<SceneObject> guard;   // lies over all of it, and takes the touches that were meant for what was there before
     bool closesAround = true; // else a touch beside the panel does nothing
     Event<> onBack;           // what going back means here, where it is more than closing
 

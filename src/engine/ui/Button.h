@@ -18,6 +18,7 @@ public:
     void Click();               // as if it had been touched
     bool IsPressed() const { return isPressed; }
     bool TakesTouches() const override { return isInteractable || !isQuick; }
+    bool IsOff() const override { return !isInteractable; }
 
     void OnPress(const Finger&) override;
     void OnDrag(const Finger&) override;

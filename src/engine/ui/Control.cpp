@@ -23,6 +23,13 @@ struct Hold {
 };
 std::vector<Hold> holds;
 Gathering gathering;
+
+// What was tapped last, and where, in pixels.
+struct LastTap {
+    Ref<Control> control;
+    Vec at;
+    double time = -1;
+} lastTap;
 } // namespace
 
 static Hold* Find(int finger) {
@@ -94,6 +101,14 @@ static Control* FindKeeper(const Hold& hold, Control* from, Vec pixel) {
     return nullptr;
 }
 
+// Who taps twice means the same thing twice, also where the first tap has led away from it.
+static bool IsMeantForWhatWasThere(const Touch& touch) {
+    constexpr float SECONDS = 0.4f, NEAR = 60; // canvas units
+    bool isSecond = Time::real - touch.age < lastTap.time + SECONDS;
+    if (!isSecond || (touch.at - lastTap.at).Length() > NEAR * Canvas::PixelsPerUnit()) return false;
+    return !lastTap.control || !Control::IsReachable(*lastTap.control->object, lastTap.at);
+}
+
 static void Begin(const Touch& touch) {
     gathering.Collect(true);
     SceneObject* met = gathering.FindOnCanvas(touch.at, StopsTouch);
@@ -108,6 +123,7 @@ static void Begin(const Touch& touch) {
                      .speed = {},
                      .measuredAt = touch.at,
                      .measuredTime = Time::real - touch.age});
+    if (IsMeantForWhatWasThere(touch)) return;
     Hold& hold = holds.back();
     Control* keeper = FindKeeper(hold, control, touch.at);
     hold.isKept = keeper;
@@ -150,6 +166,7 @@ static void Continue(Hold& hold, const Touch& touch) {
         Control::Finger finger = FingerOn(*control, hold, touch.at);
         finger.isInside =
             finger.isInside && Control::IsReachable(*control->object, touch.at); // another finger may have been first
+        if (finger.isInside && !control->IsOff()) lastTap = {control, touch.at, Time::real - touch.age};
         Guarded(control, "OnRelease", [&] { control->OnRelease(finger); });
     }
     if (hold.isOver) hold.control = nullptr; // free for the next finger
@@ -168,6 +185,7 @@ static void TurnWheel(const Input::Wheel& wheel) {
         Guarded(control, "OnWheel", [&] { isTaken = control->OnWheel(wheel.notches); });
 }
 void Control::StepAll() {
+    if (lastTap.time > Time::real) lastTap = {};                    // of an earlier run
     std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); }); // until now they were known as taken
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN && !touch.isKey)

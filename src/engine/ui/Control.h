@@ -19,6 +19,7 @@ public:
     // Asked of the control that has the finger and of those around it, from the press on, until one keeps it for good.
     virtual bool TakesOver(const Finger&) { return false; }
     virtual bool TakesTouches() const { return true; }
+    virtual bool IsOff() const { return false; } // touches do nothing there
     // The mouse's wheel was turned over it, to the right and downwards. False: what lies around it may take that.
     virtual bool OnWheel(Vec) { return false; }
 

@@ -51,7 +51,7 @@ TEST_F(PopupTest, ClosesForWhoeverOpenedItAndForTouchesAroundIt) {
     CommonPopup& popup = *CommonPopup::ins();
     constexpr Vec AROUND{0, 550}, ON_THE_BOX{0, 100};
     auto slow = popup.Show("", "The server is slow", {{"Wait"}}, false);
-    Step(20); // it has come in
+    Step(30); // it has come in
     Tap(AROUND);
     EXPECT_TRUE(IsOpen());
     auto question = popup.Show("", "Quit?", {{"No", &popup, &CommonPopup::Hide}}, true);
@@ -61,7 +61,7 @@ TEST_F(PopupTest, ClosesForWhoeverOpenedItAndForTouchesAroundIt) {
     popup.Hide(question);
     EXPECT_FALSE(IsOpen());
     popup.Show("", "Quit?", true);
-    Step();
+    Step(30);
     Tap(AROUND);
     EXPECT_FALSE(IsOpen());
     popup.Show("", "Quit?", false);

@@ -55,9 +55,19 @@ TEST_F(SheetTest, TheBackKeyTakesAwayWhatLiesOnTop) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(SheetTest, WhatWasMeantForTheScreenBelowDoesNothingInTheOneThatComes) {
+    first->Open();
+    Step(15); // a quarter of a second, in which it has come to rest
+    Tap(BESIDE);
+    EXPECT_EQ(Open(), "first ");
+    Step(10);
+    Tap(BESIDE);
+    EXPECT_EQ(Open(), "");
+}
+
 TEST_F(SheetTest, NothingBelowIsTouchedUntilItHasLeft) {
     first->Open();
-    Step();
+    Step(30);
     Tap(BESIDE);
     EXPECT_EQ(Open(), "");
     Tap(BESIDE);
@@ -71,7 +81,7 @@ TEST_F(SheetTest, NothingBelowIsTouchedUntilItHasLeft) {
     Tap(BESIDE);
     EXPECT_EQ(Open(), "first ");
     first->Close();
-    Step(15);
+    Step(30);
     Tap(BESIDE);
     EXPECT_EQ(touchedBelow, 1);
 }

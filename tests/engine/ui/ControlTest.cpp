@@ -61,6 +61,7 @@ TEST_F(ControlTest, AFingerMeetsWhatThePlayerSees) {
         Tap({10, 10});
         EXPECT_EQ(clicked, c.clicked);
         both->DestroyNow();
+        Step(30); // no double tap
     }
 }
 
@@ -124,6 +125,35 @@ TEST_F(ControlTest, AClickMayRemoveWhatWasClicked) {
         Tap({});
         Tap({});
         EXPECT_EQ(clicks, 1);
+        Step(30); // no double tap
+    }
+}
+
+// A button that goes when it is clicked, before a larger one.
+TEST_F(ControlTest, ADoubleTapIsMeantForWhatItsFirstTapMet) {
+    struct {
+        int frames; // between the two taps
+        Vec second;
+        bool stays;
+        int above, below;
+    } const cases[] = {
+        {15, {10, -20}, false, 1, 0}, {30, {10, -20}, false, 1, 1}, {15, {200, 0}, false, 1, 1}, {2, {10, -20}, true, 2, 0}};
+    for (auto& c : cases) {
+        int above = 0, below = 0;
+        SceneObject* screen = Make("Screen", canvas, {}, {});
+        Make<Button>("Below", screen, {}, {600, 600})->onClick.Add(canvas, [&] { below++; });
+        auto* button = Make<Button>("Above", screen, {}, {100, 80});
+        button->onClick.Add(canvas, [&, button] {
+            above++;
+            button->object->SetActive(c.stays);
+        });
+        Tap({});
+        Step(c.frames);
+        Tap(c.second);
+        EXPECT_EQ(above, c.above) << c.frames;
+        EXPECT_EQ(below, c.below) << c.frames;
+        screen->DestroyNow();
+        Step(30);
     }
 }
 
