@@ -37,6 +37,8 @@
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SwapCharacterSelect.h"
 #include "progression/achievements/AchievementCollection.h"
+#include "progression/gacha/GachaPopup.h"
+#include "progression/login/LoginBonusPopup.h"
 #include "songs/LevelController.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -389,6 +391,20 @@ static void SeeWhatIsGiven() {
             if (auto at = ScriptPlace{ScriptPlace::OBJECT, {}, way}.Find(why)) Tap(*at), quiet = 0;
 }
 
+TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
+    LevelController::ins->PassWeek(0, GameMode::StoryMode);
+    PlayerDataKeys::AddGachaItemCount("ticket", 40);
+    PlayerDataKeys::Store("ModeSelect5subScene", "FreePlay");
+    Follow("tap \"Tap to start\"\nwait FreePlay/Songs");
+    SeeWhatIsGiven();
+    EXPECT_FALSE(Scenes::Find<LoginBonusPopup>() || Scenes::Find<GachaPopup>());
+    Follow("back\nwait LoginBonus/Popup/Panel/Claim");
+    EXPECT_FALSE(Scenes::Find<GachaPopup>());
+    Follow("back\nwait Wheel/Draw");
+    EXPECT_FALSE(Scenes::Find<LoginBonusPopup>());
+    Follow("back\nwait Posters/Story");
+}
+
 // Somebody goes to the songs of any list, of which he owns all, has them in any way, and leaves them by any door.
 TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
     using enum GameMode;
@@ -399,6 +415,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
                                                           {"More/Practice", PracticeFreePlay}};
     DateTime::SetClock(DateTime::Parse("2026-06-08 12:00")); // no event has songs to itself
     PlayerDataKeys::isLoginBonusShown = true;
+    PlayerDataKeys::SetGachaShown("lucky-record", true);
     LevelController& level = *LevelController::ins;
     for (GameMode story : {StoryMode, StoryModeNoteUp})
         for (auto& week : std::vector(level.weeksInfo)) level.PassWeek(week.week, story);

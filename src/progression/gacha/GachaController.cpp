@@ -27,7 +27,8 @@ Routine GachaController::AutoOpenFirstUnseen() {
     auto unseen = std::ranges::find_if(openGachas, isUnseen);
     if (unseen == openGachas.end() || !unseen->CanDraw()) co_return;
     co_yield Seconds(0.8);
-    if (!RewardSystem::Instance()->IsMenuFree()) co_return;
+    co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
+    if (popups.contains(unseen->id) || !unseen->CanDraw()) co_return; // he has been there meanwhile
     PlayerDataKeys::SetGachaShown(unseen->id, true);
     OpenGacha(*unseen);
 }

@@ -24,14 +24,16 @@ void LoginBonusController::CalculateLoginBonusReward() {
 }
 void LoginBonusController::Update() { SetShown(claimMark, current && current->HasRewardToClaim()); }
 
-// Once a run, when the player looks at the hub itself.
+// Once a run, when the player looks at the hub itself: he may come back into free play, and leave that later.
 Routine LoginBonusController::AutoOpen() {
-    if (PlayerDataKeys::isLoginBonusShown || !current->HasRewardToClaim()) co_return;
+    auto isDue = [this] { return !PlayerDataKeys::isLoginBonusShown && current->HasRewardToClaim(); };
+    if (!isDue()) co_return;
     co_yield Seconds(0.5);
-    if (!RewardSystem::Instance()->IsMenuFree()) co_return;
-    PlayerDataKeys::isLoginBonusShown = true;
-    ShowLoginBonusPopup();
+    co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
+    if (isDue()) ShowLoginBonusPopup();
 }
 void LoginBonusController::ShowLoginBonusPopup() {
-    if (current) loginBonusPopup->Show(*current);
+    if (!current) return;
+    PlayerDataKeys::isLoginBonusShown = true;
+    loginBonusPopup->Show(*current);
 }
