@@ -33,7 +33,9 @@ protected:
         PlayerDataKeys::isDebugMode = false;
         Language::SetCurrent(Language::ENGLISH);
     }
-    static SceneObject& Row(const char* setting) { return *Scenes::FindObject("Content")->Find(setting); }
+    static SceneObject& Row(const char* setting) {
+        return *Scenes::FindObject("SettingScreen")->Find(Join("Panel/Scroll/Content/", setting));
+    }
     static void Change(const char* setting, int by = 1) { Row(setting).Get<SettingRow>()->Change(by); }
     static std::string ValueOf(const char* setting) { return TextOf(Row(setting), "Value"); }
     static std::string ValueAfter(const char* setting, int by) {
@@ -156,6 +158,18 @@ TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {
     EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tap to start");
     Tap("Close");
     EXPECT_EQ(TextOf(*Scenes::FindObject("Start"), "Label"), "Tippen und los");
+
+    Open("ModeSelect5");
+    EXPECT_EQ(TextOf(*Scenes::FindObject("MusicPlayer"), "Panel/Song"), "Musik");
+    Tap("Settings");
+    Row("Language").Find("Value")->Get<Button>()->Click(); // below the fold
+    Step(30);
+    Follow("tap \"Español\"\ntap Languages/Panel/Close");
+    Step(30);
+    EXPECT_EQ(ValueOf("Language"), "Español");
+    Follow("tap SettingScreen/Panel/Close");
+    Step(30);
+    EXPECT_EQ(TextOf(*Scenes::FindObject("MusicPlayer"), "Panel/Song"), "Música") << "written by code";
 }
 
 TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {

@@ -1,6 +1,7 @@
 #include "core/text/LanguageSettingPopup.h"
 #include "core/config/GameConfig.h"
 #include "core/text/Language.h"
+#include "core/text/TextTranslatorUI.h"
 #include "core/ui/TabController.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
@@ -32,4 +33,5 @@ void LanguageSettingPopup::OnEnabled() {
 void LanguageSettingPopup::OnSelectLanguage(const std::string& code) {
     auto found = std::ranges::find(GameConfig::LANGUAGES_CODE, code);
     if (found != GameConfig::LANGUAGES_CODE.end()) Language::SetCurrent(int(found - GameConfig::LANGUAGES_CODE.begin()));
+    for (auto* label : object->GetAllBelow<TextTranslatorUI>()) label->OnUpdateTextLandguage();
 }

@@ -68,10 +68,14 @@ static bool TellDelay(const char* output, float delay, float before) {
 }
 void SettingScreen::OnDisabled() {
     if (GameController::THIS) GameController::THIS->ApplySetting();
-    if (Language::Current() != languageOnOpen)
-        for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+    if (Language::Current() != languageOnOpen) OnLanguageChosen();
     if (!TellDelay("device", SettingController::GetTimeNoteDelay(""), deviceDelayOnOpen))
         TellDelay("bluetooth", SettingController::GetTimeNoteDelay("bluetooth"), bluetoothDelayOnOpen);
+}
+void SettingScreen::OnLanguageChosen() {
+    for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+    bool isSceneLeft = object->IsActive();
+    if (!GameController::THIS && !isSceneLeft) Scenes::Load(Scenes::ActiveName()); // what code has written comes anew as well
 }
 void SettingScreen::OnUpdateLanguageText() {
     for (TextTranslatorUI* label : object->GetAllBelow<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();

@@ -30,6 +30,7 @@ public:
 
 private:
     void ShowRows(); // from the top
+    void OnLanguageChosen();
 
     std::map<std::string, Ref<SceneObject>> screens; // those opened so far, by their path
     int languageOnOpen = 0, debugTapCount = 0;
