@@ -2,21 +2,26 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 
-// Lets the enter key press the button on its object, which a touch anywhere does: a player at a keyboard goes on, too.
+// Lets the enter key press the button on its object, where that is the way on: a touch anywhere, or the answer to a message.
 class EnterButton : public Component {
 public:
     void Update() override {
-        if (Input::IsPressed(Input::ENTER) && IsFree()) Get<Button>()->Click();
+        if (Input::IsPressed(Input::ENTER) && !isTyping && IsFree()) Get<Button>()->Click();
     }
+    void LateUpdate() override { isTyping = InputField::IsAnyTyping(); } // then the next press only ends that
 
 private:
     bool IsFree() const { // what opens above it covers all of it, other buttons only a part
+        if (Control::IsReachable(*object, Canvas::ToPixels() * object->World() * object->LocalRect().Centre())) return true;
         constexpr float SHARES[] = {0.02f, 0.25f, 0.5f, 0.75f, 0.98f};
         for (float x : SHARES)
             for (float y : SHARES)
                 if (Control::IsReachable(*object, Vec{x, y} * Vec{float(Screen::Width()), float(Screen::Height())})) return true;
         return false;
     }
+    bool isTyping = false;
 };
 COMPONENT(EnterButton, Component);

@@ -82,7 +82,8 @@ void Input::Put(Touch touch) { put.push_back(touch); }
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
     keys[key].wasPressed |= down;
-    isAtKeyboard |= down && key != BACK; // that one phones have, too
+    if (down && (key == BACKSPACE || key == DELETE)) PutText(key == BACKSPACE ? "\b" : "\x7f"); // each counts, in its place
+    isAtKeyboard |= down && key != BACK;                                                        // that one phones have, too
     for (auto& [finger, at] : fingerKeys)
         if (finger == key)
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
@@ -140,11 +141,20 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
     {SDL_SCANCODE_HOME, Input::HOME},
     {SDL_SCANCODE_END, Input::END}};
 
+static bool isCommanding = false; // with the control key: the letters of some layouts are sent all the same
+
+static void Paste() {
+    std::string text = Device::Clipboard();
+    std::erase_if(text, [](char c) { return c == '\b' || c == '\x7f' || c == '\t'; }); // these would act as keys
+    Input::PutText(text);
+}
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
-    if (event.repeat && !SDL_IsTextInputActive()) return;
     const SDL_Keysym& key = event.keysym;
+    isCommanding = key.mod & (KMOD_CTRL | KMOD_GUI);
+    if (event.repeat && !SDL_IsTextInputActive()) return;
     bool isV = key.sym == SDLK_v || key.scancode == SDL_SCANCODE_V; // with other letters on the keys only their place says it
-    if (event.state == SDL_PRESSED && isV && key.mod & (KMOD_CTRL | KMOD_GUI)) Input::PutText(Device::Clipboard());
+    if (event.state == SDL_PRESSED && isV && isCommanding) Paste();
+    if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_TAB && !isCommanding) Input::PutText("\t");
     if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_F11 && !event.repeat) Screen::ToggleFullScreen();
     for (auto [code, meant] : KEYS)
         if (code == key.scancode) Input::PutKey(meant, event.state == SDL_PRESSED, age);
@@ -199,7 +209,9 @@ void Input::ReadEvents() {
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: ReadKey(event.key, age); break;
-        case SDL_TEXTINPUT: PutText(event.text.text); break;
+        case SDL_TEXTINPUT:
+            if (!isCommanding) PutText(event.text.text);
+            break;
         case SDL_DROPFILE:
             PutFile(event.drop.file);
             SDL_free(event.drop.file);

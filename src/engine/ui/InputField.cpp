@@ -7,13 +7,15 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <limits>
 
 COMPONENT(InputField, Control);
 
-static Ref<InputField> focused; // has the keyboard
+static Ref<InputField> focused;     // has the keyboard
+static std::uint32_t enteredAt = 0; // the frame in which the tab key last led to a field, with what was typed after it
 
 void InputField::Describe(Fields& fields) {
     fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(isPlain))(FIELD(onChanged))(
@@ -54,10 +56,25 @@ void InputField::Blur() {
     onEnded.Raise(std::string(value));
 }
 bool InputField::HasFocus() const { return focused == this; }
+bool InputField::IsAnyTyping() { return bool(focused); }
 bool InputField::EndTyping() {
     bool hasTyped(focused);
     if (hasTyped) focused->Blur();
     return hasTyped;
+}
+
+// The one to which the tab key leads: in sight, or in the same list.
+InputField* InputField::Next() const {
+    std::vector<InputField*> fields = object->Root()->GetAllBelow<InputField>();
+    std::ranges::rotate(fields, std::ranges::find(fields, this) + 1);
+    auto* list = object->GetAbove<ScrollView>();
+    auto isNear = [list](const InputField* field) {
+        Vec middle = Canvas::ToPixels() * field->object->World() * field->object->LocalRect().Centre();
+        return (list && field->object->GetAbove<ScrollView>() == list) || IsReachable(*field->object, middle);
+    };
+    InputField* next = *std::ranges::find_if(fields.begin(), fields.end() - 1, isNear); // else this one again
+    if (list && next->object->GetAbove<ScrollView>() == list) list->Reveal(*next->object);
+    return next;
 }
 
 void InputField::OnRelease(const Finger& finger) {
@@ -107,14 +124,29 @@ bool InputField::Erase(int character) {
     value.erase(from, to - from);
     return from < to;
 }
-bool InputField::ReadKeys() {
-    bool hasChanged = Insert(Input::TypedText());
-    if (hasLines && Input::IsPressed(Input::ENTER)) hasChanged |= Insert("\n");
-    if (Input::IsPressed(Input::BACKSPACE) && Erase(caret - 1)) {
+// In its order, with what is taken away in between.
+bool InputField::Type(std::string_view typed) {
+    std::size_t end = typed.find_first_of("\b\x7f");
+    bool hasChanged = Insert(typed.substr(0, end));
+    if (end == typed.npos) return hasChanged;
+    if (typed[end] == '\b' && Erase(caret - 1)) {
         caret--;
         hasChanged = true;
     }
-    if (Input::IsPressed(Input::DELETE)) hasChanged |= Erase(caret);
+    if (typed[end] == '\x7f') hasChanged |= Erase(caret);
+    return Type(typed.substr(end + 1)) || hasChanged;
+}
+void InputField::TypeOn(std::string_view typed) {
+    std::size_t tab = typed.find('\t');
+    if (Type(typed.substr(0, tab))) Changed();
+    if (tab == typed.npos) return;
+    InputField* next = Next();
+    next->Focus();
+    enteredAt = Time::frame;
+    next->TypeOn(typed.substr(tab + 1));
+}
+bool InputField::ReadKeys() {
+    bool hasChanged = hasLines && Input::IsPressed(Input::ENTER) && Insert("\n");
     if (Input::IsPressed(Input::LEFT)) caret--;
     if (Input::IsPressed(Input::RIGHT)) caret++;
     if (Input::IsPressed(Input::HOME)) caret = 0;
@@ -125,8 +157,10 @@ bool InputField::ReadKeys() {
 
 void InputField::Update() {
     bool isElsewhere = !std::exchange(isTouched, false) && Input::HasTouchBegun();
-    if (!HasFocus()) return;
+    if (!HasFocus() || enteredAt == Time::frame) return;
     int before = caret;
+    TypeOn(Input::TypedText());
+    if (!HasFocus()) return;
     if (ReadKeys()) Changed();
     if (isElsewhere || (!hasLines && Input::IsPressed(Input::ENTER))) return Blur();
     if (caret != before) caretTime = Time::real;

@@ -23,6 +23,7 @@ public:
     void Focus();
     void Blur();
     bool HasFocus() const;
+    static bool IsAnyTyping();
     static bool EndTyping(); // takes the keyboard from the field that has it; false: none has
 
     void OnPress(const Finger&) override { isTouched = true; }
@@ -32,7 +33,10 @@ private:
     std::string Allowed(std::string_view text, int room) const;
     bool Insert(std::string_view text);
     bool Erase(int character);
+    bool Type(std::string_view typed);
+    void TypeOn(std::string_view typed); // also in the next fields
     bool ReadKeys();
+    InputField* Next() const;
     void Changed();
     void Show();
     void ShowCaret();

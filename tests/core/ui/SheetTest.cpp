@@ -95,3 +95,20 @@ TEST_F(SheetTest, TheBackKeyOnlyEndsTyping) {
     EXPECT_FALSE(field->HasFocus());
     EXPECT_EQ(Open(), "first ");
 }
+
+TEST_F(SheetTest, TheEnterKeyAnswersAMessageUnlessATextIsTyped) {
+    std::string answers;
+    auto* field = Make("Field", canvas, {}, {100, 40})->Add<InputField>();
+    field->label = Make<Text>("Label", field->object, {}, {100, 40});
+    CommonPopup::ins()->Show("", "Sure?", {{"Yes", [&] { answers += "yes "; }}, {"No", [&] { answers += "no "; }}}, false);
+    Step(30);
+    field->Focus();
+    Step();
+    for (const char* expected : {"", "yes "}) {
+        Input::PutKey(Input::ENTER, true);
+        Step();
+        Input::PutKey(Input::ENTER, false);
+        Step();
+        EXPECT_EQ(answers, expected);
+    }
+}

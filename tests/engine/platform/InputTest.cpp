@@ -185,6 +185,11 @@ TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
     Device::SetClipboard("copied");
     press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
     EXPECT_EQ(Input::TypedText(), "copied");
+    SDL_Event letter{.text = {SDL_TEXTINPUT, 0, 0, "\u043c"}}; // such a keyboard sends it all the same
+    SDL_PushEvent(&letter);
+    Input::ReadEvents();
+    Input::BeginFrame(2);
+    EXPECT_EQ(Input::TypedText(), "");
     Engine::Stop();
     Screen::Close();
 }

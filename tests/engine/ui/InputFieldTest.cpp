@@ -54,6 +54,22 @@ TEST_F(InputFieldTest, EditsWholeCharacters) {
     EXPECT_EQ(field->value, "<b>a");
 }
 
+TEST_F(InputFieldTest, TakesQuickKeysInTheirOrderAndTabLeadsOn) {
+    InputField *other = MakeField({0, -200}), *covered = MakeField({0, 300});
+    Make<Image>("Cover", canvas, {0, 300}, {320, 90});
+    field->Focus();
+    Input::PutText("abc");
+    for (auto key : {Input::BACKSPACE, Input::BACKSPACE}) Input::PutKey(key, true);
+    Type("d\te");
+    EXPECT_EQ(field->value, "ad");
+    Type("f");
+    EXPECT_EQ(other->value, "ef");
+    Type("\tg");
+    EXPECT_EQ(field->value, "adg");
+    EXPECT_EQ(covered->value, "");
+    EXPECT_EQ(ended, "ad.ef.");
+}
+
 TEST_F(InputFieldTest, KeepsItsLimitAndLines) {
     field->limit = 4;
     field->hasLines = true;
