@@ -8,6 +8,8 @@
 #include "engine/platform/WindowBefore.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 static SDL_Window* window;
@@ -16,19 +18,24 @@ static int width = 720, height = 1280;
 static Rect safeArea;
 static bool isHidden;              // drawn into a square, so that it can turn
 static bool isLandscape, isTurned; // the window, for a scene
+static bool isWindowLate;          // it turns with the first picture of that scene, and shows the last one until then
 static bool hasVideo;              // the library's part for windows is on
 static bool hasCard = true;
 static Painter painter;
 static Gathering gathering;
+
+static void TurnWindow();
 
 // The part of the square that is the screen now.
 static void ShowHidden() {
     SDL_Rect part{0, 0, width, height};
     SDL_RenderSetViewport(renderer, &part);
 }
-// Most of the screen's height, held like a phone. What is around a window, and panels of the desktop, need the rest.
+static constexpr float SHARE = 0.9f; // of the desktop: what is around a window, and its panels, need the rest
+
+// Most of the screen's height, held like a phone.
 static SDL_Rect PlaceOnScreen() {
-    constexpr float SHARE = 0.9f, SHAPE = 9.f / 16;
+    constexpr float SHAPE = 9.f / 16;
     SDL_Rect room{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(0, &room);
     float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
@@ -38,7 +45,7 @@ static SDL_Rect PlaceOnScreen() {
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     bool isFree = wantedWidth <= 0 || wantedHeight <= 0;
     width = isFree ? 540 : wantedWidth, height = isFree ? 960 : wantedHeight;
-    isLandscape = isTurned = false;
+    isLandscape = isTurned = isWindowLate = false;
     isHidden = kind == HIDDEN;
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
@@ -75,6 +82,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
 }
 void Screen::LeaveWindow() {
     SetLandscape(false);
+    TurnWindow();
     WindowBefore::Leave(window);
 }
 void Screen::Close() {
@@ -100,8 +108,28 @@ void Screen::Resize(int newWidth, int newHeight) {
     Canvas::FitAll();
 }
 void Screen::FollowWindow() {
+    if (isWindowLate) return;
     int w = 0, h = 0;
     if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
+}
+// On its side, as large for the desktop as before, and around the same middle.
+static SDL_Rect TurnedPlace() {
+    SDL_Rect room{0, 0, 1920, 1080}, now;
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    SDL_GetWindowPosition(window, &now.x, &now.y);
+    SDL_GetWindowSize(window, &now.w, &now.h);
+    float share = std::min(SHARE, std::max(float(now.w) / float(room.w), float(now.h) / float(room.h)));
+    float scale = share * std::min(float(room.w) / float(now.h), float(room.h) / float(now.w));
+    int w = int(std::lround(float(now.h) * scale)), h = int(std::lround(float(now.w) * scale));
+    return {std::clamp(now.x + (now.w - w) / 2, room.x, room.x + room.w - w),
+            std::clamp(now.y + (now.h - h) / 2, room.y, room.y + room.h - h), w, h};
+}
+static void TurnWindow() {
+    if (!std::exchange(isWindowLate, false)) return;
+    SDL_Rect place = TurnedPlace();
+    SDL_SetWindowSize(window, place.w, place.h);
+    SDL_SetWindowPosition(window, place.x, place.y);
+    Screen::FollowWindow();
 }
 // As the scene wants it, and back to what the player has chosen.
 static void Turn() {
@@ -109,10 +137,13 @@ static void Turn() {
     isTurned = isLandscape && (isDue || isTurned);
     if (!isDue) return;
     if (!window || isHidden) return Screen::Resize(height, width);
-    int w = 0, h = 0;
-    SDL_GetWindowSize(window, &w, &h);
-    SDL_SetWindowSize(window, h, w);
-    Screen::FollowWindow();
+    if (std::exchange(isWindowLate, false)) return Screen::FollowWindow(); // it hasn't turned yet
+    SDL_Rect place = TurnedPlace();
+    int w = 0;
+    SDL_GetWindowSize(window, &w, nullptr);
+    float pixels = float(width) / float(w); // to a unit of the window
+    Screen::Resize(int(float(place.w) * pixels), int(float(place.h) * pixels));
+    isWindowLate = true;
 }
 static bool IsAsLargeAsScreen() {
     return window && !isHidden && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
@@ -140,6 +171,7 @@ float Screen::RefreshRate() {
 }
 
 void Screen::Draw() {
+    TurnWindow();
     Texture::FreeUnused();
     Colour back;
     Palette::Find("back", back);

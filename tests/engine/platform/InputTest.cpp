@@ -179,6 +179,19 @@ TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
     EXPECT_NEAR(Screen::Height() / 16., Screen::Width() / 9., 1);
     EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
 
+    int upright = 0, wide = 0;
+    SDL_GetWindowSize(Screen::Window(), &upright, nullptr);
+    Screen::SetLandscape(true);
+    EXPECT_GT(Screen::Width(), 0.85 * 1024);
+    SDL_GetWindowSize(Screen::Window(), &wide, nullptr);
+    EXPECT_EQ(wide, upright) << "there is nothing to show in it yet";
+    Screen::Draw();
+    SDL_GetWindowSize(Screen::Window(), &wide, nullptr);
+    EXPECT_EQ(wide, Screen::Width());
+    Screen::SetLandscape(false);
+    Screen::Draw();
+    EXPECT_NEAR(Screen::Width(), upright, 2);
+
     press(SDL_SCANCODE_F11);
     EXPECT_EQ(Join(Screen::Width(), " ", Screen::Height()), "1024 768");
 
