@@ -13,9 +13,11 @@
 #include "engine/Worker.h"
 #include "engine/data/FolderLock.h"
 #include "engine/debug/Script.h"
+#include "engine/draw/Sprite.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/WindowIcon.h"
 #include "engine/sound/Sound.h"
 #include <cstdio>
 #include <cstdlib>
@@ -32,8 +34,10 @@ static std::string DataFolder() {
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
 static void RunInWindow(Script& script) {
+    if (auto icon = Resources::Load<Sprite>("home/Logo/O")) SetWindowIcon(*icon);
     FramePacer pacer(Screen::RefreshRate());
     while (!Engine::IsQuitting()) {
+        if (!Screen::IsSeen()) Input::AwaitEvent();
         double dt = pacer.AwaitFrame(Input::ReadEvents);
         bool isSeen = Screen::IsSeen();
         if (script.IsOver())

@@ -187,6 +187,10 @@ static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double tim
     if (mouse != SDL_TOUCH_MOUSEID) Note(MOUSE, {phase, PixelAt(x, y), time});
 }
 
+void Input::AwaitEvent() {
+    constexpr int LONGEST = 250; // milliseconds
+    SDL_WaitEventTimeout(nullptr, LONGEST);
+}
 void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {

@@ -67,6 +67,7 @@ void PutKey(Key key, bool down, float age = 0);
 void PutWheel(const Wheel& turned);
 void PutText(const std::string& text);
 void PutFile(const std::string& path);
+void AwaitEvent(); // of the window, and not for long: downloads go on, and signals count
 void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
 void BeginFrame(double realTime);
 } // namespace Input
