@@ -149,7 +149,7 @@ TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload)
         { "id": "default-touch-effect", "Name": "Songs", "templateFolder": "toucheffects" },
         { "id": "sparks", "templateFolder": "toucheffects", "cloudAssetUrl": ")",
                                                                                        server.Address("/sparks"), "\" }] }")}})});
-    server.Serve("/sparks", {.body = MakeZip({{"toucheffects/sparks.json", "{}"}}), .seconds = 0.1});
+    server.Serve("/sparks", {.body = MakeZip({{"toucheffects/sparks.json", R"({ "TouchEffect": {} })"}}), .seconds = 0.1});
     GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/all");
     OpenView("TouchEffect");
     for (int i = 0; i < 600 && SceneLoading::Instance()->content->IsActive(); i++) Step(1);

@@ -204,7 +204,8 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
                        {RewardedAd::EARNED, true, 2, true}};
     level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_ADS;
     ShowRow("bin-lid-shuffle", 2);
-    Press("Name");
+    for (auto phase : {Touch::BEGAN, Touch::ENDED}) Touched(phase, *row->object->Find("Name"));
+    Step(5);
     EXPECT_NE(row->object->Find("Locked/Ad")->scale, Vec(1, 1)) << "nobody has asked for an ad, but there it is";
     EXPECT_EQ(Played(), "");
     for (auto& c : cases) {
