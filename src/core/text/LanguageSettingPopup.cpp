@@ -10,7 +10,7 @@
 COMPONENT(LanguageSettingPopup, Component);
 
 void LanguageSettingPopup::Describe(Fields& fields) {
-    fields(FIELD(tabTemplate))(FIELD(container))(FIELD(tabController))(FIELD(onClosed));
+    fields(FIELD(tabTemplate))(FIELD(container))(FIELD(tabController))(FIELD(onChosen));
     fields.Command("OnSelectLanguage", &LanguageSettingPopup::OnSelectLanguage);
 }
 void LanguageSettingPopup::Start() {
@@ -34,4 +34,5 @@ void LanguageSettingPopup::OnSelectLanguage(const std::string& code) {
     auto found = std::ranges::find(GameConfig::LANGUAGES_CODE, code);
     if (found != GameConfig::LANGUAGES_CODE.end()) Language::SetCurrent(int(found - GameConfig::LANGUAGES_CODE.begin()));
     for (auto* label : object->GetAllBelow<TextTranslatorUI>()) label->OnUpdateTextLandguage();
+    onChosen.Raise();
 }

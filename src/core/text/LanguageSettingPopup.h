@@ -11,11 +11,10 @@ public:
     Ref<SceneObject> container; // where the tabs are made
     Ref<TabController> tabController;
     std::vector<Ref<TabHeader>> tabHeaders; // in the order of the languages
-    Event<> onClosed;                       // the language may be another one
+    Event<> onChosen;                       // the language, which may be the same
 
     void Describe(Fields& fields) override;
     void Start() override;
     void OnEnabled() override;
-    void OnDisabled() override { onClosed.Raise(); }
     void OnSelectLanguage(const std::string& code);
 };

@@ -15,17 +15,16 @@ TEST_F(MenuTest, APlayerChoosesTheLanguage) {
             if (popup->tabHeaders[std::size_t(i)]->active) found.push_back(i);
         return found;
     };
-    int closed = 0;
-    popup->onClosed.Add(popup, [&] { closed++; });
+    int chosen = -1;
+    popup->onChosen.Add(popup, [&] { chosen = Language::Current(); });
     Step(2);
     EXPECT_EQ(popup->tabHeaders.size(), 11u);
     EXPECT_EQ(active(), std::vector{Language::ENGLISH});
     popup->tabHeaders[VIETNAMESE]->Get<Button>()->Click();
-    EXPECT_EQ(Language::Current(), VIETNAMESE);
+    EXPECT_EQ(chosen, VIETNAMESE) << "what lies behind follows at once";
     EXPECT_EQ(active(), std::vector{VIETNAMESE});
 
     popup->object->SetActive(false);
-    EXPECT_EQ(closed, 1);
     Language::SetCurrent(GERMAN); // by the arrows of the settings
     popup->object->SetActive(true);
     EXPECT_EQ(active(), std::vector{GERMAN});
