@@ -1,4 +1,6 @@
 #include "core/config/GameConfig.h"
+#include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
 #include "engine/Component.h"
 #include "engine/draw/Text.h"
 
@@ -9,7 +11,9 @@ public:
     Ref<Text> gameVersionText;
 
     void Describe(Fields& fields) override { fields(FIELD(gameVersionText)); }
-    void Start() override { gameVersionText->text = "version " + GameConfig::GAME_VERSION_STR; }
+    void Start() override {
+        gameVersionText->text = TextUtility::FillIn(Translated("version {0}"), {GameConfig::GAME_VERSION_STR});
+    }
 };
 COMPONENT(GameVersionInfo, Component);
 } // namespace
