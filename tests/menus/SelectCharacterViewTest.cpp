@@ -1,5 +1,6 @@
 #include "MakeZip.h"
 #include "audio/PianoSoundController.h"
+#include "battle/notes/BoxBase.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/TabController.h"
@@ -14,6 +15,7 @@
 #include "menus/select/CharacterSelect.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/SelectCharacterViewUI.h"
+#include "menus/select/preview/NotePlay.h"
 #include "net/ContentServer.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -79,6 +81,21 @@ TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {
         EXPECT_TRUE(list.items[0].resource->Icon) << entry.screenName;
         EXPECT_FALSE(list.imgCharacterAvatar->object->IsActive()) << entry.screenName << ": it is seen itself";
     }
+}
+
+TEST_F(SelectCharacterViewTest, NotesAreInTheirLanesFromTheFirstFrame) {
+    OpenView();
+    for (auto& entry : Scenes::Root()->GetBelow<SelectCharacterViewUI>()->lists)
+        if (entry.screenName == "Note") entry.list->Open();
+    NotePlay* play = nullptr;
+    for (int frame = 0; frame < 120 && !play; frame++) {
+        Step(1);
+        play = Scenes::Root()->GetBelow<NotePlay>();
+    }
+    ASSERT_TRUE(play);
+    std::set<float> lanes;
+    for (auto* note : play->object->GetAllBelow<BoxBase>()) lanes.insert(note->object->at.x);
+    EXPECT_EQ(lanes.size(), 4u);
 }
 
 TEST_F(SelectCharacterViewTest, ASingerIsHeardUnlessHisVoiceIsOff) {

@@ -60,6 +60,8 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     play->others = std::move(held);
     play->Place(things);
     play->SetColours(PlayerDataKeys::GetNoteColors(own == CosmeticKind::NoteTheme ? id : InUseSlot::NOTE.InUse()));
+    play->clock->Update();
+    play->Update(); // it is seen before its first frame
 }
 
 float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : STEPS[number].length; }
