@@ -4,6 +4,7 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Browser.h"
 #include "menus/HomeTest.h"
+#include "menus/banners/LocalAdsBannerController.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/support/RestoreGameDataPopup.h"
 #include "menus/weeks/WeekSelect.h"
@@ -107,6 +108,22 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
     Follow("wait FreePlay/Songs");
     EXPECT_EQ(level->TakeLink().screenId, "") << "it leads nowhere else";
+}
+
+TEST_F(BannersTest, APosterOfTheHubLeadsToOneScreenAlone) {
+    GameConfig::LOCAL_ADS_BANNER_ENABLE = 1;
+    Open("ModeSelect5");
+    for (const char* screen : {"FreePlay", "Challenge", "CharacterTest"}) {
+        CloudAdsBanner banner;
+        banner.adsId = "local";
+        banner.screenName = screen;
+        banner.screenId = "heron";
+        auto* poster = Scenes::Find<LocalAdsBannerItemController>(true);
+        poster->Show({banner});
+        poster->OnClick();
+        Step(60);
+        EXPECT_EQ(level->TakeLink().screenId, "") << screen;
+    }
 }
 
 TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {

@@ -54,14 +54,19 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
     std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
     if (asked.empty()) asked = LastSubScreen();
     const PlayMode* wanted = HubModes::OfSubScreen(asked);
-    bool isGone = wanted && !wanted->IsSwitchedOn(); // since the last visit
-    if (isGone) OnCloseSubScreen();
-    if (isGone || asked.empty()) return LevelController::ins->SetGameMode(GameMode::StoryMode);
+    if (wanted && !wanted->IsSwitchedOn()) { // since the last visit
+        OnCloseSubScreen();
+        wanted = nullptr;
+        asked.clear();
+    }
+    if (asked.empty()) LevelController::ins->SetGameMode(GameMode::StoryMode);
     if (wanted) LevelController::ins->SetGameMode(*wanted->mode);
-    SceneController::OpenSubScreen(asked);
-    if (!wanted) return;
-    if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
-    Remember(wanted->subScreen);
+    if (!asked.empty()) SceneController::OpenSubScreen(asked);
+    if (wanted) {
+        if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
+        Remember(wanted->subScreen);
+    }
+    LevelController::ins->TakeLink(); // a poster's that this screen has no use for leads to no other one
 }
 void ModeSelectController::GoTo(const std::string& subScreen) {
     if (!ins) {
