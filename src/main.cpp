@@ -35,6 +35,8 @@ static std::string DataFolder() {
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
 static void RunInWindow(Script& script) {
     if (auto icon = Resources::Load<Sprite>("home/Logo/O")) SetWindowIcon(*icon);
+    Engine::Step(0);
+    Screen::Appear();
     FramePacer pacer(Screen::RefreshRate());
     while (!Engine::IsQuitting()) {
         if (!Screen::IsSeen()) Input::AwaitEvent();

@@ -55,7 +55,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // it would turn them into events, which only a window reads
-    Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+    Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // nobody needs it, and without it a processor draws faster
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
@@ -183,10 +183,12 @@ void Screen::Draw() {
     painter.Finish();
     Console::Draw();
 }
-void Screen::Present() {
-    SDL_RenderPresent(renderer);
+void Screen::Appear() {
+    SDL_ShowWindow(window);
+    Present();
     WindowBefore::Remove();
 }
+void Screen::Present() { SDL_RenderPresent(renderer); }
 const Painter& Screen::LastPicture() { return painter; }
 
 bool Screen::SaveShot(const std::string& file, std::string& error) {

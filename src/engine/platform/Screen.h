@@ -29,6 +29,7 @@ float RefreshRate(); // 60 where it isn't known
 
 void Draw();                                                // all that can be seen
 void Present();                                             // and shows it
+void Appear();                                              // likewise, in a window that nobody has seen until then
 bool SaveShot(const std::string& file, std::string& error); // of what was drawn last; before it is shown
 const Painter& LastPicture();                               // for its figures
 SDL_Renderer* Renderer();
