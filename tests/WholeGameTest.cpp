@@ -219,7 +219,7 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
 }
 
 namespace {
-// Touches whatever he sees but the button that deletes all he has, and now and then goes back.
+// Touches whatever he sees but the buttons that delete all he has or move it away, and now and then goes back.
 class CuriousPlayer {
 public:
     explicit CuriousPlayer(unsigned seed) : chance(seed) {}
@@ -231,7 +231,7 @@ public:
         for (SceneObject* root : {Scenes::Root(), Scenes::KeptRoot()})
             for (Control* control : root->GetAllBelow<Control>()) {
                 Vec at = Canvas::ToPixels() * control->object->World() * control->object->LocalRect().Centre();
-                if (control->object->name == "Reset") {
+                if (control->object->name == "Reset" || control->object->name == "Move") {
                     if (Control::IsReachable(*control->object, places[0])) places[0] = {};
                     continue;
                 }

@@ -8,6 +8,7 @@
 #include "stage/BPMTick.h"
 #include "stage/IStageBattle.h"
 #include "stage/MapData.h"
+#include <utility>
 
 COMPONENT(AllModLoader, Component);
 
@@ -16,7 +17,11 @@ static constexpr float FADE = 0.1f; // seconds
 void AllModLoader::Describe(Fields& fields) { fields(FIELD(listMapId))(FIELD(mapPoolSize)); }
 
 void AllModLoader::Start() { Run(Begin()); }
+void AllModLoader::OnDestroyed() {
+    if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left meanwhile
+}
 Routine AllModLoader::Begin() {
+    isCovering = true;
     AlphaLoading::Instance()->StartLoading(FADE);
     co_await PreloadRoutine(true);
     if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // a preview shows where the song begins
@@ -28,7 +33,7 @@ Routine AllModLoader::PreloadRoutine(bool isShown) {
     int end = std::min(int(listMapId.size()), currentMapIndex + mapPoolSize);
     for (int i = currentMapIndex; i < end; i++) co_await LoadMap(i, isShown);
     isLoadMapDone = true;
-    if (isShown) AlphaLoading::Instance()->EndLoading(FADE);
+    if (std::exchange(isCovering, false)) AlphaLoading::Instance()->EndLoading(FADE);
 }
 Routine AllModLoader::LoadMap(int index, bool isShown) {
     TimingMap& entry = listMapId[std::size_t(index)];

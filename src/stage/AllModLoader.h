@@ -26,6 +26,7 @@ public:
     void Describe(Fields& fields) override;
     void Start() override;
     void Update() override;
+    void OnDestroyed() override;
 
     TimingMap* GetCurrentMap() { return At(currentMapIndex); } // none: the list is empty
     TimingMap* GetNextMap() { return At(currentMapIndex + 1); }
@@ -37,4 +38,6 @@ private:
     Routine PreloadRoutine(bool isShown);
     Routine LoadMap(int index, bool isShown);
     Routine SwitchRoutine();
+
+    bool isCovering = false; // the screen, while it reads the first ones
 };

@@ -14,6 +14,7 @@
 #include "match/DataTransaction.h"
 #include "songs/Change.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
+#include "stage/AllModLoader.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -422,4 +423,14 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
         EXPECT_NE(TakeErrors().find("maps/None"), std::string::npos);
     }
     Change(&PlayChoices::isSwapCharacter, false);
+}
+TEST_F(StageLoaderTest, WhoLeavesWhileItsStagesAreReadSeesWhatComes) {
+    std::ofstream(content / "maps/First.json") << "{}";
+    auto* stage = new SceneObject("Stage", Scenes::Root());
+    stage->Add<AllModLoader>()->listMapId = {{.mapId = "First"}};
+    Engine::Step(0.01);
+    EXPECT_TRUE(Scenes::Find<AlphaLoading>());
+    stage->DestroyNow();
+    Wait(1);
+    EXPECT_FALSE(Scenes::Find<AlphaLoading>());
 }
