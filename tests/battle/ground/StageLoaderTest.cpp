@@ -427,7 +427,7 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
 TEST_F(StageLoaderTest, WhoLeavesWhileItsStagesAreReadSeesWhatComes) {
     std::ofstream(content / "maps/First.json") << "{}";
     auto* stage = new SceneObject("Stage", Scenes::Root());
-    stage->Add<AllModLoader>()->listMapId = {{.mapId = "First"}};
+    stage->Add<AllModLoader>()->listMapId.emplace_back().mapId = "First";
     Engine::Step(0.01);
     EXPECT_TRUE(Scenes::Find<AlphaLoading>());
     stage->DestroyNow();

@@ -173,6 +173,9 @@ TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
     std::string error;
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     ASSERT_TRUE(Screen::Open(Screen::WINDOW, 0, 0, error)) << error;
+    EXPECT_FALSE(Screen::IsSeen()) << "it has no picture as yet";
+    Screen::Appear();
+    EXPECT_TRUE(Screen::IsSeen());
     Engine::Start(Engine::SIMULATED);
     EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
     EXPECT_GT(Screen::Height(), 600);
