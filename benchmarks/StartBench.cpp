@@ -2,7 +2,9 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/StartOptions.h"
+#include "core/storage/GameIntroStorage.h"
 #include "core/storage/InUseSlot.h"
+#include "core/storage/StorageCenter.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -33,6 +35,11 @@ namespace fs = std::filesystem;
 void ColdStart(benchmark::State& state) {
     fs::path data = fs::temp_directory_path() / Join("zuvo-bench-", getpid()), shot = data / "shot.png";
     std::string game = fs::canonical("/proc/self/exe").replace_filename("zuvo");
+    fs::create_directories(data);
+    Settings::Open(data / "settings");
+    StorageCenter::GetGameIntroStorage().MarkIntroSeen("intro:opening"); // it would come before the start screen
+    if (!Settings::Save()) return state.SkipWithError("nothing can be stored");
+    Settings::Open("");
     for (auto _ : state) {
         fs::remove(shot);
         auto start = std::chrono::steady_clock::now();
