@@ -15,11 +15,13 @@ void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& wo
     constexpr std::size_t MOST = 4; // threads; the game itself goes on beside them
     std::atomic<std::size_t> next = 0;
     auto take = [&] {
-        for (std::size_t i; (i = next++) < count;) try {
+        for (std::size_t i; (i = next++) < count;) {
+            try {
                 work(i);
             } catch (const std::exception& error) {
                 LogError("in the background: ", error.what());
             }
+        }
     };
     std::vector<std::thread> others;
     for (std::size_t i = 1; i < std::min({count, MOST, std::size_t(std::thread::hardware_concurrency())}); i++)
