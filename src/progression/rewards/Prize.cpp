@@ -26,7 +26,8 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
 static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
-        prizes.push_back(Unlockable(slot.prefix, item.id, item.Name, item.Icon, item.canUnlockByAds && !item.isFree));
+        prizes.push_back(Unlockable(slot.prefix, item.id, TranslatedIfKnown(item.Name), item.Icon,
+                                    item.canUnlockByAds && !item.isFree));
     return prizes;
 }
 static Prizes Singers(CharacterRole role) {
@@ -34,9 +35,7 @@ static Prizes Singers(CharacterRole role) {
 }
 static Prizes Cosmetics(CosmeticKind kind) {
     if (!SelectedCosmetics::IsOffered(kind)) return {};
-    Prizes prizes = OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
-    for (Prize& prize : prizes) prize.name = Translated(prize.name); // those of singers are the same everywhere
-    return prizes;
+    return OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
 }
 // The stages of songs, or their music. The configuration may offer only one of them; then it stands for both.
 static Prizes OfSongs(bool isStage) {
