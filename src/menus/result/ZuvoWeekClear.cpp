@@ -35,16 +35,13 @@ static std::string ScoreLine(const LevelController& level, const Song& song) {
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
 }
-static bool IsStoryOver() {
-    const LevelController& level = *LevelController::ins;
-    return DataTransaction::Instance()->openedWeeks.empty() && level.currentWeek >= level.GetMaxWeekLocal();
-}
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
 Routine ZuvoWeekClear::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     std::vector<int> opened = DataTransaction::Instance()->openedWeeks;
+    isStoryOver = opened.empty() && level.currentWeek >= level.GetMaxWeekLocal();
     weekProgressionUI->newWeeks = opened;
     weekProgressionUI->ScrollToWeek(level.currentWeek, 0);
     txtResult->text.clear();
@@ -61,7 +58,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     co_yield Pause(STEP);
     if (opened.empty()) {
         weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
-        if (IsStoryOver()) SayWhatIsLeft();
+        if (isStoryOver) SayWhatIsLeft();
     } else {
         SoundEffects::Play("confirmMenu");
         AnnounceWeek(opened[0]);
@@ -104,7 +101,7 @@ void ZuvoWeekClear::Announce(const std::string& heading, const std::string& text
 
 // ---- the ways on
 void ZuvoWeekClear::OnBtnNextClick() {
-    if (!IsStoryOver() || !Challenges().IsSwitchedOn()) return GameResultSceneController::ins->OnBtnClearWeekClick();
+    if (!isStoryOver || !Challenges().IsSwitchedOn()) return GameResultSceneController::ins->OnBtnClearWeekClick();
     ModeSelectController::preSubscene = Challenges().subScreen;
     OnBtnHomeClick();
 }

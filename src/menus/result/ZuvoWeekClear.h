@@ -25,6 +25,8 @@ public:
     void Start() override;
 
 private:
+    bool isStoryOver = false; // with this week
+
     Routine ShowResultRoutine();
     void ShowCoins();
     void AnnounceWeek(int week);
