@@ -105,7 +105,7 @@ public:
     bool HasGhostTappingItem() const;
     bool HasLuckyStarBoostItem() const;
     GameMode GetOpenMode(const Song& song) const; // the present one, or the list's where the song isn't open in it
-    GameMode GetRecordMode() const;               // for best plays of a song, which a story shares with free play
+    GameMode GetRecordMode() const;               // whose list has the best plays of a song
 
     // ---- The weeks, by their numbers
     int currentWeek = 0;                // 0: the tutorial's, or none, and shownWeeks tells which

@@ -39,7 +39,11 @@ GameMode LevelController::GetOpenMode(const Song& song) const {
     return isRising ? gameMode() : modeOfList;
 }
 GameMode LevelController::GetRecordMode() const {
-    return gameMode() == GameMode::StoryMode         ? GameMode::FreePlay
-           : gameMode() == GameMode::StoryModeNoteUp ? GameMode::FreePlayNoteUp
-                                                     : gameMode();
+    using enum GameMode;
+    switch (gameMode()) {
+    case StoryMode: return FreePlay;
+    case StoryModeNoteUp:
+    case FreePlayNoteUpLandscape: return FreePlayNoteUp;
+    default: return gameMode();
+    }
 }

@@ -19,7 +19,8 @@ void LevelController::AddScore(int score, bool isUnsaved, const std::string& ite
 }
 
 int LevelController::GetHighScore(int score, const std::string& item) const {
-    return std::max(score, PlayerDataKeys::GetHighScore(gameMode(), eventId + (IsStoryMode() ? "mode-story" : item)));
+    return std::max(score, IsStoryMode() ? PlayerDataKeys::GetHighScore(gameMode(), eventId + "mode-story")
+                                         : PlayerDataKeys::GetHighScore(GetRecordMode(), eventId + item));
 }
 
 void LevelController::ConvertHighScoreOldToNew() {

@@ -146,5 +146,6 @@ TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumb
     Follow("tap FreePlay/Direction\ntap FreePlay/Play");
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameDownToUpLandscape"; i++) Step(1);
     EXPECT_EQ(level->gameMode(), GameMode::FreePlayNoteUpLandscape);
+    EXPECT_EQ(level->GetRecordMode(), GameMode::FreePlayNoteUp) << "that list shows what was reached";
     EXPECT_FALSE(level->IsPCMode());
 }
