@@ -16,12 +16,16 @@
 
 using SongEvents = AnalyticsEventHub::CustomGameEvents;
 
+static std::shared_ptr<MatchRecord> RecordOf(const Song& song) {
+    auto record = std::make_shared<MatchRecord>();
+    record->SongId = song.id;
+    record->Week = song.week;
+    record->WeekId = song.weekId;
+    return record;
+}
 void ResultHandOver::CreateMatchRecord() {
     const LevelController& level = *LevelController::ins;
-    auto record = std::make_shared<MatchRecord>();
-    record->SongId = battle.song->id;
-    record->Week = battle.song->week;
-    record->WeekId = battle.song->weekId;
+    auto record = RecordOf(*battle.song);
     record->Difficulty = level.gameDifficultMode();
     battle.matchRecord = record;
     isScoreAdded = isPrepared = false;
@@ -180,10 +184,7 @@ void ResultHandOver::RecordLostGame() {
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
 }
 void ResultHandOver::RecordFirstSong() {
-    auto record = std::make_shared<MatchRecord>();
-    record->SongId = battle.song->id;
-    record->Week = battle.song->week;
-    record->WeekId = battle.song->weekId;
+    auto record = RecordOf(*battle.song);
     record->AssignGameMode(GameMode::StoryMode);
     record->IsClearWeek = true;
     GameActivityCenter::Instance()->PushActivity(std::make_shared<FirstSongActivity>(record));

@@ -23,26 +23,26 @@ void AllModLoader::OnDestroyed() {
 Routine AllModLoader::Begin() {
     isCovering = true;
     AlphaLoading::Instance()->StartLoading(FADE);
-    co_await PreloadRoutine(true);
+    co_await PreloadRoutine();
     if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // a preview shows where the song begins
 }
 
 // ---- ahead of the song
-Routine AllModLoader::PreloadRoutine(bool isShown) {
+Routine AllModLoader::PreloadRoutine() {
     isLoadMapDone = false;
     int end = std::min(int(listMapId.size()), currentMapIndex + mapPoolSize);
-    for (int i = currentMapIndex; i < end; i++) co_await LoadMap(i, isShown);
+    for (int i = currentMapIndex; i < end; i++) co_await LoadMap(i);
     isLoadMapDone = true;
     if (std::exchange(isCovering, false)) AlphaLoading::Instance()->EndLoading(FADE);
 }
-Routine AllModLoader::LoadMap(int index, bool isShown) {
+Routine AllModLoader::LoadMap(int index) {
     TimingMap& entry = listMapId[std::size_t(index)];
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);
     float all = float(std::min(int(listMapId.size()), mapPoolSize)); // of which the first ones are there
     for (; !job->IsDone(); co_yield NextFrame())
-        if (isShown)
+        if (isCovering)
             AlphaLoading::Instance()->ShowCustomLoadingText(
                 TextUtility::FillIn(Translated("Loading map {0} - progress {1}"),
                                     {entry.mapId, std::to_string(int((float(index) + job->progress) / all * 100))}));
@@ -61,7 +61,7 @@ void AllModLoader::Update() {
 Routine AllModLoader::SwitchRoutine() {
     isSwitching = true;
     co_yield Until([this] { return GetNextMap()->map || isLoadMapDone; });
-    co_await LoadMap(currentMapIndex + 1, false); // where fewer are kept ready
+    co_await LoadMap(currentMapIndex + 1); // where fewer are kept ready
     Ref<SceneObject> before = std::exchange(GetCurrentMap()->map, nullptr);
     currentMapIndex++;
     if (Ref<SceneObject>& map = GetCurrentMap()->map) {
@@ -70,7 +70,7 @@ Routine AllModLoader::SwitchRoutine() {
     } else
         map = before;
     isSwitching = false;
-    if (isLoadMapDone) Run(PreloadRoutine(false));
+    if (isLoadMapDone) Run(PreloadRoutine());
 }
 void AllModLoader::SetCurrentMap() {
     const TimingMap* entry = GetCurrentMap();

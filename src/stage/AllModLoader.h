@@ -35,8 +35,8 @@ public:
 private:
     TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[std::size_t(index)] : nullptr; }
     Routine Begin();
-    Routine PreloadRoutine(bool isShown);
-    Routine LoadMap(int index, bool isShown);
+    Routine PreloadRoutine();
+    Routine LoadMap(int index);
     Routine SwitchRoutine();
 
     bool isCovering = false; // the screen, while it reads the first ones

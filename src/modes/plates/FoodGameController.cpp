@@ -252,12 +252,11 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     co_yield Seconds(0.5f);
     bite->object->SetActive(false);
     health.SetPlayerHealth(health.currentHealth + float(disk->health));
-    isTableReady = true;
-    if (mapData) co_return; // the next song has come
-    isTableReady = false;
-    ShowGuest(videoPlayerEat);
-    Ref<Animator> clip = videoPlayerEat->Get<Animator>();
-    co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });
-    if (clip->IsActive()) ShowGuest(waiting); // else the next song has come
+    if (!mapData) { // else the next song has come
+        ShowGuest(videoPlayerEat);
+        Ref<Animator> clip = videoPlayerEat->Get<Animator>();
+        co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });
+        if (clip->IsActive()) ShowGuest(waiting); // likewise
+    }
     isTableReady = true;
 }

@@ -40,10 +40,11 @@ bool NotePlay::Shows(const SceneObject& thing) { return KindOf(thing).has_value(
 
 static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
     auto* selected = SelectedCosmetics::Instance();
+    auto isRight = [kind](auto& thing) { return thing && KindOf(*thing.object) == kind; };
     LoadedObjectResult found = co_await selected->LoadInUse(kind);
-    if (found && KindOf(*found.object) == kind) co_return found;
+    if (isRight(found)) co_return found;
     found = co_await selected->GetCollection(kind)->characterResources.at(0).LoadResourceRoutine();
-    co_return found&& KindOf(*found.object) == kind ? found : LoadedObjectResult();
+    co_return isRight(found) ? found : LoadedObjectResult();
 }
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     thing->SetActive(false); // it is only copied from
