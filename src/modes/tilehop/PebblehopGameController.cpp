@@ -167,7 +167,7 @@ void PebblehopGameController::PauseGame() {
 // ---- what is seen
 void PebblehopGameController::Update() {
     GameController::Update();
-    if (!song) return;
+    if (!touchReader) return; // there is no ball: the song couldn't begin
     bool isOver = gameState == PRE_GAME_OVER || gameState == GAME_OVER;
     sinceEnd = isOver ? sinceEnd + Time::dt : 0;
     ShowBall();

@@ -72,12 +72,15 @@ TEST_F(StageLoaderTest, ABattleThatLacksAPartSaysSoAndLeadsBack) {
     AddContent("notes/Receptors.json", row.replace(row.find(part), part.size(), "Nowhere"));
     Resources::Unload("notes/Receptors");
     OpenOn(R"({ "MapData": {} })");
-    Wait(1);
-    ASSERT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
-    EXPECT_NE(TakeErrors().find("the song can't begin"), std::string::npos);
-    CommonPopup::ins()->buttons[0]->Click();
-    Wait(1);
-    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    for (const char* scene : {"Game", "PebblehopGame"}) {
+        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        Wait(1);
+        ASSERT_TRUE(CommonPopup::ins()->container->IsActiveInScene()) << scene;
+        EXPECT_NE(TakeErrors().find("the song can't begin"), std::string::npos);
+        CommonPopup::ins()->buttons[0]->Click();
+        Wait(1);
+        EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+    }
     Resources::Unload("notes/Receptors");
     TakeErrors();
 }
