@@ -94,8 +94,9 @@ void GameRun::End() {
     HttpRequest::builtIn = nullptr; // closes its files
     if (Engine::IsStartingAllOver()) {
         Settings::DeleteAll();
-        std::error_code failed;
+        std::error_code failed, none;
         std::filesystem::remove_all(Files::Folder(), failed);
+        std::filesystem::create_directory(Files::Folder(), none); // the player may have put a link to it
         if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
     }
     if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end

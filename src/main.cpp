@@ -84,11 +84,11 @@ static int Fail(const std::string& error) {
 }
 
 // With the options that it had. A script has done its part.
-static void StartProgramAnew(char** words) {
+static void StartAnew(const std::filesystem::path& program, char** words) {
     std::vector<char*> options;
     for (; *words; words++) std::strcmp(*words, "--script") == 0 ? void(words++) : options.push_back(*words);
     options.push_back(nullptr);
-    execv("/proc/self/exe", options.data());
+    execv(program.c_str(), options.data());
 }
 
 int main(int argc, char** argv) {
@@ -105,7 +105,8 @@ int main(int argc, char** argv) {
 
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
-    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
+    std::filesystem::path program = std::filesystem::canonical("/proc/self/exe"); // a new version may take its place meanwhile
+    Resources::Open(program.parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
     std::shared_ptr<Resources::Preload> startScreen; // is read while the window opens, which takes as long
@@ -143,7 +144,7 @@ int main(int argc, char** argv) {
     Sound::Close();
     if (Engine::IsStartingAllOver() && !isSimulated) {
         Screen::LeaveWindow();
-        StartProgramAnew(argv);
+        StartAnew(program, argv);
     }
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it

@@ -368,7 +368,7 @@ TEST_F(WholeGameTest, WhoStartsAllOverLeavesNothingBehind) {
     Engine::StartAllOver();
     GameRun::End();
     EXPECT_TRUE(Settings::Keys().empty());
-    EXPECT_FALSE(std::filesystem::exists(Files::Folder()));
+    EXPECT_TRUE(std::filesystem::is_empty(Files::Folder()));
     Start();
 }
 
