@@ -20,6 +20,7 @@ void Texture::ForgetCard() {
     FreeUnused();
     std::lock_guard lock(guard);
     cards++;
+    waiting.clear();
 }
 void Texture::FreeUnused() {
     std::lock_guard lock(guard);

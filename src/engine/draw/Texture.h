@@ -30,8 +30,8 @@ public:
     void Prepare() const;                                                // any thread
     static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
 
-    // Gives the card some of what has been prepared, at least one and no more than these pixels: all at once they would hold up
-    // the first picture of a scene. 0: the card gets each when it is first drawn. Main thread.
+    // Gives the card some of what has been prepared, until these pixels are reached: all at once they would hold up the first
+    // picture of a scene. 0: the card gets each when it is first drawn. Main thread.
     static void SendSome(int pixels);
     static bool IsAnyWaiting();
     static void FreeUnused(); // on the card; main thread

@@ -75,6 +75,7 @@ static std::shared_ptr<Texture> DecodePng(std::string_view file) {
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) return nullptr;
     png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // else 16 bits a colour would count as linear light, and look pale
     Texture::Pixels pixels(PNG_IMAGE_SIZE(png));
     if (!png_image_finish_read(&png, nullptr, pixels.data(), 0, nullptr)) return nullptr;
     MultiplyByAlpha(pixels);

@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
+#include "engine/platform/Screen.h"
 #include <SDL2/SDL_image.h>
+#include <array>
 #include <gtest/gtest.h>
 
 static std::string Saved(int (*save)(SDL_Surface*, SDL_RWops*)) {
@@ -54,4 +56,22 @@ TEST(Texture, BrokenPicturesAreRefusedBeforeAnythingIsDrawn) {
         EXPECT_EQ(error.empty(), isWhole) << name;
         if (picture) EXPECT_EQ(picture->Width(), 8) << name;
     }
+}
+
+// One pixel of 16 bits a colour, as some drawing programs save them.
+TEST(Texture, AFinePngIsNoBrighterThanItWasDrawn) {
+    constexpr char PNG[] = "\211PNG\015\012\032\012\000\000\000\015IHDR\000\000\000\001\000\000\000\001\020\002\000\000\000\300"
+                           "\347\217\235\000\000\000\017IDATx\234c8q\242\241\301\301\001\000\014\337\003\021bi\350\215\000\000"
+                           "\000\000IEND\256B`\202";
+    std::string error;
+    ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 90, 160, error)) << error;
+    auto picture = Texture::Later(std::string(PNG, sizeof PNG - 1), error);
+    ASSERT_TRUE(picture) << error;
+    SDL_RenderCopy(Screen::Renderer(), picture->Use(), nullptr, nullptr);
+    std::array<std::uint8_t, 3> seen{};
+    SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(Screen::Renderer(), &corner, SDL_PIXELFORMAT_RGB24, seen.data(), 3);
+    EXPECT_EQ(seen, (std::array<std::uint8_t, 3>{200, 128, 64}));
+    Screen::Close();
+    EXPECT_FALSE(Texture::IsAnyWaiting()) << "what is loaded next would wait for ever";
 }
