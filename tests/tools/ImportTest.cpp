@@ -88,7 +88,7 @@ class ImportTest : public testing::Test {
 protected:
     ImportTest() {
         Write("assets/songs/SongData.json",
-              "{ \"listSong\": [\n    { \"id\": \"own\", \"songName\": \"A ] B\" }\n  ],\n  \"listHotSongsID\": [] }\n");
+              "{ \"listSong\": [\n    { \"id\": \"own\", \"songName\": \"A ] B\" }, {}\n  ],\n  \"listHotSongsID\": [] }\n");
         Write("map/song.osu", ReadFile("tests/fuzz/beatmap/columns.osu"));
         score::WriteSound(score::Stereo(4 * score::RATE), folder / "map/audio.wav");
         Change("audio.ogg", "audio.wav");

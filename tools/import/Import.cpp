@@ -3,6 +3,7 @@
 #include "engine/data/Files.h"
 #include "import/Sounds.h"
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <ctime>
 #include <nlohmann/json.hpp>
@@ -106,10 +107,11 @@ static void Write(const fs::path& file, const std::string& text) {
 // Songs can share a title: the next ones are counted. What an earlier import of this one has made is replaced.
 static std::string FreeId(const Json& song, const Json& songs) {
     auto isAnother = [&song](const Json& other) {
-        return other.value("weekId", "") != WEEK || other["songName"] != song["songName"] || other["singer"] != song["singer"];
+        return std::ranges::any_of(std::array{"weekId", "songName", "singer"},
+                                   [&](const char* member) { return other.value(member, Json()) != song[member]; });
     };
     std::string id = song["id"], free = id;
-    auto isTaken = [&](const Json& other) { return other["id"] == free && isAnother(other); };
+    auto isTaken = [&](const Json& other) { return other.value("id", Json()) == free && isAnother(other); };
     for (int count = 2; std::ranges::any_of(songs, isTaken); count++) free = id + "-" + std::to_string(count);
     return free;
 }
