@@ -23,11 +23,10 @@ void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& wo
             }
         }
     };
-    std::vector<std::thread> others;
+    std::vector<std::jthread> others; // are awaited at the end, also where the system refuses one of them
     for (std::size_t i = 1; i < std::min({count, MOST, std::size_t(std::thread::hardware_concurrency())}); i++)
         others.emplace_back([&] { WorkThread::Begin(), take(), WorkThread::End(); });
     take();
-    for (std::thread& other : others) other.join();
 }
 void Worker::Finish() { thread.Finish(); }
 void Worker::Stop() { thread.Stop(); }
