@@ -118,19 +118,6 @@ static Json Resolved(const Json& object) {
     return changed;
 }
 
-// Copying one that is would exhaust the stack; downloaded content may hold anything.
-static bool IsNestedTooDeeply(const Json& node, int room = 200) {
-    if (room == 0 || !node.is_structured()) return room == 0;
-    return std::any_of(node.begin(), node.end(), [room](auto& child) { return IsNestedTooDeeply(child, room - 1); });
-}
-
-Document TemplateSource::Parse(std::string_view text, std::string& error) {
-    Document document = Document::Parse(text, error);
-    if (!document || !IsNestedTooDeeply(*static_cast<const Json*>(document.tree.get()))) return document;
-    error = "it is nested too deeply";
-    return {};
-}
-
 // "themes/planes as koi" is the template "themes/planes", with "koi" wherever its text says "planes".
 static constexpr std::string_view AS = " as ";
 static std::string FileOf(const std::string& path) { return path.substr(0, path.find(AS)) + ".json"; }
@@ -153,7 +140,7 @@ Document TemplateSource::Get(const std::string& wanted) {
     if (std::ranges::count(beingRead, path) > 0) return LogError(path, ": includes itself"), Document();
     if (beingRead.size() == DEEPEST) return LogError(path, ": it is included too deeply"), Document();
     std::string error, text = ReadText(path, error);
-    Document document = error.empty() ? Parse(text, error) : Document();
+    Document document = error.empty() ? Document::Parse(text, error) : Document();
     if (!document) return LogError(path, ".json: ", error), Document();
     Json whole = *static_cast<const Json*>(document.tree.get());
     int left = MOST_VALUES - CountValues(whole);

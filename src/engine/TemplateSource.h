@@ -7,8 +7,7 @@
 // stands beside it changes that: an object's own values, a component's fields, and the children of the same name; other children
 // come after them. A component of a derived class takes the place of its base, and its fields.
 namespace TemplateSource {
-Document Get(const std::string& path);                     // on any thread; kept until it is forgotten
-Document Parse(std::string_view text, std::string& error); // as it stands there; none where nothing can be made of it
+Document Get(const std::string& path); // on any thread; kept until it is forgotten
 void Forget(const std::string& path);
 void ForgetBelow(const std::string& start);   // all paths that begin so
 std::string Nearest(const std::string& path); // in the bundle that is being read, if that has it

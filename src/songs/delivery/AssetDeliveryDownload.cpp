@@ -4,7 +4,7 @@
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/LoadingText.h"
-#include "engine/TemplateSource.h"
+#include "engine/Document.h"
 #include "engine/data/Files.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetClient.h"
@@ -47,7 +47,7 @@ static Result CheckMap(const std::array<std::string, 2>& names, std::string_view
     if (map == files.end()) map = files.find(names[1] + ".json");
     if (map == files.end()) return Result::Failed(Join("it has no ", names[0]));
     std::string error;
-    Document document = TemplateSource::Parse(map->second, error);
+    Document document = Document::Parse(map->second, error);
     if (document && !document.Root().IsObject()) error = "expected an object";
     return error.empty() ? Result() : Result::Failed(Join(map->first, ": ", error));
 }
