@@ -5,6 +5,7 @@
 #include "ads/PanelConsentSdk.h"
 #include "audio/BluetoothAudioDetector.h"
 #include "audio/SettingController.h"
+#include "backend/Backend.h"
 #include "core/StartOptions.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/RemoteConfig.h"
@@ -98,6 +99,12 @@ void GameRun::End() {
         std::filesystem::remove_all(Files::Folder(), failed);
         std::filesystem::create_directory(Files::Folder(), none); // the player may have put a link to it
         if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
+        try {
+            Backend::ForgetPlayers(
+                std::filesystem::path(Files::Folder()).replace_filename("backend")); // his name, scores and face
+        } catch (const std::exception& error) {
+            LogError("the built-in backend: ", error.what());
+        }
     }
     if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end
 }

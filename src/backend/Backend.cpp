@@ -64,6 +64,15 @@ bool Backend::SetDamagedAside(const std::string& folder) {
     return !failed;
 }
 
+void Backend::ForgetPlayers(const std::string& folder) {
+    if (!std::filesystem::exists(folder + "/backend.db")) return;
+    backend::Database kept(folder, TABLES);
+    kept.Together([&kept] {
+        for (const char* all : {"DELETE FROM place", "DELETE FROM mode", "DELETE FROM avatar", "DELETE FROM user"})
+            kept.Change(all);
+    });
+}
+
 Backend::Backend(const std::string& folder, Tokens tokens)
     : tokens(std::move(tokens)), database(std::make_unique<backend::Database>(folder, TABLES)) {}
 Backend::~Backend() = default;

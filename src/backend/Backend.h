@@ -32,6 +32,7 @@ public:
     static constexpr std::size_t LONGEST_BODY = 4 << 20;
 
     static bool SetDamagedAside(const std::string& folder); // false: what it has kept there is whole, or there is nothing
+    static void ForgetPlayers(const std::string& folder);   // but for what they have put away with a code. Throws as below
     explicit Backend(const std::string& folder, Tokens tokens = {}); // throws where nothing can be kept
     ~Backend();
 

@@ -144,6 +144,18 @@ TEST_F(BackendTest, ASecondBackupTakesNothingAwayAndAWrongOneChangesNothing) {
     EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", "other"}}), Json::parse(R"({"backupDatas": []})"));
 }
 
+TEST_F(BackendTest, WhoStartsAllOverIsOnNoBoardAndFindsWhatHeHasPutAway) {
+    PostScore("song", ANN, "_Ann_fox", 500);
+    Json coins{{"data", "90"}, {"key", "coins"}, {"typeCode", 9}};
+    Post("/clientData/backup", {{"backupDatas", Json::array({coins})}, {"backupDataId", ID}});
+    backend = nullptr;
+    Backend::ForgetPlayers(folder.path);
+    Backend::ForgetPlayers(folder.path + "/none");
+    backend = std::make_unique<Backend>(folder.path);
+    EXPECT_EQ(Board("song"), "");
+    EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", ID}})["backupDatas"], Json::array({coins}));
+}
+
 static std::string Jpeg(int width, int height, std::size_t size = 500) {
     std::string file("\xff\xd8\xff\xe0\0\x04zz\xff\xc0\0\x11\x08", 13);
     for (int side : {height, width}) file += {char(side >> 8), char(side)};

@@ -182,4 +182,6 @@ void Settings::Rename(const std::string& key, const std::string& to) {
 void Settings::DeleteAll() {
     if (!values.empty()) isChanged = true;
     values.clear();
+    std::error_code failed;
+    std::filesystem::remove(file, failed); // also where the disk has no room for another one
 }

@@ -49,8 +49,11 @@ bool WindowBefore::TakePlace(SDL_Rect& place, Uint32& flags) {
                                         &before.h, &how) == 7;
     unsetenv(VARIABLE);
     if (!isThere) return false;
-    place = before;
     flags |= how;
+    if (!how)
+        place = before;
+    else // it filled the screen: the usual size is what it comes back to
+        place.x = before.x + (before.w - place.w) / 2, place.y = before.y + (before.h - place.h) / 2;
     return true;
 }
 void WindowBefore::Remove() {
