@@ -106,6 +106,7 @@ void NextNoteBattle::ShowFirstSteps() {
     constexpr int ENOUGH = 6; // notes
     static const StoredValue<bool> isKnown{"next_note_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
-    firstSteps->SetActive(gameState == PLAYING || gameState == PAUSE_TUTORIAL);
+    firstSteps->SetActive(gameState == PAUSE_TUTORIAL ||
+                          (gameState == PLAYING && Score().TotalNote() > 0)); // not over the count-in
     if (Score().TotalNote() >= ENOUGH && !LevelController::ins->choices().isBotPlay) isKnown.Set(true);
 }
