@@ -2,6 +2,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/LinePathUI.h"
+#include "engine/Palette.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "songs/LevelController.h"
@@ -44,7 +45,7 @@ void WeekProgressionItem::DrawLine(const Link& link, int line) {
     if (line > 0) path.AddPoint({start.x, corner.y}), path.AddPoint({start.x + link.way.x, corner.y});
     path.AddPoint(start + link.way);
     path.DrawLines();
-    path.SetColor(link.isOpen ? Colour{0, 200 / 255.f, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1});
+    path.SetColor(Palette::Get(link.isOpen ? "teal" : "offText"));
 }
 void WeekProgressionItem::DisableAllLine() {
     for (auto& path : linePaths) path->DeleteAllLines();
