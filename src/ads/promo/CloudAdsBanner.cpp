@@ -15,7 +15,15 @@ void CloudAdsBanner::Describe(Fields& fields) {
 // A JSON text reads them; what is no such sign stays as it stands.
 std::string CloudAdsBanner::Content() const {
     std::string quoted = "[\"";
-    for (char c : text) quoted += c == '"' ? "\\\"" : c == '\n' ? "\\n" : std::string(1, c);
+    for (std::size_t i = 0; i < text.size(); i++) {
+        char c = text[i];
+        if (c == '\\' && i + 1 < text.size() && std::string_view("nu\\").find(text[i + 1]) != std::string_view::npos)
+            quoted += {c, text[++i]};
+        else if (c == '\\' || c == '"')
+            quoted += {'\\', c};
+        else
+            quoted += c == '\n' ? "\\n" : std::string(1, c >= 0 && c < ' ' ? ' ' : c);
+    }
     std::vector<std::string> read;
     return FromJson(quoted + "\"]", read) && read.size() == 1 ? read[0] : text;
 }

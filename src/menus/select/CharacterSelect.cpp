@@ -3,6 +3,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
+#include "core/ui/ShowAnimation.h"
 #include "core/ui/TabController.h"
 #include "core/ui/ToastManager.h"
 #include "core/util/TextUtility.h"
@@ -191,6 +192,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!shownFrom && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
     if (!shownFrom) co_return ShowAvatar(item);
     SceneObject* made = shownFrom.object->Clone(tCharacterShow.Get());
+    if (auto* entrance = made->Get<ShowAnimation>()) made->Remove(entrance); // here it only stands
     made->SetActive(true);
     if (isResetPosition) made->at = {};
     made->angle = 0;

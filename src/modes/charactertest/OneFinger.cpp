@@ -1,11 +1,13 @@
 #include "modes/charactertest/OneFinger.h"
+#include "battle/touch/OnTapSprite.h"
 #include "modes/charactertest/NextNoteBattle.h"
 #include <algorithm>
 
 OneFinger::OneFinger(NextNoteBattle& battle) : TouchReader(battle), game(battle) {}
 
 void OneFinger::Handle(const BattleTouch& touch) {
-    const BoxBase* next = touch.phase == BattleTouch::BEGAN ? game.NextNote() : nullptr;
+    bool isMeant = touch.phase == BattleTouch::BEGAN && !OnTapSprite::KeepsFromNotes(battle, touch.at, true);
+    const BoxBase* next = isMeant ? game.NextNote() : nullptr;
     TouchReader::Handle(touch);
     if (next) game.Follow(*next);
 }

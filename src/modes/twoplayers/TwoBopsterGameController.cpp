@@ -75,6 +75,7 @@ public:
 protected:
     bool IsPressLine(Vec) const override { return true; }
     int SideAt(Vec at) const override { return at.y >= 0; }
+    bool AllowLaneSlide() const override { return false; }
 };
 } // namespace
 std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }

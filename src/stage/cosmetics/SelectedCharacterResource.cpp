@@ -25,11 +25,11 @@ Asset<CharacterResourceCollection> SelectedCharacterResource::GetCollection(Char
 
 // ---- the chosen ones
 Asset<CharacterResource> SelectedCharacterResource::Find(CharacterRole role, const std::string& id) const {
+    if (auto custom = FindCustom(id)) return custom; // also if another one has come since who is called like the player's own
     for (auto& manager : {resourceManager.current, resourceManager.builtIn}) { // whoever has left the newer ones can still be had
         auto collection = CollectionOf(*manager, role);
         if (const CharacterResource* found = collection->Find(id)) return {collection, found};
     }
-    if (auto custom = FindCustom(id)) return custom;
     GameLog::Log("The chosen singer \"", id, "\" is in no collection; the stage's own one stays");
     return nullptr;
 }
