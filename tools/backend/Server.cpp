@@ -1,4 +1,5 @@
 #include "backend/Server.h"
+#include <chrono>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -6,6 +7,7 @@
 // A connection has a thread as long as it is kept, and silent ones must leave some for others.
 static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100; // KEPT_FOR: seconds
 static constexpr std::size_t LONGEST_HEAD = 32 << 10; // bytes: each line takes many times its length in memory
+static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120}; // or some who send a byte now and then would take all threads
 
 // Reads no more of somebody than it is told to: the library itself would take header lines without end.
 class Visitor : public httplib::Stream {
@@ -24,7 +26,13 @@ public:
         return next < end || poll(&word, 1, KEPT_FOR * 1000) > 0;
     }
 
+    void Allow(std::size_t bytes, std::chrono::seconds time) {
+        allowed = bytes;
+        until = std::chrono::steady_clock::now() + time;
+    }
+
     ssize_t read(char* to, std::size_t most) override {
+        if (std::chrono::steady_clock::now() > until) return -1;
         if (next == end) {
             ssize_t count = recv(way, bytes, sizeof bytes, 0);
             if (count <= 0) return count;
@@ -47,6 +55,7 @@ public:
     std::size_t allowed = 0; // bytes
 
 private:
+    std::chrono::steady_clock::time_point until; // for these
     int way;
     char bytes[4096];
     std::size_t next = 0, end = 0; // of those that have come and aren't read
@@ -99,10 +108,10 @@ void Server::Run() { listen_after_bind(); }
 
 bool Server::process_and_close_socket(int socket) {
     Visitor visitor(socket);
-    auto allowBody = [&visitor](httplib::Request&) { visitor.allowed = Backend::LONGEST_BODY + LONGEST_HEAD; };
+    auto allowBody = [&visitor](httplib::Request&) { visitor.Allow(Backend::LONGEST_BODY + LONGEST_HEAD, FOR_BODY); };
     bool isOver = false;
     for (int left = REQUESTS; left > 0 && !isOver && svr_sock_ != INVALID_SOCKET && visitor.AsksAgain(); left--) {
-        visitor.allowed = LONGEST_HEAD;
+        visitor.Allow(LONGEST_HEAD, FOR_HEAD);
         isOver = !process_request(visitor, left == 1, isOver, allowBody) || isOver || visitor.allowed == 0;
     }
     return true;
