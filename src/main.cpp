@@ -93,6 +93,7 @@ static void StartAnew(const std::filesystem::path& program, char** words) {
 
 int main(int argc, char** argv) {
     mallopt(M_MMAP_THRESHOLD, 1 << 19); // what is larger, as pictures are, goes back to the system as soon as it is free
+    mallopt(M_TRIM_THRESHOLD, 1 << 24); // the rest when a scene ends: each frame would give some back, and take it again
     std::string error;
     StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
     if (!error.empty()) return Fail(error);

@@ -66,7 +66,8 @@ static Surface Open(std::string_view file, std::string& error) {
 
 static void MultiplyByAlpha(Texture::Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
-        for (std::size_t part = i; part < i + 3; part++) pixels[part] = std::uint8_t((pixels[part] * pixels[i + 3] + 127) / 255);
+        for (unsigned part = 0, alpha = pixels[i + 3]; part < 3 && alpha < 255; part++) // most are opaque
+            pixels[i + part] = std::uint8_t((pixels[i + part] * alpha + 127) / 255);
 }
 
 // A plain PNG, as all of the content are, without a way round by the library for all kinds.

@@ -1,7 +1,9 @@
 #include "engine/platform/FramePacer.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 static double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
@@ -18,7 +20,7 @@ double FramePacer::AwaitFrame(void (*readEvents)()) {
     begin = std::min(begin, shown + period);
     do {
         readEvents();
-        if (begin - Now() > 0.0015) SDL_Delay(1);
+        std::this_thread::sleep_for(std::chrono::duration<double>(std::min(begin - Now(), 0.001)));
     } while (Now() < begin);
     double now = Now(), dt = now - start;
     start = now;
