@@ -62,7 +62,18 @@ Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
     return clip.outer < 0 ? pixels : Common(pixels, PixelsOf(clips[std::size_t(clip.outer)], toPixels));
 }
 
-void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera) {
+std::size_t Gathering::FindCurtain() const {
+    Matrix toPixels = Canvas::ToPixels();
+    for (std::size_t i = order.size(); i-- > 0 && order[i] >> (ITEM_BITS + ORDER_BITS) != 0;) {
+        const Item& item = items[order[i] & ITEM];
+        if (item.clip >= 0 || item.world.b != 0 || !item.object->graphic->HidesAll()) continue;
+        Rect hidden = BoundsOf(item.object->LocalRect(), toPixels * item.world);
+        if (hidden.Contains({}) && hidden.Contains({float(Screen::Width()), float(Screen::Height())})) return i;
+    }
+    return 0;
+}
+
+void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first) {
     std::uint64_t layers = 0;
     for (std::size_t i = 0; camera && i < camera->layers.size(); i++) layers |= 1ull << Layers::Id(camera->layers[i]);
     Vec screen{float(Screen::Width()), float(Screen::Height())};
@@ -72,7 +83,8 @@ void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camer
                   screen * Vec{camera->window.high.x, 1 - camera->window.low.y}};
     painter.SetClip(&window);
     int clip = -1;
-    for (std::uint64_t key : order) {
+    for (; first < order.size(); first++) {
+        std::uint64_t key = order[first];
         Item& item = items[key & ITEM];
         bool isThere = key >> (ITEM_BITS + ORDER_BITS) != 0;
         if (isThere != !camera || (camera && !(layers >> item.object->layer & 1))) continue;
@@ -88,15 +100,17 @@ void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camer
 }
 
 void Gathering::Paint(Painter& painter) {
+    std::size_t curtain = FindCurtain();
     cameras.clear();
     auto isDeeper = [](Camera* a, Camera* b) { return a->depth < b->depth; };
-    for (Camera* c : Camera::active) cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), c, isDeeper), c);
+    for (Camera* c : Camera::active)
+        if (!curtain) cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), c, isDeeper), c);
     for (Camera* camera : cameras) {
         painter.SetLight(camera->light);
         PaintItems(painter, camera->ToPixels(), camera);
     }
     painter.SetLight(1);
-    PaintItems(painter, Canvas::ToPixels(), nullptr);
+    PaintItems(painter, Canvas::ToPixels(), nullptr, curtain);
 }
 
 SceneObject* Gathering::FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const {

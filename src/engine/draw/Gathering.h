@@ -28,7 +28,8 @@ private:
     };
     void Walk(SceneObject& object, const Above& above);
     bool IsWanted(const SceneObject& object) const;
-    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera); // none: what lies on canvases
+    std::size_t FindCurtain() const; // the place in `order` of the topmost area that hides the whole screen behind it; 0: none
+    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0); // none: those on canvases
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
     std::vector<Item> items;

@@ -13,5 +13,6 @@ public:
 
     virtual void Paint(Painter& painter) = 0; // in the object's units
     virtual Rect LocalBounds() const { return object->LocalRect(); }
+    virtual bool HidesAll() const { return false; } // that lies behind its bounds
     Rect WorldBounds() const;
 };

@@ -15,4 +15,5 @@ public:
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
+    bool HidesAll() const override { return !sprite && colour.a >= 1 && fillAmount >= 1; }
 };
