@@ -378,6 +378,7 @@ TEST_F(ResultTest, InWinterTheWeeksEndWearsSnowWhileThereIsASingerToWin) {
 TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
     for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
         Open("power-line-flight");
+        for (auto& week : level->weeksInfo) PlayerDataKeys::SetWeekCompleted(mode, week.weekId, true);
         level->StartGame(mode, "power-line-flight");
         TouchAnywhere();
         Step(30);

@@ -35,13 +35,18 @@ static std::string ScoreLine(const LevelController& level, const Song& song) {
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
 }
+static bool IsStoryOver() { // an ad may have opened the last week before others are cleared
+    const LevelController& level = *LevelController::ins;
+    auto isCleared = [&](const WeekInfo& week) { return PlayerDataKeys::IsWeekCompleted(level.gameMode(), week.weekId); };
+    return level.currentWeek >= level.GetMaxWeekLocal() && std::ranges::all_of(level.weeksInfo, isCleared);
+}
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
 Routine ZuvoWeekClear::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     std::vector<int> opened = DataTransaction::Instance()->openedWeeks;
-    isStoryOver = opened.empty() && level.currentWeek >= level.GetMaxWeekLocal();
+    isStoryOver = opened.empty() && IsStoryOver();
     weekProgressionUI->newWeeks = opened;
     weekProgressionUI->ScrollToWeek(level.currentWeek, 0);
     txtResult->text.clear();
