@@ -239,6 +239,16 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         EXPECT_TRUE(Scenes::FindObject("Modes")->IsActive()) << "the hub is back";
     }
 }
+TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
+    OpenView("Map");
+    CharacterSelect& list = *Shown();
+    PlayerDataKeys::SetPlayerCoin(500);
+    list.OnChosen(list.items.at(2));
+    level->listAllSong.clear();
+    Tap(*list.gButtonUnlockCoin);
+    EXPECT_TRUE(Scenes::KeptRoot()->GetBelow<Toast>());
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 500);
+}
 TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     ContentServer server;

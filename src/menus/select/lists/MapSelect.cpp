@@ -65,8 +65,8 @@ DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
 }
 RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
     if (item.Id() == listSpriteDefault.at(0)) co_return true;
-    if (!co_await CharacterSelect::MakeReady(item)) co_return false;
     SongRef song = SongOf(item.Id());
+    if (!song || !co_await CharacterSelect::MakeReady(item)) co_return false; // a new catalogue may lack it
     if (!song->NeedToDownloadAsset()) co_return true;
     LoadingSign sign(this);
     auto* delivery = AssetDeliveryDownload::Instance();
