@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "flow/loading/AlphaLoading.h"
+#include "flow/loading/SceneLoading.h"
 #include "stage/BPMTick.h"
 #include "stage/IStageBattle.h"
 #include "stage/MapData.h"
@@ -21,8 +22,8 @@ void AllModLoader::OnDestroyed() {
     if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left meanwhile
 }
 Routine AllModLoader::Begin() {
-    isCovering = true;
-    AlphaLoading::Instance()->StartLoading(FADE);
+    isCovering = !SceneLoading::IsAnyShown(); // that one stays until the stages are there
+    if (isCovering) AlphaLoading::Instance()->StartLoading(FADE);
     co_await PreloadRoutine();
     if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // a preview shows where the song begins
 }
