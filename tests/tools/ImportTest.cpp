@@ -151,6 +151,14 @@ TEST_F(ImportTest, ImportingAgainReplacesTheSongButNoneThatIsOnlyCalledAlike) {
     EXPECT_EQ(songs, "A ] B, , 0\nRe: Tin Cup, Nobody, 240\nRe: Tin Cup, Somebody…, 240\nOwn, Somebody…, 240\n");
 }
 
+TEST_F(ImportTest, AnyTitleMakesFilesThatTheBuildTakes) {
+    Change("Title:Re: Tin Cup", "Title:Own (Hard)");
+    EXPECT_EQ(Import(), "own-hard-2") << "own-hard is a chart of the song own";
+    EXPECT_EQ(Import(), "own-hard-2");
+    Change("Title:Own (Hard)", "Title:" + std::string(300, 'x'));
+    EXPECT_EQ(Import(), std::string(100, 'x'));
+}
+
 TEST_F(ImportTest, WithoutItsMusicNothingIsAdded) {
     std::string before = ReadFile(folder / "assets/songs/SongData.json");
     std::string is = "audio.wav";

@@ -175,7 +175,7 @@ double Beatmap::BeatLength() const {
 Result ReadBeatmap(Text text, Beatmap& beatmap) {
     beatmap = {};
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // the mark of a Unicode text
-    std::vector<Text> lines = Split(text, '\n');
+    std::vector<Text> lines = Split(Trimmed(text), '\n');
     if (!Lower(lines[0]).starts_with(FIRST_LINE))
         return Result::Failed("it is no beatmap; expected a first line like \"" + std::string(FIRST_LINE) + "14\"");
     Reader reader(beatmap);

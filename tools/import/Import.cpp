@@ -42,6 +42,7 @@ std::string import::ChartOf(const Beatmap& beatmap, bool hasVoices) {
 }
 
 std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
+    constexpr std::size_t LONGEST = 100; // bytes: it is part of the names of files
     for (const std::string& name : {beatmap.title, file.stem().string()}) {
         std::string id;
         for (unsigned char c : name)
@@ -49,6 +50,7 @@ std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
                 id += char(std::tolower(c));
             else if (!id.empty() && id.back() != '-')
                 id += '-';
+        if (id.size() > LONGEST) id.resize(LONGEST);
         while (id.ends_with('-')) id.pop_back();
         if (!id.empty()) return id;
     }
@@ -104,6 +106,12 @@ static void Write(const fs::path& file, const std::string& text) {
     if (Result written = Files::WriteWhole(file, text); !written) throw std::runtime_error(written.error);
 }
 
+// The charts that are made of a song's score have the names of songs, too.
+static bool IsChartOf(const std::string& song, const std::string& id) {
+    auto isNamed = [&](const char* chart) { return id == song + chart; };
+    return std::ranges::any_of(std::array{"-easy", "-hard", "-hell", "-voices"}, isNamed);
+}
+
 // Songs can share a title: the next ones are counted. What an earlier import of this one has made is replaced.
 static std::string FreeId(const Json& song, const Json& songs) {
     auto isAnother = [&song](const Json& other) {
@@ -111,7 +119,11 @@ static std::string FreeId(const Json& song, const Json& songs) {
                                    [&](const char* member) { return other.value(member, Json()) != song[member]; });
     };
     std::string id = song["id"], free = id;
-    auto isTaken = [&](const Json& other) { return other.value("id", Json()) == free && isAnother(other); };
+    auto isTaken = [&](const Json& other) {
+        std::string taken = other.value("id", "");
+        bool hasScore = other.value("weekId", "") != WEEK;
+        return (hasScore && IsChartOf(taken, free)) || (taken == free && isAnother(other));
+    };
     for (int count = 2; std::ranges::any_of(songs, isTaken); count++) free = id + "-" + std::to_string(count);
     return free;
 }
