@@ -76,7 +76,8 @@ void SceneController::OnCloseSubScreen() { Remember(""); }
 
 // ---- to another scene
 void SceneController::SetScreenOrientation(const std::string& scene) {
-    Screen::SetLandscape(scene == SCENE_GAME_LANDSCAPE || scene == SCENE_GAME_HTML5);
+    const PlayMode* mode = PlayMode::OfScene(scene);
+    Screen::SetLandscape(mode && mode->isLandscape);
 }
 static void Open(const std::string& scene) {
     if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);

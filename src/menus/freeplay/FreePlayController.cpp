@@ -55,7 +55,6 @@ void FreePlayController::TakeMode(GameMode mode) {
     for (auto& other : freePlaySettings) SetShown(other.choice, false);
     SetShown(choice, !wanted.choice);
     SetShown(wanted.choice, true);
-    title = wanted.title;
     gameMode = mode;
     std::exchange(list.gameMode, mode) != mode ? list.ResetData() : list.PrepareListSong();
 }

@@ -23,7 +23,6 @@ public:
     std::vector<FreePlaySetting> freePlaySettings; // a mode without one uses that of free play
     Ref<SceneObject> choice;                       // what can be chosen beside the difficulty
     GameMode gameMode = GameMode::FreePlay;
-    std::string title; // of the mode, in English
 
     // Shows a view of the songs. That which is there already goes to its top, and from there to its end, unless it is forced.
     void SelectListSong(int tab, bool isForced = false, const std::string& id = {}, int scrollIndex = 0);

@@ -1,4 +1,5 @@
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
@@ -52,7 +53,7 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& m
     FreePlayTabs::Select(items, type, modId);
     auto selected = std::ranges::find(allTabs, true, &FreePlayTabHeaderData::active);
     selectedTab = selected == allTabs.end() ? FreePlayTabHeaderData() : *selected;
-    title->text = selectedTab.modId.empty() ? Translated(freePlayController->title) : selectedTab.text;
+    title->text = selectedTab.modId.empty() ? Translated(PlayMode::Of(freePlayController->gameMode).label) : selectedTab.text;
     UpdatePinModButton();
     scroller->Reload(true);
     auto isSelected = [this](auto& cell) { return items[std::size_t(cell->dataIndex)].active; };

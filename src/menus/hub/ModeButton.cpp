@@ -18,6 +18,7 @@ void ModeButton::Start() {
     const PlayMode* known = PlayMode::Find(mode);
     if (!known) LogError(object->Path(), ": there is no way to play called \"", mode, '"');
     if (!known) return object->SetActive(false);
+    if (label) label->text = Translated(known->label);
     ShowWhereItExists();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &ModeButton::ShowWhereItExists);
 
