@@ -62,7 +62,6 @@ void GameController::ApplyMiss(int side, int lane, int points, const BoxBaseData
     musicController->musicPlayer->SetVolume(true, 0);
     Score(side).missCount++;
     Score(side).combo = 0;
-    flow.handOver.KeepCounts();
     if (comboTextEffectEachTurn && note) comboTextEffectEachTurn->brokenTurnIndex = note->turnIndex;
     touchEffects.EndText(side);
     onMissOrWrongTapBox.Raise();

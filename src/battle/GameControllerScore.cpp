@@ -15,7 +15,6 @@ Judgement GameController::PlayBoxTouchedEffectText(BoxBase& note) {
     double late = -note.ahead / clock.boxSpeed + mapData->noteMappingData.dataOffsetTime / 1000; // seconds
     bool isTimingShown = rules.isTimingJudged && rules.isTimingShown;
     PlayBoxTouchedEffectTextByState(judgement, &note, isTimingShown ? Join(int(late * 100000) / 100., "ms") : "");
-    flow.handOver.KeepCounts();
     OnUpdateAccuracy();
     return judgement;
 }
@@ -43,7 +42,6 @@ void GameController::AddScore(int points, int side) {
 void GameController::updateScore(int points, int side) {
     if (!LevelController::ins->IsPlayScored()) return;
     Score(side).points = points;
-    flow.handOver.KeepCounts();
 }
 
 // ---- what it pays

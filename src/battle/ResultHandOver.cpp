@@ -35,18 +35,6 @@ void ResultHandOver::CreateMatchRecord() {
     last.hasCustomSong = level.choices().IsPartChosen() || level.choices().customAudioClip;
 }
 
-void ResultHandOver::KeepCounts() {
-    const PlayScore& score = battle.Score();
-    MatchRecord& record = *battle.matchRecord;
-    record.Score = score.points;
-    record.PerfectCount = score.perfectCount;
-    record.GoodCount = score.goodCount;
-    record.CoolCount = score.coolCount;
-    record.MissCount = score.missCount;
-    record.LongestCombo = score.longestCombo;
-    record.Health = int(battle.health.currentHealth);
-}
-
 void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
     LevelController& level = *LevelController::ins;
@@ -80,14 +68,21 @@ void ResultHandOver::PrepareGameResult(GameResult result) {
 
 void ResultHandOver::FillMatchRecord(bool isWin) {
     const LevelController& level = *LevelController::ins;
+    const PlayScore& score = battle.Score();
     MatchRecord& record = *battle.matchRecord;
     record.AssignGameMode(level.gameMode());
     record.IsClearWeek = level.IsClearWeek();
     record.IsTryWeek = level.isTryWeek;
     record.IsTimingJudged = battle.rules.isTimingJudged;
-    KeepCounts();
+    record.Score = score.points;
+    record.PerfectCount = score.perfectCount;
+    record.GoodCount = score.goodCount;
+    record.CoolCount = score.coolCount;
+    record.MissCount = score.missCount;
+    record.LongestCombo = score.longestCombo;
+    record.Health = int(battle.health.currentHealth);
     record.Accuracy = battle.GetAccuracy();
-    record.TopPercent = battle.Score().TopPercent();
+    record.TopPercent = score.TopPercent();
     record.Date = GameClock::GetNow();
     record.IsWin = isWin;
 }

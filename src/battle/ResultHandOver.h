@@ -10,7 +10,6 @@ public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
     void CreateMatchRecord();                  // of the song that begins
-    void KeepCounts();                         // in the record, which is that of the first side's player
     void AddScore();                           // to the best ones
     int RunScore() const;                      // of all songs of the run, this one included
     void PrepareGameResult(GameResult result); // grants all that it earns, for results and menus to show
@@ -18,9 +17,9 @@ public:
     // Completes the record, and tells achievements and challenges of it.
     void RecordFinishedGame(); // won
     void RecordLostGame();
-    void RecordFirstSong(); // of a new player, which stands for its week of the story
-    void RecordProgress();  // of a play that goes on
-    void FillMatchRecord(bool isWin);
+    void RecordFirstSong();           // of a new player, which stands for its week of the story
+    void RecordProgress();            // of a play that goes on
+    void FillMatchRecord(bool isWin); // with how it stands for the first side's player: before anybody reads it
 
     // For the makers of the game.
     void LogSongStartEvent() const;

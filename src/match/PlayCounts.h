@@ -5,6 +5,7 @@
 struct PlayCounts {
     int perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0, missCount = 0;
 
+    bool operator==(const PlayCounts&) const = default;
     int TotalNote() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
     float GetAccuracy() const;                      // percent; 100 before the first note
     float GetPerfectPercent(int passedNotes) const; // of the player's notes that have passed; 0 before the first one

@@ -6,6 +6,8 @@ struct PlayScore : PlayCounts {
     int points = 0, combo = 0, longestCombo = 0;
     int passedNotes = 0; // of his own
 
+    bool operator==(const PlayScore&) const = default;
+
     // 1 to 99: the lower, the better.
     int TopPercent() const { return GetTopPercent(GetAccuracy(), GetPerfectPercent(passedNotes)); }
 };

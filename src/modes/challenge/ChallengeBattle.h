@@ -15,7 +15,7 @@ public:
         Battle::Update();
         bool isOn = this->gameState == GameController::PLAYING || this->gameState == GameController::PREPARING;
         if (!isOn || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
-        Figures now = FiguresNow();
+        Figures now{int(this->health.currentHealth), this->matchRecord->CountPressedLanes(), this->Score()};
         if (std::exchange(told, now) != now) this->flow.handOver.RecordProgress();
     }
 
@@ -39,21 +39,15 @@ private:
                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
     }
 
-    using Figures = std::array<int, 7>; // by which it can be told how a challenge stands
-    Figures FiguresNow() const {
-        const MatchRecord& r = *this->matchRecord;
-        return {int(this->health.currentHealth),
-                r.Score,
-                r.PerfectCount,
-                r.GoodCount,
-                r.CoolCount,
-                r.MissCount,
-                r.CountPressedLanes()};
-    }
+    struct Figures { // by which it can be told how a challenge stands
+        int health = -1, pressedLanes = 0;
+        PlayScore score;
+        bool operator==(const Figures&) const = default;
+    };
     void Handle(const BrokeChallengeActivity& activity) {
         auto& broken = std::get<BrokeChallengeActivityData>(activity.GetActivityContext());
         if (broken.Record != this->matchRecord) return; // it comes from a play that was left
-        told = {-1};                                    // a song that stands still is told of again when it goes on
+        told = {};                                      // a song that stands still is told of again when it goes on
         this->flow.BreakOff();
     }
 

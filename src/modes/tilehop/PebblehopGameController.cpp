@@ -139,7 +139,6 @@ void PebblehopGameController::Land(Platform& platform) {
     road->ball->SetTrigger(judgement == Judgement::PERFECT ? "Perfect" : "Land");
     AddScore(GetScoreTouchedBonus(judgement));
     PlayBoxTouchedEffectTextByState(judgement);
-    flow.handOver.KeepCounts();
     OnUpdateAccuracy();
     if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1); // who rests between two lanes lands on many
 }

@@ -120,7 +120,6 @@ void TwoBopsterGameController::PayHit(const BoxBase& note) {
         points[side] += balance.ratios[side] * worth;
     }
     own.points = int(std::lround(points[side]));
-    flow.handOver.KeepCounts();
     int first = Score(0).points, all = first + Score(1).points;
     Bar().ShowPoints(first, all - first);
     if (all > 0) health.SetPlayerHealth(health.MAX_HEALTH * float(first) / float(all));
