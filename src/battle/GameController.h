@@ -178,7 +178,8 @@ public:
     virtual void MissNote(BoxBase& note, int byLength); // the points that a note of its length would cost
     virtual void MissPressButton(int lane, int side = 0);
     virtual bool IsUnDying() const { return clock.songTime < undyingEndTime; }
-    virtual void ResetHealth(); // a song begins, and its stage has said how hard it is
+    virtual DamageRules UsualDamage() const; // of this song; its stage may change it for a while
+    virtual void ResetHealth();              // the song begins
     virtual float GetRevivalHealth(bool isFree) const;
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }

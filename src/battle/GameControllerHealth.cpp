@@ -8,6 +8,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "engine/platform/Haptics.h"
 #include "match/ActiveBoostState.h"
+#include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/events/GameValueChangeEventHandler.h"
@@ -26,7 +27,7 @@ void GameController::HandleTouchSuccessNote(BoxBase& note) {
         if (note.boxBaseData->isMainNote) sides[std::size_t(note.side)].lastHit = note.boxBaseData;
         if (rules.isHealedByHits) health.Increase(1);
     } else if (damage.enemyDamage > 0) {
-        if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::OP_DAMAGE;
+        PreGameOverController::Blame(PreGameOverController::OP_DAMAGE);
         health.Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
     }
 }
@@ -36,20 +37,14 @@ void GameController::PlayTouchAnimMiss(int lane, int side) { rows.Play(&TapAreaC
 
 void GameController::MissNote(BoxBase& note, int byLength) {
     float points = damage.damageReceivedWhenMissNote;
-    if (auto cause = PreGameOverController::Instance) {
-        cause->gameOverReason = PreGameOverController::MISS_NOTE;
-        cause->missNoteTarget = &note;
-    }
+    PreGameOverController::Blame(PreGameOverController::MISS_NOTE, &note);
     ApplyMiss(note.side, note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
 }
 void GameController::MissPressButton(int lane, int side) {
     PlayTouchAnimMiss(lane, side);
     auto items = LuckyItemManager::ins;
     if (ActiveBoostState::isInUse[ActiveBoostState::GhostTap] || (items && items->IsNotLoseHpWhenTouchWrong())) return;
-    if (auto cause = PreGameOverController::Instance) {
-        cause->gameOverReason = PreGameOverController::WRONG_NOTE;
-        cause->wrongTouchedLane = lane;
-    }
+    PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
     ApplyMiss(side, lane, int(damage.damageReceivedWhenPressWrongNote), sides[std::size_t(side)].lastHit);
 }
 void GameController::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
@@ -74,6 +69,7 @@ void GameController::DecreaseHP(float amount, int floor) {
     if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
+DamageRules GameController::UsualDamage() const { return {*mapData, LevelController::ins->gameDifficultMode()}; }
 void GameController::ResetHealth() { health.Reset(damage.maxHealth); }
 float GameController::GetRevivalHealth(bool isFree) const { return health.MAX_HEALTH / (isFree ? 2 : 1); }
 void GameController::RefillHealth(int percent) { health.RefillHealth(percent); }

@@ -13,6 +13,13 @@
 
 COMPONENT(PreGameOverController, Component);
 
+void PreGameOverController::Blame(GameOverReason reason, BoxBase* note, int lane) {
+    if (!Instance) return;
+    Instance->gameOverReason = reason;
+    (reason == MISS_NOTE ? Instance->missNoteTarget : Instance->touchNoteTarget) = note;
+    Instance->wrongTouchedLane = lane;
+}
+
 static void Pose(const Ref<Character>& singer, const char* name) {
     if (singer) singer->PlayAnimationByName(name);
 }

@@ -21,6 +21,9 @@ public:
     Ref<BoxBase> missNoteTarget, touchNoteTarget; // the last missed one, and the last that hurt when it was touched
     int wrongTouchedLane = 0;
 
+    // With the note that was missed or has hurt, or the lane that was pressed.
+    static void Blame(GameOverReason reason, BoxBase* note = nullptr, int lane = 0);
+
     void Wake() override { Instance = this; }
     void Update() override;
     Routine PreGameOver(GameController& battle);

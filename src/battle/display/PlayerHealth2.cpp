@@ -19,7 +19,7 @@ void PlayerHealth2::SetHP(int health) {
     currentHealth = std::clamp(health, 0, std::max(0, maxHealth));
     FireHealthTriggers();
     if (currentHealth >= 1) return;
-    if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
+    PreGameOverController::Blame(PreGameOverController::NONE);
     battle->PreGameOver();
 }
 void PlayerHealth2::RecoverFull() {

@@ -108,7 +108,7 @@ static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfD
 static void ChangeHealth(Game& game, float by, int floor = 0) {
     if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
     game.DecreaseHP(-by, floor);
-    if (auto cause = PreGameOverController::Instance) cause->gameOverReason = PreGameOverController::NONE;
+    PreGameOverController::Blame(PreGameOverController::NONE);
 }
 static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
 static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
@@ -139,9 +139,7 @@ static void ResetGainOfHit(Game& game) { game.health.ResetHealthIncreaseRatio();
 template <auto rule> static void ChangeRule(Game& game, float value) {
     game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);
 }
-template <auto rule> static void ResetRule(Game& game) {
-    game.damage.*rule = DamageRules(*game.mapData, LevelController::ins->gameDifficultMode()).*rule;
-}
+template <auto rule> static void ResetRule(Game& game) { game.damage.*rule = game.UsualDamage().*rule; }
 
 static void AddScore(Game& game, int points) { game.updateScore(game.Score().points + points); }
 static void MultiplyScore(Game& game, float factor) { game.updateScore(int(double(game.Score().points) * double(factor))); }

@@ -305,7 +305,7 @@ void StageLoader::ApplyDifficultyConfig() {
         filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];
         filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
     }
-    game.damage = DamageRules(*game.mapData, difficulty);
+    game.damage = game.UsualDamage();
 }
 void StageLoader::LoadNoteTimeDelayConfig() {
     std::string output = SettingController::AudioOutputInUse();

@@ -100,10 +100,8 @@ bool BoxBase::touchedBox() {
 void BoxBase::TakeEffect() {
     if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
         gameController->HandleTouchSuccessNote(*this);
-    else if (auto cause = PreGameOverController::Instance) { // the stage has it hurt
-        cause->gameOverReason = PreGameOverController::HURT_NOTE;
-        cause->touchNoteTarget = this;
-    }
+    else
+        PreGameOverController::Blame(PreGameOverController::HURT_NOTE, this); // by the stage
 }
 void BoxBase::JudgeTouch() {
     touchJudgement = gameController->PlayBoxTouchedEffectText(*this);

@@ -194,12 +194,12 @@ Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, c
 }
 
 // Whatever the stage says: one point for each mistake, from the health that is left.
-void FoodGameController::ResetHealth() {
-    damage.maxHealth = float(GameConfig::MAX_HEALTH_FOOD_SONG);
-    damage.damageReceivedWhenMissNote = damage.damageReceivedWhenPressWrongNote = 1;
-    damage.enemyDamage = 0;
-    health.SetMaxHealth(damage.maxHealth);
+DamageRules FoodGameController::UsualDamage() const {
+    DamageRules rules;
+    rules.damageReceivedWhenMissNote = rules.damageReceivedWhenPressWrongNote = 1;
+    return rules;
 }
+void FoodGameController::ResetHealth() { health.SetMaxHealth(float(GameConfig::MAX_HEALTH_FOOD_SONG)); }
 void FoodGameController::PreGameOver() {
     if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false; // each time anew
     GameController::PreGameOver();

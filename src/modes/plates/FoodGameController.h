@@ -31,6 +31,7 @@ public:
 protected:
     void initGame() override;
     void OnMapDataReady(MapData& map) override;
+    DamageRules UsualDamage() const override;
     void ResetHealth() override;
     void PreGameOver() override;
     float GetRevivalHealth(bool isFree) const override;

@@ -32,10 +32,7 @@ void Sight::MoveTo(float place) {
     if (before == lane || before == NONE || !game.notes.HasPlayerNoteOnScreen(0)) return;
     for (int passed = std::abs(lane - before); passed > 0; passed--) {
         if (++lanesPassed <= FREE) continue;
-        if (auto cause = PreGameOverController::Instance) {
-            cause->gameOverReason = PreGameOverController::WRONG_NOTE;
-            cause->wrongTouchedLane = lane;
-        }
+        PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
         game.PlayTouchAnimMiss(lane, 0);
         game.DecreaseHP(1);
     }
