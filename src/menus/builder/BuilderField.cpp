@@ -10,7 +10,7 @@
 COMPONENT(BuilderField, Component);
 
 void BuilderField::Describe(Fields& fields) {
-    fields(FIELD(label))(FIELD(input))(FIELD(box))(FIELD(problem));
+    fields(FIELD(label))(FIELD(input))(FIELD(box))(FIELD(problem))(FIELD(hint));
     fields.Command("Change", &BuilderField::Change).Command("Paste", &BuilderField::Paste);
 }
 void BuilderField::Wake() {
@@ -19,6 +19,7 @@ void BuilderField::Wake() {
 void BuilderField::Show(const std::string& mistake) {
     if (label) label->text = Translated(value.label);
     if (problem) problem->text = mistake;
+    if (hint) hint->text = mistake.empty() ? value.hint : "";
     if (input && !input->HasFocus()) input->SetValue(value.get());
     if (box) box->Init(!value.get().empty());
 }

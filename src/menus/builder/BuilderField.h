@@ -12,7 +12,7 @@ public:
     Ref<Text> label;
     Ref<InputField> input;      // of a text or a number
     Ref<CheckBoxAnimation> box; // of a switch
-    Ref<Text> problem;          // need not be there: what is wrong with the value
+    Ref<Text> problem, hint;    // need not be there: what is wrong with the value, or else where to get one
     BuilderValue value;
     std::function<void()> onChanged;
 

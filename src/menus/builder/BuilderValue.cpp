@@ -1,4 +1,5 @@
 #include "menus/builder/BuilderValue.h"
+#include "core/text/TextTranslator.h"
 #include "engine/Log.h"
 #include "engine/data/Number.h"
 #include "stage/cast/Character.h"
@@ -39,7 +40,9 @@ static std::vector<BuilderValue> Colours(std::vector<int>& colour, Colour usual)
 }
 
 BuilderRows RowsOf(GifAnimation& a) {
-    return {{Text(BuilderValue::ADDRESS, "Address of the GIF", a.url)},
+    BuilderValue address = Text(BuilderValue::ADDRESS, "Address of the GIF", a.url);
+    address.hint = Translated("Copy the address of a GIF on the web, and paste it here");
+    return {{address},
             {Number("Scale", a.scale, 1, 0.1f), Number("Speed", a.speed, 1, 0.1f)},
             {Number("X Offset", a.xOffset, 0, 0.1f), Number("Y Offset", a.yOffset, 0, 0.1f)}};
 }

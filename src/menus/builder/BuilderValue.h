@@ -15,6 +15,7 @@ struct BuilderValue {
     std::function<std::string()> get;                 // of a switch: empty while it is off
     std::function<void(const std::string& text)> set; // what it can't be changes nothing
     float step = 0;                                   // of a number, by a touch
+    std::string hint = {};                            // where to get it, in the player's language
 };
 
 // Rows of values. They are those of the record, which must outlive them.
