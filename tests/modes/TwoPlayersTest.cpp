@@ -211,6 +211,7 @@ TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
         ASSERT_TRUE(result);
         EXPECT_EQ(result->Find("Near/Result")->IsActive(), winner == 0);
         EXPECT_EQ(result->Find("Far/Result")->IsActive(), winner == 1);
+        EXPECT_EQ(result->Find("Far/Comfort")->IsActive(), winner == 0);
         EXPECT_EQ(result->Find("Near/Result")->Get<Text>()->text, winner == 0 ? "WIN: P1" : "WIN: P2");
         if (winner == 1) break;
         result->Find("Buttons/Replay")->Get<Button>()->Click();

@@ -13,7 +13,7 @@
 COMPONENT(TwoBopsterGameResult, Component);
 
 void TwoBopsterGameResult::Describe(Fields& fields) {
-    fields(FIELD(gameResult))(FIELD(gameResult2))(FIELD(firstPlayerContainer))(FIELD(secondPlayerContainer))(
+    fields(FIELD(gameResult))(FIELD(gameResult2))(FIELD(comforts))(FIELD(firstPlayerContainer))(FIELD(secondPlayerContainer))(
         FIELD(firstPlayerScore))(FIELD(secondPlayerScore))(FIELD(firstPlayerGameInformation))(FIELD(secondPlayerGameInformation))(
         FIELD(buttonContainer))(FIELD(btnReplay))(FIELD(btnUnlockAndReplay))(FIELD(txtNumAdsRemain))(FIELD(turnedHalf))(
         FIELD(animTime));
@@ -32,12 +32,20 @@ void TwoBopsterGameResult::Start() {
 static void Write(const BopsterPlayerState& player, Text& score, Text& counts) {
     score.text = TextUtility::FormatThousands(player.points);
     counts.text.clear();
-    std::pair<const char*, int> lines[] = {{"Perfect", player.perfectCount},
-                                           {"Good", player.goodCount},
-                                           {"Cool", player.coolCount},
-                                           {"Bad", player.badCount},
-                                           {"Miss", player.missCount}};
-    for (auto& [label, count] : lines) counts.text += Join(counts.text.empty() ? "" : "\n", Translated(label), ": ", count);
+    struct {
+        const char *label, *colour;
+        int count;
+    } lines[] = {{"Perfect", "moon", player.perfectCount},
+                 {"Good", "teal", player.goodCount},
+                 {"Cool", "violet", player.coolCount},
+                 {"Bad", "coral", player.badCount},
+                 {"Miss", "coral", player.missCount}};
+    for (auto& [label, colour, count] : lines)
+        counts.text += Join(counts.text.empty() ? "" : "\n", "<color=", colour, ">", Translated(label), ":</color> ", count);
+}
+static std::string KindWord(const PlayScore& loser, const PlayScore& winner) {
+    bool isNear = loser.points > winner.points * 0.75;
+    return isNear ? Translated("Nearly there!") : Translated("Everybody misses a beat at first. Come back any time.");
 }
 Routine TwoBopsterGameResult::ShowRoutine(BopsterMatchResult match) {
     TwoPlayerResult result = match.Result();
@@ -50,6 +58,12 @@ Routine TwoBopsterGameResult::ShowRoutine(BopsterMatchResult match) {
     gameResult->text = gameResult2->text = isDraw ? Translated("DRAW") : Join(Translated("WIN"), ": ", winner.Tag);
     if (result != TwoPlayerResult::SecondPlayerWin) show(gameResult->object);
     if (result != TwoPlayerResult::FirstPlayerWin) show(gameResult2->object);
+    if (!isDraw) {
+        bool isFirst = result == TwoPlayerResult::SecondPlayerWin;
+        const Ref<Text>& comfort = comforts.at(isFirst ? 0 : 1);
+        comfort->text = KindWord(isFirst ? match.FirstPlayer : match.SecondPlayer, winner);
+        comfort->object->SetActive(true);
+    }
     co_yield Pause(animTime);
     Write(match.FirstPlayer, *firstPlayerScore, *firstPlayerGameInformation);
     show(firstPlayerContainer);

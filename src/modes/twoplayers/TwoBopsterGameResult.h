@@ -10,6 +10,7 @@ struct BopsterPlayerState;
 class TwoBopsterGameResult : public HurriedShow {
 public:
     Ref<Text> gameResult, gameResult2; // who has won, in the winner's half; a draw in both
+    std::vector<Ref<Text>> comforts;   // in the other half: a kind word
     Ref<SceneObject> firstPlayerContainer, secondPlayerContainer;
     Ref<Text> firstPlayerScore, secondPlayerScore;
     Ref<Text> firstPlayerGameInformation, secondPlayerGameInformation;
