@@ -10,13 +10,16 @@ public:
     Asset<AudioClip> music;
     Event<> onGreeted; // by the player's finger
 
+    Ref<SceneObject> logo;
+
     // What a camera sees of it.
     struct View {
         Vec at;
-        float size; // half the height
+        float size;     // half the height
+        float lift = 0; // of the logo
     };
     std::optional<View> seen; // by the menu that is open, or was last
 
-    void Describe(Fields& fields) override { fields(FIELD(music))(FIELD(onGreeted)); }
+    void Describe(Fields& fields) override { fields(FIELD(music))(FIELD(onGreeted))(FIELD(logo)); }
     void Wake() override;
 };

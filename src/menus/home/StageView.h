@@ -9,6 +9,7 @@ public:
     Rect shows;              // of the stage; more is seen around it
     Ref<SceneObject> window; // on a canvas: the part of the screen in which it lies
     float glides = 0.6f;     // seconds
+    bool liftsLogo = false;  // where more is seen above, it stays as near to the upper edge
 
     void Greet() { stage->onGreeted.Raise(); }
 
@@ -21,6 +22,8 @@ public:
     static HomeStage::View Fit(const Rect& shows, const SceneObject& window);
 
 private:
+    HomeStage::View End() const;
+
     Ref<HomeStage> stage;
     HomeStage::View start;
     float passed = 0; // seconds since it has begun to glide
