@@ -24,7 +24,16 @@ void AchievementItemController::Show() {
         progress->fillAmount = std::clamp(float(reached.Current) / float(reached.Target), 0.f, 1.f);
         txtProgressDetail->text = Join(reached.Current, " / ", reached.Target);
     }
+    PlaceWords(isCounted);
     ShowRewards();
+}
+void AchievementItemController::PlaceWords(bool isAboveBar) {
+    SceneObject &title = *view->txtTitle->object, &content = *view->txtContent->object;
+    float top = title.at.y + title.size.y / 2, bottom = content.at.y + content.size.y / 2 - view->txtContent->SizeInRect().y;
+    float fall = isAboveBar ? -lowered : (top + bottom) / 2;
+    lowered += fall;
+    title.at.y -= fall;
+    content.at.y -= fall;
 }
 void AchievementItemController::ShowRewards() {
     std::size_t count = GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0 ? item->rewards.size() : 0;

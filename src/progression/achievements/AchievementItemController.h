@@ -21,5 +21,8 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    void PlaceWords(bool isAboveBar); // else they stand in the middle of the row
     void ShowRewards();
+
+    float lowered = 0; // how far the words stand below their place above the bar
 };
