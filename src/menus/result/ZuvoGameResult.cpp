@@ -14,6 +14,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "match/DataTransaction.h"
 #include "menus/banners/CloudAdsBannerItemController.h"
 #include "menus/boards/SongLeaderboardController.h"
@@ -198,6 +199,8 @@ Routine ZuvoGameResult::ShowFigures() {
     if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode()).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
+    constexpr float WIDE = 16;
+    if (last.coinBonus < 1) txtResult->object->Parent()->Get<Layout>()->gap = WIDE; // the room of the coins is theirs, too
     for (const Line& line : lines) {
         co_yield Pause(STEP);
         AddLine(line.label, line.value, line.colour);
