@@ -47,8 +47,9 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
         popup->Hide();
         DelayedCallHost::Instance()->Run(Prepare(song, onYes));
     };
-    popup->Show(
+    popup->ShowWithIcon(
         "", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, TextUtility::FormatThousands(price)}),
+        song->disc.sprite ? song->disc : song->opCharacterIcon,
         {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SongUnlock::Buy(const Song& song, GameMode mode) {

@@ -4,6 +4,7 @@
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/util/TextUtility.h"
+#include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -66,9 +67,10 @@ void PlayerInfo::OnAddMoreCoin() {
     };
     CommonPopup* popup = CommonPopup::ins();
     std::string offer = translated("text_3010", "Get free {0} coins more by watch ads. \n Thank you for support us.");
-    popup->Show(translated("text_3011", "Get More Coins"),
-                TextUtility::FillIn(offer, {Join(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
-                {{translated("text_3012", "Yes"), [give] { RewardedAd::Earn(give); }},
-                 {translated("text_3013", "No"), popup, &CommonPopup::Hide}},
-                true);
+    popup->ShowWithIcon(translated("text_3011", "Get More Coins"),
+                        TextUtility::FillIn(offer, {Join(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
+                        Resources::Load<Sprite>("ui/icons/Coin"),
+                        {{translated("text_3012", "Yes"), [give] { RewardedAd::Earn(give); }},
+                         {translated("text_3013", "No"), popup, &CommonPopup::Hide}},
+                        true);
 }
