@@ -385,8 +385,11 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
         Press(Panel().btnNext);
         Step(200);
         if (mode == GameMode::StoryMode) {
-            EXPECT_NE(TextOf(*Scenes::FindObject("NewWeek"), "Songs").find("You've played the whole story!"), std::string::npos);
-            Press(NextAfterWeek());
+            EXPECT_FALSE(Scenes::FindObject("WeekClear")->IsActive());
+            SceneObject& feast = *Scenes::FindObject("StoryClear");
+            EXPECT_EQ(TextOf(feast, "Title"), "You've played the whole story!");
+            EXPECT_EQ(feast.Find("Panel/Weeks/Row")->Children().size(), 4u) << "all weeks, and their template";
+            Press(feast.Find("Panel/Buttons/Next"));
         }
         EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
         Step(5);

@@ -3,11 +3,13 @@
 #include "core/config/GameConfig.h"
 #include "core/ui/Sheet.h"
 #include "engine/Random.h"
+#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "flow/AppOpenAds.h"
 #include "flow/RewardedAd.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
+#include "menus/result/ZuvoWeekClear.h"
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/boosts/BoostItem.h"
@@ -52,6 +54,7 @@ static bool IsFestive() {
 bool GameResultSceneController::ShowWeekClearScreen() {
     bool isWeekCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
     if (isLeft || !gWeekClear || gWeekClear->IsActive() || !isWeekCleared) return false;
+    if (ZuvoWeekClear::IsStoryOver()) gWeekClear = Resources::Spawn("result/StoryClear", gWeekClear->Parent());
     SetShown(gWeekClearXmas, IsFestive());
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);

@@ -35,10 +35,11 @@ static std::string ScoreLine(const LevelController& level, const Song& song) {
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
 }
-static bool IsStoryOver() { // an ad may have opened the last week before others are cleared
+bool ZuvoWeekClear::IsStoryOver() { // an ad may have opened the last week before others are cleared
     const LevelController& level = *LevelController::ins;
     auto isCleared = [&](const WeekInfo& week) { return PlayerDataKeys::IsWeekCompleted(level.gameMode(), week.weekId); };
-    return level.currentWeek >= level.GetMaxWeekLocal() && std::ranges::all_of(level.weeksInfo, isCleared);
+    return DataTransaction::Instance()->openedWeeks.empty() && level.currentWeek >= level.GetMaxWeekLocal() &&
+           std::ranges::all_of(level.weeksInfo, isCleared);
 }
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
@@ -46,7 +47,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     std::vector<int> opened = DataTransaction::Instance()->openedWeeks;
-    isStoryOver = opened.empty() && IsStoryOver();
+    isStoryOver = IsStoryOver();
     weekProgressionUI->newWeeks = opened;
     weekProgressionUI->ScrollToWeek(level.currentWeek, 0);
     txtResult->text.clear();
@@ -62,8 +63,8 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     ShowCoins();
     co_yield Pause(STEP);
     if (opened.empty()) {
-        weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
         if (isStoryOver) SayWhatIsLeft();
+        weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
     } else {
         SoundEffects::Play("confirmMenu");
         AnnounceWeek(opened[0]);
@@ -90,17 +91,17 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
         if (!names.empty()) names += " - ";
         for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines break between songs
     }
-    Announce(TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), names);
+    Announce(Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names));
 }
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
     std::string left;
     if (LevelController::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
     if (Challenges().IsSwitchedOn()) left += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
-    Announce(Translated("You've played the whole story!"), left);
+    Announce(left);
 }
-void ZuvoWeekClear::Announce(const std::string& heading, const std::string& text) {
-    txtResult2->text = Join("<color=#FBEF73>", heading, "</color>\n", text);
+void ZuvoWeekClear::Announce(const std::string& text) {
+    txtResult2->text = text;
     gUnlockWeek->SetActive(true);
 }
 

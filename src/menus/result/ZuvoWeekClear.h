@@ -11,12 +11,14 @@ class WeekProgressionUI;
 class ZuvoWeekClear : public HurriedShow {
 public:
     Ref<Text> txtResult;          // the week, and its score
-    Ref<SceneObject> gUnlockWeek; // announces the week that is open now, or that it was the last one
+    Ref<SceneObject> gUnlockWeek; // announces the week that is open now, or what is left after the last one
     Ref<Text> txtResult2;         // who sings in it, and what; or what else there is to play
     Ref<WeekProgressionUI> weekProgressionUI;
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
     bool isResultShown = false; // all of it
+
+    static bool IsStoryOver(); // the week that has just been cleared was its last one
 
     void OnBtnNextClick();
     void OnBtnHomeClick();
@@ -31,5 +33,5 @@ private:
     void ShowCoins();
     void AnnounceWeek(int week);
     void SayWhatIsLeft();
-    void Announce(const std::string& heading, const std::string& text);
+    void Announce(const std::string& text);
 };

@@ -1,4 +1,5 @@
 #include "menus/weeks/WeekProgressionUI.h"
+#include "core/util/SoundEffects.h"
 #include "engine/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -9,12 +10,14 @@
 
 COMPONENT(WeekProgressionUI, Component);
 
-void WeekProgressionUI::Describe(Fields& fields) { fields(FIELD(weekItemTemplate))(FIELD(weekContainer))(FIELD(scrollRect)); }
+void WeekProgressionUI::Describe(Fields& fields) {
+    fields(FIELD(weekItemTemplate))(FIELD(weekContainer))(FIELD(scrollRect))(FIELD(isWholeStory));
+}
 void WeekProgressionUI::Wake() {
     constexpr int MOST = 10;
     const LevelController& level = *LevelController::ins;
     for (const WeekInfo& week : level.weeksInfo) {
-        if (week.week < level.currentWeek || items.size() == MOST) continue;
+        if (!isWholeStory && (week.week < level.currentWeek || items.size() == MOST)) continue;
         auto* item = weekItemTemplate->object->Clone(weekContainer.Get())->Get<WeekProgressionItem>();
         item->item = week;
         items.push_back(item);
@@ -29,7 +32,8 @@ void WeekProgressionUI::ScrollToWeek(int week, float seconds) {
         WeekProgressionItem& item = *items[i];
         bool isSelected = item.item.week == week;
         item.Show();
-        item.SetWeekSelected(isSelected);
+        item.SetWeekSelected(isSelected || isWholeStory);
+        if (isWholeStory) item.clearIcon->colour.a = 0; // until PlayAnimClearWeek
         if (IsNew(item)) item.lockIcon->colour.a = 1;
         if (!isSelected) {
             item.DisableAllLine();
@@ -61,8 +65,19 @@ static void Pop(const Ref<WeekProgressionItem>& item) {
     Sequence(face).Then(ScaleTo(face, {1.5f, 1.5f}, 0.2f)).Then(ScaleTo(face, {1, 1}, 0.2f));
 }
 void WeekProgressionUI::PlayAnimClearWeek(int week) {
+    if (isWholeStory) return void(Run(TickRoutine()));
     for (auto& item : items)
         if (item->item.week == week) Pop(item);
+}
+// One week after another.
+Routine WeekProgressionUI::TickRoutine() {
+    constexpr float STEP = 0.3f; // seconds
+    for (auto& item : items) {
+        SoundEffects::Play("confirmMenu");
+        item->Show();
+        Pop(item);
+        co_yield Seconds(STEP);
+    }
 }
 void WeekProgressionUI::PlayAnimUnlockNextWeek() { Run(UnlockRoutine()); }
 Routine WeekProgressionUI::UnlockRoutine() {

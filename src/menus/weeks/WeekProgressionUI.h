@@ -5,12 +5,14 @@
 class ScrollView;
 class WeekProgressionItem;
 
-// The way of the story from the current week on. After a week it shows what has been cleared, and which weeks that opens.
+// The way of the story from the current week on. After a week it shows what has been cleared, and which weeks that opens; after
+// the last one the whole story.
 class WeekProgressionUI : public Component {
 public:
     Ref<WeekProgressionItem> weekItemTemplate;
     Ref<SceneObject> weekContainer;
     Ref<ScrollView> scrollRect;
+    bool isWholeStory = false;
     std::vector<int> newWeeks; // have just been opened: they look locked until PlayAnimUnlockNextWeek
 
     void ScrollToWeek(int week, float seconds); // and selects it
@@ -23,6 +25,7 @@ public:
 private:
     bool IsNew(const WeekProgressionItem& item) const;
     Routine UnlockRoutine();
+    Routine TickRoutine();
     void DrawWeekLinks(WeekProgressionItem& from) const;
 
     std::vector<Ref<WeekProgressionItem>> items;
