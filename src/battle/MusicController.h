@@ -36,7 +36,9 @@ public:
     Song currentSong; // with the part of it that is played
     LevelData levelData;
     double EndTime() const;
-    double LastNoteTime() const { return EndTime() - 1.1; } // from there on none sets out any more
+    double Length() const { return EndTime() - currentSong.startTime; }            // seconds of that part
+    double Played() const { return GetCurrentTimePlay() - currentSong.startTime; } // of them
+    double LastNoteTime() const { return EndTime() - 1.1; }                        // from there on none sets out any more
 
     // For modes that play a part of a song: the next note after this time, and the first one after it of the other side.
     enum Side : int { ANY, OPPONENT, PLAYER };

@@ -63,7 +63,8 @@ protected:
         for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
         ASSERT_TRUE(IsSeen("GameOver"));
     }
-    static std::string WayOn() { return Ui().object->Find("GameOver/Next/Label")->Get<Text>()->text; }
+    static std::string TextOf(const std::string& path) { return Ui().object->Find(path)->Get<Text>()->text; }
+    static std::string WayOn() { return TextOf("GameOver/Next/Label"); }
     void LoseToOffer(bool isAuto) {
         P::isFreeReplayUsed = true;
         isAdReady = isAuto;
@@ -87,7 +88,7 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         bool isUsed;
         M mode;
         bool isAdReady;
-        int freeSeconds; // of the song; it is lost at second 27
+        int freeSeconds; // of the part that is played; it is lost at second 7 of 16
         int revivals;
         const char* offered;
         bool isUsedThen;
@@ -96,8 +97,8 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         {3, true, M::FreePlay, true, 5, 0, "ad by itself", true}, // his next one
         {4, false, M::FreePlay, true, 5, 1, "ad by itself", false},
         {4, false, M::FreePlay, false, 5, 1, "ad", false},
-        {4, true, M::FreePlay, true, 40, 1, "free", true}, // the song had only begun
-        {4, true, M::FreePlay, true, 40, 2, "", true},     // twice is enough
+        {4, true, M::FreePlay, true, 10, 1, "free", true}, // the song had only begun
+        {4, true, M::FreePlay, true, 10, 2, "", true},     // twice is enough
         {3, false, M::Food, true, 5, 0, "ad", true},       // nothing is free there
         {4, false, M::PracticeFreePlay, true, 5, 9, "free", false},
     };
@@ -164,15 +165,17 @@ TEST_F(RevivalTest, OnAWideScreenTooTheLoserStandsInTheLight) {
 TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
     P::SetGamePlayCount(1);
     for (bool isEarly : {false, true}) {
-        GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = isEarly ? 40 : 5;
+        GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = isEarly ? 10 : 5;
         Lose();
         std::string counts = Counts();
         double lost = Game().clock.songTime;
         EXPECT_EQ(WayOn(), "Go on");
+        EXPECT_EQ(TextOf("GameOver/Title"), "Rained off!");
         for (const char* button : {"GameOver/Next", "Revival/Panel/Free"}) {
             Tap(button);
             EXPECT_EQ(Ui().textInfo->text.find("Rating"), std::string::npos) << Ui().textInfo->text;
         }
+        EXPECT_EQ(TextOf("Revival/Panel/Title"), "Go on from 43%?") << "it is a part of the song";
         Tap("Revival/Panel/Free");
         EXPECT_EQ(LevelController::ins->numRevival, 1);
         EXPECT_EQ(Game().health.Part(), isEarly ? 0.5f : 1);

@@ -44,7 +44,7 @@ Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
 static bool IsForgiven() {
     using P = PlayerDataKeys;
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) ||
-           GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
+           GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
 }
 bool GameUI::IsRevivalFree() {
     const LevelController& level = *LevelController::ins;

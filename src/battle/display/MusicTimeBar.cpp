@@ -24,8 +24,7 @@ void MusicTimeBar::Update() {
     auto battle = GameController::THIS;
     if (!battle || battle->gameState != GameController::PLAYING) return;
     const MusicController& music = *battle->musicController;
-    double start = music.currentSong.startTime, length = music.EndTime() - start;
-    double played = std::clamp(music.GetCurrentTimePlay() - start, 0., std::max(0., length));
+    double length = music.Length(), played = std::clamp(music.Played(), 0., std::max(0., length));
     sliderTime->value = length > 0 ? float(played / length) : 0;
     if (int left = int(std::ceil(length - played)); left != secondsLeft)
         txtTimeLeft->text = TextUtility::FormatDuration(secondsLeft = left);

@@ -31,13 +31,13 @@ void ReplayGame::OnEnabled() {
         btnRevival->SetActive(!GameUI::IsRevivalFree());
     }
     const MusicController& song = *GameController::THIS->musicController;
-    int played = std::clamp(int(song.GetCurrentTimePlay() / song.EndTime() * 100), 0, 99);
+    int played = std::clamp(int(song.Played() / song.Length() * 100), 0, 99);
     if (question) question->text = TextUtility::FillIn(Translated("Go on at {0}%?"), {Join(played)});
 }
 
 void ReplayGame::FreeRevival() {
     if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // if it is time for one
-    bool isEarly = GameController::THIS->musicController->GetCurrentTimePlay() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
+    bool isEarly = GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
     if (!isAsking) Revive(isEarly);
 }
 void ReplayGame::Revive(bool isHalf) {

@@ -16,21 +16,18 @@ void DebugMusicTimebar::Start() {
     });
     sliderTime->onReleased.Add(this, &DebugMusicTimebar::Seek);
 }
-static double LengthOf(const MusicController& music) { return music.EndTime() - music.currentSong.startTime; }
-
 void DebugMusicTimebar::Update() {
     if (isHeld) return;
     auto battle = GameController::THIS;
-    double length = battle ? LengthOf(*battle->musicController) : 0;
+    double length = battle ? battle->musicController->Length() : 0;
     if (length <= 0) return;
-    const MusicController& music = *battle->musicController;
-    sliderTime->value = lastPart = float((music.GetCurrentTimePlay() - music.currentSong.startTime) / length);
+    sliderTime->value = lastPart = float(battle->musicController->Played() / length);
     ShowTime(lastPart);
 }
 void DebugMusicTimebar::ShowTime(float part) {
     auto battle = GameController::THIS;
     if (!battle) return;
-    double length = LengthOf(*battle->musicController), time = length * part;
+    double length = battle->musicController->Length(), time = length * part;
     txtTime->text = Join(std::floor(time * 10) / 10);
     txtTimeLeft->text = TextUtility::FormatDuration(int(std::ceil(length - time)));
 }
@@ -41,5 +38,5 @@ void DebugMusicTimebar::Seek(float part) {
     LogInfo("sliderTime value changed from ", lastPart, " to ", part);
     lastPart = part;
     const MusicController& music = *battle->musicController;
-    battle->SeekToTime(music.currentSong.startTime + LengthOf(music) * part);
+    battle->SeekToTime(music.currentSong.startTime + music.Length() * part);
 }
