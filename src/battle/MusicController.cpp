@@ -59,9 +59,7 @@ void MusicController::LoadMusic(const MapData& map) {
     musicPlayer->onLoadMusicError.Add(this, &MusicController::OnMusicLoadError);
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnMusicLoaded);
     bool needsVoices = !map.HasBothVoicePlayer();
-    if (LevelController::ins->choices().customAudioClip)
-        musicPlayer->LoadSongAudio(LevelController::ins->choices().customAudioClip);
-    else if (map.musicInst)
+    if (map.musicInst)
         musicPlayer->LoadSongAudio(map.musicInst, needsVoices ? map.musicVoice : nullptr);
     else
         musicPlayer->LoadSongFiles(BesideMap(currentSong, currentSong.GetInstrumentalAudioName()),

@@ -32,7 +32,7 @@ void ResultHandOver::CreateMatchRecord() {
     DataTransaction& last = *DataTransaction::Instance();
     static_cast<SongFigures&>(last) = {};
     last.matchRecorder = record;
-    last.hasCustomSong = level.choices().IsPartChosen() || level.choices().customAudioClip;
+    last.hasCustomSong = level.choices().IsPartChosen();
 }
 
 void ResultHandOver::AddScore() {

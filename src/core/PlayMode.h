@@ -35,7 +35,6 @@ struct PlayMode {
     bool isStory = false;
     bool isOfSingleSongs = false; // each of which is unlocked for itself
     bool isLandscape = false;
-    bool hasSongParts = true;        // the player can choose one
     bool hasRecommendations = false; // of further songs, after one
     bool hasLatencyHint = true;
     bool hasPractice = false; // after a lost song
@@ -46,6 +45,7 @@ struct PlayMode {
     bool hasFreeRevival = true;
     bool hasBannerReward = true; // for whoever looks at a banner's page
     bool hasChosenStage = true;  // one that the player has chosen for a play takes the place of the song's
+    bool hasChosenMusic = true;  // likewise
     bool hasNoteShadows = true;  // singers' shadows sing what is struck together
     bool isHealthOfStage = true; // the stage changes the player's health, too
 

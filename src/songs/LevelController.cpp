@@ -8,6 +8,7 @@
 #include "core/config/RemoteConfig.h"
 #include "core/storage/FileStorage.h"
 #include "core/storage/IdList.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -217,11 +218,18 @@ void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry
     currentScore = weekScore = 0;
     lastScoreWeek = -1;
 }
+// What the player has bought for one play. Its battle uses it up.
+static std::string Bought(const InUseSlot& slot, int kind) {
+    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+    return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
+}
 void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry, const SongRef& touched) {
     isTryWeek = isTry;
     numRevival = 0;
     isReplay = false;
     PlayMode::Of(modeOfList).PlaysAlso(mode) ? PlayAs(mode) : SetGameMode(mode);
+    chosen.otherStage = PlayMode::Of(mode).hasChosenStage ? Bought(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
+    chosen.otherMusic = CanCustomMusicSong() ? Bought(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
     std::string wanted = id;
     if (id.empty() && (IsStoryMode() || mode == GameMode::EventMode))
         if (SongList week = GetWeekSong(currentWeek); !week.empty()) wanted = week[0]->id;

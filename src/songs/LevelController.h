@@ -101,7 +101,7 @@ public:
     bool IsIgnoreHealthChangeFromTool() const; // the stage doesn't change the player's health
     bool CanShowListSongRecommend() const;
     bool CanShowRecommendAdjustLatencyAudioDialog() const;
-    bool CanCustomMusicSong() const; // a part of the song can be chosen
+    bool CanCustomMusicSong() const; // another song's can take the place of its own
     bool HasGhostTappingItem() const;
     bool HasLuckyStarBoostItem() const;
     GameMode GetOpenMode(const Song& song) const; // the present one, or the list's where the song isn't open in it

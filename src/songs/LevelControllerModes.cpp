@@ -28,7 +28,7 @@ bool LevelController::IsPracticeMode() const { return gameMode() == GameMode::Pr
 bool LevelController::IsPCMode() const { return PlayMode::Of(gameMode()).isLandscape; }
 bool LevelController::CanShowListSongRecommend() const { return PlayMode::Of(gameMode()).hasRecommendations; }
 bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const { return PlayMode::Of(gameMode()).hasLatencyHint; }
-bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode()).hasSongParts; }
+bool LevelController::CanCustomMusicSong() const { return PlayMode::Of(gameMode()).hasChosenMusic; }
 bool LevelController::HasGhostTappingItem() const { return Played().hasGhostTapping; }
 bool LevelController::HasLuckyStarBoostItem() const {
     return Played().hasLuckyStars && RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;

@@ -1,9 +1,7 @@
 #pragma once
 #include "core/GameMode.h"
-#include "engine/Asset.h"
 #include <optional>
-
-class AudioClip;
+#include <string>
 
 // What is chosen for one play of a song, and ends with it.
 struct PlayChoices {
@@ -14,7 +12,7 @@ struct PlayChoices {
     bool isBotPlay = false;                          // the song plays itself, and counts for nothing
     bool isCustomSong = false;                       // the player has chosen some of this among the song's options
     int startTimeCustom = 0, endTimeCustom = 0;      // seconds of the song; 0: as it is
-    Asset<AudioClip> customAudioClip = {};           // in place of the song's own
+    std::string otherStage = {}, otherMusic = {};    // of the songs with these ids, in place of its own
 
     bool IsPartChosen() const { return isCustomSong && (startTimeCustom > 0 || endTimeCustom > 0); } // by the player
 };

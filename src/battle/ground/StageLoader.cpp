@@ -106,14 +106,8 @@ void StageLoader::OnSongMapMissing(const Song& song) {
 }
 
 // ---- the stage, and what the player has chosen in its place for one play
-static constexpr InUseSlot OTHER_SONG{"SONG-", "default-song"};
-
-static bool IsChosen(const InUseSlot& slot, int kind) {
-    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
-    return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom();
-}
-RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
-    SongRef song = LevelController::ins->GetSong(slot.InUse());
+RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot slot) {
+    SongRef song = LevelController::ins->GetSong(id);
     Ref<SceneObject> map;
     if (song) {
         co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
@@ -123,8 +117,14 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(InUseSlot slot) {
         ToastManager::Instance()->showToast(Translated("Download failed"));
         map = nullptr;
     }
-    if (map || !song) Settings::Delete(slot.Key()); // it has been paid for: what can't be had now stays for the next play
+    if (map) game.Run(UseUp(slot)); // what can't be had now stays for the next play
+    if (!song) Settings::Delete(slot.Key());
     co_return map;
+}
+// It has been paid for: whoever leaves before he has heard the song keeps it.
+Routine StageLoader::UseUp(InUseSlot slot) {
+    co_yield Until([this] { return game.musicController->Played() > 1; });
+    Settings::Delete(slot.Key());
 }
 
 bool StageLoader::PlayAnimationBesideMap() {
@@ -138,10 +138,9 @@ bool StageLoader::PlayAnimationBesideMap() {
 }
 RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
-    bool isSeen = PlayMode::Of(LevelController::ins->gameMode()).hasChosenStage;
-    if (isSeen && own && own->isAllowChangeCharacter && IsChosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE)) {
-        std::string chosen = InUseSlot::MAP.InUse();
-        Ref<SceneObject> other = co_await TakeChosenMap(InUseSlot::MAP);
+    std::string chosen = LevelController::ins->choices().otherStage;
+    if (!chosen.empty() && own && own->isAllowChangeCharacter) {
+        Ref<SceneObject> other = co_await TakeChosenMap(chosen, InUseSlot::MAP);
         if (other && chosen != game.song->id) {
             map = other;
             customMapId = chosen;
@@ -174,13 +173,13 @@ void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     game.healthBar->UpdateBar();
 }
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
-    if (!LevelController::ins->CanCustomMusicSong() || !IsChosen(OTHER_SONG, GameConfig::CUSTOM_SONG_ENABLE)) co_return game.song;
-    SongRef chosen = LevelController::ins->GetSong(OTHER_SONG.InUse());
-    Ref<SceneObject> source = co_await TakeChosenMap(OTHER_SONG);
-    if (!source || chosen->id == game.song->id) co_return game.song;
+    std::string chosen = LevelController::ins->choices().otherMusic;
+    if (chosen.empty()) co_return game.song;
+    Ref<SceneObject> source = co_await TakeChosenMap(chosen, InUseSlot::SONG);
+    if (!source || chosen == game.song->id) co_return game.song;
     game.mapData->TakeSong(*source->Get<MapData>());
     DataTransaction::Instance()->hasCustomSong = true;
-    co_return chosen;
+    co_return LevelController::ins->GetSong(chosen);
 }
 
 bool StageLoader::IsSongsOwn() const {

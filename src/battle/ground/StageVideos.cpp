@@ -4,7 +4,6 @@
 #include "core/GameLog.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/video/VideoPlayer.h"
-#include "songs/LevelController.h"
 #include "stage/MapData.h"
 
 // ---- beside the song
@@ -13,7 +12,7 @@ MusicPlayer* StageVideos::MakeSongPlayer(const MapData& map, SceneObject& clock)
     video.object->SetActive(true);
     video.sound->Stop(); // it begins with the song
     if (auto* service = video.Get<YoutubeVideoPlayer>()) {
-        service->isVideoOnly = map.isYoutubeVideoOnly || LevelController::ins->choices().customAudioClip;
+        service->isVideoOnly = map.isYoutubeVideoOnly;
         return service;
     }
     auto* player = clock.Add<MusicVideoPlayer>();

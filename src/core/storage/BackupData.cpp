@@ -9,11 +9,10 @@ static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
     {"high_score_", TypeCode::Int32},    {"unlock_song_", TypeCode::Int32},       {"WeekUnlock-", TypeCode::Int32},
     {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single}};
 static constexpr std::string_view STORY = "current-week-unlock"; // an event's id may stand before it
-static constexpr std::string_view STAGE[] = {InUseSlot::BOYFRIEND.prefix,    InUseSlot::GIRLFRIEND.prefix,
-                                             InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,
-                                             InUseSlot::MAP.prefix,          InUseSlot::HEALTH_BAR.prefix,
-                                             InUseSlot::TOUCH_EFFECT.prefix, InUseSlot::COMBO_TEXT.prefix,
-                                             InUseSlot::COUNTDOWN.prefix,    "SONG-"};
+static constexpr std::string_view STAGE[] = {
+    InUseSlot::BOYFRIEND.prefix, InUseSlot::GIRLFRIEND.prefix, InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,
+    InUseSlot::MAP.prefix,       InUseSlot::HEALTH_BAR.prefix, InUseSlot::TOUCH_EFFECT.prefix, InUseSlot::COMBO_TEXT.prefix,
+    InUseSlot::COUNTDOWN.prefix, InUseSlot::SONG.prefix};
 
 std::optional<TypeCode> BackupData::TypeOf(std::string_view key) {
     for (auto& [start, type] : FAMILIES)

@@ -10,10 +10,10 @@ struct InUseSlot {
     std::string InUse() const { return Settings::GetText(Key(), defaultId); }
     bool IsCustom() const { return InUse() != defaultId; }
 
-    static const InUseSlot MAP, NOTE, BOYFRIEND, OPPONENT, GIRLFRIEND, HEALTH_BAR, TOUCH_EFFECT, COMBO_TEXT, COUNTDOWN;
+    static const InUseSlot MAP, SONG, NOTE, BOYFRIEND, OPPONENT, GIRLFRIEND, HEALTH_BAR, TOUCH_EFFECT, COMBO_TEXT, COUNTDOWN;
 };
-inline constexpr InUseSlot InUseSlot::MAP{"MAP-", "default-map"}, InUseSlot::NOTE{"NOTE-", "default-note"},
-    InUseSlot::BOYFRIEND{"", "default-bf"}, InUseSlot::OPPONENT{"OP-", "default-op"}, InUseSlot::GIRLFRIEND{"GF-", "default-gf"},
-    InUseSlot::HEALTH_BAR{"healthbar-", "default-health-bar"}, InUseSlot::TOUCH_EFFECT{"toucheffect-", "default-touch-effect"},
-    InUseSlot::COMBO_TEXT{"combotext-", "default-combo-text"},
+inline constexpr InUseSlot InUseSlot::MAP{"MAP-", "default-map"}, InUseSlot::SONG{"SONG-", "default-song"}, // for one play
+    InUseSlot::NOTE{"NOTE-", "default-note"}, InUseSlot::BOYFRIEND{"", "default-bf"}, InUseSlot::OPPONENT{"OP-", "default-op"},
+    InUseSlot::GIRLFRIEND{"GF-", "default-gf"}, InUseSlot::HEALTH_BAR{"healthbar-", "default-health-bar"},
+    InUseSlot::TOUCH_EFFECT{"toucheffect-", "default-touch-effect"}, InUseSlot::COMBO_TEXT{"combotext-", "default-combo-text"},
     InUseSlot::COUNTDOWN{"countdown-", "default-count-down-start-game"};

@@ -281,7 +281,7 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
     EXPECT_EQ(game.gameState, GameController::GAME_OVER);
 }
 
-TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
+TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
     std::ofstream(content / "maps/neon-canal.json") << R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"],
         "myPlayer": "Owl", "opPlayer": "Heron" }, "children": [
         { "name": "Owl", "at": [2, 1], "scale": 0.5, "Character": { "tag": "solo" } }, { "name": "Heron", "Character": {} }] })";
@@ -299,12 +299,19 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlay) {
             "characterSelectionScale": 2 }, "children": [{ "name": "Brush" }] }], "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"],
             "isAllowChangeCharacter": )",
                     c.isLeft ? "false" : "true", " } }"));
+        LevelController& level = *LevelController::ins;
+        auto isKept = [&] { return Settings::GetText(c.key, "") == c.choice; };
+        EXPECT_EQ(isKept(), bool(level.GetSong(c.choice))) << "whoever leaves now has heard nothing";
+        Play(21.5);
+        EXPECT_EQ(isKept(), c.isLeft);
+        level.ReplaySong(0);
+        Scenes::Load(level.GetSceneGameName());
+        Wait(1);
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
         EXPECT_EQ(game.musicController->currentSong.id, c.song);
         EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id) << "such a score doesn't count";
         EXPECT_EQ(game.mapData->noteDatas[0], Resources::Load<Chart>(Join("Level/", c.song)));
-        EXPECT_EQ(Settings::GetText(c.key, "") == c.choice, c.isLeft);
         // The song's singer takes the place that he finds there.
         auto& player = game.mapData->myPlayer;
         EXPECT_TRUE(player->isBoyfriendTemplate);
