@@ -167,7 +167,7 @@ void GameController::startGame() {
 
 // ---- how it runs
 const BPMTick& GameController::SongClock() const { return *musicController; }
-Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->sNotesLayer1.at(std::size_t(lane & 3))->object; }
+Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->Receptor(lane); }
 float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
 // As the cameras in the scene do it: the lanes fill the width, so that a higher screen shows more above and below. On a wide one
 // they leave room at the sides.

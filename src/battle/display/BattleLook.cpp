@@ -31,8 +31,8 @@ static bool IsNote(const char* field, const Ref<SceneObject>& own) {
 }
 static bool IsRow(const char* field, const Ref<SceneObject>& own) {
     if (!Is<TapAreaController>(field, own)) return false;
-    bool isWhole = own->Get<TapAreaController>()->sNotesLayer1.size() >= 4;
-    if (!isWhole) Complain(field, *own, "its TapAreaController has less than four receptors in sNotesLayer1");
+    bool isWhole = own->Get<TapAreaController>()->Receptor(3);
+    if (!isWhole) Complain(field, *own, "its TapAreaController has less than four receptors");
     return isWhole;
 }
 static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
@@ -112,8 +112,7 @@ void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
 static void TakeRow(const char* field, GameController& battle, const Ref<SceneObject>& own,
                     void (ReceptorRows::*change)(SceneObject*)) {
     if (!IsRow(field, own)) return;
-    if (!battle.rules.hasOwnRow) (battle.rows.*change)(own.Get());
-    for (auto& row : battle.rows.All()) StageLoader::SetLayerExceptSkipped(*row->object, "Default");
+    (battle.rows.*change)(own.Get());
     if (!own->IsTemplate()) own->Destroy();
 }
 void BattleLook::Take(GameController& battle, const Things& things) {

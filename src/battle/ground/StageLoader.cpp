@@ -66,10 +66,10 @@ Routine StageLoader::LoadSongMap() {
     SongRef song = co_await TakeChosenSong();
     LoadMusic(song);
 
+    if (!isMapUsed) SetUpMapLayers(*game.mapData);
     BattleLook::TakeFromStage(game);
     cosmetics.PutOn(game);
     co_await StageVideos::PreloadStageVideos(game.mapData);
-    if (!isMapUsed) SetUpMapLayers(*game.mapData);
     ApplyDifficultyConfig();
     game.ResetHealth();
     ShowSkills();
@@ -117,11 +117,10 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
         ToastManager::Instance()->showToast(Translated("Download failed"));
         map = nullptr;
     }
-    if (map) game.Run(UseUp(slot)); // what can't be had now stays for the next play
-    if (!song) Settings::Delete(slot.Key());
+    map ? void(game.Run(UseUp(slot))) : Settings::Delete(slot.Key());
     co_return map;
 }
-// It has been paid for: whoever leaves before he has heard the song keeps it.
+// Whoever leaves before he has heard the song keeps his choice.
 Routine StageLoader::UseUp(InUseSlot slot) {
     co_yield Until([this] { return game.musicController->Played() > 1; });
     Settings::Delete(slot.Key());
@@ -264,7 +263,7 @@ void StageLoader::ShowSkills() {
 // ---- how it is seen
 void StageLoader::SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped) {
     std::uint8_t id = Layers::Id(layer);
-    bool isSkipped = object.tag == "LayerSkip" || std::ranges::find(skipped, &object) != skipped.end();
+    bool isSkipped = object.tag == "LayerSkip" || object.IsTemplate() || std::ranges::find(skipped, &object) != skipped.end();
     if (!isSkipped)
         object.layer = id;
     else if (object.layer == id) // it only has it from the object in which it was made

@@ -28,7 +28,8 @@ public:
     void UpdateMapSize();
     void LoadNoteTimeDelayConfig();
 
-    // All that is there, but for what is tagged "LayerSkip" and for these objects: they are drawn with the notes.
+    // All that is there, but for what is tagged "LayerSkip" and for these objects: they are drawn with the notes. Copies of a
+    // template are drawn with what they belong to.
     static void SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped = {});
 
 private:

@@ -111,6 +111,7 @@ static void MoveGuests(const TapAreaController& from, SceneObject* to) {
 void ReceptorRows::ChangeTapArea(SceneObject* design) { Change({&battle.tTapArea, &battle.tTapArea2}, design); }
 void ReceptorRows::ChangePerfectArea(SceneObject* design) { Change({&battle.tTapArea2}, design); }
 void ReceptorRows::Change(std::initializer_list<Ref<TapAreaController>*> rows, SceneObject* design) {
+    if (battle.rules.hasOwnRow) return;
     if (!design || !design->Get<TapAreaController>())
         return LogError("ChangeTapArea: expected the template of a row, found ", design ? design->name : "none");
     for (Ref<TapAreaController>* row : rows) {
@@ -121,6 +122,7 @@ void ReceptorRows::Change(std::initializer_list<Ref<TapAreaController>*> rows, S
         made->scale = old->scale;
         made->SetActive(old->IsActive()); // none is seen before the song
         MoveGuests(**row, made);
+        StageLoader::SetLayerExceptSkipped(*made, "Default"); // the design may lie on the stage
         auto* fresh = made->Get<TapAreaController>();
         for (NoteSide& side : battle.sides)
             if (side.row == *row) side.row = fresh;

@@ -33,6 +33,10 @@ Colour TapAreaController::ColourOf(std::size_t lane) const {
     return {};
 }
 
+SceneObject* TapAreaController::Receptor(int lane) const {
+    std::size_t place = std::size_t(lane & 3);
+    return place < sNotesLayer1.size() ? sNotesLayer1[place]->object : nullptr;
+}
 void TapAreaController::SetTrigger(const char* name, int lane, bool noteUp) {
     if (!lanes.empty()) lanes.at(std::size_t(lane & 3))->SetTrigger(Join(noteUp ? "NoteUp" : "", name, lane & 3));
 }

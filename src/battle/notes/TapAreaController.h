@@ -16,6 +16,7 @@ public:
     void Paint(const std::vector<Colour>& byLane); // where it isn't white: whatever has a colour already, and the receptors
     Colour ColourOf(std::size_t lane) const;       // in which a hit shows; white: it has none
     // Lanes from 4 on are the same four once more.
+    virtual SceneObject* Receptor(int lane) const; // none: the row lacks it
     virtual void PlayTouchAnim(int lane, bool noteUp);
     virtual void PlayMissAnim(int lane, bool noteUp);
     virtual void StartLongTouchAnim(int lane, bool noteUp);

@@ -11,6 +11,10 @@ public:
 
     void Describe(Fields& fields) override { fields(FIELD(listTouchEffect)); }
     void Wake() override {} // it has none of the usual lanes
+    SceneObject* Receptor(int lane) const override {
+        std::size_t place = std::size_t(lane & 3);
+        return place < listTouchEffect.size() ? listTouchEffect[place]->object : nullptr;
+    }
     void PlayTouchAnim(int lane, bool noteUp) override {
         ImageAnimate& receptor = Show(lane, false);
         receptor.Play();

@@ -90,7 +90,7 @@ bool TouchReader::CatchItem(const Finger& finger) {
     const NoteSide& side = battle.sides[std::size_t(on)];
     auto items = LuckyItemManager::ins;
     if (!items || !items->HandleTouch({finger.at.x, side.lineY}, side.direction > 0)) return false;
-    battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lane);
+    if (reached.empty()) battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lane); // else the note has its own
     return true;
 }
 

@@ -20,6 +20,7 @@
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
+#include "stage/cosmetics/TouchEffect.h"
 
 struct TestDialog : Component, IStageDialog {
     std::string path;
@@ -249,8 +250,8 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
         "timeBarTransformPosition": "Below" }, "children": [{ "name": "Me", "Image": {} }, { "name": "You", "Image": {} },
         { "name": "Below", "at": [7, -50] }] })";
     OpenOn(R"({ "MapData": { "tapArea": "@notes/Receptors", "shortNote": "@notes/LongNote", "longNote": "@maps/Bar",
-        "healthBarCustom": "@maps/Bar", "timeBarCustom": "@TimeBar", "textScoreBonusEffect": "Word", "introAsset": "Count" },
-        "children": [
+        "healthBarCustom": "@maps/Bar", "timeBarCustom": "@TimeBar", "textScoreBonusEffect": "Word", "introAsset": "Count", "tapEffect": "Splash" },
+        "children": [{ "name": "Splash", "use": "notes/TouchEffect", "template": true },
         { "name": "Word", "at": [0, 2], "use": "notes/JudgementText" }, { "name": "Count", "use": "notes/CountIn" },
         { "name": "Lamp", "children": [{ "name": "Glow", "tag": "LayerSkip" }] }] })",
            Nobody);
@@ -270,6 +271,7 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
     EXPECT_EQ(layer("Lamp/Glow"), "Default");
     EXPECT_EQ(layer("Count"), "Default") << "it doesn't zoom with the stage";
     EXPECT_EQ(Layers::Name(game.sides[0].row->object->layer), "Default");
+    EXPECT_EQ(Layers::Name(game.object->GetBelow<TouchEffect>(true)->object->layer), "Default");
 
     Play(21);
     Console::Run("DebugGameOver");
@@ -292,6 +294,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
                        {"SONG-InUseCharacter", "neon-canal", "Own", "neon-canal", false},
                        {"SONG-InUseCharacter", "rooftop-relay", "Own", "rooftop-relay", false},
                        {"SONG-InUseCharacter", "no-such-song", "Own", "rooftop-relay", false},
+                       {"MAP-InUseCharacter", "tin-roof-thunder", "Own", "rooftop-relay", false},
                        {"MAP-InUseCharacter", "neon-canal", "Own", "rooftop-relay", true}};
     for (auto& c : cases) {
         Settings::SetText(c.key, c.choice);
@@ -301,7 +304,8 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
                     c.isLeft ? "false" : "true", " } }"));
         LevelController& level = *LevelController::ins;
         auto isKept = [&] { return Settings::GetText(c.key, "") == c.choice; };
-        EXPECT_EQ(isKept(), bool(level.GetSong(c.choice))) << "whoever leaves now has heard nothing";
+        bool isMissing = !level.GetSong(c.choice) || level.GetSong(c.choice)->id == "tin-roof-thunder";
+        EXPECT_NE(isKept(), isMissing) << "whoever leaves now has heard nothing; what can't be had isn't asked for in each song";
         Play(21.5);
         EXPECT_EQ(isKept(), c.isLeft);
         level.ReplaySong(0);
@@ -323,6 +327,8 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         EXPECT_EQ(game.mapData->GetMyPlayer("solo"), MapData::Characters{player});
         EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
     }
+    std::string error = "there is no stage map for tin-roof-thunder\n";
+    EXPECT_EQ(TakeErrors(), error + error) << "once more for the replay";
 }
 
 TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {

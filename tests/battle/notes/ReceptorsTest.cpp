@@ -1,9 +1,14 @@
 #include "audio/SettingController.h"
 #include "battle/SongTest.h"
+#include "battle/display/BattleLook.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
+#include "battle/lucky/LuckyItem.h"
+#include "battle/lucky/LuckyItemController.h"
+#include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Animator.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "stage/cosmetics/TouchEffect.h"
 
@@ -80,8 +85,12 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     Open(touches, "hard", 34, 40);
     Play(HOLD - 0.05);
     EXPECT_EQ(Splashes(), 0);
+    LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+    LuckyItem& star = *LuckyItemManager::ins->luckyItemsController.at(1)->luckyItems.at(0);
+    star.offsetTouchX = star.offsetTouchY = 100; // the same touch catches it
     Play(HOLD + 0.69);
     EXPECT_GE(Splashes(), 1);
+    EXPECT_TRUE(star.IsActivating());
     EXPECT_EQ(State(1), "Hold");
     EXPECT_NE(State(2), "Hold");
     Play(HOLD + 0.72);
@@ -114,8 +123,10 @@ TEST_F(ReceptorsTest, AnotherRowTakesThePlaceOfTheFirst) {
     Vec place = guest->WorldAt();
     Ref<SceneObject> old = Row().object;
     GameController::THIS->rows.Show(false);
-    GameController::THIS->rows.ChangeTapArea(Resources::Template("notes/Receptors"));
+    SceneObject* onStage = Resources::Template("notes/Receptors")->Clone(GameController::THIS->background.Get());
+    GameController::THIS->rows.ChangeTapArea(onStage);
     EXPECT_FALSE(old);
+    EXPECT_EQ(Layers::Name(Row().object->layer), "Default") << "it isn't drawn with the stage on which it lay";
     EXPECT_FALSE(Row().object->IsActive()) << "it comes when the other one would have";
     GameController::THIS->rows.Show(true);
     EXPECT_EQ(guest->Parent(), Row().object);
@@ -151,8 +162,7 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
     Open(Bot());
     auto& game = *GameController::THIS;
     SceneObject* skin = Resources::Template("Skin");
-    game.rows.ChangeTapArea(skin->Find("Row"));
-    game.boxSquarePrefab = skin->Find("Note");
+    BattleLook::Take(game, {.tapArea = skin->Find("Row"), .shortNote = skin->Find("Note")});
     Play(19.8);
     BoxBase* note = *std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     std::set<const Sprite*> shown;
