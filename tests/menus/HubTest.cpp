@@ -85,6 +85,10 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     level->UnlockWeek(1, GameMode::StoryMode);
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");
+    GameConfig::NODE_UP_MODE_UNLOCK_WEEk = 1;
+    level->SetGameMode(GameMode::CharacterTest); // whose list has no such week
+    EXPECT_TRUE(ModeSelectController::ins->IsLocked(PlayMode::Of(GameMode::FreePlayNoteUp)));
+    GameConfig::NODE_UP_MODE_UNLOCK_WEEk = 0;
 
     Click("StoryModeNoteUp");
     Configure({{"ONOTEUP", "0"}}); // without rising notes

@@ -7,6 +7,7 @@
 #include "flow/RewardedAd.h"
 #include "match/DataTransaction.h"
 #include "menus/HomeTest.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/result/GameResultSceneController.h"
 #include "menus/result/ResultButtons.h"
 #include "menus/result/ResultLine.h"
@@ -42,6 +43,7 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
         {"practice, lost", {.mode = PracticeFreePlay, .isWon = false, .isPracticeOffered = true}, {.next = true, .replay = true}},
         {"story, won", {.mode = StoryMode, .isNextOpen = false, .canBuyNext = true}, {.next = true}},
         {"story, lost", {.mode = StoryMode, .isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
+        {"by a singer, whose songs are his own", {.mode = CharacterTest, .isSongOpen = false}, {.replay = true}},
         {"event, lost", {.mode = EventMode, .isWon = false, .isPracticeOffered = true}, {.replay = true}},
     };
     for (auto& c : cases) EXPECT_EQ(ResultButtons::For(c.play), c.expected) << c.what;
@@ -359,6 +361,7 @@ TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
     for (int press = 0; press < 3; press++) Press(NextAfterWeek());
     EXPECT_EQ(WaitForScene(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
+    EXPECT_EQ(ModeSelectController::preSubscene, "") << "only the first press counts";
     EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
 }
 

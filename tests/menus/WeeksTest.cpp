@@ -5,6 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/InputField.h"
 #include "menus/HomeTest.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekSelect.h"
@@ -124,6 +125,16 @@ TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
     Follow(R"(
         back
         tap "Story")"); // over which nothing lies
+}
+
+TEST_F(WeeksTest, EachStoryHasItsOwnWeeks) {
+    for (auto& song : level->GetWeekSong(1)) song->hasNoteUpMode = false;
+    OpenStory();
+    EXPECT_EQ(Told(ModListUI::ins->items), "0 1 2");
+    Follow("back");
+    Step(30);
+    ModeSelectController::ins->OnClickMode("StoryModeNoteUp");
+    EXPECT_EQ(Told(ModListUI::ins->items), "0 2");
 }
 
 TEST_F(WeeksTest, WhoeverStaysOnAWeekHearsIt) {

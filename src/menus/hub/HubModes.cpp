@@ -1,7 +1,7 @@
 #include "menus/hub/HubModes.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
-#include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 const PlayMode* HubModes::OfSubScreen(std::string_view name) {
@@ -10,9 +10,16 @@ const PlayMode* HubModes::OfSubScreen(std::string_view name) {
     return name.empty() || found == PlayMode::All().end() ? nullptr : &*found;
 }
 
-int HubModes::GetUnlockWeek(const PlayMode& mode) { return std::min(*mode.unlockWeek, LevelController::ins->GetMaxWeekLocal()); }
+// Whatever list the player is in: others may have weeks of their own.
+static std::vector<WeekInfo> Story() { return Weeks::OfMode(GameMode::StoryMode); }
+
+int HubModes::GetUnlockWeek(const PlayMode& mode) {
+    std::vector<WeekInfo> weeks = Story();
+    return std::min(*mode.unlockWeek, weeks.empty() ? 0 : weeks.back().week);
+}
 std::string HubModes::GetUnlockWeekName(const PlayMode& mode) {
     int week = GetUnlockWeek(mode);
-    SongList songs = LevelController::ins->GetWeekSong(week);
-    return songs.empty() ? "Week " + TextUtility::GetOrdinalText(std::max(1, week)) : TranslatedIfKnown(songs[0]->singer);
+    std::vector<WeekInfo> weeks = Story();
+    const WeekInfo* found = Weeks::Find(weeks, week);
+    return found ? TranslatedIfKnown(found->weekName) : "Week " + TextUtility::GetOrdinalText(std::max(1, week));
 }

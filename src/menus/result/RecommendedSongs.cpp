@@ -1,4 +1,5 @@
 #include "menus/result/RecommendedSongs.h"
+#include "menus/boards/SongLeaderboardController.h"
 #include "menus/songs/SongUI.h"
 #include "songs/LevelController.h"
 
@@ -12,5 +13,7 @@ void RecommendedSongs::Start() {
         SongUI* row = songTemplate->object->Clone(songTemplate->object->Parent())->Get<SongUI>();
         row->gameMode = level.listMode();
         row->SetInfo(SongCellInfo::Of(song, level.listMode()));
+        if (SongLeaderboardController::IsOffered(level.listMode(), *song))
+            row->AllowSongLeaderboard([this](const SongRef& of) { songLeaderboardController->Show(*of); });
     }
 }

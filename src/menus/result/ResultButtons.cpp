@@ -10,7 +10,9 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         shown.nextOpen = play.isAnotherOpen && (shown.unlockAndNext || shown.unlockByCoinAndNext);
         shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
     };
-    if (mode.isOfSingleSongs) {
+    if (play.mode == GameMode::CharacterTest || play.mode == GameMode::CharacterTestV2) {
+        shown.replay = true; // which songs a singer has, his own list knows alone
+    } else if (mode.isOfSingleSongs) {
         shown.replay = play.isSongOpen;
         shown.unlockAndReplay = !play.isSongOpen;
         if (play.isWon && !play.isCustomSong) offerNext();

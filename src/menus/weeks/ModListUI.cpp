@@ -27,11 +27,10 @@ void ModListUI::Start() {
 void ModListUI::OnEnabled() {
     if (!ins) return;
     CloseSearch();
-    needReloadData ? ReloadData() : scroller->Reload(true); // other weeks may be open, also by the mode
+    ReloadData(); // there may be other weeks, also by the mode
 }
 
 void ModListUI::ReloadData() {
-    needReloadData = false;
     items = ModRows::OfMods(LevelController::ins->weeksInfo);
     OnClickWeekItem(std::exchange(selectedWeek, -1));
 }

@@ -14,7 +14,6 @@ public:
     Ref<SceneObject> searchButton, closeSearchButton; // the second one while the field is there
     Ref<SceneObject> informText, requestSongButton;   // nothing is found; the second one where there is a store to ask in
     int selectedWeek = 0;
-    bool needReloadData = false; // there are other weeks than those that it shows
 
     void ReloadData();
     void OnClickWeekItem(int week);

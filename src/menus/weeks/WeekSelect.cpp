@@ -191,7 +191,6 @@ void WeekSelect::DownloadWeekData() {
 
 // ---- new weeks
 void WeekSelect::OnSongDataDownloaded() {
-    if (auto& list = ModListUI::ins) list->needReloadData = true;
     if (!IsActive() || Scenes::Find<SceneController>()->IsLeaving()) return;
     auto refresh = [page = Ref<WeekSelect>(this)] {
         if (page && ModListUI::ins) ModListUI::ins->ReloadData();
