@@ -56,8 +56,9 @@ void BattleFlow::StartFrom(double time) {
     if (battle.gameState != State::PAUSE) CountIn();
 }
 void BattleFlow::Rewind(double seconds) {
-    double to = std::max(double(battle.musicController->currentSong.startTime), battle.clock.songTime - seconds);
-    StageVideos::Move(*battle.mapData, to - battle.clock.songTime);
+    double from = std::max(battle.clock.songTime, battle.clock.musicStart); // notes may be under way before the music
+    double to = std::max(double(battle.musicController->currentSong.startTime), from - seconds);
+    StageVideos::Move(*battle.mapData, to - from);
     battle.undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
     battle.gameState = State::PREPARING;
     StartFrom(to);
@@ -86,6 +87,7 @@ Routine BattleFlow::StartCountdownRoutine() {
     double wait = UntilMusic();
     battle.gameState = State::PLAYING;
     battle.musicController->PlayMusic(wait);
+    if (wait > 0) co_yield Seconds(wait); // the stage goes with the music
     ResumeStageMedia();
     if (auto items = LuckyItemManager::ins; items && std::exchange(ActiveBoostState::isInUse[ActiveBoostState::LuckyStar], false))
         items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
@@ -122,7 +124,7 @@ void BattleFlow::Interrupt(Cause cause) {
 }
 void BattleFlow::OnPaused(bool isAway) {
     if (isAway) return Interrupt(APPLICATION);
-    if (pausedBy == APPLICATION) battle.ResumeGame();
+    if (battle.gameState == State::PAUSE && pausedBy == APPLICATION) battle.ResumeGame();
 }
 void BattleFlow::OnAudioOutputChanged() {
     if (!isGameStarted || !IsOn()) return;

@@ -91,6 +91,7 @@ void MusicController::PauseMusic() {
 }
 void MusicController::SetTimePlayMusic(double seconds) {
     musicPlayer->ChangeTime(seconds);
+    ChangeBPM(levelData.tempo.BpmByTime(seconds)); // the count-in goes by it
     if (sampler) sampler->StopSound();
     if (voiceData) voiceData->SkipNoteToTime(float(seconds));
 }
@@ -120,10 +121,7 @@ void MusicController::Update() {
     ChangeBPM(levelData.tempo.BpmByTime(time));
     double heard = (isOn ? time : Time::game - Time::sceneStart) - delay;
     int beat = heard < 0 ? 0 : (isOn ? GetStepAtTime(heard) : int(heard * bpm / 15)) / 4 + 1;
-    if (beat != beatIndex) {
-        beatIndex = beat;
-        NotifyTick();
-    }
+    if (std::exchange(beatIndex, beat) != beat && beat > 0) NotifyTick(); // 0: the first one is still to come
     UpdateStepBeatSection();
     if (isOn && voiceData)
         for (BoxBaseData& note : voiceData->GetNextNote(float(time))) SingVoiceNote(note);

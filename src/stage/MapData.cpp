@@ -64,6 +64,7 @@ void MapData::AddTick(BPMTick& clock) {
             if (singer) clock.Add(singer->object);
     for (auto& singer : {myPlayer, opPlayer, girlFriendPlayer})
         if (singer) clock.Add(singer->object);
+    clock.Add(object);
     for (auto& dancer : listTick) clock.Add(dancer.Get());
 }
 

@@ -30,13 +30,16 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
         const char *song, *difficulty, *scene;
         double frame; // seconds
         bool isPaused;
+        int from = 0; // where the song has another tempo than at its start
     } const cases[] = {{"rooftop-relay", "hard", "", 1. / 120, false},
                        {"rooftop-relay", "easy", "", 1. / 15, false},
                        {"paper-lanterns", "hard", "", 1. / 60, false}, // slower
+                       {"tin-roof-thunder", "hard", "", 1. / 60, false, 48},
                        {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, false},
                        {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
+        ChoosePart(c.from, 0);
         ASSERT_TRUE(SongRun::Open(c.song, c.difficulty, c.scene));
         Engine::Step(0.01);
         if (c.isPaused) {
@@ -59,7 +62,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
                 seen += now + " ";
             }
             last = now;
-            if (!heard && Game().musicController->GetCurrentTimePlay() > 0) heard = Time::game;
+            if (!heard && Game().musicController->GetCurrentTimePlay() > c.from) heard = Time::game;
         }
         EXPECT_EQ(seen, "Ready Set Go ");
         for (std::size_t i = 0; i < moments.size(); i++)

@@ -25,28 +25,35 @@ TEST_F(StageVideoTest, VideosGoAndWaitWithTheBattle) {
     EXPECT_EQ(TimeOf("Screen"), 0);
     Play(24);
     auto expectTogether = [] {
-        EXPECT_NEAR(TimeOf("Own"), Game().musicController->GetCurrentTimePlay(), 0.001);
-        EXPECT_GT(TimeOf("Screen"), 1);
+        double song = Game().musicController->GetCurrentTimePlay();
+        EXPECT_NEAR(TimeOf("Own"), song, 0.001);
+        EXPECT_NEAR(TimeOf("Screen"), song - 20, 0.03) << "it has begun with the song";
     };
     expectTogether();
 
-    Game().PauseGame();
+    Game().OnPaused(true);
     Wait(0.1);
     double own = TimeOf("Own"), screen = TimeOf("Screen");
     Wait(3);
     EXPECT_EQ(TimeOf("Own"), own);
     EXPECT_EQ(TimeOf("Screen"), screen);
-    Game().ResumeGame();
+    Game().OnPaused(false);
     Wait(3);
     expectTogether();
 
-    Game().flow.onRevivalOffer.Add(&Game(), [] { Game().flow.Revival(true); });
+    Game().flow.onRevivalOffer.Add(&Game(), [] {});
     Game().PreGameOver();
     Wait(0.1);
     screen = TimeOf("Screen");
-    for (int frame = 0; frame < 400 && Game().gameState != GameController::PLAYING; frame++) Engine::Step(0.02);
-    EXPECT_NEAR(TimeOf("Screen"), screen - GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL, 0.1);
+    Game().OnPaused(true);
+    Game().OnPaused(false);
     Wait(3);
+    EXPECT_EQ(TimeOf("Screen"), screen) << "the song is lost";
+    Game().flow.Revival(true);
+    Wait(1);
+    Game().PauseGame();
+    Game().flow.ResumeGameAndGetReward(); // before the music has begun
+    Wait(4);
     expectTogether();
 }
 
