@@ -57,6 +57,9 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_EQ(after(&Character::Sing, 0, 20), "Idle");
     EXPECT_EQ(after(&Character::MissNote, 0, 2), "Sing0") << "it has no GIF for that";
     EXPECT_EQ(after(&Character::MissNote, 2, 2), "MissNote2");
+    singer->Idle(120);
+    Step(1, 0.05);
+    EXPECT_EQ(singer->animator->State(), "MissNote2") << "the beat doesn't end it";
     std::set<const Sprite*> seen;
     for (int frame = 0; frame < 20; frame++) {
         EXPECT_EQ(after(&Character::SingLongStart, 0, 1), "SingLongStart0"); // as a held note asks for it again and again

@@ -29,8 +29,8 @@ void SelectCharacterViewUI::OnEnabled() {
     auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
     Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
     list->linkedId = screenId;
-    bool isAsked =
-        GameConfig::IS_CALL_API_REQUEST > 0 && (SelectedCharacterResource::IsServed() || SelectedCosmetics::IsServed());
+    bool isAsked = GameConfig::IS_CALL_API_REQUEST > 0 &&
+                   (SelectedCharacterResource::IsServed() || SelectedCosmetics::Instance()->IsServed());
     if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);
     container->SetActive(false);
     SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // it goes on when the player has left

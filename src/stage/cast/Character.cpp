@@ -19,7 +19,7 @@ COMPONENT(Character, Component, IBeatTickReceiver);
 
 void Character::Describe(Fields& fields) {
     fields(FIELD(animator))(FIELD(idleSuffix))(FIELD(idleClip))(FIELD(singLongClip))(FIELD(idleSpeedScale))(
-        FIELD(danceEveryNumBeats))(FIELD(singDuration))(FIELD(animComboName))(FIELD(tag))(FIELD(tags))(
+        FIELD(danceEveryNumBeats))(FIELD(singDuration))(FIELD(endsPoses))(FIELD(animComboName))(FIELD(tag))(FIELD(tags))(
         FIELD(isBoyfriendTemplate))(FIELD(isSwapCharacter))(FIELD(hasShadow))(FIELD(icon))(FIELD(iconDie))(FIELD(iconFull))(
         FIELD(iconAnimated))(FIELD(iconDieAnimated))(FIELD(iconFullAnimated))(FIELD(iconColour))(FIELD(isCustomHealthBarColor))(
         FIELD(healthBarColor))(FIELD(color))(FIELD(colorChangeWhenMiss))(FIELD(footTranform))(FIELD(focusCameraTranform))(
@@ -146,7 +146,7 @@ void Character::Tick(int bpm) {
     if (currentDanceInterval > 0 && BPMTick::announced % currentDanceInterval == 0) Idle(bpm);
 }
 void Character::Idle(int bpm) {
-    if (lockedFor > 0 || !animator) return;
+    if (lockedFor > 0 || !animator || (endsPoses && !IsIdle())) return;
     const std::string& state = animator->State();
     if (state.starts_with("Sing") && !state.starts_with("SingLongEnd")) return;
     std::string left = "danceLeft" + idleSuffix, right = "danceRight" + idleSuffix;

@@ -36,6 +36,7 @@ public:
     float idleSpeedScale = 1;              // a clip that loops is whole on the beat at 0.925
     int danceEveryNumBeats = 2;            // so often it begins to idle anew
     float singDuration = 4;                // thirds of a step after which a held note is sung anew
+    bool endsPoses = false;                // else the beat cuts off a miss
     std::string animComboName = "Hey";     // what it does when the player is in form
     std::string tag;                       // of the notes that it sings
     std::vector<std::string> tags;         // and more of them

@@ -218,6 +218,7 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
     Character& singer = *object.Add<Character>();
     singer.animator = object.Add<Animator>();
     singer.animator->controller = clips.made;
+    singer.endsPoses = true;
     singer.icon = first;
     singer.isBoyfriendTemplate = data.is_boyfriend;
     singer.characterSelectionScale = Positive(data.scale, FitToOthers(body.Size()));

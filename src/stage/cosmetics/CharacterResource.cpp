@@ -22,7 +22,8 @@ static RemoteBundleSource OnServer(const CharacterResource& resource) {
 }
 bool CharacterResource::IsResourceAvailable() const {
     if (IsGifCharacter()) return gifCharacterData.IsResourceAvailable();
-    return cloudAssetUrl.empty() ? Resources::Exists(TemplatePath() + ".json") : OnServer(*this).IsCached();
+    if (!cloudAssetUrl.empty()) return OnServer(*this).IsCached();
+    return PlayerDataKeys::isDebugMode || Resources::Exists(TemplatePath() + ".json");
 }
 static std::map<std::string, Ref<SceneObject>> built; // templates that can be had without a wait
 
@@ -41,7 +42,7 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (PlayerDataKeys::isDebugMode) loaders.AddLoader(StreamingAssetBundleLoader(assetBundleFilePath, TemplatePath()));
     loaders.AddLoader(AssetDeliveryLoader(assetBundleFilePath, id));
     std::shared_ptr<Resources::Preload> parts;
-    if (IsResourceAvailable()) {
+    if (Resources::Exists(TemplatePath() + ".json")) {
         if (!built[TemplatePath()]) {
             parts = Resources::PrepareTemplate(TemplatePath());
             co_yield parts;

@@ -55,7 +55,7 @@ void SelectedCharacterResource::OnInstanceCreated() {
     loading = Run(LoadKept());
 }
 Routine SelectedCharacterResource::LoadKept() {
-    co_await resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
+    if (GameConfig::IS_CALL_API_REQUEST > 0) co_await resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
     if (Files::Exists(FileDownloaderClient::GetLocalPath(GameConfig::CUSTOM_CHARACTER_CLOUD_URL)))
         co_await LoadCustomCharacters(Download::FOREVER);
 }

@@ -33,18 +33,21 @@ static const About& Of(CosmeticKind kind) {
 const InUseSlot& SelectedCosmetics::SlotOf(CosmeticKind kind) { return Of(kind).slot; }
 bool SelectedCosmetics::IsOffered(CosmeticKind kind) { return Of(kind).isOn > 0; }
 
+std::string SelectedCosmetics::AddressOf(CosmeticKind kind) const {
+    return Of(kind).address.empty() ? GetCollection(kind)->cloudAssetUrl : Of(kind).address;
+}
 void SelectedCosmetics::OnInstanceCreated() {
     for (CosmeticKind kind : COSMETIC_KINDS) all[std::size_t(kind)].LoadBuiltIn(Of(kind).collection);
     loading = Run(LoadKept());
 }
 Routine SelectedCosmetics::LoadKept() {
-    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, Of(kind).address);
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, AddressOf(kind));
 }
-bool SelectedCosmetics::IsServed() {
-    return std::ranges::any_of(COSMETIC_KINDS, [](CosmeticKind kind) { return !Of(kind).address.empty(); });
+bool SelectedCosmetics::IsServed() const {
+    return std::ranges::any_of(COSMETIC_KINDS, [this](CosmeticKind kind) { return !AddressOf(kind).empty(); });
 }
 Routine SelectedCosmetics::DownloadCollectionCor() {
-    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, Of(kind).address);
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, AddressOf(kind));
 }
 
 RoutineOf<LoadedObjectResult> SelectedCosmetics::LoadInUse(CosmeticKind kind) {
@@ -61,6 +64,6 @@ RoutineOf<LoadedObjectResult> SelectedCosmetics::LoadInUse(CosmeticKind kind) {
 void SelectedCosmetics::DeleteAllDownloadedAssetFiles() {
     for (CosmeticKind kind : COSMETIC_KINDS) {
         for (auto& item : GetCollection(kind)->characterResources) item.DeleteDownloadedFiles();
-        FileDownloaderClient::DeleteFile(Of(kind).address);
+        FileDownloaderClient::DeleteFile(AddressOf(kind));
     }
 }

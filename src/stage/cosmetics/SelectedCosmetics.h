@@ -20,7 +20,7 @@ public:
     Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[std::size_t(kind)].current; }
     RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // its template; none: the battle and its stage have theirs
 
-    static bool IsServed();          // there is an address to ask
+    bool IsServed() const;           // there is an address to ask
     Routine DownloadCollectionCor(); // of every kind of which the content server has newer ones
     void DeleteAllDownloadedAssetFiles();
 
@@ -28,6 +28,7 @@ protected:
     void OnInstanceCreated() override;
 
 private:
+    std::string AddressOf(CosmeticKind kind) const; // of its collection on the content server; empty: none
     Routine LoadKept();
 
     std::array<ServedRecord<CharacterResourceCollection>, std::size(COSMETIC_KINDS)> all;

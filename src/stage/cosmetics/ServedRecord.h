@@ -15,7 +15,7 @@ public:
     }
     // The one that was downloaded last; the server isn't asked. `name` is the record's in its bundle.
     Routine LoadKept(std::string name, std::string address) {
-        if (address.empty() || GameConfig::IS_CALL_API_REQUEST < 1) co_return;
+        if (address.empty()) co_return;
         if (auto kept = co_await CloudAssetExtensions::LoadCachedAsset<T>(name, address)) current = kept;
     }
     Routine Download(std::string name, std::string address) {

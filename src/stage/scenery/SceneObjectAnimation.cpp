@@ -16,7 +16,7 @@ void SceneObjectAnimation::Describe(Fields& fields) {
 void SceneObjectAnimation::RotateObject(std::string command) {
     float outside = 0; // how far everything around it is turned
     for (auto* around = object->Parent(); around; around = around->Parent()) outside += around->angle;
-    object->angle -= 360 * std::floor(object->angle / 360); // earlier turns don't count
+    object->angle -= 360 * std::floor((object->angle + outside) / 360); // earlier turns don't count
     Rotate(command, -outside);
 }
 void SceneObjectAnimation::RotateObjectByValue(std::string command) { Rotate(command, object->angle); }
