@@ -176,11 +176,12 @@ TEST_F(BackupTest, ItIsAwayAlsoWhenTheServerHasMoved) {
 TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {
     HttpRequest::builtIn = [](const BuiltInRequest&) {
         return BuiltInAnswer{
-            200, R"({"backupDatas": [{"key": "DeviceId", "data": "me", "typeCode": 18}, {"key": "PlayerCoin", "data": ""},
+            200,
+            R"({"backupDatas": [{"key": "GetBackupDataIdKey", "data": "me", "typeCode": 18}, {"key": "PlayerCoin", "data": ""},
             {"key": "high_score_FreePlay_rain", "data": "7", "typeCode": 18}, {"key": "WeekUnlock-w1-FreePlay", "data": "x", "typeCode": 9}]})"};
     };
     EXPECT_EQ(BringBack(std::string(32, 'a')), "restored");
-    EXPECT_FALSE(Settings::GetText("DeviceId") == "me" || Settings::Has("PlayerCoin"));
+    EXPECT_FALSE(BackupService::Code() == "me" || Settings::Has("PlayerCoin"));
     EXPECT_EQ(Progress(), "7 points, 100 coins");
     HttpRequest::builtIn = [](const BuiltInRequest&) { return BuiltInAnswer{200, "<html>"}; };
     EXPECT_EQ(BringBack(std::string(32, 'a')), "no connection");

@@ -3,6 +3,7 @@
 #include "core/config/ConfigTest.h"
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "online/backup/BackupService.h"
 #include "online/board/BoardPosts.h"
 #include "online/board/LeaderboardClient.h"
 #include "online/client/ApplicationClient.h"
@@ -66,4 +67,34 @@ TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
     EXPECT_EQ(PlayerStatisticsSummary(profile->board).totalPP, 40) << "others see it beside the ranking";
     ASSERT_EQ(mode->topPlayers.size(), 1);
     EXPECT_TRUE(mode->topPlayers[0].IsMainPlayer() && song->board[0].IsMainPlayer() && all->board[0].IsMainPlayer());
+}
+
+TEST_F(JoinedBackendTest, WhoeverBringsHisProgressBackHasHisFormerPlace) {
+    auto play = [](const char* name, int score) {
+        Settings::SetText("PlayerNameKey", name);
+        PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", score);
+    };
+    auto board = [this] {
+        BoardPosts::Post();
+        Step(60, 0.05);
+        auto song = Await(LeaderboardClient::GetSongLeaderboard("rain_1", GameMode::FreePlay));
+        std::string text;
+        for (auto& row : song->board) text += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
+        return text;
+    };
+    std::string code = BackupService::Code();
+    play("Ida", 10);
+    EXPECT_EQ(board(), "Ida (I) 10 ");
+    EXPECT_TRUE(Await(BackupService::Backup()));
+    EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
+    EXPECT_EQ(board(), "Ida (I) 10 ") << "on the same phone";
+
+    EXPECT_TRUE(Await(BackupService::Backup()));
+    play("Mia", 7);
+    EXPECT_EQ(board(), "Ida 10 Mia (I) 7 ") << "who has got the phone now";
+    for (const char* phone : {"second", "third"}) {
+        Settings::Open(data / phone);
+        EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
+        EXPECT_EQ(board(), "Ida (I) 10 Mia 7 ") << phone;
+    }
 }
