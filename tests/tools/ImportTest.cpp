@@ -39,6 +39,17 @@ TEST(BeatmapTest, ColumnsAreLanesAndTheRestFollowsItsPlace) {
     EXPECT_EQ(circles.notes[2].length, 2000);
 }
 
+TEST(BeatmapTest, ATempoSetsTheSpeedBackUnlessOneComesWithIt) {
+    Beatmap beatmap;
+    std::string text = "osu file format v14\n[TimingPoints]\n0,500\n0,-50\n2000,400\n4000,-2000\n4000,600\n[HitObjects]\n";
+    for (int time : {0, 2000, 4000}) text += Join("0,0,", time, ",2,0,L|9:9,1,100\n");
+    ASSERT_TRUE(ReadBeatmap(text, beatmap));
+    ASSERT_EQ(beatmap.notes.size(), 3u);
+    EXPECT_EQ(beatmap.notes[0].length, 250);
+    EXPECT_EQ(beatmap.notes[1].length, 400);
+    EXPECT_EQ(beatmap.notes[2].length, 6000) << "no speed is below a tenth";
+}
+
 // However many keys it was made for.
 TEST(BeatmapTest, NotesAreSpreadOverAllLanes) {
     struct {

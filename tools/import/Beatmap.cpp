@@ -146,7 +146,8 @@ private:
         if (object.kind != SLIDER) return std::max(object.end - object.time, 0.);
         auto *tempo = LastPoint(object.time, true), *speed = LastPoint(object.time, false);
         double beat = tempo ? tempo->beatLength : map.BeatLength();
-        double velocity = speed && speed->beatLength < 0 ? -100 / speed->beatLength : 1;
+        bool isOver = tempo && speed && tempo->time > speed->time; // each tempo begins at the usual speed
+        double velocity = speed && speed->beatLength < 0 && !isOver ? std::clamp(-100 / speed->beatLength, 0.1, 10.) : 1;
         return std::min(std::trunc(std::abs(object.way / (sliderMultiplier * 100 * velocity) * beat)), LONGEST);
     }
     int KeyOf(const Object& object) const {
