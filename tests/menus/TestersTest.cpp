@@ -10,6 +10,11 @@
 class TestersTest : public SongTest {
 protected:
     static SceneObject& Panel() { return *Scenes::Root()->Find("Testers"); }
+    static std::string CheckContent() {
+        Scenes::Load("DataUnitTests");
+        for (int frame = 0; frame < 2; frame++) Engine::Step(0.01);
+        return Scenes::Find<DataUnitTestResult>()->txtResult->text;
+    }
 };
 
 TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
@@ -60,14 +65,17 @@ TEST_F(TestersTest, BeforeTheFirstPlateThereIsNoSongToMove) {
 }
 
 TEST_F(TestersTest, TheContentIsWholeOrWhatItLacksIsNamed) {
-    auto check = [] {
-        Scenes::Load("DataUnitTests");
-        for (int frame = 0; frame < 2; frame++) Engine::Step(0.01);
-        return Scenes::Find<DataUnitTestResult>()->txtResult->text;
-    };
-    EXPECT_EQ(check(), "All singers, songs and stages have what they need, and everything can be had.");
+    EXPECT_EQ(CheckContent(), "All singers, songs and stages have what they need, and everything can be had.");
     AddContent("cast/heron.json", R"({ "name": "heron", "use": "chars/heron", "Character": null })");
     Resources::Unload("cast/heron");
-    EXPECT_NE(check().find("heron :: "), std::string::npos);
+    EXPECT_NE(CheckContent().find("heron :: "), std::string::npos);
+    errors.clear();
+}
+
+TEST_F(TestersTest, ASkillThatIsNotThereIsNamed) {
+    AddContent(
+        "characters/collections/boyfriends.json",
+        R"({ "characterResources": [{ "id": "heron", "templateFolder": "cast", "skills": ["skills/Healing", "Healing"] }] })");
+    EXPECT_NE(CheckContent().find("heron :: there is no such skill"), std::string::npos);
     errors.clear();
 }

@@ -30,9 +30,12 @@ template <class... Parts> static void Tell(const Parts&... parts) {
 void CharacterDataUnitTest::Start() {
     std::set<std::string> singers; // many can stand in all places
     for (CharacterRole role : CHARACTER_ROLES)
-        for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources)
+        for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources) {
+            for (auto& skill : singer.skills)
+                if (!skill) Tell(singer.id, " :: there is no such skill; expected a name like \"skills/Healing\"");
             if (singer.cloudAssetUrl.empty() && !singer.IsGifCharacter() && singer.id.find("default-") == std::string::npos)
                 singers.insert(Join(singer.templateFolder, "/", singer.id));
+        }
     for (auto& singer : singers)
         if (SceneObject* character = Resources::Template(singer))
             CheckCharacter(*character);
