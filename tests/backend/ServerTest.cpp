@@ -1,5 +1,6 @@
 #include "backend/BackendProcess.h"
 #include "engine/EngineTest.h"
+#include "engine/data/Files.h"
 #include "engine/net/HttpRequest.h"
 #include <arpa/inet.h>
 #include <chrono>
@@ -82,6 +83,26 @@ TEST_F(ServerTest, PlayersReachItWithTheSettingsThatItPrints) {
     EXPECT_EQ(Board().size(), 1);
     for (auto& file : std::filesystem::directory_iterator(server.folder.path))
         EXPECT_EQ(file.status().permissions() & std::filesystem::perms(077), std::filesystem::perms::none) << file.path();
+}
+
+TEST_F(ServerTest, TheHostsAddressStaysAndSettingsThatAreTheSameAreNotWritten) {
+    const std::string file = server.folder / "settings";
+    auto restart = [&] {
+        EXPECT_EQ(server.Interrupt(), 0);
+        server.Start();
+        std::string text;
+        EXPECT_TRUE(Files::ReadWhole(file, text));
+        return text;
+    };
+    auto written = std::filesystem::last_write_time(file);
+    const std::string own = restart();
+    EXPECT_EQ(std::filesystem::last_write_time(file), written) << "the disk may be full";
+    std::size_t address = own.find('=') + 1, length = own.find('\n') - address;
+    for (std::string other : {"https://zuvo.example", "http://10.0.0.9:80"}) { // the second one was the server's own
+        std::string changed = own;
+        ASSERT_TRUE(Files::WriteWhole(file, changed.replace(address, length, other)));
+        EXPECT_EQ(restart(), other.starts_with("https") ? changed : own);
+    }
 }
 
 TEST_F(ServerTest, ThoseThatStartTogetherOnANewFolderHaveTheSameTokens) {

@@ -70,11 +70,17 @@ static Backend::Tokens ReadTokens(const std::string& file) { // makes new ones w
     return tokens;
 }
 
-static void WriteSettings(const std::string& file, const std::string& address, const Backend::Tokens& tokens) {
-    Result written =
-        Files::WriteWhole(file, Join("BACKEND_URL=", address, "\nBACKEND_TOKEN=", tokens.game,
-                                     "\nBACKEND_SONG_TOKEN=", tokens.songs, "\nBACKEND_SUPPORT_TOKEN=", tokens.support, "\n"));
-    if (!written) throw std::runtime_error(written.error);
+// An address that the host has written there stays, such as that of a web server with HTTPS. Our own ones are numbers.
+static void WriteSettings(const std::string& file, std::string address, const Backend::Tokens& tokens) {
+    std::string former;
+    if (!Files::ReadWhole(file, former)) former.clear(); // the first start
+    std::string written = former.substr(0, former.find('\n'));
+    written.erase(0, written.find('=') + 1);
+    if (written.find_first_not_of("http://0123456789.:") != written.npos) address = written;
+    std::string text = Join("BACKEND_URL=", address, "\nBACKEND_TOKEN=", tokens.game, "\nBACKEND_SONG_TOKEN=", tokens.songs,
+                            "\nBACKEND_SUPPORT_TOKEN=", tokens.support, "\n");
+    if (text == former) return; // the disk may be full
+    if (Result saved = Files::WriteWhole(file, text); !saved) throw std::runtime_error(saved.error);
 }
 
 static void PrintSettings(const std::string& file) {
@@ -114,6 +120,7 @@ static void Serve(const Options& options, const std::string& settings) {
     std::thread([&server, ends] {
         int which;
         sigwait(&ends, &which);
+        while (!server.is_running()) usleep(1000); // it wouldn't hear of it
         server.stop();
     }).detach();
 
