@@ -98,12 +98,13 @@ SongList SongLists::OfMod(const SongList& songs, const std::string& modId) {
     return found;
 }
 SongList SongLists::Search(const SongList& songs, const std::string& text) {
-    std::string wanted = TextUtility::RemoveVietnameseAccents(text);
+    auto plain = TextUtility::RemoveVietnameseAccents;
     SongList found;
     std::set<const Song*> taken;
     auto take = [&](auto fact) {
         for (auto& song : songs)
-            if (TextUtility::Contains(std::invoke(fact, *song), wanted) && taken.insert(song.get()).second) found.push_back(song);
+            if (TextUtility::Contains(plain(std::invoke(fact, *song)), plain(text)) && taken.insert(song.get()).second)
+                found.push_back(song);
     };
     take(&Song::songName);
     take(&Song::SingerNames);

@@ -51,7 +51,7 @@ protected:
 
 TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
     OpenList(R"({"listSong": [{"id": "a", "songName": "Rain", "singer": "Owl", "weekId": "w1", "createdDate": "2026-05-01"},
-        {"id": "pack_b", "songName": "Dem Sao", "singer": "Rain Frog", "weekId": "w2"},
+        {"id": "pack_b", "songName": "Đem Sao", "singer": "Rain Frog", "weekId": "w2"},
         {"id": "c-rain", "songName": "Roofs", "singer": "Fox", "weekId": "w2", "modId": "pack", "createdDate": "2026-05-03"}]})");
     PlayerDataKeys::SetFavoriteSong(GameMode::FreePlay, "c-rain", true);
     GameConfig::NUM_SONGS_NEW_IN_LIST = 2;
@@ -67,8 +67,10 @@ TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
 
     list->OnSearchSong("RAIN");
     EXPECT_EQ(Rows(), "1 a, 2 pack_b, 3 c-rain") << "by name, singer and id";
-    list->OnSearchSong("Đêm");
-    EXPECT_EQ(Rows(), "1 pack_b");
+    for (const char* typed : {"Đêm", "dem", "ĐEM"}) {
+        list->OnSearchSong(typed);
+        EXPECT_EQ(Rows(), "1 pack_b") << typed;
+    }
     EXPECT_FALSE(IsShown("Nothing"));
     list->OnSearchSong("snow");
     EXPECT_EQ(Rows(), "");
