@@ -115,27 +115,23 @@ Vec Text::SizeInRect() const {
 
 Vec Text::PlaceOf(int character) const {
     Layout& l = Lines();
-    auto& letters = l.flow.letters;
-    std::size_t wanted = std::size_t(std::max(character, 0)), line = l.pens.size() - 1;
-    std::size_t first = std::size_t(l.flow.lines[line].first);
-    while (first > wanted) first = std::size_t(l.flow.lines[--line].first);
-    if (first == letters.size()) return l.pens[line];
-    float end = wanted < letters.size() ? letters[wanted].x : letters.back().x + letters.back().width;
-    return l.pens[line] + Vec{(end - letters[first].x) * l.size, 0};
+    std::size_t line = l.pens.size() - 1;
+    while (line > 0 && l.flow.lines[line].first > character) line--;
+    return l.pens[line] + Vec{l.flow.PlaceBefore(std::max(character, 0), l.flow.lines[line]) * l.size, 0};
 }
 int Text::CharacterAt(Vec place) const {
     Layout& l = Lines();
     std::size_t line = 0;
     while (line + 1 < l.pens.size() && place.y < l.pens[line].y - l.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2) line++;
-    auto [first, end, width] = l.flow.lines[line];
+    const TextFlow::Line& touched = l.flow.lines[line];
+    int end = touched.end, nearest = touched.first;
     if (line + 1 < l.pens.size() && l.flow.lines[line + 1].first == end) end--; // behind its last one the next line begins
-    float along = (place.x - l.pens[line].x) / l.size;
-    int character = first;
-    auto middle = [&](const TextFlow::Letter& letter) {
-        return letter.x + letter.width / 2 - l.flow.letters[std::size_t(first)].x;
+    auto distance = [&](int character) {
+        return std::abs(l.flow.PlaceBefore(character, touched) - (place.x - l.pens[line].x) / l.size);
     };
-    while (character < end && middle(l.flow.letters[std::size_t(character)]) < along) character++;
-    return character;
+    for (int character = touched.first; character <= end; character++)
+        if (distance(character) < distance(nearest)) nearest = character;
+    return nearest;
 }
 
 // ---- pictures
@@ -150,7 +146,7 @@ void Text::Layout::AddPictures(Painter& painter) {
         for (int n = line.first; n < line.end; n++) {
             const TextFlow::Letter& letter = flow.letters[std::size_t(n)];
             if (letter.character <= ' ') continue;
-            int along = int(std::lround((letter.x - flow.letters[std::size_t(line.first)].x) * size * density * 4));
+            int along = int(std::lround(letter.place * size * density * 4));
             Vec pen{x + float(along >> 2) - origin.x, y + origin.y};
             auto add = [&](std::vector<Piece>& pieces, int outlineWidth) {
                 auto& glyph = GlyphAtlas::Get(face, letter.character, quarters, outlineWidth, along & 3, painter);

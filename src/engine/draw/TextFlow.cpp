@@ -4,6 +4,8 @@
 #include "engine/draw/Font.h"
 #include <algorithm>
 #include <array>
+#include <fribidi.h>
+#include <span>
 
 namespace {
 // The colours that tags have set, the innermost last.
@@ -34,32 +36,79 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     if (after == ' ' || NOT_FIRST.find(after) != NOT_FIRST.npos || NOT_LAST.find(before) != NOT_LAST.npos) return false;
     return before == ' ' || HasNoSpaces(before) || HasNoSpaces(after);
 }
+
+// ---- Hebrew and Arabic
+bool RunsFromRight(const TextFlow::Letter& letter) {
+    char32_t c = letter.character;
+    return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xff00);
+}
+void FindTurns(std::vector<TextFlow::Letter>& letters) { // and joins Arabic letters
+    std::vector<FriBidiChar> text;
+    for (auto& letter : letters) text.push_back(letter.character);
+    auto count = FriBidiStrIndex(text.size());
+    std::vector<FriBidiCharType> types(text.size());
+    std::vector<FriBidiLevel> levels(text.size());
+    std::vector<FriBidiArabicProp> joins(text.size());
+    FriBidiParType direction = FRIBIDI_PAR_ON; // as its first letter has it
+    fribidi_get_bidi_types(text.data(), count, types.data());
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), nullptr, count, &direction, levels.data())) return;
+    fribidi_get_joining_types(text.data(), count, joins.data());
+    fribidi_join_arabic(types.data(), count, levels.data(), joins.data());
+    fribidi_shape(FRIBIDI_FLAGS_DEFAULT | FRIBIDI_FLAGS_ARABIC, levels.data(), count, joins.data(), text.data());
+    for (std::size_t i = 0; i < text.size(); i++) {
+        letters[i].character = text[i] == FRIBIDI_CHAR_FILL ? 0 : text[i]; // where two have become one
+        letters[i].turns = levels[i];
+    }
+}
+void Turn(std::span<TextFlow::Letter> line, int turns) {
+    std::vector<TextFlow::Letter*> drawn;
+    for (auto& letter : line) drawn.push_back(&letter);
+    for (; turns > 0; turns--) { // the innermost first
+        auto isWithin = [turns](auto* letter) { return letter->turns >= turns; };
+        for (auto end = drawn.begin(); end != drawn.end();) {
+            auto start = std::find_if(end, drawn.end(), isWithin);
+            end = std::find_if_not(start, drawn.end(), isWithin);
+            std::reverse(start, end);
+        }
+    }
+    float x = 0;
+    for (auto* letter : drawn) letter->place = x, x += letter->width;
+}
 } // namespace
 
 void TextFlow::Read(std::string_view text, Font& font, bool hasTags) {
     letters.clear();
     Tags tags;
-    float x = 0;
-    char32_t before = 0;
     for (std::size_t at = 0; at < text.size();) {
         if (std::size_t tag = hasTags && text[at] == '<' ? tags.Read(text.substr(at)) : 0) {
             at += tag;
             continue;
         }
-        char32_t character = Utf8::Next(text, at);
-        float width = character < ' ' ? 0 : font.Width(character);
-        if (before >= ' ' && character >= ' ') x += font.Kerning(before, character);
-        letters.push_back({character, x, width, tags.depth > 0, tags.depth > 0 ? tags.colours[tags.depth - 1] : Colour()});
-        x += width;
-        before = character;
+        letters.push_back({Utf8::Next(text, at), tags.depth > 0, tags.depth > 0 ? tags.colours[tags.depth - 1] : Colour()});
+    }
+    if (std::ranges::any_of(letters, RunsFromRight)) FindTurns(letters);
+
+    float x = 0;
+    char32_t before = 0;
+    for (Letter& letter : letters) {
+        letter.width = letter.character < ' ' ? 0 : font.Width(letter.character);
+        if (before >= ' ' && letter.character >= ' ') x += font.Kerning(before, letter.character);
+        letter.x = x;
+        x += letter.width;
+        before = letter.character;
     }
 }
 
 void TextFlow::AddLine(int first, int end) {
-    auto letter = [this](int i) -> const Letter& { return letters[std::size_t(i)]; };
-    int last = end;
+    auto letter = [this](int i) -> Letter& { return letters[std::size_t(i)]; };
+    int last = end, turns = 0;
     while (last > first && letter(last - 1).character == ' ') last--;
     lines.push_back({first, end, last > first ? letter(last - 1).x + letter(last - 1).width - letter(first).x : 0});
+    for (int i = first; i < end; i++) {
+        letter(i).place = letter(i).x - letter(first).x;
+        turns = std::max(turns, letter(i).turns);
+    }
+    if (turns > 0) Turn({&letter(first), std::size_t(last - first)}, turns);
 }
 bool TextFlow::Break(float limit) {
     constexpr float TOLERANCE = 0.001f; // a rectangle made for the text is never too small
@@ -85,5 +134,11 @@ bool TextFlow::Break(float limit) {
     }
     AddLine(first, count);
     return isWhole;
+}
+float TextFlow::PlaceBefore(int character, const Line& line) const {
+    if (line.first == line.end) return 0;
+    bool isBehind = character >= line.end;
+    const Letter& letter = letters[std::size_t(isBehind ? line.end - 1 : character)];
+    return letter.place + (isBehind == (letter.turns % 2 == 0) ? letter.width : 0);
 }
 float TextFlow::Widest() const { return std::ranges::max(lines, {}, &Line::width).width; }

@@ -6,7 +6,8 @@
 
 class Font;
 
-// Where the characters of a text follow one another, and where its lines end. All measures are parts of the font's size.
+// Where the characters of a text follow one another, and where its lines end. Hebrew and Arabic run from the right, also amid
+// other words, and Arabic letters join. All measures are parts of the font's size.
 class TextFlow {
 public:
     static constexpr float ENDLESS = std::numeric_limits<float>::infinity();
@@ -15,9 +16,11 @@ public:
 
     struct Letter {
         char32_t character;
-        float x, width; // as if the text were one endless line
         bool hasColour; // of its own, by a tag
         Colour colour;
+        int turns = 0;          // of the direction around it; odd: it runs from the right
+        float x = 0, width = 0; // as if the text were one endless line from the left
+        float place = 0;        // where its left end is drawn in its line
     };
     struct Line {
         int first, end; // in `letters`
@@ -28,6 +31,7 @@ public:
     void Read(std::string_view text, Font& font, bool hasTags);
     bool Break(float limit); // into lines of this width, between words if it can; false where a word had to be cut
     float Widest() const;
+    float PlaceBefore(int character, const Line& line) const; // of a caret, from the line's left end
 
     std::vector<Letter> letters;
     std::vector<Line> lines; // one at least

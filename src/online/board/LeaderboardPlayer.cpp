@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
-#include "core/text/VisualOrder.h"
 #include "engine/data/Number.h"
 #include "engine/platform/Device.h"
 #include <algorithm>
@@ -21,7 +20,7 @@ std::string LeaderboardPlayer::PlayerId() const { return PartOf(playerId, 0); }
 bool LeaderboardPlayer::IsMainPlayer() const { return PlayerId() == Device::Id(); }
 std::string LeaderboardPlayer::Name() const {
     if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetPlayerName();
-    return InVisualOrder(IsPacked(playerId) ? PartOf(playerId, 1) : name);
+    return IsPacked(playerId) ? PartOf(playerId, 1) : name;
 }
 std::string LeaderboardPlayer::AvatarId() const {
     if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetAvatarId();

@@ -40,6 +40,30 @@ TEST_F(TextFlowTest, LinesBreakWhereTheirLanguageAllowsIt) {
         EXPECT_EQ(Broken(c.text, c.room), c.lines);
 }
 
+TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
+    struct Case {
+        const char* text;
+        std::u32string_view drawn; // from the left
+    };
+    for (const Case& c : std::initializer_list<Case>{{"Mina 2", U"Mina 2"},
+                                                     {"שלום", U"םולש"},
+                                                     {"Ada שלום 12!", U"Ada 12 םולש!"},
+                                                     {"(שלום) Ada", U"Ada (םולש)"},
+                                                     {"שיר <color=#ff0000>של</color>", U"לש ריש"},
+                                                     {"سلام", U"\uFEE1\uFEFC\uFEB3"}}) {
+        TextFlow flow;
+        flow.Read(c.text, Font::Get("bold"), true);
+        flow.Break(TextFlow::ENDLESS);
+        std::map<float, char32_t> letters; // by their places
+        for (auto& letter : flow.letters)
+            if (letter.width > 0) letters[letter.place] = letter.character;
+        std::u32string drawn;
+        for (auto& [place, character] : letters) drawn += character;
+        EXPECT_TRUE(drawn == c.drawn) << c.text;
+    }
+    EXPECT_EQ(Broken("שלום לך", "שלום ל"), "שלום |לך") << "it goes on in the next line";
+}
+
 TEST_F(TextFlowTest, TagsColourWhatIsBetweenThem) {
     struct Case {
         const char *text, *shown, *colours; // a colour by its red part in hexadecimal: f, 8, or . without one
