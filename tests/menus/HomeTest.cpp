@@ -58,6 +58,11 @@ TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
         EXPECT_FALSE(isHidden()) << way;
         EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
     }
+    Settings::DeleteAll();
+    PlayerDataKeys::isFirstOpenInSession = true;
+    Open("Home");
+    GameIntroController::ins->SkipGameIntro(); // before it has begun
+    Step(30);
     PlayerDataKeys::isFirstOpenInSession = true; // the next day
     Open("Home");
     EXPECT_FALSE(isHidden());

@@ -69,16 +69,19 @@ TEST_F(RewardsTest, AStageIsOneThatCanBeChosenAndAWeekThatIsOpenGivesNoOther) {
         RewardData reward;
         reward.rewardType = type;
         reward.specialRewardId = id;
+        reward.num = *id ? 0 : 1;
         EXPECT_EQ(reward.Present().rewardType == type, Prize::IsAnyLeft(reward));
         rewards.pendingRewards.clear();
         rewards.Grant(std::vector{reward});
         return rewards.pendingRewards.back().id; // empty: coins
     };
+    level->GetSong("neon-canal")->isSelectBackground = false; // its music can still be chosen
     for (RewardType type : {RewardType::UNLOCK_BACKGROUND, RewardType::UNLOCK_MUSIC_SONG}) {
         std::set<std::string> won;
         for (std::string id; !(id = give(type, "")).empty();) won.insert(id);
         EXPECT_TRUE(won.contains("rooftop-relay"));
         EXPECT_FALSE(won.contains(Song::TutorialId));
+        EXPECT_EQ(won.contains("neon-canal"), type == RewardType::UNLOCK_MUSIC_SONG);
     }
     EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "badger");
     EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "");

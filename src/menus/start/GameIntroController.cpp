@@ -35,12 +35,13 @@ bool GameIntroController::HasFailed() const { return youtubeVideoPlayer->Get<Vid
 bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPlayer->isYoutubeReadyToStart(); }
 
 void GameIntroController::PlayGameIntro() {
-    if (!intro || !gameIntroContainer->IsActive()) return; // skipped already
+    if (!intro) return;
+    if (!HasFailed()) StorageCenter::GetGameIntroStorage().MarkIntroSeen(intro->url);
+    if (!gameIntroContainer->IsActive()) return; // skipped already
     if (HasFailed()) return SkipGameIntro();
     isPlaying = true;
     youtubeVideoPlayer->Play();
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, false);
-    StorageCenter::GetGameIntroStorage().MarkIntroSeen(intro->url);
     finishing = Run(FinishGameIntro());
 }
 Routine GameIntroController::FinishGameIntro() {

@@ -28,6 +28,7 @@ template <class... Parts> static void Tell(const Parts&... parts) {
 }
 
 void CharacterDataUnitTest::Start() {
+    found.clear();                 // lists tell of singers, too
     std::set<std::string> singers; // many can stand in all places
     for (CharacterRole role : CHARACTER_ROLES)
         for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources) {

@@ -47,7 +47,7 @@ static Prizes OfSongs(bool isStage) {
         Translated(isStage ? "You are unlocked the background of song: {0}" : "You are unlocked the custom music of song: {0}");
     Prizes prizes;
     for (auto& song : LevelController::ins->listAllSong)
-        if (song->isSelectBackground && song->id != Song::TutorialId)
+        if ((song->isSelectBackground || !isStage) && song->id != Song::TutorialId)
             prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, TextUtility::FillIn(message, {song->songName}),
                                         song->disc, true));
     return prizes;
@@ -88,7 +88,10 @@ static Prizes WhatIsLeft(const RewardData& reward) {
     std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
     return prizes;
 }
-Prizes Prize::Choose(const RewardData& reward) { return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, 0)); }
+Prizes Prize::Choose(const RewardData& reward) {
+    int least = reward.specialRewardId.empty() ? 0 : 1; // a named one needs no number
+    return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, least));
+}
 bool Prize::IsAnyLeft(const RewardData& reward) { return !WhatIsLeft(reward).empty(); }
 
 std::optional<Prize> Prize::Find(RewardType type, const std::string& id) {

@@ -1,8 +1,10 @@
 #include "menus/select/lists/CharacterResourceCollectionController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "menus/testers/DataUnitTests.h"
 #include "progression/rewards/RewardSystem.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/skills/BaseSkill.h"
@@ -65,4 +67,5 @@ bool CharacterResourceCollectionController::IsPreviewed(const SelectItem& item) 
 void CharacterResourceCollectionController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
     made.Get<Character>()->characterResource = item.resource;
     made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());
+    if (PlayerDataKeys::isDebugMode) CharacterDataUnitTest::CheckCharacter(made);
 }
