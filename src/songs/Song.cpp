@@ -80,8 +80,8 @@ int Song::GetNumCoinUnlock() const {
 }
 
 bool Song::IsUnlocked(GameMode mode) const {
-    return unlock || (IsOnline && costAds == 0) || songType == SongType::ADS ||
-           PlayerDataKeys::IsSongUnlocked(mode, id, unlockType);
+    UnlockType way = mode == GameMode::CharacterTest ? UnlockType::BY_ADS : unlockType; // there none is sold for coins alone
+    return unlock || (IsOnline && costAds == 0) || songType == SongType::ADS || PlayerDataKeys::IsSongUnlocked(mode, id, way);
 }
 
 void Song::UnlockFor(GameMode mode) const {

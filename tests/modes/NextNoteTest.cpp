@@ -3,7 +3,11 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
+#include "menus/result/ZuvoGameResult.h"
+#include "menus/songs/SongUnlock.h"
 #include "modes/charactertest/CharacterConfig.h"
+#include "modes/charactertest/CharacterDetailUI.h"
+#include "modes/charactertest/CharacterTestSongUI.h"
 #include "modes/charactertest/NextNoteBattle.h"
 #include "modes/charactertest/SongPart.h"
 #include "songs/Change.h"
@@ -155,6 +159,36 @@ TEST_F(NextNoteTest, APartOfASongHasWholeTurnsOfThePlayer) {
         EXPECT_EQ(Join(part.from, " ", part.to), Join(from, " ", to)) << seconds << " " << place;
     }
     EXPECT_EQ(SongPart::Choose({}, 45, 0.5f).to, 0);
+}
+
+TEST_F(NextNoteTest, ASongIsOpenedForOneSinger) {
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 1;
+    Scenes::Load("ModeSelect5");
+    Wait(0.1);
+    LevelController::ins->SetGameMode(GameMode::CharacterTest);
+    auto& detail = *Scenes::Root()->GetBelow<CharacterDetailUI>(true);
+    for (SceneObject* above = detail.object; above != Scenes::Root(); above = above->Parent()) above->SetActive(true);
+    auto isOpen = [&](const CharacterData& singer) {
+        detail.Show(singer);
+        Wait(0.1);
+        return detail.listSongContainer->object->GetBelow<CharacterTestSongUI>()->info.isUnlocked;
+    };
+    const std::vector<CharacterData>& singers = CharacterConfig::All();
+    EXPECT_FALSE(isOpen(singers[0]));
+    PlayerDataKeys::SetPlayerCoin(500);
+    SongRef song = LevelController::ins->listSong[0];
+    SongUnlock::Buy(*song, GameMode::CharacterTest);
+    EXPECT_FALSE(isOpen(singers[1]));
+    EXPECT_TRUE(isOpen(singers[0]));
+
+    GameController::makeTouchSource = Bot();
+    ChoosePart(20, 24);
+    ASSERT_TRUE(SongRun::Open(song->id, "normal", "GameCharTestSimulator"));
+    Play();
+    Wait(8);
+    auto* result = Scenes::Find<ZuvoGameResult>();
+    ASSERT_TRUE(result);
+    EXPECT_FALSE(result->btnUnlockAndReplay->IsActive()) << "it is his already";
 }
 
 TEST_F(NextNoteTest, EveryoneOfTheCastCanBeTriedWithHisOwnVoice) {

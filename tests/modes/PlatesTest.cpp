@@ -2,6 +2,7 @@
 #include "battle/display/GameUI.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Button.h"
 #include "match/DataTransaction.h"
 #include "modes/plates/Disk.h"
 #include "modes/plates/FoodGameController.h"
@@ -94,6 +95,9 @@ TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
     for (auto& way : Scenes::Find<ZuvoGameResultFood>(true)->btnHome->Parent()->Children())
         if (way->IsActive()) ways += way->name + " ";
     EXPECT_EQ(ways, "Home ReplayFirst ") << "there is no next song";
+    Scenes::Find<ZuvoGameResultFood>(true)->btnReplayFirst->Get<Button>()->Click();
+    Wait(3);
+    EXPECT_EQ(Scenes::ActiveName(), "GameFood") << "no offer stands between";
 }
 
 TEST_F(PlatesTest, OnlyMoreThanEverIsANewBest) {

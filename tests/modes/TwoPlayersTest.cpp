@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "match/ActiveBoostState.h"
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/TwoBopsterSongUIDetail.h"
@@ -148,6 +149,7 @@ TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
 
 TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
     for (int side : {0, 1}) {
+        ActiveBoostState::isInUse[ActiveBoostState::GhostTap] = true; // nobody's mistakes are free here
         OpenForTwo(Nobody, "hard", 0, 0);
         int other = 1 - side;
         auto isFree = [other] { // no note of his can be hit, but one is coming
@@ -170,6 +172,7 @@ TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
         EXPECT_EQ(Game().Score(other).missCount, missedByOther + 1);
         EXPECT_EQ(Game().Score(other).points, 0);
     }
+    ActiveBoostState::ResetBoosts();
 }
 
 TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {

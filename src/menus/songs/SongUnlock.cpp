@@ -62,7 +62,8 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
         if (watched >= adsInAll) Open(*song, mode);
         RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
-        Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", song->id));
+        std::string singer = mode == GameMode::CharacterTest ? PlayerDataKeys::triedSinger + ":" : "";
+        Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", singer, song->id));
     };
     DelayedCallHost::Instance()->Run(Prepare(song, [give] { RewardedAd::Earn(give); }));
 }

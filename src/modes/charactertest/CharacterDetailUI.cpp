@@ -1,4 +1,5 @@
 #include "modes/charactertest/CharacterDetailUI.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "engine/Resources.h"
 #include "menus/select/preview/PreviewObject.h"
 #include "modes/charactertest/CharacterTestSongUI.h"
@@ -19,11 +20,11 @@ void CharacterDetailUI::OnDisabled() { ClearSinger(); }
 
 void CharacterDetailUI::Show(const CharacterData& singer) {
     ClearSinger();
-    character = singer.characterID;
-    if (SceneObject* looks = Resources::Template("cast/" + character)) {
+    PlayerDataKeys::triedSinger = singer.characterID;
+    if (SceneObject* looks = Resources::Template("cast/" + singer.characterID)) {
         shown = looks->Clone(place.Get());
         shown->Get<Character>()->SetPosition(place->WorldAt());
-        singing = Run(PreviewObject::Play(shown, character));
+        singing = Run(PreviewObject::Play(shown, singer.characterID));
     }
     ShowSongs(GameMode::CharacterTest);
     if (singer.songIds.empty()) return;
@@ -35,7 +36,6 @@ void CharacterDetailUI::Show(const CharacterData& singer) {
 
 // ---- what
 void CharacterDetailUI::ShowSongs(GameMode mode) {
-    if (mode != GameMode::CharacterTest) character.clear();
     bool isSame = std::exchange(gameMode, mode) == mode && !songs.empty();
     songs = LevelController::ins->listSong;
     std::erase_if(songs, [](auto& song) { return !song->hasVocal; });
@@ -45,7 +45,6 @@ float CharacterDetailUI::CellSize(VirtualList&, int) { return songTemplate->obje
 CellView* CharacterDetailUI::CellAt(VirtualList& list, int index) {
     auto* cell = static_cast<CharacterTestSongUI*>(list.Take(Ref<CellView>(songTemplate)));
     cell->gameMode = gameMode;
-    cell->character = character;
     cell->SetInfo(SongCellInfo::Of(songs[std::size_t(index)], gameMode));
     return cell;
 }

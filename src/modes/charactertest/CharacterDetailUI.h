@@ -27,7 +27,6 @@ private:
     void ClearSinger();
 
     GameMode gameMode = GameMode::CharacterTest;
-    std::string character; // its id
     SongList songs;
     Ref<SceneObject> shown;
     RoutineHandle singing;

@@ -23,7 +23,8 @@ void ListCharacterController::Describe(Fields& fields) {
 }
 static void Open(const CharacterData& singer) {
     PlayerDataKeys::SetCharacterOwned(singer.characterID, true);
-    if (!singer.songIds.empty()) PlayerDataKeys::SetCharacterTestSongUnlocked(singer.songIds[0], singer.characterID, true);
+    PlayerDataKeys::triedSinger = singer.characterID;
+    if (!singer.songIds.empty()) PlayerDataKeys::SetSongUnlocked(GameMode::CharacterTest, singer.songIds[0], true);
 }
 void ListCharacterController::UnlockCharacterDefault() const {
     for (auto& id : IdList::Split(GameConfig::UNLOCK_CHARACTER_ID_DEFAULT))

@@ -206,8 +206,11 @@ void FoodGameController::PreGameOver() {
 }
 float FoodGameController::GetRevivalHealth(bool isFree) const { return isFree ? 15 : 30; }
 
-// A song of the run earns nothing by itself.
-void FoodGameController::PrepareGameResult(GameResult) { flow.handOver.FillMatchRecord(true); }
+// A song of the run earns nothing by itself, and no run is lost: nobody is offered help for the next one.
+void FoodGameController::PrepareGameResult(GameResult) {
+    flow.handOver.FillMatchRecord(true);
+    DataTransaction::Instance()->gameResult = GameResult::WIN;
+}
 
 void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
 Routine FoodGameController::ServeRoutine() {

@@ -124,6 +124,11 @@ void TwoBopsterGameController::PayHit(const BoxBase& note) {
     Bar().ShowPoints(first, all - first);
     if (all > 0) health.SetPlayerHealth(health.MAX_HEALTH * float(first) / float(all));
 }
+// Also while one of them has free taps: those protect his health in songs of his own.
+void TwoBopsterGameController::MissPressButton(int lane, int side) {
+    PlayTouchAnimMiss(lane, side);
+    ApplyMiss(side, lane, 0, sides[std::size_t(side)].lastHit);
+}
 
 // ---- the end
 void TwoBopsterGameController::PrepareGameResult(GameResult result) {

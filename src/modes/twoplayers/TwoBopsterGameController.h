@@ -25,6 +25,7 @@ public:
     void OnCameraSizeChanged(float from, float to) override;
     void AdjustChartEventsForMode() override;
     void PayHit(const BoxBase& note) override;
+    void MissPressButton(int lane, int side) override;
     void PrepareGameResult(GameResult result) override;
 
     BopsterNoteBalance balance;

@@ -5,11 +5,10 @@
 
 // ---- open songs
 static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
+    const std::string& singer = SongKeys::triedSinger;
+    if (mode == GameMode::CharacterTest && !singer.empty())
+        return {Join(kind, NameOf(mode), "_", singer, "_", song), kind + SongKeys::MakeKeyForCharacterTestMode(song, singer)};
     return {Join(kind, NameOf(mode), "_", song), kind + SongKeys::MakeLegacySongKey(mode, song)};
-}
-static LegacyKey CharacterTestKey(const char* kind, const std::string& song, const std::string& character) {
-    return {Join(kind, NameOf(GameMode::CharacterTest), "_", character, "_", song),
-            kind + SongKeys::MakeKeyForCharacterTestMode(song, character)};
 }
 std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
     const PlayMode& former = PlayMode::Of(mode);
@@ -27,19 +26,6 @@ void SongKeys::SetSongUnlocked(GameMode mode, Text song, bool isUnlocked) {
 }
 int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return KeyOf("ads_song_", mode, song).Value(); }
 void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { Store(KeyOf("ads_song_", mode, song).current, count); }
-
-bool SongKeys::IsCharacterTestSongUnlocked(Text song, Text character) {
-    return IsEverythingOpen() || CharacterTestKey("unlock_song_", song, character).Value() > 0;
-}
-void SongKeys::SetCharacterTestSongUnlocked(Text song, Text character, bool isUnlocked) {
-    Store(CharacterTestKey("unlock_song_", song, character).current, isUnlocked);
-}
-int SongKeys::GetCharacterTestSongAdsWatched(Text song, Text character) {
-    return CharacterTestKey("ads_song_", song, character).Value();
-}
-void SongKeys::SetCharacterTestSongAdsWatched(Text song, Text character, int count) {
-    Store(CharacterTestKey("ads_song_", song, character).current, count);
-}
 
 static const std::string UNLOCKED = "total_number_song_unlock", LAST_UNLOCKED = "last_songs_unlock";
 int SongKeys::getTotalNumberSongUnlock() { return Settings::GetInt(UNLOCKED); }

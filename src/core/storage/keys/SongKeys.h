@@ -12,10 +12,7 @@ public:
     static void SetSongUnlocked(GameMode mode, Text song, bool isUnlocked);
     static int GetSongAdsWatched(GameMode mode, Text song); // towards unlocking it
     static void SetSongAdsWatched(GameMode mode, Text song, int count);
-    static bool IsCharacterTestSongUnlocked(Text song, Text character);
-    static void SetCharacterTestSongUnlocked(Text song, Text character, bool isUnlocked);
-    static int GetCharacterTestSongAdsWatched(Text song, Text character);
-    static void SetCharacterTestSongAdsWatched(Text song, Text character, int count);
+    inline static std::string triedSinger; // of whom these tell in the character test, where each has songs of his own
 
     static int getTotalNumberSongUnlock();
     static void setTotalNumberSongUnlock(int count);
