@@ -30,9 +30,9 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     if (!usualPlayer) usualPlayer = musicPlayer;
     musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
+    bool isSwapped = level.choices().isSwapCharacter != song.isDataSwap;
     bool hasChart = levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
-                                   {level.gameDifficultMode(), level.gameMode(), level.choices().isSwapCharacter}, map.noteDatas,
-                                   &map.noteMappingData);
+                                   {level.gameDifficultMode(), level.gameMode(), isSwapped}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;

@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <sndfile.h>
 #include <stdexcept>
 
@@ -69,10 +70,12 @@ static bool Mix(const Beatmap& beatmap, const fs::path& folder, Stereo& voices) 
     NoteSounds sounds(folder);
     for (const Beatmap::Note& note : beatmap.notes) {
         const Stereo* sound = sounds.Find(beatmap, note.sound);
-        auto from = std::size_t(note.time / 1000 * RATE);
-        for (std::size_t i = 0; sound && i < sound->Frames() && from + i < voices.Frames(); i++) {
-            voices.left[from + i] += sound->left[i];
-            voices.right[from + i] += sound->right[i];
+        for (double time : std::set{note.time, note.time + note.length}) { // a held one is heard at both ends
+            auto from = std::size_t(time / 1000 * RATE);
+            for (std::size_t i = 0; sound && i < sound->Frames() && from + i < voices.Frames(); i++) {
+                voices.left[from + i] += sound->left[i];
+                voices.right[from + i] += sound->right[i];
+            }
         }
     }
     float peak = 0;

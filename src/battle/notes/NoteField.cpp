@@ -45,7 +45,9 @@ void NoteField::Generate() {
     }
 }
 
-bool NoteField::IsSwapped() const { return LevelController::ins->choices().isSwapCharacter != battle.song->isDataSwap; }
+bool NoteField::IsSwapped() const {
+    return LevelController::ins->choices().isSwapCharacter != battle.musicController->currentSong.isDataSwap;
+}
 bool NoteField::IsPlayerNote(const BoxBaseData& note) const { return note.mustHitSection != (!note.isSideSet && IsSwapped()); }
 SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
     return (note.IsLongNote() ? battle.boxSquareLongPrefab : battle.boxSquarePrefab).Get();

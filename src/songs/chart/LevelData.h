@@ -10,7 +10,7 @@ struct NoteMappingData;
 struct ChartPlay {
     DifficultMode difficulty = DifficultMode::normal;
     GameMode gameMode = GameMode::FreePlay;
-    bool isSwapCharacter = false; // the player sings the opponent's notes
+    bool isSwapCharacter = false; // the player sings what the chart gives to the opponent
 };
 
 // The chart of a song in a play: its notes as the stage, the difficulty and the player's settings change them.

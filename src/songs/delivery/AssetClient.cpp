@@ -53,14 +53,17 @@ static std::string HostOf(const std::string& address) {
     return host;
 }
 
+static std::string NameOf(const std::string& file) { // for analytics, which have one for all catalogues
+    return file.starts_with("Cached/") ? "SongData" : file.substr(file.rfind('/') + 1);
+}
+
 RoutineOf<Downloaded> AssetClient::Download(::Download what) {
     GameLog::Log("START TO DOWNLOAD FILE: ", what.address, ", ", what.file);
     ::Download asked = what;
     if (!asked.isTooSlow)
         asked.isTooSlow = [question = std::make_shared<SlowServerQuestion>()] { return question->WantsOther(); };
     Downloaded found = co_await Fetch(std::move(asked)); // which alone holds the question
-    if (found.source == Downloaded::BACKUP)
-        AnalyticsEventHub::CustomGameEvents::OnDownloadFromBackup(what.file.substr(what.file.rfind('/') + 1));
+    if (found.source == Downloaded::BACKUP) AnalyticsEventHub::CustomGameEvents::OnDownloadFromBackup(NameOf(what.file));
     if (!found) {
         LogError(found.error);
     } else if (found.source != Downloaded::KEPT) {

@@ -194,6 +194,16 @@ TEST_F(NotesTest, AStageMapsNotesAnewInTheMiddleOfTheSong) {
     EXPECT_EQ(game.musicController->levelData.boxes.back().note_tag, "bomb");
 }
 
+TEST_F(NotesTest, ThePlayersCrowdsAreThinnedAlsoWhereTheChartHasTheSidesSwapped) {
+    AddContent("Level/rooftop-relay.json", R"({ "song": { "bpm": 120, "speed": 1, "notes": [
+        { "mustHitSection": true, "sectionNotes": [[24000, 0, 0], [24050, 1, 0], [24100, 2, 0]] },
+        { "mustHitSection": false, "sectionNotes": [[26000, 0, 0], [26050, 1, 0], [26100, 2, 0]] }] } })");
+    LevelController::ins->GetSong("rooftop-relay")->isDataSwap = true;
+    Open(Bot(), "normal");
+    Play();
+    EXPECT_EQ(Counts(), "2 0 0 0 0");
+}
+
 TEST_F(NotesTest, ChordsThatAreHitALittleLateAreSungToTheEnd) {
     Open(Bot(0.03), "hell", 20, 50, "power-line-flight");
     auto& game = *GameController::THIS;
