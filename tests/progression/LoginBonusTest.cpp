@@ -66,8 +66,8 @@ TEST_F(LoginBonusTest, EachDayOnWhichThePlayerComesGivesItsPresentOnce) {
 TEST_F(LoginBonusTest, BeginsAnewWhenAllIsClaimed) {
     PlayerDataKeys::SetLoginDay(Calendar().id, 13);
     EXPECT_EQ(Visit("2026-06-14 12:00"), 14);
+    PlayerDataKeys::isLoginBonusShown = false; // the next run, in which he looks at it without need
     EXPECT_EQ(Visit("2026-06-14 13:00"), 0);
-    PlayerDataKeys::isLoginBonusShown = false; // the next run
     EXPECT_EQ(Visit("2026-06-15 12:00"), 1);
     EXPECT_TRUE(isOpen) << "on the first day of each round, too";
     EXPECT_EQ(Days(), 1);

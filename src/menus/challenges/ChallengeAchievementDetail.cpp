@@ -47,7 +47,9 @@ void ChallengeAchievementDetail::SelectMode(int place) {
     const ChallengeModeTab& mode = modes.at(std::size_t(place));
     chosenMode = mode.gameMode;
     mode.tab->setActive(true);
-    txtCoins->text = Join("+", achievement->GetCoins(mode.gameMode));
+    int coins = achievement->GetCoins(mode.gameMode);
+    txtCoins->text = Join("+", coins);
+    SetShown(txtCoins, coins > 0);
 }
 
 void ChallengeAchievementDetail::OnPlayButtonClicked() {

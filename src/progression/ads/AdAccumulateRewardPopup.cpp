@@ -21,16 +21,17 @@ void AdAccumulateRewardPopup::Describe(Fields& fields) {
 }
 
 Routine AdAccumulateRewardPopup::Show(RewardData reward, bool isEarned) {
-    Refresh(reward, isEarned ? Rules::AdsPerReward() - 1 : Rules::AdsSeen());
+    Refresh(reward, isEarned);
     container->Open();
     RoutineHandle handOver = isEarned ? Run(HandOver(reward)) : RoutineHandle();
     co_yield Until([this] { return !container->IsOpen(); });
     handOver.Stop();
 }
-void AdAccumulateRewardPopup::Refresh(const RewardData& reward, int seen) {
-    int inAll = Rules::AdsPerReward();
+void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
+    int inAll = Rules::AdsPerReward(), left = isEarned ? 0 : inAll - Rules::AdsSeen();
+    int seen = inAll - left - isEarned; // the last one follows before the player's eyes
     titleTxt->text =
-        TextUtility::FillIn(Translated("Thank for watching ads\nReceive an reward after {0} more ads"), {Join(inAll - seen)});
+        TextUtility::FillIn(Translated("Thank for watching ads\nReceive an reward after {0} more ads"), {Join(left)});
     for (int i = 0; i < int(checkBoxAnimations.size()); i++) {
         SetShown(checkBoxAnimations[std::size_t(i)], i < inAll);
         if (i < inAll) checkBoxAnimations[std::size_t(i)]->Init(i < seen);

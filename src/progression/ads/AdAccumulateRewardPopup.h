@@ -20,6 +20,6 @@ public:
     void Describe(Fields& fields) override;
 
 private:
-    void Refresh(const RewardData& reward, int seen);
+    void Refresh(const RewardData& reward, bool isEarned);
     Routine HandOver(RewardData reward);
 };

@@ -34,6 +34,6 @@ Routine LoginBonusController::AutoOpen() {
 }
 void LoginBonusController::ShowLoginBonusPopup() {
     if (!current) return;
-    PlayerDataKeys::isLoginBonusShown = true;
+    PlayerDataKeys::isLoginBonusShown |= current->HasRewardToClaim(); // else tomorrow's present is still to be told of
     loginBonusPopup->Show(*current);
 }
