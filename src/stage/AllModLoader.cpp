@@ -9,6 +9,7 @@
 #include "stage/BPMTick.h"
 #include "stage/IStageBattle.h"
 #include "stage/MapData.h"
+#include "stage/events/DataEventHandler.h"
 #include <utility>
 
 COMPONENT(AllModLoader, Component);
@@ -51,6 +52,7 @@ Routine AllModLoader::LoadMap(int index) {
     if (!map) co_return;
     entry.map = map->Clone(object); // all that it has to prepare is done now, not in the middle of the song
     entry.map->SetActive(false);
+    for (auto* events : entry.map->GetAllBelow<DataEventHandler>(true)) events->object->Remove(events); // of another song
 }
 
 // ---- in the song

@@ -124,7 +124,7 @@ TEST_F(ZuvoSpriteConverterTest, ShowsThePicturesOfAnAtlasOnce) {
     auto sprites = ZuvoSpriteConverter::Convert(picture, R"(<?xml version="1.0"?><TextureAtlas imagePath="a.png">
         <!-- <SubTexture name="old" x="1" y="1" width="9" height="9"/> -->
         <SubTexture name="a" x="10.7" y="20.2" width="40" height="20"/> <SubTexture name="twin" x="10.2" y="20.9" width="5" height="5"/>
-        <SubTexture name="b" width='10' height='10'></SubTexture>
+        <SubTexture name="b->c" width='10' height='10'></SubTexture>
         <SubTexture name="far" x="90" y="0" width="20" height="10"/> <SubTexture name="empty" x="3"/></TextureAtlas>)");
     ASSERT_EQ(sprites.size(), 2u);
     EXPECT_EQ(sprites[0]->size, (Vec{40, 20}));

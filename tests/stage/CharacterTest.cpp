@@ -96,8 +96,8 @@ TEST_F(CharacterTest, DancersSwayFromSideToSide) {
 }
 
 TEST_F(CharacterTest, AHeldNoteIsSungAnewUntilItEnds) {
-    Sing("");
-    singer->Tick(120); // a step lasts 0.125 s
+    Sing(R"(, "danceEveryNumBeats": 0)"); // also by who never dances
+    singer->Tick(120);                    // a step lasts 0.125 s
     singer->SingLongStart(0);
     float longest = 0;
     for (int i = 0; i < 100; i++) {
@@ -241,6 +241,7 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     Sing(R"(, "color": { "g": 0.5 })");
     MapData& map = *stage->Add<MapData>();
     map.myPlayer = singer;
+    singer->object->Find("Head")->graphic->order = 3;
     auto singerOf = [&](bool isMain) {
         return map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = isMain}).at(0);
     };
@@ -250,6 +251,7 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     Ref<Character> shadow = singerOf(false);
     ASSERT_NE(shadow, singer);
     EXPECT_LT(shadow->object->SiblingIndex(), singer->object->SiblingIndex()) << "it stands behind";
+    EXPECT_EQ(shadow->object->Find("Head")->graphic->order, 0) << "with its head, too";
     EXPECT_FALSE(shadow->Get<BPMTick>()) << "it is only a picture";
 
     auto seen = [&] { return shadow->object->Find("Body")->Get<SpriteRenderer>()->colour; };

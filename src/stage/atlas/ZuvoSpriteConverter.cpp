@@ -4,6 +4,7 @@
 #include "engine/data/Number.h"
 #include "engine/data/Trim.h"
 #include "engine/draw/SpriteRenderer.h"
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <set>
@@ -49,7 +50,9 @@ std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& te
     std::set<std::pair<int, int>> known;
     const std::string text = WithoutComments(xml);
     for (std::size_t start = 0; (start = text.find("<SubTexture", start)) != text.npos; start++) {
-        std::string tag = text.substr(start, text.find('>', start) - start);
+        std::size_t end = text.find('>', start); // one may also stand in a name
+        while (end != text.npos && std::count(&text[start], &text[end], '"') % 2) end = text.find('>', end + 1);
+        std::string tag = text.substr(start, end - start);
         auto number = NumbersOf(tag);
         Vec at{number["x"], number["y"]}, size{number["width"], number["height"]};
         auto sprite = Sprite::Part(texture, at, size);

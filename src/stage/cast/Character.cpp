@@ -116,8 +116,7 @@ void Character::Update() {
     lockedFor = std::max(0.f, lockedFor - Time::dt);
     if (longNoteLane < 0) return;
     longNoteTimer += Time::dt;
-    float step = lastBpm ? 15.f / float(lastBpm) : 0.5f;
-    if (longNoteTimer > singDuration * 0.33f * step) SingLongStart(longNoteLane);
+    if (longNoteTimer > singDuration * 0.33f * stepLength) SingLongStart(longNoteLane);
 }
 
 void Character::OnDisabled() {
@@ -143,6 +142,7 @@ void Character::Sing(const BoxBaseData& note) {
 
 // ---- on the beat
 void Character::Tick(int bpm) {
+    stepLength = 15 / float(std::max(1, bpm));
     if (currentDanceInterval > 0 && BPMTick::announced % currentDanceInterval == 0) Idle(bpm);
 }
 void Character::Idle(int bpm) {

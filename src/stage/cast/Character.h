@@ -138,6 +138,7 @@ private:
     float lockedFor = 0;     // seconds
     int longNoteLane = -1;   // of the note that it holds; -1: none
     float longNoteTimer = 0; // seconds since it was last begun
+    float stepLength = 0.5f; // seconds, of the music
     int lastBpm = 0;
     std::shared_ptr<const SoundFontData> soundFont;
     bool isVoiceForced = false;

@@ -2,13 +2,16 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/Graphic.h"
 #include "stage/cast/Character.h"
+#include <algorithm>
 
 COMPONENT(SubCharacter, Component);
 
 SubCharacter* SubCharacter::Make(Character& source) {
     SceneObject* copy = source.object->Clone(source.object->Parent());
     copy->name += "_Sub";
-    copy->SetSiblingIndex(source.object->SiblingIndex());      // behind him
+    copy->SetSiblingIndex(source.object->SiblingIndex()); // behind him, with all of its parts
+    auto parts = copy->GetAllBelow<Graphic>(true);
+    for (Graphic* part : parts) part->order = std::ranges::min(parts, {}, &Graphic::order)->order;
     for (Component* part : copy->GetAllBelow<Component>(true)) // what else he does he does alone
         if (!dynamic_cast<Graphic*>(part) && !dynamic_cast<Animator*>(part) && !dynamic_cast<Character*>(part))
             part->object->Remove(part);

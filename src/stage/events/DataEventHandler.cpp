@@ -51,6 +51,7 @@ void DataEventHandler::Describe(Fields& fields) {
         FIELD(listBPMChanged))(FIELD(isShakePostion))(FIELD(isShakeRotation))(FIELD(isShakeScale));
 }
 void DataEventHandler::Start() {
+    ins = this;
     if (EventHandler::ins) EventHandler::ins->AppendNoteEventListener(listNoteEvents);
     NameDeafListeners();
     ExportNoteEventData();

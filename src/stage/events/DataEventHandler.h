@@ -29,7 +29,6 @@ public:
     bool isShakePostion = true, isShakeRotation = false, isShakeScale = false; // what a shake of the screen moves
 
     void Describe(Fields& fields) override;
-    void Wake() override { ins = this; }
     void Start() override;
     void Update() override;
 

@@ -409,11 +409,13 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
 }
 
 // It opens on the first one, and each of the others takes over on time, however few are kept ready. A missing one changes
-// nothing.
+// nothing. Events come from the song's own stage alone, also where the others are those of other songs.
 TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
     for (const char* name : {"First", "Second", "Third"})
         std::ofstream(content / Join("maps/", name, ".json"))
             << Join(R"({ "name": ")", name, R"(", "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" },
+            "DataEventHandler": { "listNoteEvents": { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": 1,
+                "onTrigger": { "target": "Fox", "command": "SetActive", "value": false } } },
             "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })");
     for (bool isSwapped : {false, true}) {
         SCOPED_TRACE(isSwapped);
