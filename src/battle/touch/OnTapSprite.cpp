@@ -1,6 +1,7 @@
 #include "battle/touch/OnTapSprite.h"
 #include "battle/GameController.h"
 #include "core/GameLog.h"
+#include "core/ui/ButtonController.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Haptics.h"
 #include "engine/platform/Input.h"
@@ -12,6 +13,9 @@ COMPONENT(OnTapSprite, Component);
 void OnTapSprite::Describe(Fields& fields) {
     fields(FIELD(onTap))(FIELD(onTapUp))(FIELD(messageObject))(FIELD(isPreventTouchNoteBehide))(FIELD(ignoreWhenPauseGame))(
         FIELD(ignoreWhenGameOver));
+}
+void OnTapSprite::Start() {
+    if (auto* button = Get<ButtonController>()) onTap.Add(button, &ButtonController::HandleClick);
 }
 
 bool OnTapSprite::Contains(Vec pixel) const {

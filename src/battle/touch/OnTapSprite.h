@@ -4,7 +4,7 @@
 class GameController;
 
 // Something on the stage that can be tapped while other fingers play; its object's rectangle counts. It belongs to one finger at
-// a time, until that one is lifted or slides off.
+// a time, until that one is lifted or slides off. A ButtonController beside it takes each tap for a click.
 class OnTapSprite : public Component {
 public:
     Event<> onTap, onTapUp;               // each tap has both
@@ -13,6 +13,7 @@ public:
     bool ignoreWhenPauseGame = true, ignoreWhenGameOver = true;
 
     void Describe(Fields& fields) override;
+    void Start() override;
     void OnEnabled() override { active.push_back(this); }
     void OnDisabled() override;
     void Update() override;

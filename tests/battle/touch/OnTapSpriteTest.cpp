@@ -1,6 +1,7 @@
 #include "battle/touch/OnTapSprite.h"
 #include "battle/SongTest.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/ui/ButtonController.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
@@ -43,6 +44,10 @@ protected:
 TEST_F(OnTapSpriteTest, BelongsToOneFingerUntilThatIsLiftedOrSlidesOff) {
     (new SceneObject("Camera", Scenes::Root()))->Add<Camera>();
     HangBell();
+    auto* button = sprite->object->Add<ButtonController>();
+    button->soundName.clear();
+    int clicks = 0;
+    button->onClickEvent.Add(button, [&clicks] { clicks++; });
     Finger(0, Touch::BEGAN, {1, 1});
     Finger(1, Touch::BEGAN, BELL);
     Finger(2, Touch::BEGAN, BELL);
@@ -66,6 +71,7 @@ TEST_F(OnTapSpriteTest, BelongsToOneFingerUntilThatIsLiftedOrSlidesOff) {
     Finger(0, Touch::BEGAN, BELL);
     sprite->object->SetActive(false);
     EXPECT_EQ(Heard(), "down up ");
+    EXPECT_EQ(clicks, 4);
 }
 
 // A press beside all notes costs health, unless it was meant for the bell.
