@@ -104,7 +104,7 @@ void ResultHandOver::SaveRating(bool isWin) {
 
 // ---- what it earns
 void ResultHandOver::GrantCoinBonus(bool isWin) {
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return;
     DataTransaction& last = *DataTransaction::Instance();
     if (!LevelController::ins->IsPlayCounted()) return;
     last.xCoinTimes = battle.GetCoinMultiplier();

@@ -96,7 +96,7 @@ static int UsualBonus(DifficultMode difficulty) {
     }
 }
 int LevelController::GetCoinBonusWhenClearWeek() const {
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return 0;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     int coins = 0;
     for (auto& song : GetWeekSong(currentWeek)) {
         int bonus = song->GetCoinBonus(gameDifficultMode());

@@ -22,7 +22,7 @@ static EventDataMaster RoundOf(const EventDataMaster& event, std::int64_t round)
 
 std::vector<EventDataMaster> RegularEventManager::GetActiveEvents() const {
     std::vector<EventDataMaster> active;
-    if (GameConfig::EVENT_SYSTEM_ENABLE == 0) return active;
+    if (GameConfig::EVENT_SYSTEM_ENABLE < 1) return active;
     for (auto& event : events)
         if (EventDataMaster present = RoundOf(event, PresentRound(event));
             GameClock::IsWithin(present.startTime, present.endTime))

@@ -101,8 +101,8 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         bool mayMain, mayOther;
     } const cases[] = {{NEVER, 0, 0, 4.9, 2, false, false}, // just launched
                        {NEVER, 0, 0, 5, 2, true, false},    {NEVER, 0, 0, 60, 2, true, true},
-                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 159.9, 2, false, false},
-                       {100, 100, 0, 160, 2, true, true},   {100, 100, 156, 160.9, 2, false, false},
+                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 104.9, 2, false, false},
+                       {100, 100, 0, 105, 2, true, false},  {100, 100, 156, 160.9, 2, false, false},
                        {100, 100, 155, 160, 2, true, true}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);

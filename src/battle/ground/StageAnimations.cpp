@@ -22,7 +22,7 @@ static bool IsTold() {
     const LevelController& level = *LevelController::ins;
     return level.IsStoryMode() || level.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
 }
-bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY || IsTold(); }
+bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY > 0 || IsTold(); }
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;

@@ -65,7 +65,7 @@ bool NoteField::IsMustTouch(const BoxBaseData& note) const { return OriginalOf(n
 bool NoteField::IsOpponentShown(const BoxBaseData& note) const {
     return note.start_time - filters[0].LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
            SettingController::isDisplayOpNote() &&
-           (battle.song->id != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL == 1) && battle.mapData->isShowOpNote;
+           (battle.song->id != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL > 0) && battle.mapData->isShowOpNote;
 }
 void NoteField::CutLastHold(const BoxBaseData& note, int side) {
     BoxBase* last = lastOfLane[side][note.Lane()];

@@ -1,4 +1,5 @@
 #include "core/text/TextTranslator.h"
+#include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "core/text/DownloadedTexts.h"
 #include "core/text/Language.h"
@@ -33,15 +34,15 @@ Value TextTranslator::FindEntry(const std::string& key) const {
 }
 
 std::string TextTranslator::GetCurrentLanguageTextByContentDefault(const std::string& english) {
-    if (GameConfig::SETTING_LANGUAGE_ENABLE == 0 || english.empty()) return english;
+    if (GameConfig::SETTING_LANGUAGE_ENABLE < 1 || english.empty()) return english;
     Value entry = FindEntry(english);
     const std::string& language = Language::CurrentCode();
     std::string text = entry[language.c_str()].Text();
     if (!text.empty()) return text;
     if (!entry)
-        LogError("Không có data ngôn ngữ của content = ", english);
+        GameLog::LogError("Không có data ngôn ngữ của content = ", english);
     else
-        LogError("Không có data cho ngôn ngữ ", language, " của content = ", english);
+        GameLog::LogError("Không có data cho ngôn ngữ ", language, " của content = ", english);
     return english;
 }
 std::string TextTranslator::GetCurrentLanguageText(const std::string&, const std::string& english) {

@@ -55,7 +55,7 @@ static std::vector<CloudAdsBanner> Posters() {
     return posters;
 }
 void LocalAdsBannerController::Start() {
-    std::vector<CloudAdsBanner> posters = GameConfig::LOCAL_ADS_BANNER_ENABLE == 0 ? std::vector<CloudAdsBanner>() : Posters();
+    std::vector<CloudAdsBanner> posters = GameConfig::LOCAL_ADS_BANNER_ENABLE < 1 ? std::vector<CloudAdsBanner>() : Posters();
     adsBanner->object->SetActive(!posters.empty());
     for (std::size_t i = 0; i < posters.size(); i++) {
         SceneObject* made = i == 0 ? adsBanner->object : adsBanner->object->Clone(adsBanner->object->Parent());

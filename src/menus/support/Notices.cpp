@@ -26,7 +26,7 @@ static bool HasFinished(int count) { // the first weeks of the story; -1: all
                        [](auto& week) { return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, week.weekId); });
 }
 void NoticeForceUpdateController::Start() {
-    bool isOn = GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK != 0 && !GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE.empty();
+    bool isOn = GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK > 0 && !GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE.empty();
     if (isOn && HasFinished(GameConfig::NUM_WEEK_CLEARED_WILL_SHOW_FORCE_UPDATE)) container->SetActive(true);
 }
 void NoticeForceUpdateController::OnUpdateNow() { OpenAddress(GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE); }

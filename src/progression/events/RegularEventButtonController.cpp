@@ -23,7 +23,7 @@ void RegularEventButtonController::Start() {
 }
 void RegularEventButtonController::UpdateInfo() {
     auto event = Present();
-    object->SetActive(event && GameConfig::LOCAL_ADS_BANNER_ENABLE != 1);
+    object->SetActive(event && GameConfig::LOCAL_ADS_BANNER_ENABLE < 1);
     if (!event) return;
     if (eventNameText) eventNameText->text = Translated(event->eventName);
     if (eventDescriptionText) eventDescriptionText->text = Translated(event->eventDescription);

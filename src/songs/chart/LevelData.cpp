@@ -85,7 +85,7 @@ void LevelData::ProcessData(const NoteMappingData* noteMapping) {
     for (auto& [place, note] : kept) boxes[place] = note;
 }
 void LevelData::SetupNoteMainOrSub() {
-    if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE && PlayMode::Of(play.gameMode).hasNoteShadows)
+    if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE > 0 && PlayMode::Of(play.gameMode).hasNoteShadows)
         ::SetupNoteMainOrSub(boxes, SettingController::MultiNoteHitEffectEnable());
 }
 

@@ -11,7 +11,7 @@ void ComboTextEffect::Describe(Fields& fields) { fields(FIELD(container))(FIELD(
 
 void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
     const BoxBaseData& data = *note.boxBaseData;
-    if (GameConfig::SHOW_COMBO_IN_TURN_ENABLE == 0 || note.isOpponent) return;
+    if (GameConfig::SHOW_COMBO_IN_TURN_ENABLE < 1 || note.isOpponent) return;
     if (comboTurnIndex != data.turnIndex) comboInTurnCount = 0;
     comboTurnIndex = data.turnIndex;
     if (note.isTouched)
