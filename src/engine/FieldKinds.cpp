@@ -126,6 +126,7 @@ ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(v
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader) {
     if (!value.IsObject()) return reader.Expected(Join("{ ... } for ", info.name), value);
     value.Each([&](const std::string& name, Value member) {
+        if (reader.skipsUnknown && member.IsNull()) return; // as others write that it is missing
         if (const ClassInfo::Field* field = info.FindField(name))
             field->type->read(static_cast<char*>(record) + field->offset, member, reader);
         else if (!reader.skipsUnknown)

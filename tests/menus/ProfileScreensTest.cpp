@@ -77,6 +77,11 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     EXPECT_TRUE(CustomAvatars::IsOne(own)) << own;
     auto& faces = *Scenes::Find<SelectPlayerAvatarPopup>();
     EXPECT_EQ(faces.items[1].id, own);
+    for (const char* fact : {"KASIMIR", "lanterns", "market-1"}) { // the last one is a week of a mod
+        faces.searchInputField->SetValue(fact);
+        EXPECT_EQ(faces.items.size(), 1u) << fact;
+    }
+    faces.searchInputField->SetValue("");
     faces.OnChosen(faces.items[3]);
     EXPECT_EQ(profile.GetAvatarId(), faces.items[3].id);
     Step(30);

@@ -89,8 +89,10 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
 
 TEST_F(SupportTest, WithoutABackendNothingLeadsThere) {
     GameConfig::IS_CALL_API_REQUEST = 0;
+    GameConfig::PRIVACY_POLICY_URL = "https://zuvo.example/privacy";
     Tap("Settings");
     for (const char* row : {"Backup", "Restore", "Support"}) EXPECT_FALSE(In("Content", row).IsActive()) << row;
+    EXPECT_TRUE(In("Content", "PrivacyPolicy").IsActive()) << "a page needs none";
 }
 
 TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
@@ -162,7 +164,7 @@ TEST_F(SupportTest, OnlyPagesWithAnAddressHaveAButton) {
     GameConfig::YOUTUBE_URL = "https://zuvo.example/videos";
     OpenSetting("Support");
     EXPECT_TRUE(In<CustomerSupportController>("Rows/Pages/Youtube").IsActive());
-    for (const char* page : {"Discord", "Tiktok", "Facebook", "PrivacyPolicy"})
+    for (const char* page : {"Discord", "Tiktok", "Facebook"})
         EXPECT_FALSE(In<CustomerSupportController>("Rows/Pages").Find(page)->IsActive()) << page;
 }
 

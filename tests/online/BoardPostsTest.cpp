@@ -65,7 +65,7 @@ TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
         answer = bad;
         EXPECT_EQ(Posted(), all) << bad.status << bad.body;
     }
-    answer = {200, R"({"success": true})"};
+    answer = {200, "{}"};
     EXPECT_EQ(Posted(), all);
     EXPECT_EQ(Posted(), "");
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 11);

@@ -80,6 +80,7 @@ RoutineOf<std::vector<CloudAdsBanner>> GSHelper::RQGetAdsData() {
     bool isHosted = GameConfig::IS_GET_BANNER_FROM_HOSTED_CONFIG > 0 && !Secrets::Get("BANNER_CONFIG").empty();
     HttpRequest request = isHosted ? HttpRequest::Get(Join(Secrets::Get("BANNER_CONFIG"), "?gameId=", GameId())) : AskService();
     co_yield request;
+    if (request.Status() == 0) LogWarning("the service of the posters doesn't answer"); // its address stays a secret
     std::string text = request.Body();
     if (HostedConfig config; isHosted) text = FromJson(text, config) ? config.banner : "";
     BannerDataList found;

@@ -53,8 +53,8 @@ void SelectPlayerAvatarPopup::OnSearchValueChanged() {
     if (key.empty()) return ShowAll();
     std::vector<AvatarOption> found;
     for (auto& [icon, song] : LevelController::ins->songData->CharacterIconDatas()) {
-        std::string facts =
-            Join(icon.name, "\n", song->id, "\n", song->songName, "\n", song->SingerNames(), "\n", song->ModOrWeekId());
+        std::string facts = Join(icon.name, "\n", song->id, "\n", song->songName, "\n", song->SingerNames(), "\n", song->weekId,
+                                 "\n", song->modId);
         if (TextUtility::Contains(facts, key)) found.push_back({icon.name});
     }
     SetItems(std::move(found));

@@ -33,7 +33,7 @@ COMPONENT(SettingScreen, Component);
 static constexpr const char* TAP_AREA_SCREEN = "Prefabs/SettingAdjustTapAreaPositionScreen";
 
 void SettingScreen::Describe(Fields& fields) {
-    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(backendParts));
+    fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(backendParts))(FIELD(privacyPolicy));
     fields.Command("OnUpdateLanguageText", &SettingScreen::OnUpdateLanguageText);
     fields.Command("OpenScreen", &SettingScreen::OpenScreen);
     fields.Command("OnShowCustomTapAreaPositionScreen", &SettingScreen::OnShowCustomTapAreaPositionScreen);
@@ -59,6 +59,7 @@ void SettingScreen::ShowRows() {
     UpdateRows();
     SetShown(buttonTapArea, GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1);
     for (auto& part : backendParts) SetShown(part, BackendService::IsSwitchedOn() && !GameController::THIS);
+    SetShown(privacyPolicy, !GameConfig::PRIVACY_POLICY_URL.empty());
     scrollRect->SetOffset({});
 }
 

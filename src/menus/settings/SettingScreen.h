@@ -13,6 +13,7 @@ public:
     Ref<Text> txtVersion;
     Ref<SceneObject> buttonTapArea;             // to the screen on which the player places the arrows himself
     std::vector<Ref<SceneObject>> backendParts; // what needs the backend, and no song that is on
+    Ref<SceneObject> privacyPolicy;             // where there is one
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -46,11 +46,13 @@ struct PostPPRequest : PostRowRequest {
     int maxRank = 0; // how many rows the answer may have
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(maxRank)); }
 };
+struct Arrived { // whatever the answer says; one that refuses is none
+    void Describe(Fields&) {}
+};
 } // namespace
 
 template <class T> static RoutineOf<bool> Post(T request) {
-    auto answer = co_await SONG_BOARDS.Post<GeneralResponse>("/leaderboard", request);
-    co_return answer && answer->success;
+    co_return (co_await SONG_BOARDS.Post<Arrived>("/leaderboard", request)).has_value();
 }
 
 // ---- ways to play

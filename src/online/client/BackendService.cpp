@@ -1,4 +1,5 @@
 #include "online/client/BackendService.h"
+#include "core/GameLog.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/GameConfig.h"
 #include "core/config/Secrets.h"
@@ -20,6 +21,7 @@ HttpRequest BackendService::Ask(const std::string& path, const Query& query) con
     std::string address = Join(BackendSettings::Address(), function, path);
     char sign = '?';
     for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
+    GameLog::Log("GET ", address);
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
 }
 HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {

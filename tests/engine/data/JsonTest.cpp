@@ -44,6 +44,7 @@ TEST(Json, TellsWhatDoesNotFitAndReadsTheRest) {
     } const cases[] = {
         {R"({"guests": 2, "weather": "mild"})", "", 2},
         {R"({})", "", 7},
+        {R"({"isOn": null, "guests": null, "dancers": null})", "", 7},
         {R"({"isOn": 1, "guests": 2})", "expected true or false, found 1", 2},
         {R"({"guests": 1e10})", "expected a number, found 10000000000.0", 7},
         {R"({"guests": 2, "dancers": [{"speed": "fast"}]})", "expected a number, found \"fast\"", 2},
