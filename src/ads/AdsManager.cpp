@@ -48,6 +48,10 @@ void AdsManager::OnAdsSdkReady() {
     UpdateVolume();
     for (Kind kind : {BANNER, BANNER_NO_REFRESH, INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) Load(kind);
 }
+void AdsManager::OnLaunchCounted() {
+    Renew(APP_OPEN);
+    RefreshBanner();
+}
 void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }

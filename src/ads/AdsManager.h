@@ -21,6 +21,7 @@ public:
     inline static Event<> onInterstitial;               // one that nobody has asked for is on the screen
 
     void Init(bool mayUseData); // starts that library; ContextScreenManager does it
+    void OnLaunchCounted();     // by the start screen: new players see fewer ads
 
     // ---- ads that fill the screen, one at a time
     bool IsInterstitialShowable(bool isMain) const;

@@ -11,6 +11,7 @@ COMPONENT(AppOpenAds, Component);
 
 RoutineOf<bool> AppOpenAds::Load() {
     Ref<AdsManager> ads = AdsManager::ins;
+    if (ads) ads->OnLaunchCounted();
     co_yield Until([ads] { return !ads || !ads->IsAppOpenOnItsWay(); });
     co_return ads && ads->HasAppOpen();
 }

@@ -322,6 +322,20 @@ TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
     }
 }
 
+// The start screen counts the launch when the first ads may have come already.
+TEST_F(AdsTest, WhichAdsANewPlayerSeesDependsOnThisLaunch) {
+    for (int launch : {1, 2, 4, 5}) {
+        SCOPED_TRACE(launch);
+        PlayerDataKeys::SetGamePlayCount(launch - 1);
+        Start<Sdk>({AdsSdk::APP_OPEN, AdsSdk::BANNER});
+        PlayerDataKeys::SetGamePlayCount(launch);
+        DelayedCallHost::Instance()->Run([]() -> Routine { co_await AppOpenAds::Load(); }());
+        Step(0.1);
+        EXPECT_EQ(BannerArea::heightDevideWidth > 0, launch >= 2);
+        EXPECT_EQ(AdsManager::ins->HasAppOpen(), launch >= 5);
+    }
+}
+
 TEST_F(AdsTest, MediationTakesTheNetworksPlace) {
     GameConfig::IS_FORCE_SHOW_MEDIATION_ADS = 1;
     for (const char* key : {"", "another"}) {

@@ -20,7 +20,7 @@ void LoopCharacterIcon::OnClick() {
 }
 void LoopCharacterIcon::OnSelect() {
     LoopCharacterSlot* free = MusicLoopGameController::instance->GetSelectedSlot();
-    if (!free) return GameLog::Log("No empty inSlot");
+    if (!free) return GameLog::Log("No empty slot");
     if (free->icon) free->icon->OnUnSelect();
     inSlot = free;
     inSlot->icon = this;

@@ -20,7 +20,7 @@ struct HopLevelConfig {
 
     // ---- how well the ball lands: distances from the middle
     static constexpr float perfectDistance = 0.6f, goodDistance = 0.8f, coolDistance = 1.2f, hitDistance = 1.45f;
-    static constexpr int missDamage = 2; // points of health
+    static constexpr int missDamage = 2; // times what a miss takes elsewhere
 
     // ---- the road, in a colour of its own in each level
     static constexpr int THEMES = 4;

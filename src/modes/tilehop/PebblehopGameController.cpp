@@ -31,6 +31,10 @@ std::unique_ptr<TouchReader> PebblehopGameController::MakeTouchReader() {
 }
 HopBall& PebblehopGameController::Ball() const { return static_cast<HopBall&>(*touchReader); }
 
+// Here the song begins at once, and the ball's way into the lights ends it.
+void PebblehopGameController::OnMapDataReady(MapData& map) {
+    map.listStartAnimation = map.listEndAnimation = map.listLoseAnimation = {};
+}
 void PebblehopGameController::AdjustChartEventsForMode() {
     LevelData& chart = musicController->levelData;
     std::vector<const BoxBaseData*> own;
@@ -130,7 +134,7 @@ void PebblehopGameController::Land(Platform& platform) {
     Score().passedNotes++;
     if (!isHit) {
         road->ball->SetTrigger("Miss");
-        return ApplyMiss(0, platform.note->Lane(), Config::missDamage, platform.note);
+        return ApplyMiss(0, platform.note->Lane(), Config::missDamage * GameConfig::HEALTH_DESCREASE_AMOUNT, platform.note);
     }
     Judgement judgement = aside <= Config::perfectDistance ? Judgement::PERFECT
                           : aside <= Config::goodDistance  ? Judgement::GOOD

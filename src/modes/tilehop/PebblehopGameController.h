@@ -13,6 +13,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Update() override;
+    void OnMapDataReady(MapData& map) override;
     void AdjustChartEventsForMode() override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     void PlayTo(double time) override;
