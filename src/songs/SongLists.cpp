@@ -114,7 +114,7 @@ SongList SongLists::Search(const SongList& songs, const std::string& text) {
 SongList SongLists::WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks) {
     SongList all = songs;
     for (auto& song : promoted)
-        if (std::ranges::find(songs, song->id, &Song::id) == songs.end() && !Holds(eventWeeks, song->weekId)) all.push_back(song);
+        if (std::ranges::find(all, song->id, &Song::id) == all.end() && !Holds(eventWeeks, song->weekId)) all.push_back(song);
     return all;
 }
 

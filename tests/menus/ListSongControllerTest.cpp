@@ -98,7 +98,7 @@ TEST_F(ListSongControllerTest, OneLineSaysHowSongsAreUnlocked) {
 TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
     OpenList(Catalogue("w: a", R"(, "eventDataMasters": [{"eventId": "fair", "eventWeeksData": [{"weekId": "x"}]}])"),
              R"({"listSong": [{"id": "a"}, {"id": "p", "weekId": "y", "isIncludeInBuild": false, "songType": "ADS"},
-             {"id": "q", "weekId": "y", "songAdsUrl": "https://example.com"}, {"id": "r", "weekId": "x"}]})");
+             {"id": "q", "weekId": "y", "songAdsUrl": "https://example.com"}, {"id": "r", "weekId": "x"}, {"id": "q"}]})");
     EXPECT_EQ(Rows(), "1 a, 2 p, 3 q");
     auto* cell = dynamic_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
     EXPECT_TRUE(cell->info.isUnlocked);

@@ -95,6 +95,17 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     EXPECT_TRUE(IsMenuHeard());
 
     Player().OnClickButtonPlay();
+    Player().OnClickButtonPause(); // before it is here
+    Step(60);
+    EXPECT_FALSE(Player().IsPlaying());
+    Player().OnClickButtonPlay();
+    AwaitSong();
+    Player().OnClickButtonRepeatMusic(); // from all to none
+    Player().songPlayProgress->SetValue(float(Player().musicPlayer->GetLength()));
+    Step(60);
+    EXPECT_TRUE(IsMenuHeard()) << "it has ended, and nobody sees the panel";
+
+    Player().OnClickButtonPlay();
     AwaitSong();
     Scenes::Load("Home");
     Step(60);

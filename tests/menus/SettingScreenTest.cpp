@@ -95,7 +95,7 @@ TEST_F(SettingScreenTest, ValuesStayWithinTheirLimitsOrBeginAgain) {
     EXPECT_EQ(ValueOf("TapAreaPosition"), "Medium");
 }
 
-TEST_F(SettingScreenTest, ArrowsMoveOnlyWhenTheyAreDragged) {
+TEST_F(SettingScreenTest, ArrowsStandWhereThePlayerHasSeenThem) {
     auto look = [](std::initializer_list<float> heights) { // pixels from the upper edge
         Scenes::FindObject("Scroll")->Get<ScrollView>()->Reveal(Row("OwnTapArea"));
         Step(1);
@@ -113,6 +113,7 @@ TEST_F(SettingScreenTest, ArrowsMoveOnlyWhenTheyAreDragged) {
     look({760, 720});
     EXPECT_EQ(ValueOf("TapAreaPosition"), "25%");
     EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f);
+    S::TapAreaPositionSetting.Set(0); // he sees his own place all the same, and says OK
     Screen::Resize(375, 667);
     look({});
     EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f) << "in another window";

@@ -77,7 +77,8 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
         return good && !file.empty() ? Files::Write(file, bytes) : good;
     });
     co_yield keeping;
-    co_return Downloaded{source, std::move(keeping->bytes), keeping->result.error, seconds};
+    std::string error = keeping->result ? "" : Join("what came from ", address, " can't be used: ", keeping->result.error);
+    co_return Downloaded{source, std::move(keeping->bytes), std::move(error), seconds};
 }
 
 static std::map<std::string, std::weak_ptr<float>> onTheWay; // by file: which part of it has come

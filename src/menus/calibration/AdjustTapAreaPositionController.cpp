@@ -15,12 +15,12 @@ void AdjustTapAreaPositionController::Describe(Fields& fields) {
 void AdjustTapAreaPositionController::OnEnabled() {
     BackKey::OnEnabled();
     float own = SettingController::CustomTapAreaPosition();
-    height = own == SettingController::NO_POSITION ? 0.5f + SettingController::TapAreaPosition() / 10 : own;
-    isMoved = false;
+    isPlaced = own != SettingController::NO_POSITION;
+    height = isPlaced ? own : 0.5f + SettingController::TapAreaPosition() / 10;
 }
 void AdjustTapAreaPositionController::OnDisabled() {
     BackKey::OnDisabled();
-    if (isMoved && settingController) settingController->OnUpdateCustomTapAreaPosition(height);
+    if (isPlaced && settingController) settingController->OnUpdateCustomTapAreaPosition(height);
 }
 void AdjustTapAreaPositionController::Update() {
     BackKey::Update();
@@ -30,7 +30,7 @@ void AdjustTapAreaPositionController::Update() {
         float part = 1 - touches[0].at.y / screen.y;
         if (part >= banner + 125 * unit && part <= 0.5f - 150 * unit) {
             height = part;
-            isMoved = true;
+            isPlaced = true;
         }
     }
     tapArea->SetWorldAt(Canvas::ToWorld(Vec{0.5f, 1 - height} * screen));

@@ -18,6 +18,6 @@ public:
     void Update() override;
 
 private:
-    float height = 0; // the part of the screen's height that lies below the arrows
-    bool isMoved = false;
+    float height = 0;      // the part of the screen's height that lies below the arrows
+    bool isPlaced = false; // by the player, now or before
 };

@@ -99,8 +99,8 @@ void MusicPlayerScreen::ShowTime(double time) {
 }
 void MusicPlayerScreen::ShowPlaying(bool isOn) {
     isPlaying = isOn;
-    btnPlay->SetActive(!isOn);
-    btnPause->SetActive(isOn);
+    btnPlay->SetActive(!isOn && !isLoading);
+    btnPause->SetActive(isOn || isLoading);
 }
 void MusicPlayerScreen::ShowChoices() {
     int repeat = PlayerDataKeys::GetRepeatMusicType();
@@ -145,8 +145,8 @@ void MusicPlayerScreen::Play(SongRef song) {
     AudioManager2::Instance()->isHeldBack = true;
     songNameTxt->text = Translated("Loading...");
     ShowTime(0);
-    ShowPlaying(false);
     isLoading = true;
+    ShowPlaying(false);
     streamRoutine.Stop();
     musicPlayer->Dispose();
     if (std::string address = song->MusicPreviewAssetUrl(); !address.empty())
@@ -163,7 +163,7 @@ Routine MusicPlayerScreen::StreamAudio(std::string address) {
                                              return *clip ? Result() : Result::Failed(error);
                                          }});
     if (preview) co_return musicPlayer->LoadSongAudio(*clip);
-    LogError(address, ": ", preview.error);
+    LogError(preview.error);
     OnLoadError();
 }
 void MusicPlayerScreen::OnLoaded() {
@@ -175,7 +175,9 @@ void MusicPlayerScreen::OnLoaded() {
 }
 void MusicPlayerScreen::OnLoadError() {
     isLoading = false;
+    ShowPlaying(false);
     ToastManager::Instance()->showToast(Translated("No ads or network is not available, please try again later"));
+    if (!isShown) GiveMusicBack();
 }
 
 // ---- playing
@@ -187,6 +189,11 @@ void MusicPlayerScreen::OnClickButtonPlay() {
     ShowPlaying(true);
 }
 void MusicPlayerScreen::OnClickButtonPause() {
+    if (std::exchange(isLoading, false)) {
+        streamRoutine.Stop();
+        musicPlayer->Dispose();
+        songNameTxt->text = currentSong->songName;
+    }
     musicPlayer->Pause();
     ShowPlaying(false);
 }
@@ -210,6 +217,7 @@ void MusicPlayerScreen::OnSongEnded() {
     if (repeat != PLAY_REPEAT_NONE) return musicPlayer->Play();
     ShowTime(0);
     OnClickButtonPause();
+    if (!isShown) GiveMusicBack();
 }
 
 // ---- what comes next

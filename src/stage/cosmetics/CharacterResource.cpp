@@ -50,6 +50,7 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
         loaders.AddLoader(ResourcesLoader(TemplatePath()));
     }
     LoadedObjectResult found = co_await loaders.LoadObject();
+    if (!found) LogError(TemplatePath(), " can't be loaded");
     if (found && !found.held) built[TemplatePath()] = found.object;
     co_return found;
 }

@@ -70,6 +70,7 @@ TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     server.Serve("/chars/cup?v=2", {.body = "<html>Log in first.</html>"});
     DateTime::SetClock(DateTime::UtcNow().Plus(13 * 3600));
     EXPECT_EQ(load(12), "none");
+    EXPECT_NE(errors.find("/chars/cup can't be used"), std::string::npos) << errors;
     EXPECT_EQ(load(RemoteBundleSource::ONLY_KEPT), "second");
     EXPECT_TRUE(FileDownloaderClient::DeleteFile(address));
     EXPECT_FALSE(FileDownloaderClient::DeleteFile(address));
