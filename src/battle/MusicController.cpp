@@ -30,13 +30,14 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     if (!usualPlayer) usualPlayer = musicPlayer;
     musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
-    bool isSwapped = level.choices().isSwapCharacter != song.isDataSwap;
-    bool hasChart = levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
-                                   {level.gameDifficultMode(), level.gameMode(), isSwapped}, map.noteDatas, &map.noteMappingData);
+    bool hasChart =
+        levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
+                       {level.gameDifficultMode(), level.gameMode(), IsSwapped()}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;
 }
+bool MusicController::IsSwapped() const { return LevelController::ins->choices().isSwapCharacter != currentSong.isDataSwap; }
 void MusicController::LoadVoices(const MapData& map) {
     mapData = &map;
     voiceData = std::make_unique<LevelData>();

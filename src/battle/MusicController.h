@@ -35,6 +35,7 @@ public:
 
     Song currentSong; // with the part of it that is played
     LevelData levelData;
+    bool IsSwapped() const; // the player sings what the chart gives to the opponent
     double EndTime() const;
     double Length() const { return EndTime() - currentSong.startTime; }            // seconds of that part
     double Played() const { return GetCurrentTimePlay() - currentSong.startTime; } // of them

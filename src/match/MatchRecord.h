@@ -3,8 +3,8 @@
 #include "engine/data/DateTime.h"
 #include <vector>
 
-// One play of one song, as achievements and challenges judge it. The battle keeps it up to date and completes it at the end; from
-// then on results and activities share it.
+// One play of one song, as achievements and challenges judge it. The battle fills it in before they look at it, and at the end;
+// from then on results and activities share it.
 struct MatchRecord {
     int Score = 0;
     int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0; // the last with wrong presses

@@ -98,13 +98,11 @@ SongList SongLists::OfMod(const SongList& songs, const std::string& modId) {
     return found;
 }
 SongList SongLists::Search(const SongList& songs, const std::string& text) {
-    auto plain = TextUtility::RemoveVietnameseAccents;
     SongList found;
     std::set<const Song*> taken;
     auto take = [&](auto fact) {
         for (auto& song : songs)
-            if (TextUtility::Contains(plain(std::invoke(fact, *song)), plain(text)) && taken.insert(song.get()).second)
-                found.push_back(song);
+            if (TextUtility::Contains(std::invoke(fact, *song), text) && taken.insert(song.get()).second) found.push_back(song);
     };
     take(&Song::songName);
     take(&Song::SingerNames);

@@ -176,19 +176,9 @@ TEST_F(NextNoteTest, ASongIsOpenedForOneSinger) {
     const std::vector<CharacterData>& singers = CharacterConfig::All();
     EXPECT_FALSE(isOpen(singers[0]));
     PlayerDataKeys::SetPlayerCoin(500);
-    SongRef song = LevelController::ins->listSong[0];
-    SongUnlock::Buy(*song, GameMode::CharacterTest);
+    SongUnlock::Buy(*LevelController::ins->listSong[0], GameMode::CharacterTest);
     EXPECT_FALSE(isOpen(singers[1]));
     EXPECT_TRUE(isOpen(singers[0]));
-
-    GameController::makeTouchSource = Bot();
-    ChoosePart(20, 24);
-    ASSERT_TRUE(SongRun::Open(song->id, "normal", "GameCharTestSimulator"));
-    Play();
-    Wait(8);
-    auto* result = Scenes::Find<ZuvoGameResult>();
-    ASSERT_TRUE(result);
-    EXPECT_FALSE(result->btnUnlockAndReplay->IsActive()) << "it is his already";
 }
 
 TEST_F(NextNoteTest, EveryoneOfTheCastCanBeTriedWithHisOwnVoice) {

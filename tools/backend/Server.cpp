@@ -6,7 +6,7 @@
 
 // A connection has a thread as long as it is kept, and silent ones must leave some for others.
 static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100; // KEPT_FOR: seconds
-static constexpr std::size_t LONGEST_HEAD = 32 << 10; // bytes: each line takes many times its length in memory
+static constexpr std::size_t LONGEST_HEAD = 32 << 10;              // bytes: each line takes many times its length in memory
 static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120}; // or some who send a byte now and then would take all threads
 
 // Reads no more of somebody than it is told to: the library itself would take header lines without end.

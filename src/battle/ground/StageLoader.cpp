@@ -9,7 +9,6 @@
 #include "battle/notes/TapAreaController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/GameLog.h"
-#include "core/PlayMode.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"

@@ -5,7 +5,6 @@
 #include "battle/display/hits/ComboTextEffect.h"
 #include "core/GameLog.h"
 #include "engine/Log.h"
-#include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/events/EventHandler.h"
 #include <map>
@@ -19,7 +18,7 @@ void NoteField::Generate() {
     for (; next < chart.size() && chart[next].start_time <= due && generatedNoteCount < numNote; next++) {
         BoxBaseData& note = chart[next];
         if (note.isSkip) continue;
-        bool isPlayersInChart = note.mustHitSection != (note.isSideSet && IsSwapped());
+        bool isPlayersInChart = note.mustHitSection != (note.isSideSet && battle.musicController->IsSwapped());
         if (!std::exchange(note.isAnnounced, true))
             note.isReplaced = EventHandler::Tell(NoteEventType::GENERATE_NOTE, note.note_id, note.note_tag, isPlayersInChart);
         if (note.isReplaced) continue;
@@ -45,10 +44,9 @@ void NoteField::Generate() {
     }
 }
 
-bool NoteField::IsSwapped() const {
-    return LevelController::ins->choices().isSwapCharacter != battle.musicController->currentSong.isDataSwap;
+bool NoteField::IsPlayerNote(const BoxBaseData& note) const {
+    return note.mustHitSection != (!note.isSideSet && battle.musicController->IsSwapped());
 }
-bool NoteField::IsPlayerNote(const BoxBaseData& note) const { return note.mustHitSection != (!note.isSideSet && IsSwapped()); }
 SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
     return (note.IsLongNote() ? battle.boxSquareLongPrefab : battle.boxSquarePrefab).Get();
 }

@@ -37,7 +37,6 @@ private:
         NoteSource source;
         std::vector<BoxBase*> free;
     };
-    bool IsSwapped() const; // the player sings the opponent's notes
     SceneObject* PlainOf(const BoxBaseData& note) const;
     const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
     SceneObject* OriginalOf(const BoxBaseData& note) const;

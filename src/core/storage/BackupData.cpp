@@ -2,9 +2,10 @@
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PrefsStorage.h"
 #include "engine/data/Number.h"
+#include "engine/platform/Device.h"
 
 // A key is known by its beginning: so all comes along that older versions, other events and other catalogues have stored.
-static constexpr std::string_view ID = "DeviceId"; // by which boards know the player
+static constexpr std::string_view ID = Device::ID_KEY; // by which boards know the player
 static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
     {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String}, {"PlayerCoin", TypeCode::Int32},
     {"high_score_", TypeCode::Int32},    {"unlock_song_", TypeCode::Int32},       {"WeekUnlock-", TypeCode::Int32},

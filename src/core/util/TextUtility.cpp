@@ -83,7 +83,8 @@ std::string TextUtility::UpperCase(std::string_view text) {
 }
 bool TextUtility::IsSame(std::string_view a, std::string_view b) { return a.size() == b.size() && UpperCase(a) == UpperCase(b); }
 bool TextUtility::Contains(std::string_view text, std::string_view part) {
-    return UpperCase(text).find(UpperCase(part)) != std::string::npos;
+    auto plain = [](std::string_view words) { return UpperCase(RemoveVietnameseAccents(words)); };
+    return plain(text).find(plain(part)) != std::string::npos;
 }
 
 static bool EachBetweenDots(std::string_view text, bool (*isGood)(std::string_view part)) {

@@ -17,7 +17,7 @@ void FillIn(std::string& filled, std::string_view text, std::initializer_list<st
 
 std::string UpperCase(std::string_view text);                // of Latin and Russian letters
 bool IsSame(std::string_view a, std::string_view b);         // but for their case
-bool Contains(std::string_view text, std::string_view part); // likewise
+bool Contains(std::string_view text, std::string_view part); // likewise, and but for Vietnamese accents
 bool IsValidEmail(std::string_view text);
 std::string RemoveVietnameseAccents(std::string_view text); // so that a search finds "Đêm" by "dem"
 

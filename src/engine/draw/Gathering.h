@@ -29,7 +29,7 @@ private:
     void Walk(SceneObject& object, const Above& above);
     bool IsWanted(const SceneObject& object) const;
     std::size_t FindCurtain() const; // the place in `order` of the topmost area that hides the whole screen behind it; 0: none
-    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0); // none: those on canvases
+    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0); // none: canvases
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
     std::vector<Item> items;

@@ -17,9 +17,8 @@ const std::string& Device::Model() {
 }
 
 std::string Device::Id() {
-    const std::string key = "DeviceId";
-    if (!Settings::Has(key)) Settings::SetText(key, MakeGuid());
-    return Settings::GetText(key);
+    if (!Settings::Has(ID_KEY)) Settings::SetText(ID_KEY, MakeGuid());
+    return Settings::GetText(ID_KEY);
 }
 
 std::string Device::Language() {

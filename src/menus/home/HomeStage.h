@@ -9,7 +9,6 @@ class HomeStage : public Component {
 public:
     Asset<AudioClip> music;
     Event<> onGreeted; // by the player's finger
-
     Ref<SceneObject> logo;
 
     // What a camera sees of it.

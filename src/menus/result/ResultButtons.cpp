@@ -11,7 +11,7 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
     };
     if (play.mode == GameMode::CharacterTest || play.mode == GameMode::CharacterTestV2) {
-        shown.replay = true; // which songs a singer has, his own list knows alone
+        shown.replay = true; // the next one is chosen in the list of the singer
     } else if (mode.isOfSingleSongs) {
         shown.replay = play.isSongOpen;
         shown.unlockAndReplay = !play.isSongOpen;

@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "core/GameClock.h"
 #include "core/storage/ChallengeStorage.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
@@ -80,8 +81,8 @@ void DebugList::DebugUnlockAllCharacter(int kind) {
                  {"GF character", [] { UnlockAll(CharacterRole::Girlfriend); }},
                  {"OP character", [] { UnlockAll(CharacterRole::Opponent); }},
                  {"note theme", [] { UnlockAll(CosmeticKind::NoteTheme); }},
-                 {"custom map", [] { UnlockAllSongs("MAP-"); }},
-                 {"custom song", [] { UnlockAllSongs("SONG-"); }},
+                 {"custom map", [] { UnlockAllSongs(InUseSlot::MAP.prefix); }},
+                 {"custom song", [] { UnlockAllSongs(InUseSlot::SONG.prefix); }},
                  {"health bar", [] { UnlockAll(CosmeticKind::HealthBar); }},
                  {"touch effect", [] { UnlockAll(CosmeticKind::TouchEffect); }},
                  {"combotext", [] { UnlockAll(CosmeticKind::ComboText); }},

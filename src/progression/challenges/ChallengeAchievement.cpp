@@ -46,7 +46,7 @@ std::vector<GameMode> ChallengeAchievement::GameModes() const {
     return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }
 int ChallengeAchievement::GetCoins(GameMode mode) const {
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED == 0) return 0;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     SongRef song = GetSong();
     int own = song ? song->GetCoinBonus(difficultMode) : -1;
     return own != -1 ? own : GetCoinBonusByDifficulty(difficultMode, mode);

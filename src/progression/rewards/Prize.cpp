@@ -26,8 +26,8 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
 static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
-        prizes.push_back(Unlockable(slot.prefix, item.id, TranslatedIfKnown(item.Name), item.Icon,
-                                    item.canUnlockByAds && !item.isFree));
+        prizes.push_back(
+            Unlockable(slot.prefix, item.id, TranslatedIfKnown(item.Name), item.Icon, item.canUnlockByAds && !item.isFree));
     return prizes;
 }
 static Prizes Singers(CharacterRole role) {
@@ -48,8 +48,8 @@ static Prizes OfSongs(bool isStage) {
     Prizes prizes;
     for (auto& song : LevelController::ins->listAllSong)
         if ((song->isSelectBackground || !isStage) && song->id != Song::TutorialId)
-            prizes.push_back(Unlockable(isStage ? "MAP-" : "SONG-", song->id, TextUtility::FillIn(message, {song->songName}),
-                                        song->disc, true));
+            prizes.push_back(Unlockable((isStage ? InUseSlot::MAP : InUseSlot::SONG).prefix, song->id,
+                                        TextUtility::FillIn(message, {song->songName}), song->disc, true));
     return prizes;
 }
 static Prizes OfWeeks() {

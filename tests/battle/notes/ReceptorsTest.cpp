@@ -162,7 +162,10 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
     Open(Bot());
     auto& game = *GameController::THIS;
     SceneObject* skin = Resources::Template("Skin");
-    BattleLook::Take(game, {.tapArea = skin->Find("Row"), .shortNote = skin->Find("Note")});
+    BattleLook::Things own;
+    own.tapArea = skin->Find("Row");
+    own.shortNote = skin->Find("Note");
+    BattleLook::Take(game, own);
     Play(19.8);
     BoxBase* note = *std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     std::set<const Sprite*> shown;

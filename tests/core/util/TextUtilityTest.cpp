@@ -52,6 +52,7 @@ TEST(TextUtility, SmallLettersAndCapitalsAreTheSame) {
 
 TEST(TextUtility, TakesTheAccentsOffVietnameseLettersAlone) {
     EXPECT_EQ(RemoveVietnameseAccents("Đêm Ở phố CŨ, ẩm ướt"), "Dem O pho CU, am uot");
+    EXPECT_TRUE(Contains("Phố đêm", "DEM") && Contains("Pho dem", "Đêm")) << "so all searches find it";
     EXPECT_EQ(RemoveVietnameseAccents("ñandú Ñ çö 夜 \xff plain"), "ñandu Ñ çö 夜 \xff plain");
 }
 
