@@ -3,9 +3,9 @@
 #include "ads/ContextScreenManager.h"
 #include "ads/MediationAdsSdk.h"
 #include "ads/PanelConsentSdk.h"
-#include "audio/BluetoothAudioDetector.h"
-#include "audio/SettingController.h"
+#include "audio/AudioManager2.h"
 #include "backend/Backend.h"
+#include "core/SettingController.h"
 #include "core/StartOptions.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/RemoteConfig.h"
@@ -19,6 +19,7 @@
 #include "engine/data/Settings.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Analytics.h"
+#include "engine/platform/BluetoothAudioDetector.h"
 #include "engine/platform/StoreReview.h"
 #include "flow/AppOpenAds.h"
 #include "menus/support/RatePopup.h"
@@ -86,6 +87,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     (new SceneObject("AchievementJudge", Scenes::KeptRoot()))->Add<AchievementEventHandler>();
     SimulateServices(options);
     DebugList::Instance();
+    AudioManager2::Instance(); // all is as loud as the player wants it from the first sound on
     GachaMasterCollection::GiveTicketsForSongs();
     SettingController::ApplySetting();
     Engine::Step(0, false); // the configuration has arrived

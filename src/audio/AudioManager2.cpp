@@ -1,6 +1,7 @@
 #include "audio/AudioManager2.h"
 #include "core/PlayMode.h"
 #include "core/SceneNames.h"
+#include "core/SettingController.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"
@@ -25,6 +26,7 @@ void AudioManager2::Wake() {
     bgmSource = object->Add<AudioSource>();
     bgmSource->group = MUSIC;
     ApplyVolumes();
+    SettingController::onVolumeChanged.Add(this, &AudioManager2::ApplyVolumes);
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
         if (!IsMenu(scene) || !menuMusicClip || IsPlayingBGM()) return;
         change.Stop();
@@ -111,4 +113,5 @@ void AudioManager2::SetGameVolume(float volume) { Sound::SetMasterVolume(volume)
 void AudioManager2::ApplyVolumes() {
     Sound::SetGroupVolume(MUSIC, musicVolume());
     Sound::SetGroupVolume(SoundEffects::GROUP, sfxVolume());
+    SetGameVolume(SettingController::CurrentVolume());
 }

@@ -29,7 +29,7 @@ public:
     void MusicOn(bool on);
     void EffectOn(bool on);
     void SetGameVolume(float volume); // of everything, songs too
-    void ApplyVolumes();              // of both, as they are stored
+    void ApplyVolumes();              // all of them, as they are stored
 
     Ref<AudioSource> bgmSource;
     Asset<AudioClip> menuMusicClip;

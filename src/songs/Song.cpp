@@ -1,5 +1,5 @@
 #include "songs/Song.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"

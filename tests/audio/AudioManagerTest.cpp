@@ -1,6 +1,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicTest.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/util/SoundEffects.h"
 #include "engine/sound/AudioSource.h"
 

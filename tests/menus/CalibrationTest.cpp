@@ -1,5 +1,5 @@
-#include "audio/SettingController.h"
 #include "battle/SongTest.h"
+#include "core/SettingController.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

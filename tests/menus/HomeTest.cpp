@@ -1,7 +1,7 @@
 #include "menus/HomeTest.h"
 #include "audio/AudioManager2.h"
-#include "audio/SettingController.h"
 #include "core/SceneNames.h"
+#include "core/SettingController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Log.h"

@@ -2,7 +2,7 @@
 #include "ads/AdsManager.h"
 #include "ads/PanelAdsSdk.h"
 #include "audio/AudioManager2.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Time.h"
 #include "engine/platform/WebView.h"

@@ -1,5 +1,5 @@
-#include "audio/SettingController.h"
 #include "core/GameStatic.h"
+#include "core/SettingController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Settings.h"

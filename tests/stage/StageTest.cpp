@@ -1,5 +1,5 @@
 #include "TestContent.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
 #include "songs/SongData.h"

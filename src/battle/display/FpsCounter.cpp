@@ -1,5 +1,5 @@
 #include "battle/display/FpsCounter.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"

@@ -1,7 +1,7 @@
 #include "battle/ground/StageCamera.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
+#include "core/SettingController.h"
 #include "core/config/ConfigText.h"
 #include "core/util/DelayedAction.h"
 #include "engine/Time.h"

@@ -1,5 +1,4 @@
 #include "battle/ground/StageLoader.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/BattleLook.h"
@@ -9,6 +8,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/GameLog.h"
+#include "core/SettingController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/ToastManager.h"

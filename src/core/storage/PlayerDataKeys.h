@@ -20,7 +20,7 @@
 //   achievements, challenges, intros, banners            AchievementStorage.h, ChallengeStorage.h ...
 //   when files were downloaded                           CacheTimeStorage.h
 //
-// What the settings screen shows lies in audio/SettingController.h.
+// What the settings screen shows lies in core/SettingController.h.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
     // ---- of this run alone

@@ -1,5 +1,5 @@
 #include "menus/calibration/AdjustTapAreaPositionController.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"

@@ -1,6 +1,6 @@
 #include "menus/calibration/DelayTest.h"
 #include "audio/AudioManager2.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/ui/Sheet.h"
 #include "engine/Scenes.h"

@@ -1,6 +1,6 @@
 #include "menus/settings/SettingScreen.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
+#include "core/SettingController.h"
 #include "core/storage/FileStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"

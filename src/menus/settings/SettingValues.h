@@ -1,5 +1,5 @@
 #pragma once
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 
 // A setting as the player meets it: on or off, or one of several values that follow one another.
 struct SettingValue {

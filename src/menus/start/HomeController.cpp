@@ -1,7 +1,7 @@
 #include "menus/start/HomeController.h"
 #include "ads/ContextScreenManager.h"
 #include "ads/promo/AdsBannerClient.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"

@@ -1,7 +1,7 @@
 #include "menus/testers/DebugList.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "core/GameClock.h"
+#include "core/SettingController.h"
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"

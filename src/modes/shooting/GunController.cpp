@@ -1,5 +1,5 @@
 #include "modes/shooting/GunController.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Resources.h"
 #include "engine/Time.h"

@@ -1,5 +1,5 @@
 #include "modes/tilehop/HopBall.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "modes/tilehop/PebblehopGameController.h"
 
 static constexpr float KEYS_Y = -100; // keys touch far below the screen, where no finger comes

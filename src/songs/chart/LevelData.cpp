@@ -1,7 +1,7 @@
 #include "songs/chart/LevelData.h"
-#include "audio/SettingController.h"
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
+#include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "engine/Bundle.h"
 #include "engine/Resources.h"

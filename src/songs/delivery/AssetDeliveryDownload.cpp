@@ -1,5 +1,5 @@
 #include "songs/delivery/AssetDeliveryDownload.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"

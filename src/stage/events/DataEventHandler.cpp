@@ -1,6 +1,6 @@
 #include "stage/events/DataEventHandler.h"
-#include "audio/SettingController.h"
 #include "core/GameStatic.h"
+#include "core/SettingController.h"
 #include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"

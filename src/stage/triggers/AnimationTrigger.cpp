@@ -1,5 +1,5 @@
 #include "stage/triggers/AnimationTrigger.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "engine/Log.h"
 #include "engine/draw/Animator.h"
 #include "stage/scenery/AnimationTick.h"

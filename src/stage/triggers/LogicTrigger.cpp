@@ -1,5 +1,5 @@
 #include "stage/triggers/LogicTrigger.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/util/DelayedAction.h"
 #include "songs/LevelController.h"
 #include <algorithm>

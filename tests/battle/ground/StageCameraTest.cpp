@@ -1,6 +1,6 @@
 #include "battle/ground/StageCamera.h"
-#include "audio/SettingController.h"
 #include "battle/SongTest.h"
+#include "core/SettingController.h"
 #include "core/text/Language.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"

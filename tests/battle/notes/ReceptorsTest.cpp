@@ -1,4 +1,3 @@
-#include "audio/SettingController.h"
 #include "battle/SongTest.h"
 #include "battle/display/BattleLook.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
@@ -6,6 +5,7 @@
 #include "battle/lucky/LuckyItemController.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/SettingController.h"
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Layers.h"

@@ -1,6 +1,6 @@
 #include "songs/chart/LevelData.h"
 #include "TestFolder.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Files.h"

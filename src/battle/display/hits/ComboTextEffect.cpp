@@ -1,6 +1,6 @@
 #include "battle/display/hits/ComboTextEffect.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
+#include "core/SettingController.h"
 #include "engine/Tween.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"

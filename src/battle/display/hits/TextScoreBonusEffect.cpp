@@ -1,5 +1,5 @@
 #include "battle/display/hits/TextScoreBonusEffect.h"
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Text.h"

@@ -1,7 +1,7 @@
 #include "battle/display/hits/TouchEffects.h"
-#include "audio/SettingController.h"
 #include "battle/GameController.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
+#include "core/SettingController.h"
 #include "stage/cosmetics/TouchEffect.h"
 #include <cmath>
 

@@ -1,7 +1,6 @@
-#include "audio/SettingController.h"
-#include "audio/AudioManager2.h"
-#include "audio/BluetoothAudioDetector.h"
+#include "core/SettingController.h"
 #include "core/text/Language.h"
+#include "engine/platform/BluetoothAudioDetector.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/FramePacer.h"
 #include "engine/platform/Haptics.h"
@@ -14,11 +13,6 @@ void SettingController::ApplySetting() {
     Haptics::isOn = isVibration();
     SetFPS();
     ApplyVolume();
-}
-void SettingController::ApplyVolume() {
-    AudioManager2::Instance()->ApplyVolumes();
-    AudioManager2::Instance()->SetGameVolume(CurrentVolume());
-    onVolumeChanged.Raise();
 }
 
 void SettingController::SetFPS() { FramePacer::targetRate = FPS(); }

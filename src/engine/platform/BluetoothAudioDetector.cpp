@@ -1,4 +1,4 @@
-#include "audio/BluetoothAudioDetector.h"
+#include "engine/platform/BluetoothAudioDetector.h"
 #include <fstream>
 
 // The buttons of such a device are an input device as well: N: Name="Garage 300 (AVRCP)"

@@ -1,4 +1,4 @@
-#include "audio/SettingController.h"
+#include "core/SettingController.h"
 #include "TestFolder.h"
 #include "core/text/Language.h"
 #include "engine/draw/Camera.h"

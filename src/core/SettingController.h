@@ -67,8 +67,8 @@ struct SettingController {
     inline static const Flag IsUseMainServer{"is_use_main_server", true}; // else the backup server comes first
 
     static void ApplySetting(); // to the device and to all that sounds
-    static void ApplyVolume();
-    inline static Event<> onVolumeChanged; // for what has a volume of its own, like ads
+    static void ApplyVolume() { onVolumeChanged.Raise(); }
+    inline static Event<> onVolumeChanged; // for music, ads and whatever else has a volume
     static void SetFPS();
     static void SettingDefaultLanguage(); // that of the device, until the player has chosen one
 };
