@@ -168,26 +168,23 @@ bool BattleFlow::PassFirstSong() {
     handOver.RecordFirstSong();
     return true;
 }
-// What is said once, after the stage's own scenes: to a new player, whose first song leads to the hub, and to whoever listens
-// without a cable.
-void BattleFlow::AddLastWord(bool isWon) {
+// What is said once, after a won song and the stage's own scenes: to a new player, whose first song leads to the hub, and to
+// whoever listens without a cable.
+void BattleFlow::AddLastWord() {
     LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
     if (PassFirstSong()) {
         isGoHomeAfterSong = true;
-        scene = isWon ? "maps/TutorialWinDialogCanvas" : "maps/TutorialLoseDialogCanvas";
-    } else if (isWon && GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
+        scene = "maps/TutorialWinDialogCanvas";
+    } else if (GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
                battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
                BluetoothAudioDetector::IsBluetoothOutput()) {
         PlayerDataKeys::SetAdjustLatencyDialogShown(true);
         scene = "maps/TutorialAdjustLatencyAudioCanvas";
     }
-    MapData& map = *battle.mapData;
-    if (SceneObject* shown = scene ? Resources::Spawn(scene) : nullptr)
-        (isWon ? map.listEndAnimation : map.listLoseAnimation).push_back(shown);
+    if (SceneObject* shown = scene ? Resources::Spawn(scene) : nullptr) battle.mapData->listEndAnimation.push_back(shown);
 }
 void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
-    AddLastWord(isWon);
     ShowNotes(false);
     Banner::Show();
     battle.animations.PlayAfterSong(isWon, [this, next] {
@@ -207,6 +204,7 @@ void BattleFlow::EndSong() {
     handOver.AddScore();
     PlayerDataKeys::isPlayingTutorial ? handOver.LogSongScoreEvent() : battle.PrepareGameResult(GameResult::WIN);
     Settings::SaveSoon();
+    AddLastWord();
     ShowScenes(true, &BattleFlow::FinishSong);
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
@@ -231,7 +229,6 @@ Routine BattleFlow::PlayLoseSequence() {
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }
 void BattleFlow::FinishLoseSequence() {
-    if (isGoHomeAfterSong) return GoToHome();
     GameLog::Log("GameOver");
     onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }

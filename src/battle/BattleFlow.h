@@ -66,7 +66,7 @@ private:
 
     void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
     bool PassFirstSong();                                    // false: this was another one
-    void AddLastWord(bool isWon);
+    void AddLastWord();
     void FinishSong();
     Routine PlayLoseSequence();
     void FinishLoseSequence();

@@ -153,6 +153,7 @@ public:
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
+    static void DebugSwapCharacter();                                    // to the other side, also between songs
     virtual void DebugNextGame(int place) { flow.DebugNextGame(place); } // the song there in the list
 
     // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...

@@ -44,9 +44,9 @@ static void PlayIn(GameMode mode) {
     LevelController::ins->StartGame(mode, song->id);
     GameController::THIS->flow.ReplayLevel();
 }
-static void SwapCharacter() {
+void GameController::DebugSwapCharacter() {
     LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
-    GameController::THIS->mapData->SwapCharacter();
+    if (THIS && THIS->mapData) THIS->mapData->SwapCharacter();
 }
 // In turns singers by chance, other ones each time, and those of the stages.
 static void ChangeCharacter() {
@@ -69,7 +69,7 @@ void GameController::AddDebugCommands() {
     Console::Add("DebugGameOver", "Lose all health", [] {
         if (Console::isAllowed && THIS->isLevelLoaded) THIS->health.Decrease(THIS->health.currentHealth);
     });
-    Console::Add("DebugSwapCharacter", "Sing for the other side", SwapCharacter);
+    Console::Add("DebugSwapCharacter", "Sing for the other side", DebugSwapCharacter);
     Console::Add("DebugChangeCharacter", "Play on with other singers", ChangeCharacter);
     Console::Add("DebugFreePlayGame", "Play the song in free play", [] { PlayIn(GameMode::FreePlay); });
     Console::Add("DebugNoteUpGame", "Play it with rising notes", [] { PlayIn(GameMode::FreePlayNoteUp); });

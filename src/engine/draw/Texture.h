@@ -27,8 +27,7 @@ public:
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
     // As Decode, but a PNG is only checked, and decoded when it is first drawn or prepared.
     static std::shared_ptr<Texture> Later(std::string file, std::string& error);
-    void Prepare() const;                                                // any thread
-    static std::string ToPng(std::string_view file, std::string& error); // either kind as PNG; empty when it can't be read
+    void Prepare() const; // any thread
 
     // Gives the card some of what has been prepared, until these pixels are reached: all at once they would hold up the first
     // picture of a scene. 0: the card gets each when it is first drawn. Main thread.

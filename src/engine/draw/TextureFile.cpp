@@ -121,21 +121,3 @@ bool Texture::DecodeFile() const {
     pixels = made ? std::move(made->pixels) : Pixels(std::size_t(width) * std::size_t(height) * 4);
     return true;
 }
-
-std::string Texture::ToPng(std::string_view file, std::string& error) {
-    Surface picture = Open(file, error);
-    SDL_RWops* stream = picture ? SDL_AllocRW() : nullptr;
-    std::string png;
-    if (!stream) return png;
-    stream->hidden.unknown.data1 = &png;
-    stream->write = [](SDL_RWops* to, const void* bytes, std::size_t size, std::size_t count) {
-        static_cast<std::string*>(to->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
-        return count;
-    };
-    if (IMG_SavePNG_RW(picture.get(), stream, 0) != 0) {
-        error = SDL_GetError();
-        png.clear();
-    }
-    SDL_FreeRW(stream);
-    return png;
-}

@@ -9,7 +9,6 @@
 #include "core/storage/StorageCenter.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
-#include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -22,7 +21,7 @@ void DebugList::Start() {
     Console::Add("kc", "Khong chet: lose no health; -1 ends it", NotDie);
     Console::Add("uw", "Unlock Story Mode up to this week", UnlockStoryModeWeek);
     Console::Add("un", "Unlock Note Up Mode up to this week", UnlockNoteUpModeWeek);
-    Console::Add("sc", "Swap Character", SwapCharacter);
+    Console::Add("sc", "Swap Character", GameController::DebugSwapCharacter);
     Console::Add("uac", "Unlock all Challenge", UnlockAllChallenge);
     Console::Add("dct", "Debug Change Time: 31/12/2026 21:00:00", DebugChangeTime);
     Console::Add("drt", "Debug Reset Time", DebugResetTime);
@@ -36,10 +35,6 @@ void DebugList::Start() {
 }
 
 void DebugList::NotDie(int isOn) { GameController::notDie = isOn >= 0; }
-void DebugList::SwapCharacter() {
-    LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
-    if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
-}
 
 // ---- what is open
 static void UnlockWeeks(GameMode mode, int last) {

@@ -13,7 +13,6 @@ public:
     static void NotDie(int isOn); // from 0 on the player loses no health
     static void UnlockStoryModeWeek(int week);
     static void UnlockNoteUpModeWeek(int week);
-    static void SwapCharacter();
     static void UnlockAllChallenge();
     static void DebugChangeTime(std::string time); // as "31/12/2026 21:00:00"
     static void DebugResetTime();

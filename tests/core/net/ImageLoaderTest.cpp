@@ -1,21 +1,10 @@
 #include "core/net/ImageLoader.h"
-#include "core/net/ImageDownloader.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/ui/Image.h"
 #include "net/ContentServer.h"
 #include <SDL2/SDL_image.h>
-
-namespace {
-class Saver : public Component {
-public:
-    int successes = 0;
-    Routine Save(std::string address, std::string file, ImageDownloader::Kind kind) {
-        successes += co_await ImageDownloader::download(address, file, kind);
-    }
-};
-COMPONENT(Saver, Component);
 
 class ImageLoaderTest : public EngineTest {
 protected:
@@ -37,7 +26,6 @@ protected:
     ImageLoader* loader = Spawn(R"({"name": "avatar", "Image": {}, "ImageLoader": {"image": "."}})")->Get<ImageLoader>();
     Image* image = loader->Get<Image>();
 };
-} // namespace
 
 TEST_F(ImageLoaderTest, ShowsTheNewestOrHides) {
     server.Serve("/slow", {.body = Picture(20), .seconds = 0.3});
@@ -78,22 +66,4 @@ TEST_F(ImageLoaderTest, TakesNothingElseForAPicture) {
         EXPECT_FALSE(loader->object->IsActive()) << body.substr(0, 4);
         EXPECT_FALSE(Files::Exists("avatars/a"));
     }
-}
-
-TEST_F(ImageLoaderTest, PicturesAreKeptAsPngAndTextsAsTheyCome) {
-    std::string jpeg = Picture(40, false);
-    server.Serve("/a", {.body = jpeg});
-    auto* saver = Spawn(R"({"name": "s", "Saver": {}})")->Get<Saver>();
-    saver->Run(saver->Save(server.Address("/a"), "banner", ImageDownloader::IMAGE));
-    saver->Run(saver->Save(server.Address("/a"), "bytes", ImageDownloader::JSON));
-    saver->Run(saver->Save(server.Address("/none"), "banner", ImageDownloader::IMAGE));
-    Step(5);
-    std::string kept;
-    EXPECT_EQ(saver->successes, 2);
-    EXPECT_TRUE(Files::Read("banner", kept));
-    EXPECT_EQ(kept.substr(1, 3), "PNG");
-    EXPECT_EQ(ImageDownloader::loadSprite("banner")->size, (Vec{40, 10}));
-    EXPECT_TRUE(Files::Read("bytes", kept));
-    EXPECT_EQ(kept, jpeg);
-    EXPECT_EQ(ImageDownloader::loadSprite("none"), nullptr);
 }

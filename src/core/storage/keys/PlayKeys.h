@@ -19,18 +19,8 @@ public:
     KEY_DATE(GetLastTimeShowRateGame, SetLastTimeShowRateGame, "last_time_show_rate_game") // when the player was asked for a review
     static bool IsAppVersionLogged(); // false once for each new version
 
-    // ---- for testers. The settings screen stores their choices; the game always takes the remote values and the configured
-    // addresses.
+    // ---- for testers
     static std::int64_t GetDebugOffsetTime(); // of the game's clock, in ticks
     static void SetDebugOffsetTime(std::int64_t ticks);
-    static bool IsRemoteConfigEnabled() { return true; }
-    static bool IsSongDataRemoteEnabled() { return true; }
-    static bool IsCharacterCloudUrlRemoteEnabled() { return true; }
-    static std::string GetDebugSongDataUrl() { return {}; }
-    static std::string GetDebugSongDataBackupUrl() { return {}; }
-    static void SetRemoteConfigEnabled(bool isOn) { Store("is_enable_remote_config", isOn); }
-    static void SetSongDataRemoteEnabled(bool isOn) { Store("IsEnableRemoteConfig_ENABLE_TO_LOAD_SONG_DATA", isOn); }
-    static void SetCharacterCloudUrlRemoteEnabled(bool isOn) { Store("IsEnableRemoteConfig_CHARACTER_CLOUD_URL", isOn); }
-    static void SetDebugSongDataUrl(Text url) { Store("DEBUG_SONGDATAURL", url); }
     // clang-format on
 };
