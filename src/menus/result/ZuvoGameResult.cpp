@@ -86,8 +86,10 @@ void ZuvoGameResult::Start() {
     HangPoster();
     SetupResult();
     const DataTransaction& last = *DataTransaction::Instance();
-    if (coinAnimationController)
-        coinAnimationController->Announce(last.coinBonus + last.weekBonus); // that one comes with the feast
+    if (coinAnimationController) {
+        coinAnimationController->PlayAnimation(last.coinBonus);
+        coinAnimationController->HoldBack(last.weekBonus); // that one comes with the feast
+    }
     Run(ShowResultRoutine());
 }
 
@@ -228,12 +230,9 @@ Routine ZuvoGameResult::ShowCoins() {
     coinRewardInfo->object->SetActive(true);
     coinRewardInfo->SetInfo(last.coinBonus, last.xCoinTimes);
     coinRewardInfo->SetItemRewardInfo(last.listGachaItemRewards);
-    if (!coinAnimationController) co_return;
-    coinAnimationController->PlayAnimation(last.coinBonus);
-    coinRewardInfo->OnBoostCoinCallback.Add(this, [this] {
-        coinAnimationController->Announce(coinRewardInfo->numCoinBoosted);
-        coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted);
-    });
+    if (coinAnimationController)
+        coinRewardInfo->OnBoostCoinCallback.Add(
+            this, [this] { coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted); });
 }
 
 // ---- the ways on

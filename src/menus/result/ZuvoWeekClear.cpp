@@ -24,7 +24,7 @@ void ZuvoWeekClear::Describe(Fields& fields) {
     fields.Command("OnBtnNextClick", &ZuvoWeekClear::OnBtnNextClick).Command("OnBtnHomeClick", &ZuvoWeekClear::OnBtnHomeClick);
 }
 void ZuvoWeekClear::Start() {
-    coinAnimationController->Announce(DataTransaction::Instance()->weekBonus);
+    coinAnimationController->PlayAnimation(DataTransaction::Instance()->weekBonus);
     Run(ShowResultRoutine());
 }
 
@@ -77,11 +77,8 @@ void ZuvoWeekClear::ShowCoins() {
     if (bonus < 1) return;
     coinRewardInfo->object->SetActive(true);
     coinRewardInfo->SetInfo(bonus, 1);
-    coinAnimationController->PlayAnimation(bonus);
-    coinRewardInfo->OnBoostCoinCallback.Add(this, [this] {
-        coinAnimationController->Announce(coinRewardInfo->numCoinBoosted);
-        coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted);
-    });
+    coinRewardInfo->OnBoostCoinCallback.Add(this,
+                                            [this] { coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted); });
 }
 void ZuvoWeekClear::AnnounceWeek(int week) {
     SongList songs = LevelController::ins->GetWeekSong(week);

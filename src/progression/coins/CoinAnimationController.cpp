@@ -10,12 +10,22 @@ static constexpr int MOST = 15; // in one flight; where there are more coins, ea
 void CoinAnimationController::Describe(Fields& fields) {
     fields(FIELD(coinTemplate))(FIELD(fromPosition))(FIELD(toPosition))(FIELD(counter));
 }
-void CoinAnimationController::Announce(int count) {
+void CoinAnimationController::PlayAnimation(int count) {
+    HoldBack(count);
+    Run(FlyOnceSeen(count));
+}
+void CoinAnimationController::PlayAnimation(Vec from, Vec to, int count) {
+    HoldBack(count);
+    Run(Fly(from, to, count));
+}
+void CoinAnimationController::HoldBack(int count) {
     if (counter) counter->coinsOnTheWay += count;
 }
-void CoinAnimationController::PlayAnimation(int count) { PlayAnimation(fromPosition->WorldAt(), toPosition->WorldAt(), count); }
-void CoinAnimationController::PlayAnimation(Vec from, Vec to, int count) { Run(Fly(from, to, count)); }
 
+Routine CoinAnimationController::FlyOnceSeen(int count) {
+    co_yield Until([this] { return fromPosition->IsActiveInScene(); });
+    co_await Fly(fromPosition->WorldAt(), toPosition->WorldAt(), count);
+}
 Routine CoinAnimationController::Fly(Vec from, Vec to, int count) {
     int flying = std::min(count, MOST);
     for (int i = 0; i < flying; i++) {
