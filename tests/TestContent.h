@@ -1,6 +1,8 @@
 #pragma once
 #include "TestFolder.h"
+#include "core/text/TextTranslator.h"
 #include <fstream>
+#include <gtest/gtest.h>
 #include <string_view>
 
 // The game's content, with files of a test's own in place of some of it.
@@ -11,7 +13,11 @@ public:
     explicit TestContent(Songs songs = OURS) {
         LinkAll(std::filesystem::absolute(CONTENT_FOLDER), path);
         Write("SongData.json", Catalogue(songs));
+        TextTranslator::onUnknownText = [](const std::string& text) {
+            ADD_FAILURE() << "the player reads \"" << text << "\", which assets/core/TextTranslator.json doesn't have";
+        };
     }
+    ~TestContent() { TextTranslator::onUnknownText = nullptr; }
     void Write(const std::string& file, std::string_view text) {
         std::filesystem::path place = path;
         for (auto& part : std::filesystem::path(file).parent_path()) {

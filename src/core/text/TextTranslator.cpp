@@ -39,6 +39,7 @@ std::string TextTranslator::GetCurrentLanguageTextByContentDefault(const std::st
     const std::string& language = Language::CurrentCode();
     std::string text = entry[language.c_str()].Text();
     if (!text.empty()) return text;
+    if (onUnknownText) onUnknownText(english);
     if (!entry)
         GameLog::LogError("Không có data ngôn ngữ của content = ", english);
     else

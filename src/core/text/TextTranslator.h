@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Document.h"
+#include <functional>
 #include <map>
 
 // Every text that the player sees is written in English in code and content, and shown through here in the player's language. The
@@ -8,7 +9,8 @@
 // the English one. What the player reads in English stands there as well, and may be put better.
 class TextTranslator : public Singleton<TextTranslator> {
 public:
-    std::map<std::string, Value, std::less<>> translations; // each an object of texts by language
+    std::map<std::string, Value, std::less<>> translations;                      // each an object of texts by language
+    inline static std::function<void(const std::string& english)> onUnknownText; // tests want to hear of it
 
     std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
     std::string GetCurrentLanguageText(const std::string& id, const std::string& english); // the id only says which text is meant
