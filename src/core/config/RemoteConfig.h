@@ -25,7 +25,8 @@ public:
     static void LoadNewConfig();
     // By the key of a value or by its name. One that isn't there, or can't be this text, is told.
     static void Override(const std::string& name, const std::string& text);
-    // The same check for whoever keeps the text himself, and the key to keep it under. `giver` begins what is told.
+    // Sets it likewise, but until the next load only: gives the key under which the caller may keep the text. `giver` begins what
+    // is told.
     static std::optional<std::string> Take(const std::string& name, const std::string& text, const std::string& giver = "");
 
     void Wake() override;

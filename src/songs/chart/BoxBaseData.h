@@ -24,6 +24,7 @@ struct BoxBaseData {
     int offsetSortingOrder = 0;                // is drawn that far above the others
     bool isBfVoice = false, isOpVoice = false; // of a voice chart: who sings it
 
+    bool operator==(const BoxBaseData&) const = default;
     int Lane() const { return note_id % 4; }
     bool IsLongNote() const { return length > 0; }
     float EndTime() const { return start_time + length; }

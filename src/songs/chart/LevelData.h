@@ -28,7 +28,8 @@ public:
               const NoteMappingData* noteMapping = nullptr);
     void Init(const Chart& chart, const ChartPlay& play = {}, const NoteMappingData* noteMapping = nullptr);
 
-    // Again when the stage has changed its mapping in the play. Notes that have come stay as they are.
+    // Again when the stage has changed its mapping in the play, so each step has to bear that. Notes that have come stay as they
+    // are.
     void ProcessData(const NoteMappingData* noteMapping);
     void SetupNoteMainOrSub(); // again when the player has changed the setting
 

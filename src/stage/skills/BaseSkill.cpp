@@ -57,9 +57,12 @@ static SkillAsset ReadSkill(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     if (!error.empty()) return nullptr;
     Document document = Document::Parse(text, error);
-    for (auto& [name, read] : KINDS)
+    std::string known;
+    for (auto& [name, read] : KINDS) {
         if (Value value = document.Root()[name]) return read(value, error);
-    if (error.empty()) error = "expected HealingSkill, AutoPlaySkill or IncreaseCoinSkill";
+        known += Join(known.empty() ? "" : ", ", name);
+    }
+    if (error.empty()) error = "expected one of " + known;
     return nullptr;
 }
 ASSET(BaseSkill, ReadSkill);

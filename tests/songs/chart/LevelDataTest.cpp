@@ -85,6 +85,9 @@ TEST_F(LevelDataTest, TwoOfACrowdStayOnTheEasierDifficulties) {
     auto hidden = [&chart](ChartPlay play) { // of the player's crowd and of the opponent's; all others must stay
         LevelData level;
         level.Init(chart, play);
+        auto once = level.boxes;
+        level.ProcessData(nullptr);
+        EXPECT_TRUE(level.boxes == once) << "a stage that asks again changes nothing more";
         int players = level.boxes[0].isSkip + level.boxes[2].isSkip + level.boxes[3].isSkip;
         int opponents = level.boxes[1].isSkip + level.boxes[5].isSkip + level.boxes[6].isSkip;
         EXPECT_EQ(players + opponents, std::ranges::count(level.boxes, true, &BoxBaseData::isSkip));
