@@ -28,9 +28,10 @@ void AudioManager2::Wake() {
     ApplyVolumes();
     SettingController::onVolumeChanged.Add(this, &AudioManager2::ApplyVolumes);
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
-        if (!IsMenu(scene) || !menuMusicClip || IsPlayingBGM()) return;
+        Asset<AudioClip> clip = menuMusicClip.lock();
+        if (!IsMenu(scene) || !clip || IsPlayingBGM()) return;
         change.Stop();
-        nextClip = menuMusicClip;
+        nextClip = clip;
         change = Run(ResumeMenuMusic());
     });
 }
@@ -79,7 +80,7 @@ void AudioManager2::PlayBGMusic(const Asset<AudioClip>& clip, bool fade) {
 void AudioManager2::PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade) { StartBGMusic(clip, fade); }
 
 void AudioManager2::EndBGMusicTemp() {
-    if (nextClip && nextClip != menuMusicClip) StartBGMusic(menuMusicClip, true);
+    if (Asset<AudioClip> clip = menuMusicClip.lock(); nextClip && nextClip != clip) StartBGMusic(clip, true);
 }
 
 void AudioManager2::PauseBGM() {

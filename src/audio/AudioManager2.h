@@ -32,8 +32,8 @@ public:
     void ApplyVolumes();              // all of them, as they are stored
 
     Ref<AudioSource> bgmSource;
-    Asset<AudioClip> menuMusicClip;
-    bool isHeldBack = false; // while the player listens to something else no music starts
+    std::weak_ptr<const AudioClip> menuMusicClip; // that of the menus, as long as one of them is there: songs need its memory
+    bool isHeldBack = false;                      // while the player listens to something else no music starts
 
     void Wake() override;
 

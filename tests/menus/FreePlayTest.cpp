@@ -1,3 +1,4 @@
+#include "audio/AudioManager2.h"
 #include "core/SceneNames.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/Language.h"
@@ -114,6 +115,8 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     Tap(*row->object->Find("Open/Play"));
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
     ASSERT_EQ(Scenes::ActiveName(), "Game");
+    Step(60);
+    EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
     EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
     level->PlayAs(GameMode::FreePlayNoteUp); // as if its notes had risen

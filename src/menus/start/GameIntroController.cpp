@@ -54,7 +54,7 @@ void GameIntroController::SkipGameIntro() {
     youtubeVideoPlayer->Pause();
     Cover(false);
     AudioManager2& audio = *AudioManager2::Instance();
-    if (music) audio.PlayBGMusic(audio.menuMusicClip, false);
+    if (music) audio.PlayBGMusic(audio.menuMusicClip.lock(), false);
 }
 void GameIntroController::OnPaused(bool isAway) {
     if (isPlaying) isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
