@@ -7,7 +7,7 @@ struct BattleRules {
     bool isHealedByHits = true;            // and by notes that are held
     bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
     bool hasRevival = true;                // a lost song can go on
-    bool isCameraFollowing = true;         // whoever sings
+    bool isCameraFollowing = true;         // whoever sings, and what the stage names
     bool isRated = true;                   // among the player's best plays of the song
     bool hasOwnRow = false;                // neither stages nor the player put another one in its place
     bool isTimingJudged = true;            // else hits are perfect without it, and prove no accuracy

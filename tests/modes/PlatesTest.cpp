@@ -1,6 +1,9 @@
 #include "battle/SongTest.h"
 #include "battle/display/GameUI.h"
+#include "battle/ground/StageCamera.h"
+#include "core/SettingController.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "match/DataTransaction.h"
@@ -71,6 +74,27 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
     EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hell) << "the player's own";
+}
+
+TEST_F(PlatesTest, TheKitchenIsSeenAsBeforeWhateverAStageHasDone) {
+    OpenTable(Bot());
+    StageCamera& view = *Game().stageCamera;
+    auto look = [&] {
+        return std::tuple(view.mapCamera->size, view.mainCamera->size, view.mainCamera->object->World() * Vec{1, 1},
+                          view.hudContainer->scale, view.background->at);
+    };
+    auto before = look();
+    auto* mark = new SceneObject("Mark", Scenes::Root());
+    mark->at = {1, 2};
+    mark->angle = 10;
+    mark->scale = {0.1f, 4};
+    view.FocusObject(mark);
+    view.SetMainCamZoom46(mark);
+    view.SetCameraZoom(2, 0.1f);
+    view.SetCameraHudZoom54(2, 0.1f);
+    SettingController::IsCameraEffectEnable.Set(false);
+    PlayAt(0);
+    EXPECT_EQ(look(), before);
 }
 
 TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {

@@ -48,9 +48,9 @@ static Vec FocusPoint(const Character& singer, Vec middle) {
     if (singer.GetCenterPosition().x > middle.x) return {std::max(0.f, singer.GetLeftPosition().x - apart - middle.x), 0};
     return {std::min(0.f, singer.GetRightPosition().x + apart - middle.x), 0};
 }
+static bool IsFollowing() { return !GameController::THIS || GameController::THIS->rules.isCameraFollowing; }
 void StageCamera::FocusCharacter(Ref<Character> character) {
-    auto battle = GameController::THIS;
-    if (followedObject || (battle && !battle->rules.isCameraFollowing)) return;
+    if (followedObject || !IsFollowing()) return;
     focusIdleTime = 0;
     if (!character || isFocusLocked) return MoveBackground({0, background->at.y});
     focusedCharacter = character;
@@ -105,7 +105,7 @@ void StageCamera::Update() {
 
 // ---- what it goes along with
 void StageCamera::FocusObject(Ref<SceneObject> thing) {
-    if (!thing) return;
+    if (!thing || !IsFollowing()) return;
     followedObject = thing;
     isFollowAnchored = false;
     followElapsed = 0;
@@ -186,6 +186,16 @@ void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBac
     ScaleTo(hudContainer, {zoom, zoom}, duration).With(ease).Id(&hudZooming).OnEnd([this, timeBack] {
         ScaleTo(hudContainer, {hudZoom, hudZoom}, timeBack).Id(&hudZooming);
     });
+}
+void StageCamera::ZoomBack(float duration) {
+    for (Entity* zooming : {&mapLens.zoom, &mainLens.zoom, &hudZooming}) KillTweens(zooming);
+    mapCameraSize = hudZoom = 1;
+    Zoom(mapLens, mapCamera, 1, duration);
+    Zoom(mainLens, mainCamera, 1, duration);
+    if (hudContainer) ScaleTo(hudContainer, {1, 1}, duration).Id(&hudZooming);
+    KillTweens(mainCamera->object, true); // shakes come to rest
+    MoveTo(mainCamera->object, {}, duration);
+    Turn(mainCamera->object, 0, duration);
 }
 
 // At the start the stage comes from close up. In the middle of a song it may be seen from near or far already.

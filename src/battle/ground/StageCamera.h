@@ -44,6 +44,7 @@ public:
     void SetMainCamZoom46(Ref<SceneObject> mark);      // it goes to the place and turn of a mark, whose scale is [seconds, size]
     void SetCameraHudZoom54(float zoom, float duration, Ease ease = Ease::LINEAR);
     void AddCameraHudZoom54(float amount, float duration, float timeBack, Ease ease = Ease::LINEAR);
+    void ZoomBack(float duration); // all of them: another stage follows. Also without camera effects
 
     // "0.5, 0.02" shakes for half a second by 0.02: units, turns of 90 degrees, or a share of the size.
     void ScreenShake(const std::string& ofStage, const std::string& ofMainCamera, bool shakePosition, bool shakeRotation,

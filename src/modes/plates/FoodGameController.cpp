@@ -215,7 +215,7 @@ void FoodGameController::PrepareGameResult(GameResult) {
 void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
 Routine FoodGameController::ServeRoutine() {
     Disk& disk = *currentDisk;
-    stageCamera->SetCameraZoom(1, LEAP); // whatever its stage has set
+    stageCamera->ZoomBack(LEAP);
     for (auto& row : rows.All()) FadeAway::Hide(*row->object);
     isLevelLoaded = isStageReady = false;
     SceneObject* singer = opponent->object;
