@@ -218,8 +218,8 @@ void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry
     currentScore = weekScore = 0;
     lastScoreWeek = -1;
 }
-// What the player has bought for one play. Its battle uses it up.
-static std::string Bought(const InUseSlot& slot, int kind) {
+// Another stage or music, chosen for one play. Its battle uses the choice up.
+static std::string Other(const InUseSlot& slot, int kind) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
     return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
 }
@@ -228,8 +228,8 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
     numRevival = 0;
     isReplay = false;
     PlayMode::Of(modeOfList).PlaysAlso(mode) ? PlayAs(mode) : SetGameMode(mode);
-    chosen.otherStage = PlayMode::Of(mode).hasChosenStage ? Bought(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
-    chosen.otherMusic = CanCustomMusicSong() ? Bought(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
+    chosen.otherStage = PlayMode::Of(mode).hasChosenStage ? Other(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
+    chosen.otherMusic = CanCustomMusicSong() ? Other(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
     std::string wanted = id;
     if (id.empty() && (IsStoryMode() || mode == GameMode::EventMode))
         if (SongList week = GetWeekSong(currentWeek); !week.empty()) wanted = week[0]->id;

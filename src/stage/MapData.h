@@ -73,6 +73,7 @@ public:
     void ResetVideoPlayerPositionToDefault(); // after it has been out of sight
     // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
     static MapData* Place(SceneObject& map, SceneObject& background);
+    MapData& WithSingers(); // of such a template: where a song leads through several stages, the first one has them
     // From here on a singer of the stage is the other one, who stays where he is; whatever the stage does with him goes on.
     void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // its music and charts

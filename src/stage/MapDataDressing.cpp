@@ -1,4 +1,6 @@
 #include "core/ui/TextAnimation.h"
+#include "engine/Resources.h"
+#include "stage/AllModLoader.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/SubCharacter.h"
@@ -12,6 +14,12 @@ void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, 
     target->SetSwapDirection(role);
 }
 
+MapData& MapData::WithSingers() {
+    if (!allModLoader || allModLoader->listMapId.empty()) return *this;
+    SceneObject* first = Resources::Template("maps/" + allModLoader->listMapId[0].mapId);
+    MapData* stage = first ? first->Get<MapData>() : nullptr;
+    return stage ? *stage : *this;
+}
 void MapData::TakeMap(MapData& map) {
     if (map.isSwapped != isSwapped) map.SwapCharacter();
     if (map.myPlayer) myPlayer = map.myPlayer;

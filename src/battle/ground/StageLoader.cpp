@@ -112,12 +112,13 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
         co_await AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song);
         map = AssetDeliveryDownload::Instance()->GetMap(*song);
     }
-    if (!map || !map->Get<MapData>()) {
-        ToastManager::Instance()->showToast(Translated("Download failed"));
-        map = nullptr;
+    if (map && map->Get<MapData>()) {
+        game.Run(UseUp(slot));
+        co_return map;
     }
-    map ? void(game.Run(UseUp(slot))) : Settings::Delete(slot.Key());
-    co_return map;
+    ToastManager::Instance()->showToast(Translated("Download failed"));
+    Settings::Delete(slot.Key());
+    co_return nullptr;
 }
 // Whoever leaves before he has heard the song keeps his choice.
 Routine StageLoader::UseUp(InUseSlot slot) {
@@ -145,11 +146,9 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
         }
     }
     game.mapData = placedMap = MapData::Place(*map, *game.background);
-    if (customMapId.empty())
-        own = nullptr;
-    else
-        game.mapData->TakeSong(*own);
-    co_return own;
+    if (customMapId.empty()) co_return nullptr;
+    game.mapData->TakeSong(*own);
+    co_return &own->WithSingers();
 }
 void StageLoader::UseMap() {
     game.animations.ClearStartEndAnimations();

@@ -36,7 +36,7 @@ private:
     void UseMap();
     void UseNextMap(MapData& map, const Ref<MapData>& own); // of a song that leads through several
     bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
-    RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives the song's own stage, when another one is shown
+    RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives that of the song's singers, when another one is shown
     RoutineOf<Ref<SceneObject>> TakeChosenMap(std::string id, InUseSlot slot);
     Routine UseUp(InUseSlot slot);
     RoutineOf<SongRef> TakeChosenSong(); // the one that is played

@@ -12,7 +12,6 @@
 #include "core/ui/ToastManager.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
-#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
@@ -119,13 +118,6 @@ void FoodGameController::DebugNextGame(int place) {
     OpenDisk(**disk);
 }
 
-// Of a stage that is still a template. Where a song leads through several, the first one has him.
-static Ref<Character> OpponentOf(SceneObject* map) {
-    const MapData* data = map ? map->Get<MapData>() : nullptr;
-    if (!data || data->opPlayer || !data->allModLoader) return data ? data->opPlayer : nullptr;
-    const AllModLoader& others = *data->allModLoader;
-    return others.listMapId.empty() ? nullptr : OpponentOf(Resources::Template("maps/" + others.listMapId[0].mapId));
-}
 Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     auto delivery = AssetDeliveryDownload::Instance();
     co_yield Seconds(0.2f); // the cover rises
@@ -133,7 +125,9 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     co_await delivery->CheckAndDownloadMap(next);
     EndLoading();
     if (!delivery->IsLoaded(*next)) co_return CloseEmptyDisk(Translated("Download failed"));
-    opponent = OpponentOf(delivery->GetMap(*next));
+    SceneObject* map = delivery->GetMap(*next);
+    MapData* data = map ? map->Get<MapData>() : nullptr;
+    opponent = data ? data->WithSingers().opPlayer : nullptr;
     if (!opponent) {
         LogError("the stage of ", next->id, " has no opponent, so nobody is under a plate");
         co_return CloseEmptyDisk(Translated("Nobody is under this one. Try another!"));

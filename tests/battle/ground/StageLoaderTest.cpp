@@ -416,7 +416,7 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
             << Join(R"({ "name": ")", name, R"(", "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" },
             "DataEventHandler": { "listNoteEvents": { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": 1,
                 "onTrigger": { "target": "Fox", "command": "SetActive", "value": false } } },
-            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })");
+            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {}, "children": [{ "name": "Cap" }] }] })");
     for (bool isSwapped : {false, true}) {
         SCOPED_TRACE(isSwapped);
         Change(&PlayChoices::isSwapCharacter, isSwapped);
@@ -441,6 +441,12 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
         EXPECT_NE(TakeErrors().find("maps/None"), std::string::npos);
     }
     Change(&PlayChoices::isSwapCharacter, false);
+
+    std::ofstream(content / "maps/neon-canal.json")
+        << R"({ "MapData": { "opPlayer": "Heron" }, "children": [{ "name": "Heron", "Character": {} }] })";
+    Settings::SetText("MAP-InUseCharacter", "neon-canal");
+    OpenOn(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "listMapId": { "mapId": "First" } } })");
+    EXPECT_TRUE(GameController::THIS->mapData->opPlayer->object->Find("Look/Cap")) << "on another stage it has its singers, too";
 }
 TEST_F(StageLoaderTest, WhoLeavesWhileItsStagesAreReadSeesWhatComes) {
     std::ofstream(content / "maps/First.json") << "{}";
