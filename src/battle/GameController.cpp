@@ -266,6 +266,7 @@ void GameController::resetSpeed() {
                  "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()));
 }
 void GameController::ChangeSpeed(float speed) {
+    KillTweens(this); // the song before may still be changing it
     if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());
 }
 void GameController::MoveSpeed(float speed, float seconds) {

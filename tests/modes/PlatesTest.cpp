@@ -76,7 +76,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hell) << "the player's own";
 }
 
-TEST_F(PlatesTest, TheKitchenIsSeenAsBeforeWhateverAStageHasDone) {
+TEST_F(PlatesTest, WhatAStageHasDoneToTheViewAndTheSpeedGoesWithIt) {
     OpenTable(Bot());
     StageCamera& view = *Game().stageCamera;
     auto look = [&] {
@@ -84,6 +84,8 @@ TEST_F(PlatesTest, TheKitchenIsSeenAsBeforeWhateverAStageHasDone) {
                           view.hudContainer->scale, view.background->at);
     };
     auto before = look();
+    Plate(0).OnClick();
+    Wait(5);
     auto* mark = new SceneObject("Mark", Scenes::Root());
     mark->at = {1, 2};
     mark->angle = 10;
@@ -92,9 +94,13 @@ TEST_F(PlatesTest, TheKitchenIsSeenAsBeforeWhateverAStageHasDone) {
     view.SetMainCamZoom46(mark);
     view.SetCameraZoom(2, 0.1f);
     view.SetCameraHudZoom54(2, 0.1f);
+    Game().ChangeScrollSpeed(2, 100);
     SettingController::IsCameraEffectEnable.Set(false);
     PlayAt(0);
     EXPECT_EQ(look(), before);
+    Plate(1).OnClick();
+    Wait(5);
+    EXPECT_EQ(Game().clock.boxSpeed, Game().GetStartSpeed());
 }
 
 TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
