@@ -17,7 +17,9 @@
 #include "menus/select/SelectCharacterViewUI.h"
 #include "menus/select/preview/NotePlay.h"
 #include "net/ContentServer.h"
+#include "stage/AllModLoader.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <set>
 #include <thread>
@@ -237,6 +239,22 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         EXPECT_FALSE(Scenes::Root()->GetBelow<MapData>());
         EXPECT_FALSE(MusicPlayerScreen::ins->IsPlaying());
         EXPECT_TRUE(Scenes::FindObject("Modes")->IsActive()) << "the hub is back";
+    }
+}
+TEST_F(SelectCharacterViewTest, AStageIsSeenWithoutItsSingers) {
+    OpenView("Map");
+    CharacterSelect& list = *Shown();
+    for (const SelectItem& item : std::vector(list.items)) {
+        list.OnChosen(item);
+        Step(30);
+        SceneObject* theatre = Scenes::Root()->Find("Theatre");
+        ASSERT_TRUE(theatre->GetBelow<MapData>()) << item.Id();
+        auto* several = theatre->GetBelow<AllModLoader>();
+        for (int i = 0; i < 5000 && several && !several->isLoadMapDone; i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(1);
+        }
+        EXPECT_FALSE(theatre->GetBelow<Character>()) << item.Id();
     }
 }
 TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {

@@ -105,7 +105,11 @@ Routine MapSelect::ShowStage(SongRef song) {
     camera->object->at = view.at;
     camera->size = view.size;
     MapData* stage = MapData::Place(*map, *theatre->Find("Place"));
-    for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
+    auto clear = [stage] {
+        for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
+    };
+    clear();
+    stage->onSingersChanged.Add(stage, clear); // where there are several stages, they bring them
     StageLoader::SetLayerExceptSkipped(*stage->object, "Theatre");
     ShowScreen(false);
     delivery->UnloadAllCurrentAssets(song.get());
