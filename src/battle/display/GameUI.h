@@ -42,6 +42,7 @@ public:
     void ShowReplayScreen();
     static bool IsRevivalOffered(); // else a defeat leads to the result
     static bool IsRevivalFree();    // else it costs an ad
+    static bool HasJustBegun();     // the song, or the part of it that is played
     void ShowResultScreen();        // nothing else is left to see of the battle
 
 private:

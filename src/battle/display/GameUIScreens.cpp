@@ -43,9 +43,9 @@ Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
 // A new player's first defeat since the game has started, and those in the first seconds of a song.
 static bool IsForgiven() {
     using P = PlayerDataKeys;
-    return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) ||
-           GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
+    return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) || GameUI::HasJustBegun();
 }
+bool GameUI::HasJustBegun() { return GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL; }
 bool GameUI::IsRevivalFree() {
     const LevelController& level = *LevelController::ins;
     return level.IsPracticeMode() || (IsForgiven() && PlayMode::Of(level.gameMode()).hasFreeRevival);

@@ -37,8 +37,7 @@ void ReplayGame::OnEnabled() {
 
 void ReplayGame::FreeRevival() {
     if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // if it is time for one
-    bool isEarly = GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
-    if (!isAsking) Revive(isEarly);
+    if (!isAsking) Revive(GameUI::HasJustBegun());
 }
 void ReplayGame::Revive(bool isHalf) {
     object->SetActive(false);
