@@ -92,6 +92,10 @@ TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {
     for (int time = 0; time < 2; time++) Do("MappingNote", std::string("tool/Mirrored"));
     EXPECT_EQ(next->note_id, 3);
     EXPECT_EQ(map.noteMappingData.listRuntime.size(), 2u) << "the same again takes the place of the first";
+    map.noteMappingData.listRuntime.clear();
+    game.musicController->currentSong.id = "neon-canal"; // the player has chosen its music
+    Do("MappingNote", std::string("tool/Mirrored"));
+    EXPECT_TRUE(map.noteMappingData.listRuntime.empty());
 
     Do("RandomPosition", std::string("1,2,0:3,2,0"));
     EXPECT_TRUE(tool->at.x >= 1 && tool->at.x <= 3 && tool->at.y == 2);

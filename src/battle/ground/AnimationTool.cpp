@@ -166,7 +166,7 @@ static void ChangeMyPlayerTo(Game& game, String path) { ChangeMyPlayer(game, OnS
 static void ChangeOpPlayerTo(Game& game, String path) { ChangeOpPlayer(game, OnStage(game, path)); }
 
 static void MapNotes(Game& game, Asset<NoteMappingData> given) {
-    if (!game.stage.customMapId.empty()) return; // the notes are those of another stage
+    if (!game.stage.IsSongsOwn()) return; // it knows nothing of these notes
     NoteMappingData& mapping = game.mapData->noteMappingData;
     std::erase_if(mapping.listRuntime, [&](auto& old) {
         return std::ranges::any_of(
