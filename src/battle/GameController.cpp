@@ -118,7 +118,8 @@ void GameController::PrepareSong(SongRef next) {
 }
 Routine GameController::LoadSongMap() {
     co_await stage.LoadSongMap();
-    if (isLevelLoaded) LeaveWithoutNotes(*this);
+    co_yield Until([this] { return isLevelLoaded && musicController->CanStartGame(); }); // by then it is known what is played
+    LeaveWithoutNotes(*this);
 }
 void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;

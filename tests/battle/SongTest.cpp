@@ -134,6 +134,13 @@ TEST_F(SongTest, ASongThatIsAskedForByNameIsPlayedToItsEnd) {
     EXPECT_GT(GameController::THIS->Score().perfectCount, 3);
 }
 
+TEST_F(SongTest, APartBehindTheEndIsTheWholeSong) {
+    Open(Bot(), "hard", 1000, 0);
+    Play(10);
+    ASSERT_TRUE(GameController::THIS) << "it was left";
+    EXPECT_GT(GameController::THIS->Score().perfectCount, 0);
+}
+
 // Without a window nobody would see the message that it can't be played.
 TEST_F(SongTest, ARunEndsWhereTheSongCannot) {
     AddContent("MusicData/rooftop-relay_Inst.mp3", "no music");
