@@ -1,6 +1,6 @@
 #include "flow/SongExits.h"
 #include "ads/Banner.h"
-#include "core/storage/PlayerDataKeys.h"
+#include "core/config/GameConfig.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
 #include "flow/Interstitial.h"
@@ -30,13 +30,10 @@ void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
-    GameMode mode = level.GetOpenMode(*song);
-    SongLaunch launch{.song = song, .choices = {.mode = mode}, .isShowShortAds = true};
+    SongLaunch launch{.song = song, .choices = {.mode = level.GetOpenMode(*song)}, .isShowShortAds = true};
     if (level.gameMode() == GameMode::EventMode) launch.choices.difficulty = level.gameDifficultMode(); // it asks for that
     launch.isContinueGame = level.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
-    if (level.CanUnlockSong())
-        for (GameMode list : {mode, GameMode::FreePlay}) PlayerDataKeys::SetSongUnlocked(list, song->id, true);
     from.Run(from.LoadSongGameScene(launch));
 }
 

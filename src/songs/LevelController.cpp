@@ -239,7 +239,9 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
         if (!unlisted) unlisted = touched;
         if (!unlisted) LogError("Can not find level id ", wanted);
     }
-    if (mode == GameMode::FreePlay && GetCurrentSong()) currentWeek = GetCurrentSong()->week;
+    SongRef song = GetCurrentSong();
+    if (song && mode == GameMode::FreePlay) currentWeek = song->week;
+    if (song && IsStoryMode() && !isTryWeek) PlayerDataKeys::SetSongPlayedInStory(song->id, true);
 }
 
 void LevelController::EnterEventMode() {

@@ -152,7 +152,6 @@ public:
     bool IsClearWeek() const;          // the selected song is its week's last
     int ClearWeek();                   // pays for it, and says how much
     int GetCoinBonusWhenClearWeek() const;
-    bool CanUnlockSong() const; // by playing it in the story
     SongList GetListSongRecommend(const SongRef& song) const;
 
     // ---- For testers: another song, at once when one is played

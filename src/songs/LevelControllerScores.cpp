@@ -73,9 +73,6 @@ SongRef LevelController::ReplaySong(int lostScore) {
     }
     return GetCurrentSong();
 }
-bool LevelController::CanUnlockSong() const {
-    return !isTryWeek && IsStoryMode() && GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE > 0;
-}
 SongList LevelController::GetListSongRecommend(const SongRef& song) const {
     return SongLists::Recommend(listSong, *song, GetNextSong(), songData->listHotSongsID);
 }

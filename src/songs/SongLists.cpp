@@ -150,7 +150,8 @@ int SongLists::PlaceOfNotice(const SongList& songs, GameMode mode) {
     for (std::size_t i = 1; i < songs.size(); i++) {
         const Song& song = *songs[i];
         bool needsAds = GameConfig::NUMBER_ADS_TO_UNLOCK_SONG > PlayerDataKeys::GetSongAdsWatched(mode, song.id);
-        if (!song.IsUnlocked(mode) && needsAds && hasFewStars(song) && hasFewStars(*songs[i - 1])) return int(i);
+        if (!song.IsUnlocked(mode) && !song.isFreePlayOnly && needsAds && hasFewStars(song) && hasFewStars(*songs[i - 1]))
+            return int(i);
     }
     return -1;
 }

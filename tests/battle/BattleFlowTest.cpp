@@ -366,15 +366,14 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
     EXPECT_EQ(go(&BattleFlow::PreviousLevel), song->id);
 
     // The last song of a story week leads into the next one.
-    GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 1;
     SongList week = level.GetWeekSong(song->week);
     level.StartGame(GameMode::StoryMode, week.back()->id);
     Scenes::Load("Game");
     Wait(30);
     next = level.GetNextSong()->id;
-    ASSERT_FALSE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
+    ASSERT_FALSE(PlayerDataKeys::IsSongPlayedInStory(next));
     EXPECT_EQ(go(&BattleFlow::NextLevel), next);
-    EXPECT_TRUE(PlayerDataKeys::IsSongUnlocked(GameMode::StoryMode, next, UnlockType::BY_COIN));
+    EXPECT_TRUE(PlayerDataKeys::IsSongPlayedInStory(next));
 }
 
 // What has been played before the player died counts no second time.

@@ -90,6 +90,10 @@ TEST_F(ListSongControllerTest, OneLineSaysHowSongsAreUnlocked) {
     Settings::SetInt("high_score_star_b", 3);
     list->reloadData();
     EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, -");
+    level->GetSong("d")->isFreePlayOnly = true;
+    list->reloadData();
+    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, 4 d") << "the story can't open it";
+    level->GetSong("d")->isFreePlayOnly = false;
     GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 0;
     list->ResetData();
     EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, 4 d");

@@ -141,6 +141,36 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
+    Start(Catalogue("w1: a b; w2: c"));
+    for (auto& song : level->listAllSong) song->unlockType = UnlockType::BY_COIN;
+    struct {
+        const char* what;
+        GameMode mode;
+        const char* song; // that is played
+        bool isTry;
+        const char *cleared, *opened;
+        bool isOn = true;
+    } const cases[] = {{"the first one of a week", StoryMode, "a", false, "", "a"},
+                       {"with rising notes", StoryModeNoteUp, "b", false, "", "b"},
+                       {"as a try", StoryMode, "b", true, "", ""},
+                       {"elsewhere", FreePlay, "b", false, "", ""},
+                       {"by an older version of the game", FreePlay, "c", false, "w1", "ab"},
+                       {"where stories open nothing", StoryMode, "c", false, "w1", "", false}};
+    for (auto& c : cases) {
+        Settings::DeleteAll();
+        GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = c.isOn;
+        if (*c.cleared) Keys::SetWeekCompleted(StoryMode, c.cleared, true);
+        level->StartGame(c.mode, c.song, c.isTry);
+        for (GameMode mode : {FreePlay, FreePlayNoteUp, PebblehopFreePlay, CharacterTestV2, FreePlayLandscape}) {
+            std::string opened;
+            for (auto& song : level->listAllSong)
+                if (song->IsUnlocked(mode)) opened += song->id;
+            EXPECT_EQ(opened, c.opened) << c.what << ", " << NameOf(mode);
+        }
+    }
+}
+
 TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
     const char* songs = R"({"listSong": [{"id": "a", "weekId": "w1"}, {"id": "b", "weekId": "imported", "isFreePlayOnly": true},
         {"id": "c", "weekId": "w2", "hasNoteUpMode": false}, {"id": "d", "weekId": "w3"}])";

@@ -22,6 +22,7 @@ public:
     static void setListLastSongsUnlock(Text ids);
 
     // clang-format off
+    KEY_FLAG(IsSongPlayedInStory, SetSongPlayedInStory, "unlock_song_by_story_" + song, 0, Text song)
     KEY_FLAG(IsWeekUnlocked, SetWeekUnlocked, Join("WeekUnlock-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
     KEY_FLAG(IsWeekCompleted, SetWeekCompleted, Join("WeekComplete-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
 
