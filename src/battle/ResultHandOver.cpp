@@ -130,8 +130,11 @@ void ResultHandOver::ClearWeek() {
     LevelController& level = *LevelController::ins;
     DataTransaction& last = *DataTransaction::Instance();
     if (level.IsClearWeek()) {
+        bool wasStoryCleared = level.IsStoryCleared();
         last.weekBonus = level.ClearWeek();
         if (!level.isTryWeek) last.openedWeeks = level.PassWeek(battle.song->week, level.gameMode());
+        bool isLast = !wasStoryCleared || battle.song->week >= level.GetMaxWeekLocal(); // also when it is played again
+        last.isStoryOver = isLast && level.IsStoryCleared();
     }
     level.PassEventWeek();
 }

@@ -28,6 +28,7 @@ struct SongFigures : PlayCounts {
     int playerPP = 0;                                       // performance points
     int offeredPP = 0;                                      // the same of a player who has no name yet
     std::vector<int> openedWeeks;                           // of the story, which clearing one has opened
+    bool isStoryOver = false;                               // with that one: all are cleared
     std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // of two players on one screen; else none
 };
 

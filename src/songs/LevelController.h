@@ -131,6 +131,7 @@ public:
     void UnlockWeek(int week, GameMode mode);
     void SetWeekCompleteStatus(GameMode mode, int week, bool isCompleted);
     std::vector<int> PassWeek(int week, GameMode mode); // it is cleared; gives the weeks that this has opened
+    bool IsStoryCleared() const;                        // all weeks of the one that is played
     void PassEventWeek();                               // of the event that is played, when its last song is won
     int GetCurrentWeekUnlock() const;                   // how far the story has come; each event has its own
 

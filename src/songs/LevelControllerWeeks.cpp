@@ -102,6 +102,10 @@ std::vector<int> LevelController::PassWeek(int week, GameMode mode) {
     for (int next : opened) UnlockWeek(next, mode);
     return opened;
 }
+bool LevelController::IsStoryCleared() const {
+    return std::ranges::all_of(weeksInfo,
+                               [this](auto& week) { return PlayerDataKeys::IsWeekCompleted(gameMode(), week.weekId); });
+}
 void LevelController::PassEventWeek() {
     SongRef next = GetNextSong();
     if (gameMode() == GameMode::EventMode && IsPlayCounted() && (!next || next->week > currentWeek))

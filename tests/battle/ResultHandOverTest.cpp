@@ -20,6 +20,19 @@ protected:
         Analytics::progressService = nullptr;
         ResultHandOver::GetActiveGachaItems = nullptr;
     }
+    // The last seconds of a song that ends its week.
+    void BeginLastOfWeek(const char* id, bool isTry = false) {
+        LevelController& level = *LevelController::ins;
+        song = level.GetSong(id);
+        song->startTime = 20;
+        song->endTime = 36;
+        GameController::makeTouchSource = Bot();
+        level.currentWeek = song->week;
+        level.StartGame(GameMode::StoryMode, id, isTry);
+        Scenes::Load("Game");
+        Wait(100);
+        Game().SkipAnimationOld(); // the conversation before it, and the one after it
+    }
     const DataTransaction& last = *DataTransaction::Instance();
     std::string events;
 };
@@ -92,18 +105,9 @@ TEST_F(ResultHandOverTest, OnlyMorePointsThanEverAreANewBest) {
 }
 
 TEST_F(ResultHandOverTest, AClearedWeekPaysWithItsLastNoteAndOpensTheNextOneIfItIsThePlayersOwn) {
-    LevelController& level = *LevelController::ins;
-    song = level.GetSong("tin-roof-thunder"); // the last one of its week
-    song->startTime = 20;
-    song->endTime = 36;
     for (bool isTry : {true, false}) {
-        GameController::makeTouchSource = Bot();
-        level.currentWeek = song->week;
-        level.StartGame(GameMode::StoryMode, song->id, isTry);
+        BeginLastOfWeek("tin-roof-thunder", isTry);
         int coins = PlayerDataKeys::GetPlayerCoin();
-        Scenes::Load("Game");
-        Wait(100);
-        Game().SkipAnimationOld(); // the conversation before it, and the one after it
         Play();
         EXPECT_GT(last.weekBonus, 0);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + last.coinBonus + last.weekBonus);
@@ -112,6 +116,25 @@ TEST_F(ResultHandOverTest, AClearedWeekPaysWithItsLastNoteAndOpensTheNextOneIfIt
         PlayToResult();
         EXPECT_TRUE(last.IsWin());
         EXPECT_EQ(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"), !isTry);
+    }
+}
+
+// An ad may have opened the last week before the others were cleared.
+TEST_F(ResultHandOverTest, TheStoryIsOverWithTheWeekThatWasLeftAndAgainWithItsLastOne) {
+    struct {
+        const char* song;
+        std::vector<const char*> cleared; // before
+        bool isOver;
+    } const cases[] = {{"power-line-flight", {"tutorial"}, false},
+                       {"tin-roof-thunder", {"tutorial", "heron"}, true},
+                       {"tin-roof-thunder", {"tutorial", "badger", "heron"}, false},
+                       {"power-line-flight", {"tutorial", "badger", "heron"}, true}};
+    for (auto& c : cases) {
+        for (auto& week : LevelController::ins->weeksInfo)
+            PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, week.weekId, std::ranges::count(c.cleared, week.weekId) > 0);
+        BeginLastOfWeek(c.song);
+        Play();
+        EXPECT_EQ(last.isStoryOver, c.isOver) << c.song << " after " << c.cleared.size();
     }
 }
 

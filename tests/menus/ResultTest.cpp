@@ -381,7 +381,7 @@ TEST_F(ResultTest, InWinterTheWeeksEndWearsSnowWhileThereIsASingerToWin) {
 TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
     for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
         Open("power-line-flight");
-        for (auto& week : level->weeksInfo) PlayerDataKeys::SetWeekCompleted(mode, week.weekId, true);
+        DataTransaction::Instance()->isStoryOver = mode == GameMode::StoryMode;
         level->StartGame(mode, "power-line-flight");
         TouchAnywhere();
         Step(30);

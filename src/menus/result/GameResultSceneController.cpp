@@ -9,7 +9,6 @@
 #include "flow/RewardedAd.h"
 #include "flow/SongExits.h"
 #include "match/DataTransaction.h"
-#include "menus/result/ZuvoWeekClear.h"
 #include "menus/songs/SongUI.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/boosts/BoostItem.h"
@@ -54,7 +53,7 @@ static bool IsFestive() {
 bool GameResultSceneController::ShowWeekClearScreen() {
     bool isWeekCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
     if (isLeft || !gWeekClear || gWeekClear->IsActive() || !isWeekCleared) return false;
-    if (ZuvoWeekClear::IsStoryOver()) gWeekClear = Resources::Spawn("result/StoryClear", gWeekClear->Parent());
+    if (DataTransaction::Instance()->isStoryOver) gWeekClear = Resources::Spawn("result/StoryClear", gWeekClear->Parent());
     SetShown(gWeekClearXmas, IsFestive());
     gWeekClear->SetActive(true);
     gGameResult->SetActive(false);

@@ -35,19 +35,13 @@ static std::string ScoreLine(const LevelController& level, const Song& song) {
         Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
         {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
 }
-bool ZuvoWeekClear::IsStoryOver() { // an ad may have opened the last week before others are cleared
-    const LevelController& level = *LevelController::ins;
-    auto isCleared = [&](const WeekInfo& week) { return PlayerDataKeys::IsWeekCompleted(level.gameMode(), week.weekId); };
-    return DataTransaction::Instance()->openedWeeks.empty() && level.currentWeek >= level.GetMaxWeekLocal() &&
-           std::ranges::all_of(level.weeksInfo, isCleared);
-}
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
 Routine ZuvoWeekClear::ShowResultRoutine() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
-    std::vector<int> opened = DataTransaction::Instance()->openedWeeks;
-    isStoryOver = IsStoryOver();
+    const DataTransaction& last = *DataTransaction::Instance();
+    std::vector<int> opened = last.openedWeeks;
     weekProgressionUI->newWeeks = opened;
     weekProgressionUI->ScrollToWeek(level.currentWeek, 0);
     txtResult->text.clear();
@@ -63,7 +57,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     ShowCoins();
     co_yield Pause(STEP);
     if (opened.empty()) {
-        if (isStoryOver) SayWhatIsLeft();
+        if (last.isStoryOver) SayWhatIsLeft();
         weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
     } else {
         SoundEffects::Play("confirmMenu");
@@ -104,7 +98,8 @@ void ZuvoWeekClear::Announce(const std::string& text) {
 
 // ---- the ways on
 void ZuvoWeekClear::OnBtnNextClick() {
-    if (!isStoryOver || !Challenges().IsSwitchedOn()) return GameResultSceneController::ins->OnBtnClearWeekClick();
+    if (!DataTransaction::Instance()->isStoryOver || !Challenges().IsSwitchedOn())
+        return GameResultSceneController::ins->OnBtnClearWeekClick();
     ModeSelectController::preSubscene = Challenges().subScreen;
     OnBtnHomeClick();
 }

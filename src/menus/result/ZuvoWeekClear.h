@@ -18,8 +18,6 @@ public:
     Ref<CoinAnimationController> coinAnimationController;
     bool isResultShown = false; // all of it
 
-    static bool IsStoryOver(); // the week that has just been cleared was its last one
-
     void OnBtnNextClick();
     void OnBtnHomeClick();
 
@@ -27,8 +25,6 @@ public:
     void Start() override;
 
 private:
-    bool isStoryOver = false; // with this week
-
     Routine ShowResultRoutine();
     void ShowCoins();
     void AnnounceWeek(int week);

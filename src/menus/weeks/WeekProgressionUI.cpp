@@ -30,9 +30,9 @@ bool WeekProgressionUI::IsNew(const WeekProgressionItem& item) const { return st
 void WeekProgressionUI::ScrollToWeek(int week, float seconds) {
     for (std::size_t i = 0; i < items.size(); i++) {
         WeekProgressionItem& item = *items[i];
-        bool isSelected = item.item.week == week;
+        bool isSelected = isWholeStory || item.item.week == week;
         item.Show();
-        item.SetWeekSelected(isSelected || isWholeStory);
+        item.SetWeekSelected(isSelected);
         if (isWholeStory) item.clearIcon->colour.a = 0; // until PlayAnimClearWeek
         if (IsNew(item)) item.lockIcon->colour.a = 1;
         if (!isSelected) {
