@@ -118,6 +118,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
         for (const char* name : {"Lose", "Poor", "Good", "Great", "Excellent", "Perfect"})
             if (Panel().object->Find(name)->IsActive()) pictures += name;
         EXPECT_EQ(pictures, c.picture) << c.what;
+        EXPECT_EQ(Panel().gNewHighScore->IsActive(), c.isWon) << c.what;
         auto lines = Panel().panel->GetAllBelow<ResultLine>();
         EXPECT_EQ(std::ranges::any_of(lines, [](ResultLine* line) { return line->label->text == "All perfect"; }), c.hasRating)
             << c.what;

@@ -163,7 +163,7 @@ void ZuvoGameResult::ShowOutcome() {
         }
     };
     if (isWon && !level.choices().isBotPlay) SetShown(ratingPicture(), true);
-    SetShown(gNewHighScore, last.isNewBest);
+    SetShown(gNewHighScore, isWon && last.isNewBest);
 }
 
 static std::string InWords(const std::string& rating) {
