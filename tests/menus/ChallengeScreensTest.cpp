@@ -1,3 +1,4 @@
+#include "core/storage/InUseSlot.h"
 #include "flow/RewardedAd.h"
 #include "match/DataTransaction.h"
 #include "menus/HomeTest.h"
@@ -6,6 +7,8 @@
 #include "menus/hub/ModeSelectController.h"
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/challenges/ChallengeRoadMap.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CustomCharacters.h"
 
 // The first two stops of the road map are "Warm-up" and "Mind the mic".
 class ChallengeScreensTest : public HomeTest {
@@ -80,6 +83,25 @@ TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
     Follow(R"(tap "Warm-up"
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE);
+}
+
+TEST_F(ChallengeScreensTest, HoweverLargeAnOwnSingerIsTheNamesOfTheStopsStayFree) {
+    CharacterGifData own{.id = "newt", .animations = {{"Idle", "gifs/Snail/Idle.gif"}}, .scale = 5};
+    ASSERT_TRUE(own.Save());
+    OwnCharacters::AddNewCharacter(own.id);
+    Settings::SetText(InUseSlot::BOYFRIEND.Key(), own.id);
+    OpenMap();
+    SceneObject& player = *Scenes::Find<ChallengeController>()->player->object;
+    for (int frame = 0; frame < 600 && !player.GetBelow<Character>(); frame++) Step(1);
+    auto* singer = player.GetBelow<Character>();
+    ASSERT_TRUE(singer);
+    auto heightOf = [](const char* name) {
+        for (auto* text : Scenes::Root()->GetAllBelow<Text>())
+            if (text->text == name) return text->object->WorldAt().y;
+        return 0.f;
+    };
+    EXPECT_GT(singer->GetBottomPosition().y, heightOf("Warm-up"));
+    EXPECT_LT(singer->GetTopPosition().y, heightOf("Mind the mic"));
 }
 
 TEST_F(ChallengeScreensTest, TheLastOneLeadsToTheMoon) {

@@ -37,12 +37,20 @@ void MapFigure::Show() {
     puppet->Get<Character>()->SetColor({light.r, light.g, light.b, 1, 0});
     puppet->Get<Animator>()->speed = isLit ? 1 : 0;
 }
+void MapFigure::Place(Character& character) const {
+    constexpr float TALLEST = 3.8f; // stage units: also where the player has made his own larger
+    character.StandAmongOthers(object->WorldAt());
+    float height = (character.GetTopPosition() - character.GetFootPosition()).y / object->World().d;
+    if (height <= TALLEST) return;
+    character.object->scale = character.object->scale * (TALLEST / height);
+    character.SetPosition(object->WorldAt());
+}
 void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
     if (isSeen && !puppet && (singer || !id.empty())) {
         SceneObject* original = singer ? singer.Get() : Resources::Template(id);
         puppet = original->Clone(object);
-        puppet->at = {};
         puppet->SetActive(true);
+        Place(*puppet->Get<Character>());
         dancers.dancers.push_back(puppet->Get<Animator>());
         Show();
     }

@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 
 class BeatDancers;
+class Character;
 class Image;
 struct Song;
 
@@ -19,6 +20,7 @@ public:
 
 private:
     void Show();
+    void Place(Character& character) const;
 
     std::string id; // of the template
     Ref<SceneObject> singer, puppet;

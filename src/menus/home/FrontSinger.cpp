@@ -32,9 +32,7 @@ Routine FrontSinger::Exchange() {
     if (!chosen) co_return Show(usual.Get());
     SceneObject* made = chosen.object->Clone(object);
     made->SetActive(true);
-    auto* character = made->Get<Character>();
-    made->scale = made->scale * character->characterSelectionScale;
-    character->SetPosition(object->WorldAt());
+    made->Get<Character>()->StandAmongOthers(object->WorldAt());
     Show(made->Get<Animator>());
 }
 void FrontSinger::Show(Animator* singer) {

@@ -23,9 +23,7 @@ private:
         if (!look) co_return;
         SceneObject* made = look.object->Clone(place.Get());
         made->SetActive(true);
-        auto* character = made->Get<Character>();
-        made->scale = made->scale * character->characterSelectionScale;
-        character->SetPosition(place->WorldAt());
+        made->Get<Character>()->StandAmongOthers(place->WorldAt());
     }
     LoadedObjectResult look; // his template
 };

@@ -266,6 +266,10 @@ Vec Character::GetTopPosition() const { return object->World() * Vec{body.Centre
 Vec Character::GetBottomPosition() const { return object->World() * Vec{body.Centre().x, body.low.y}; }
 Vec Character::GetFootPosition() const { return footTranform ? footTranform->WorldAt() : object->WorldAt(); }
 void Character::SetPosition(Vec foot) { object->SetWorldAt(object->WorldAt() + foot - GetFootPosition()); }
+void Character::StandAmongOthers(Vec foot) {
+    object->scale = object->scale * characterSelectionScale;
+    SetPosition(foot);
+}
 void Character::SetFootTransform(Ref<SceneObject> like) {
     if (!like) return;
     if (!footTranform || like->Parent() != object->Parent()) {

@@ -105,6 +105,7 @@ public:
     Vec GetBottomPosition() const;
     Vec GetFootPosition() const;
     void SetPosition(Vec foot);
+    void StandAmongOthers(Vec foot);              // in the size that he has against them
     void SetFootTransform(Ref<SceneObject> like); // it stands where this would, in the same place of the singer
     void SetFocusTransform(Ref<SceneObject> point) { focusCameraTranform = point; }
     void ResetScale(bool isFlipped);

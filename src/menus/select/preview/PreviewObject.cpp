@@ -15,9 +15,7 @@ bool PreviewObject::HasVoice(const SceneObject& object) {
 }
 
 static void Dance(Character& character) {
-    Vec foot = character.GetFootPosition();
-    character.object->scale = character.object->scale * character.characterSelectionScale;
-    character.SetPosition(foot);
+    character.StandAmongOthers(character.GetFootPosition());
     character.object->Add<MenuClock>()->Add(character.object);
     character.object->Add<SingAlong>();
 }
@@ -31,8 +29,7 @@ static RoutineOf<LoadedObjectResult> LoadSinger(CharacterRole role) {
 static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& stage, float x) {
     SceneObject* made = singer.object->Clone(&stage);
     auto* character = made->Get<Character>();
-    made->scale = made->scale * character->characterSelectionScale;
-    character->SetPosition(stage.World() * Vec{x, 0});
+    character->StandAmongOthers(stage.World() * Vec{x, 0});
     made->Add<MenuClock>()->Add(made);
     return character;
 }
