@@ -39,6 +39,7 @@
 #include "progression/achievements/AchievementCollection.h"
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusPopup.h"
+#include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -403,6 +404,24 @@ TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
     Follow("back\nwait Wheel/Draw");
     EXPECT_FALSE(Scenes::Find<LoginBonusPopup>());
     Follow("back\nwait Posters/Story");
+}
+
+// A press doesn't also reach what it uncovers.
+TEST_F(WholeGameTest, TheEnterKeyLeadsFromPresentToPresentAndOutOfTheCalendar) {
+    LevelController::ins->PassWeek(0, GameMode::StoryMode);
+    RewardData coins;
+    coins.num = 5;
+    RewardSystem::Instance()->Grant({coins});
+    std::string seen, now;
+    for (int press = 0; press < 12; press++) {
+        Input::PutKey(Input::ENTER, true);
+        Input::PutKey(Input::ENTER, false);
+        Step(90);
+        std::string before = std::exchange(now, Join(RewardSystem::Instance()->pendingRewards.empty() ? "" : "present ",
+                                                     Scenes::Find<LoginBonusPopup>() ? "calendar " : ""));
+        if (now != before) seen += now.empty() ? "- " : now;
+    }
+    EXPECT_EQ(seen, "present - calendar present calendar calendar - ");
 }
 
 // Somebody goes to the songs of any list, of which he owns all, has them in any way, and leaves them by any door.

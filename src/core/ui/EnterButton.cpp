@@ -9,9 +9,14 @@
 class EnterButton : public Component {
 public:
     void Update() override {
-        if (Input::IsPressed(Input::ENTER) && !isTyping && IsFree()) Get<Button>()->Click();
+        if (!Input::IsPressed(Input::ENTER) || isTyping || isAnswered || !IsFree()) return;
+        isAnswered = true;
+        Get<Button>()->Click();
     }
-    void LateUpdate() override { isTyping = InputField::IsAnyTyping(); } // then the next press only ends that
+    void LateUpdate() override {
+        isTyping = InputField::IsAnyTyping(); // then the next press only ends that
+        isAnswered = false;
+    }
 
 private:
     bool IsFree() const { // what opens above it covers all of it, other buttons only a part
@@ -23,5 +28,6 @@ private:
         return false;
     }
     bool isTyping = false;
+    inline static bool isAnswered = false; // this press, by a button that may have uncovered others
 };
 COMPONENT(EnterButton, Component);
