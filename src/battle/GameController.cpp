@@ -143,6 +143,9 @@ void GameController::TakeTouches() {
 bool GameController::IsTutorial() const {
     return song->id == Song::TutorialId && (LevelController::ins->IsStoryMode() || PlayerDataKeys::isPlayingTutorial);
 }
+bool GameController::IsLesson() const { // whoever lets notes rise has played before
+    return song && IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
+}
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 
 void GameController::OnStageReady() {

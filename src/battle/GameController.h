@@ -105,6 +105,7 @@ public:
     Event<> onSongEnded; // won or lost, and its result is there
 
     bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
+    bool IsLesson() const;   // and in which he is taught
 
     // Of the heights of rows and lines, which are given for a screen of 9:16.
     float CameraScaleRatio() const { return baseMainCameraSize / 5; }

@@ -142,4 +142,5 @@ TEST_F(TutorialTest, OnlyTheOrdinaryStoryTeaches) {
     ASSERT_TRUE(GameController::THIS);
     EXPECT_GT(GameController::THIS->clock.songTime, 8);
     EXPECT_TRUE(lessons.empty());
+    EXPECT_FALSE(Scenes::FindObject("SkipTutorial")->IsActive());
 }

@@ -195,7 +195,9 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     Follow(R"(
         tap StoryMode/Play
         wait "What are you looking for down here?"
-        tap "Skip")");
+        tap "Skip"
+        wait SafeArea/SkipTutorial
+        wait SafeArea/Pause)");
     EXPECT_FALSE(isCleared());
     GameConfig::AUTO_PLAY = true;
     Follow("wait Result/Song");

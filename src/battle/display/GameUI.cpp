@@ -33,12 +33,16 @@ void GameUI::Describe(Fields& fields) {
         .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
         .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick);
 }
-// In the place of the pause, whose sign is shorter than its word.
-static void MakeRoomForSkip() {
-    constexpr float ROOM = 80;
+static bool IsSkipOffered() { return PlayerDataKeys::isPlayingTutorial || GameController::THIS->IsLesson(); }
+
+// In the place of the pause, whose sign is shorter than its word, or beside it.
+void GameUI::MakeRoomForSkip() {
+    constexpr float ROOM = 80, PAUSE = 120;
+    float beside = PlayerDataKeys::isPlayingTutorial ? 0 : PAUSE;
+    gButtonSkipTutorial->at.x -= beside;
     SceneObject& bar = *GameController::THIS->healthBar->object;
-    bar.size.x -= ROOM;
-    bar.at.x -= ROOM / 2;
+    bar.size.x -= ROOM + beside;
+    bar.at.x -= (ROOM + beside) / 2;
 }
 void GameUI::Start() {
     auto& battle = *GameController::THIS;
@@ -49,7 +53,7 @@ void GameUI::Start() {
     battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
-    if (PlayerDataKeys::isPlayingTutorial) MakeRoomForSkip();
+    if (gButtonSkipTutorial && IsSkipOffered()) MakeRoomForSkip();
 }
 
 // ---- the count-in
@@ -110,7 +114,7 @@ void GameUI::Update() {
     auto& battle = *GameController::THIS;
     bool isOver = battle.IsOver();
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
-    SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && PlayerDataKeys::isPlayingTutorial);
+    SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && IsSkipOffered());
     if (!battle.mapData) return;
     ShownScore now{battle.Score().points, battle.Score().TotalNote(), battle.clock.boxSpeed, battle.IsAutoPlaying(), IsLost()};
     if (now == shownScore) return;

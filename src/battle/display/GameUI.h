@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> buttonPause;                // none in the first play of all, which leads through the tutorial
     std::vector<Ref<SceneObject>> listStartGame; // that line and the bars
     Ref<SceneObject> gButtonSkip;                // of what a stage shows before and after its song
-    Ref<SceneObject> gButtonSkipTutorial;
+    Ref<SceneObject> gButtonSkipTutorial;        // of a lesson
 
     // Screens, each of which may be missing. The first two offer to go on after a defeat, one with an ad that comes by itself.
     Ref<SceneObject> gReplayScreen, gReplayAutoScreen;
@@ -54,6 +54,7 @@ private:
     };
     bool IsLost() const; // and one of the screens says so
     void ClearScreen();  // of bars and receptors
+    void MakeRoomForSkip();
     Routine Count();
     Routine GoOn();
     Routine LeaveGameOver(void (BattleFlow::*leave)());

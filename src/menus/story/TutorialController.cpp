@@ -8,7 +8,6 @@
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
 #include "menus/story/Dialog.h"
-#include "songs/LevelController.h"
 
 COMPONENT(TutorialController, Component);
 
@@ -42,8 +41,7 @@ void TutorialController::Start() {
     GameController::THIS->onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
 }
 void TutorialController::Begin() {
-    // Whoever lets notes rise has played before.
-    isTutorial = GameController::THIS->IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
+    isTutorial = GameController::THIS->IsLesson();
     explained.clear();
     firstHeld = nullptr;
     isBarDrained = false;
