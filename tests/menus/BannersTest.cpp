@@ -7,6 +7,7 @@
 #include "menus/banners/LocalAdsBannerController.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/support/RestoreGameDataPopup.h"
+#include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelect.h"
 #include "net/ContentServer.h"
 #include "online/backup/BackupService.h"
@@ -155,6 +156,7 @@ TEST_F(BannersTest, AWeekThatTheStoryLacksLeadsToItsSongsAndAwayFromTheStory) {
         tap Panel/Previous
         wait Week/Poster)");
     EXPECT_TRUE(WeekSelect::ins->bPMTick->dancers.empty()) << "the singer of the week before has gone";
+    EXPECT_EQ(ModListUI::ins->selectedWeek, level->currentWeek) << "no row is marked";
     Follow(R"(
         tap Week/Poster
         wait FreePlay/Songs)");

@@ -63,7 +63,7 @@ void WeekSelect::OnEnabled() {
     if (leaderboardButton) leaderboardButton->Offer(level.gameMode());
     ShowCurrentWeek();
 }
-void WeekSelect::OnDisabled() {
+void WeekSelect::StopMusic() {
     musicRoutine.Stop();
     AudioManager2::Instance()->EndBGMusicTemp();
 }
@@ -90,7 +90,13 @@ void WeekSelect::Leaf(int by) {
 bool WeekSelect::ShowCurrentWeek() {
     LevelController& level = *LevelController::ins;
     level.shownWeeks[level.listMode()] = level.currentWeek;
-    if (level.GetWeekBannerIndex() > 0) return ShowPoster(level.GetWeekBannerIndex() - 1);
+    int page = level.GetWeekBannerIndex();
+    if (!(page > 0 ? ShowPoster(page - 1) : ShowWeek())) return false;
+    if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
+    return true;
+}
+bool WeekSelect::ShowWeek() {
+    const LevelController& level = *LevelController::ins;
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;
     SetShown(highScore, true);
@@ -106,7 +112,6 @@ bool WeekSelect::ShowCurrentWeek() {
         currentItem->SetLocked(gLockWeek->IsActive());
     else
         itemRoutine = Run(LoadWeekItemRoutine(id));
-    if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
     return true;
 }
 
@@ -117,7 +122,7 @@ bool WeekSelect::ShowPoster(int page) {
     currentWeek->text = TextUtility::UpperCase(poster.screenId);
     for (auto& part : {gLockWeek, gStartGame, btnDownloadWeek}) SetShown(part, false);
     SetShown(highScore, false);
-    musicRoutine.Stop();
+    StopMusic();
     itemRoutine.Stop();
     if (currentItem) currentItem->object->Destroy();
     currentItem = {};

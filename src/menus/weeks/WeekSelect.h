@@ -40,15 +40,17 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnEnabled() override;
-    void OnDisabled() override;
+    void OnDisabled() override { StopMusic(); }
 
 private:
     void Leaf(int by);
     void ShowLock(bool isLocked);
+    bool ShowWeek();
     bool ShowPoster(int page); // for a week that is elsewhere
     Routine LoadWeekItemRoutine(std::string weekId);
     void LetItDance(); // the currentItem, if there is somebody on it
     Routine PlayWeek(SongRef first);
+    void StopMusic(); // that of the menus comes back
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();
 
