@@ -36,7 +36,8 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
                        {"paper-lanterns", "hard", "", 1. / 60, false}, // slower
                        {"tin-roof-thunder", "hard", "", 1. / 60, false, 48},
                        {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, false},
-                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true}};
+                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true},
+                       {"rooftop-relay", "easy", "GameCharTestSimulator", 1. / 60, true}};
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         ChoosePart(c.from, 0);
@@ -44,7 +45,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
         Engine::Step(0.01);
         if (c.isPaused) {
             while (Game().gameState != GameController::PLAYING) Engine::Step(c.frame);
-            Wait(0.5);
+            Wait(1);
             Game().PauseGame();
             Wait(1);
             Game().ResumeGame();
@@ -62,7 +63,9 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
                 seen += now + " ";
             }
             last = now;
-            if (!heard && Game().musicController->GetCurrentTimePlay() > c.from) heard = Time::game;
+            bool isUnderWay = Game().gameState != GameController::PREPARING;
+            if (!heard && isUnderWay && Game().musicController->GetCurrentTimePlay() >= Game().clock.musicStart)
+                heard = Time::game;
         }
         EXPECT_EQ(seen, "Ready Set Go ");
         for (std::size_t i = 0; i < moments.size(); i++)

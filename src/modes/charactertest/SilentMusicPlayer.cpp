@@ -4,7 +4,7 @@
 COMPONENT(SilentMusicPlayer, MusicPlayer);
 
 void SilentMusicPlayer::PlayIn(double seconds) {
-    clockTime -= seconds;
+    clockTime = place - seconds; // also where it was held on its way there
     isClockRunning = true;
 }
 void SilentMusicPlayer::Update() {

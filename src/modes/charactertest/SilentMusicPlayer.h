@@ -7,11 +7,11 @@ public:
     void Play() override { isClockRunning = true; }
     void PlayIn(double seconds) override;
     void Pause() override { isClockRunning = false; }
-    void ChangeTime(double seconds) override { clockTime = seconds; }
+    void ChangeTime(double seconds) override { clockTime = place = seconds; }
     double GetTime() const override { return clockTime; }
     void Update() override;
 
 private:
-    double clockTime = 0; // seconds
+    double clockTime = 0, place = 0; // seconds; the second one is where it has been set
     bool isClockRunning = false;
 };
