@@ -49,6 +49,7 @@ void BattleFlow::ShowNotes(bool areShown) {
 }
 void BattleFlow::StartFrom(double time) {
     ShowNotes(true);
+    battle.LoadNoteTimeDelayConfig();
     battle.musicController->PauseMusic();
     battle.SeekToTime(time, false);
     battle.clock.songTime = time - battle.clock.TimeMoving();
@@ -64,7 +65,6 @@ void BattleFlow::Rewind(double seconds) {
     StartFrom(to);
 }
 void BattleFlow::CountIn() {
-    battle.stage.LoadNoteTimeDelayConfig(); // the sound may come out elsewhere by now
     battle.gameState = State::PREPARING;
     battle.canTouchedNote = true;
     Banner::Hide();
@@ -108,9 +108,15 @@ void BattleFlow::ResumeGame() {
     if (IsOn()) return;
     if (battle.gameState == State::PAUSE) {
         battle.gameState = State::PREPARING;
-        if (isGameStarted) return CountIn(); // else it begins once all is loaded, and the stage has shown its scenes
+        if (isGameStarted) return GoOn(); // else it begins once all is loaded, and the stage has shown its scenes
     }
     ResumeStageMedia();
+}
+// The sound may come out elsewhere by now. If it comes sooner, notes have passed their line by that.
+void BattleFlow::GoOn() {
+    double before = battle.clock.delay;
+    battle.LoadNoteTimeDelayConfig();
+    battle.clock.delay < before ? Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL) : CountIn();
 }
 void BattleFlow::ResumeGameAndGetReward() {
     if (battle.gameState != State::PAUSE || !isGameStarted) return ResumeGame();

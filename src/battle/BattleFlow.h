@@ -59,6 +59,7 @@ private:
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };
     void Interrupt(Cause cause);
     void ShowNotes(bool areShown);
+    void GoOn(); // after a pause
     void CountIn();
     Routine StartCountdownRoutine();
     void HoldStage();

@@ -155,10 +155,7 @@ void GameController::OnStageReady() {
     startGame();
 }
 void GameController::ApplySetting() {
-    if (mapData) {
-        stage.LoadNoteTimeDelayConfig();
-        stage.UpdateMapSize();
-    }
+    if (mapData) stage.UpdateMapSize();
     if (auto* ui = Scenes::Find<GameUI>()) ui->ApplySetting();
 }
 
@@ -261,6 +258,12 @@ float GameController::GetStartSpeed() const {
     float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
     speed *= ActiveBoostState::GetSpeedMultiplier();
     return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
+}
+void GameController::LoadNoteTimeDelayConfig() {
+    std::string output = SettingController::AudioOutputInUse();
+    GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
+    clock.delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT +
+                  (SettingController::GetTimeNoteDelay(output) + mapData->noteMappingData.dataOffsetTime) / 1000;
 }
 void GameController::resetSpeed() {
     ChangeSpeed(GetStartSpeed());

@@ -169,6 +169,7 @@ public:
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
     virtual float GetBaseSpeed() const { return GameConfig::DEFAULT_BOX_SPEED; } // of its notes, units a second
     virtual float GetHighestSpeed() const { return 1000; }
+    virtual void LoadNoteTimeDelayConfig();                       // for how long notes wait for the ear
     virtual bool IsOpNoteSameWithPlayer() const { return false; } // they look alike
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
     // ... what happens in the song up to this moment; a frame has several, since each touch comes at one of its own ...

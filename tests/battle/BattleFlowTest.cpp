@@ -416,7 +416,7 @@ TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
     }
 }
 
-TEST_F(BattleFlowTest, HeadphonesConnectedInAPauseBringTheirDelay) {
+TEST_F(BattleFlowTest, AnotherSoundOutputInAPauseBringsItsDelayAndCostsNoNote) {
     std::string devices = folder / "devices";
     ASSERT_TRUE(Files::WriteWhole(devices, "N: Name=\"Garage 300 (AVRCP)\"\n"));
     SettingController::SetTimeNoteDelay(0, "");
@@ -428,5 +428,14 @@ TEST_F(BattleFlowTest, HeadphonesConnectedInAPauseBringTheirDelay) {
     BluetoothAudioDetector::deviceList = devices;
     Game().ResumeGame();
     EXPECT_NEAR(Game().clock.delay, 0.2, 1e-6);
+    auto waitsForEar = [](BoxBase* note) {
+        return !note->isOpponent && !note->isTouched && note->boxBaseData->start_time < Game().clock.songTime;
+    };
+    while (std::ranges::none_of(Game().notes.live, waitsForEar)) Wait(1);
+    Game().PauseGame();
     BluetoothAudioDetector::deviceList.clear();
+    Game().ResumeGame();
+    EXPECT_NEAR(Game().clock.delay, 0, 1e-6);
+    Play();
+    EXPECT_EQ(Game().Score().missCount, 0);
 }

@@ -72,8 +72,8 @@ TEST_F(SongTest, WhoHasMeasuredHisDelayHitsTheMiddleOfTheNotes) {
             EXPECT_NEAR(SettingController::GetTimeNoteDelay(""), delay, 10) << name;
         }
         Open([late] { return std::make_unique<Listener>(late); });
-        EXPECT_NEAR(GameController::THIS->clock.delay, late, 0.011);
         Play();
+        EXPECT_NEAR(GameController::THIS->clock.delay, late, 0.011);
         EXPECT_GT(GameController::THIS->Score().perfectCount, 10);
         EXPECT_EQ(Counts(), Join(GameController::THIS->Score().perfectCount, " 0 0 0 0"));
     }

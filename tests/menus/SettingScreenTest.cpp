@@ -211,5 +211,6 @@ TEST_F(SongTest, SettingsChangedInAPauseHoldForTheRestOfTheSong) {
     for (int i = 0; i < 60; i++) Engine::Step(1. / 60);
     EXPECT_GT(game.sides[0].row->object->at.y, line + 0.5f) << "the line moves at once";
     screen->SetActive(false);
+    game.ResumeGame();
     EXPECT_NEAR(game.clock.delay, delay + 0.01, 1e-6);
 }

@@ -74,7 +74,6 @@ Routine StageLoader::LoadSongMap() {
     ShowSkills();
     game.OnUpdateAccuracy();
     game.clock.baseBoxSpeed = game.GetBaseSpeed();
-    LoadNoteTimeDelayConfig();
     game.resetSpeed();
     game.notes.PrewarmPools();
     game.AdjustChartEventsForMode();
@@ -302,10 +301,4 @@ void StageLoader::ApplyDifficultyConfig() {
         filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
     }
     game.damage = game.UsualDamage();
-}
-void StageLoader::LoadNoteTimeDelayConfig() {
-    std::string output = SettingController::AudioOutputInUse();
-    GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
-    game.clock.delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT +
-                       (SettingController::GetTimeNoteDelay(output) + game.mapData->noteMappingData.dataOffsetTime) / 1000;
 }

@@ -26,7 +26,6 @@ public:
 
     // Again when the player has changed a setting, or the screen its shape.
     void UpdateMapSize();
-    void LoadNoteTimeDelayConfig();
 
     // All that is there, but for what is tagged "LayerSkip" and for these objects: they are drawn with the notes. Copies of a
     // template are drawn with what they belong to.

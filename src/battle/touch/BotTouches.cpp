@@ -12,7 +12,7 @@ void BotTouches::Read(const GameController& battle, double until, std::vector<Ba
         double start = note->boxBaseData->start_time + battle.clock.delay + shift, end = start + note->boxBaseData->length + TAP;
         int finger = int(note->boxBaseData - chart) % FINGERS; // the next note's is another one
         Vec at = battle.touchReader->PlaceOn(note->side, note->lane);
-        if (start > from && start <= until) touches.push_back({start, finger, BattleTouch::BEGAN, at});
+        if (start > from && start <= until && !note->isTouched) touches.push_back({start, finger, BattleTouch::BEGAN, at});
         if (end > from && end <= until) touches.push_back({end, finger, BattleTouch::ENDED, at});
     }
     std::ranges::sort(touches, {}, &BattleTouch::time);

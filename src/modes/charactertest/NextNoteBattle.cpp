@@ -54,7 +54,6 @@ void NextNoteBattle::Update() {
     auto& music = static_cast<CharacterSimulatorMusicController&>(*musicController);
     const BoxBase* next = NextNote();
     music.nextNote = next ? next->boxBaseData->start_time : music.NEVER;
-    clock.delay = 0; // nothing is heard before a touch, so notes needn't wait for the ear
     GameController::Update();
     if (gameState == PLAYING) WaitForNote();
     slide *= std::exp(-20 * Time::dt);

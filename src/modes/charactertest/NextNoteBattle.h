@@ -11,6 +11,7 @@ public:
     void Describe(Fields& fields) override;
     void Update() override;
     void OnMapDataReady(MapData& map) override;
+    void LoadNoteTimeDelayConfig() override { clock.delay = 0; } // nothing is heard before a touch
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     void HandleTouchSuccessNote(BoxBase& note) override;
     void MissNote(BoxBase&, int) override { Score().combo = 0; }
