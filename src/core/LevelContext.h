@@ -10,6 +10,7 @@ struct LevelContext {
         int week = 0; // its place; 0 is the lesson's
     };
     inline static std::string eventId; // part of stored keys, so that each event has its own; empty outside of event weeks
+    inline static std::string triedSinger = "fox";  // likewise in the character test, where each singer has songs of his own
     inline static std::vector<ListedSong> listSong; // the whole catalogue, whatever the mode: a backup goes by it
 
     static std::set<std::string> Events() { return {"", eventId}; } // the player's own story, and the event that is on

@@ -63,7 +63,6 @@ public:
     DifficultMode gameDifficultMode() const { return chosen.difficulty.value_or(ownDifficulty); }
     void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // else it is the player's own from now on
     bool isSelectPlayer1 = true;                     // where two play on one screen: the player at the bottom is the song's own
-    int currentCharacterIndex = 0;                   // in the character test
     int tapAreaControlMode = 1;                      // where the fingers go in landscape: 1, 2 or 3
     int numRevival = 0;                              // in this song
     bool isReplay = false;                           // it has just been played

@@ -8,6 +8,7 @@
 #include "modes/charactertest/CharacterConfig.h"
 #include "modes/charactertest/CharacterDetailUI.h"
 #include "modes/charactertest/CharacterTestSongUI.h"
+#include "modes/charactertest/ListCharacterController.h"
 #include "modes/charactertest/NextNoteBattle.h"
 #include "modes/charactertest/SongPart.h"
 #include "songs/Change.h"
@@ -63,6 +64,7 @@ protected:
 };
 
 TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
+    LevelContext::triedSinger = "owl";
     double slow = Drum("GameCharTestSimulator", 0.6, {1, 4}); // on the upper half as well
     int notes = CountNotes();
     EXPECT_GT(notes, 30);
@@ -73,10 +75,9 @@ TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     EXPECT_LT(fast, slow / 3);
     EXPECT_EQ(Game().CalculateCoinBonus(), 0) << "for drumming";
 
-    const std::vector<CharacterData>& singers = CharacterConfig::All(); // each has a best score of his own
-    int best = PlayerDataKeys::GetHighScore(GameMode::CharacterTest, singers[0].characterID + "_rooftop-relay");
-    EXPECT_EQ(best, Game().Score().points);
-    EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, singers[1].characterID + "_rooftop-relay"), 0);
+    // Each singer has a best score of his own.
+    EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, "owl_rooftop-relay"), Game().Score().points);
+    EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, "fox_rooftop-relay"), 0);
 }
 
 TEST_F(NextNoteTest, ATouchThatMakesANoteComeIsNeverBad) {
@@ -166,12 +167,12 @@ TEST_F(NextNoteTest, ASongIsOpenedForOneSinger) {
     Scenes::Load("ModeSelect5");
     Wait(0.1);
     LevelController::ins->SetGameMode(GameMode::CharacterTest);
-    auto& detail = *Scenes::Root()->GetBelow<CharacterDetailUI>(true);
-    for (SceneObject* above = detail.object; above != Scenes::Root(); above = above->Parent()) above->SetActive(true);
+    auto& list = *Scenes::Root()->GetBelow<ListCharacterController>(true);
+    for (SceneObject* above = list.object; above != Scenes::Root(); above = above->Parent()) above->SetActive(true);
     auto isOpen = [&](const CharacterData& singer) {
-        detail.Show(singer);
+        list.OnChosen(singer);
         Wait(0.1);
-        return detail.listSongContainer->object->GetBelow<CharacterTestSongUI>()->info.isUnlocked;
+        return list.detail->listSongContainer->object->GetBelow<CharacterTestSongUI>()->info.isUnlocked;
     };
     const std::vector<CharacterData>& singers = CharacterConfig::All();
     EXPECT_FALSE(isOpen(singers[0]));

@@ -1,4 +1,5 @@
 #include "menus/songs/SongUnlock.h"
+#include "core/LevelContext.h"
 #include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -62,7 +63,7 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
         if (watched >= adsInAll) Open(*song, mode);
         RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
-        std::string singer = mode == GameMode::CharacterTest ? PlayerDataKeys::triedSinger + ":" : "";
+        std::string singer = mode == GameMode::CharacterTest ? LevelContext::triedSinger + ":" : "";
         Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", singer, song->id));
     };
     DelayedCallHost::Instance()->Run(Prepare(song, [give] { RewardedAd::Earn(give); }));

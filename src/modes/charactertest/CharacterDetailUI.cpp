@@ -1,5 +1,4 @@
 #include "modes/charactertest/CharacterDetailUI.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "engine/Resources.h"
 #include "menus/select/preview/PreviewObject.h"
 #include "modes/charactertest/CharacterTestSongUI.h"
@@ -20,7 +19,6 @@ void CharacterDetailUI::OnDisabled() { ClearSinger(); }
 
 void CharacterDetailUI::Show(const CharacterData& singer) {
     ClearSinger();
-    PlayerDataKeys::triedSinger = singer.characterID;
     if (SceneObject* looks = Resources::Template("cast/" + singer.characterID)) {
         shown = looks->Clone(place.Get());
         shown->Get<Character>()->SetPosition(place->WorldAt());

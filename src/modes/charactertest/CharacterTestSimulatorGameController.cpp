@@ -26,12 +26,11 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     NextNoteBattle::OnMapDataReady(map);
     defaultTextScoreBonusEffect = nullptr; // there is nothing to judge
     comboTextEffectEachTurn = nullptr;
-    LevelController& level = *LevelController::ins;
-    level.TakeSide(false);
+    LevelController::ins->TakeSide(false);
     const std::vector<CharacterData>& all = CharacterConfig::All();
-    std::size_t index = std::size_t(level.currentCharacterIndex);
-    currentCharacter = index < all.size() ? all[index] : CharacterData();
-    SceneObject* singer = TemplateOf(currentCharacter.characterID);
+    auto tried = std::ranges::find(all, LevelContext::triedSinger, &CharacterData::characterID);
+    currentCharacter = tried == all.end() ? CharacterData() : *tried;
+    SceneObject* singer = TemplateOf(LevelContext::triedSinger);
     if (!singer) singer = TemplateOf(defaultCharacter);
     character = map.myPlayer;
     if (singer) map.ChangeCharacterInfo(character, singer->Get<Character>(), CharacterRole::Boyfriend);

@@ -17,9 +17,7 @@ public:
     void AdjustChartEventsForMode() override;
     void HandleTouchSuccessNote(BoxBase& note) override;
     void PauseGame() override;
-    std::string BestScoreKey() const override {
-        return CharacterTestSongUI::BestScoreKey(currentCharacter.characterID, song->id);
-    }
+    std::string BestScoreKey() const override { return CharacterTestSongUI::BestScoreKey(song->id); }
     void OnDestroyed() override;
 
 private:

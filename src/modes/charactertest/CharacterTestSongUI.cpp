@@ -1,11 +1,9 @@
 #include "modes/charactertest/CharacterTestSongUI.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "core/ui/HighScore.h"
 
 COMPONENT(CharacterTestSongUI, SongUI);
 
 void CharacterTestSongUI::SetInfo(const SongCellInfo& shown) {
     SongUI::SetInfo(shown);
-    if (highScore && gameMode == GameMode::CharacterTest)
-        highScore->RefreshInfo(gameMode, BestScoreKey(PlayerDataKeys::triedSinger, info.song->id));
+    if (highScore && gameMode == GameMode::CharacterTest) highScore->RefreshInfo(gameMode, BestScoreKey(info.song->id));
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "core/LevelContext.h"
 #include "menus/songs/SongUI.h"
 
 // A song that is played note by note. Each singer who has it alone has a best score of his own.
 class CharacterTestSongUI : public SongUI {
 public:
-    static std::string BestScoreKey(const std::string& character, const std::string& song) { return character + "_" + song; }
+    static std::string BestScoreKey(const std::string& song) { return LevelContext::triedSinger + "_" + song; }
 
     void SetInfo(const SongCellInfo& shown) override;
 };

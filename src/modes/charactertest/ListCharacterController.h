@@ -26,4 +26,5 @@ public:
 
 private:
     void UnlockCharacterDefault() const;
+    void Try(const CharacterData& singer);
 };

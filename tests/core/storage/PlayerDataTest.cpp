@@ -10,7 +10,7 @@ class PlayerData : public PlayerTest {};
 // An update that spells one of these differently loses what players have.
 TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 3;
-    Keys::triedSinger.clear();
+    LevelContext::triedSinger.clear();
     struct {
         std::string name, oldSong, oldScore; // how older versions wrote the id "x"
     } const modes[] = {
@@ -56,8 +56,8 @@ TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
         EXPECT_EQ(Settings::GetInt("Rating_" + name + "_x_hell"), 4);
     }
     Settings::SetInt("unlock_song_ctest-fox-x", 1);
-    for (const char* singer : {"fox", "owl"}) {
-        Keys::triedSinger = singer;
+    for (const char* singer : {"owl", "fox"}) {
+        LevelContext::triedSinger = singer;
         EXPECT_EQ(Keys::IsSongUnlocked(GameMode::CharacterTest, "x"), singer == std::string("fox"));
     }
 }

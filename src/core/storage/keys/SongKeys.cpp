@@ -1,11 +1,12 @@
 #include "core/storage/keys/SongKeys.h"
+#include "core/LevelContext.h"
 #include "core/PlayMode.h"
 #include "core/storage/IdList.h"
 #include "core/storage/keys/LegacyKey.h"
 
 // ---- open songs
 static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
-    const std::string& singer = SongKeys::triedSinger;
+    const std::string& singer = LevelContext::triedSinger;
     if (mode == GameMode::CharacterTest && !singer.empty())
         return {Join(kind, NameOf(mode), "_", singer, "_", song), kind + SongKeys::MakeKeyForCharacterTestMode(song, singer)};
     return {Join(kind, NameOf(mode), "_", song), kind + SongKeys::MakeLegacySongKey(mode, song)};

@@ -12,7 +12,6 @@ public:
     static void SetSongUnlocked(GameMode mode, Text song, bool isUnlocked);
     static int GetSongAdsWatched(GameMode mode, Text song); // towards unlocking it
     static void SetSongAdsWatched(GameMode mode, Text song, int count);
-    inline static std::string triedSinger; // of whom these tell in the character test, where each has songs of his own
 
     static int getTotalNumberSongUnlock();
     static void setTotalNumberSongUnlock(int count);
