@@ -43,7 +43,7 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
         {"practice, lost", {.mode = PracticeFreePlay, .isWon = false, .isPracticeOffered = true}, {.next = true, .replay = true}},
         {"story, won", {.mode = StoryMode, .isNextOpen = false, .canBuyNext = true}, {.next = true}},
         {"story, lost", {.mode = StoryMode, .isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
-        {"by a singer, whose songs are his own", {.mode = CharacterTest, .isSongOpen = false}, {.replay = true}},
+        {"by a singer who is tried", {.mode = CharacterTest, .isSongOpen = false}, {.unlockAndReplay = true}},
         {"event, lost", {.mode = EventMode, .isWon = false, .isPracticeOffered = true}, {.replay = true}},
     };
     for (auto& c : cases) EXPECT_EQ(ResultButtons::For(c.play), c.expected) << c.what;

@@ -10,12 +10,11 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         shown.nextOpen = play.isAnotherOpen && (shown.unlockAndNext || shown.unlockByCoinAndNext);
         shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
     };
-    if (play.mode == GameMode::CharacterTest || play.mode == GameMode::CharacterTestV2) {
-        shown.replay = true; // the next one is chosen in the list of the singer
-    } else if (mode.isOfSingleSongs) {
+    if (mode.isOfSingleSongs) {
+        bool hasNext = play.mode != GameMode::CharacterTest && play.mode != GameMode::CharacterTestV2; // else the list has it
         shown.replay = play.isSongOpen;
         shown.unlockAndReplay = !play.isSongOpen;
-        if (play.isWon && !play.isCustomSong) offerNext();
+        if (play.isWon && !play.isCustomSong && hasNext) offerNext();
     } else if (play.mode == GameMode::PracticeFreePlay) {
         shown.replay = true;
         if (!play.isOfStory) offerNext();
