@@ -180,6 +180,13 @@ TEST_F(NextNoteTest, ASongIsOpenedForOneSinger) {
     SongUnlock::Buy(*LevelController::ins->listSong[0], GameMode::CharacterTest);
     EXPECT_FALSE(isOpen(singers[1]));
     EXPECT_TRUE(isOpen(singers[0]));
+
+    list.LoadListCharacter(); // which opens others, too
+    EXPECT_EQ(LevelContext::triedSinger, singers[0].characterID);
+    GameConfig::UNLOCK_CHARACTER_ID_DEFAULT = singers[1].characterID;
+    PlayerDataKeys::SetCharacterOwned(singers[0].characterID, false);
+    list.LoadListCharacter();
+    EXPECT_EQ(LevelContext::triedSinger, singers[1].characterID) << "nobody is tried who is still locked";
 }
 
 TEST_F(NextNoteTest, EveryoneOfTheCastCanBeTriedWithHisOwnVoice) {

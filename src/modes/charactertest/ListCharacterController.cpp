@@ -29,8 +29,10 @@ void ListCharacterController::UnlockCharacterDefault() const {
 void ListCharacterController::LoadListCharacter() {
     UnlockCharacterDefault();
     SetItems(CharacterConfig::All());
-    auto last = std::ranges::find(items, LevelContext::triedSinger, &CharacterData::characterID);
-    if (last != items.end()) Try(*last);
+    auto isOpen = [](const CharacterData& singer) { return PlayerDataKeys::IsCharacterOwned(singer.characterID); };
+    auto shown = std::ranges::find(items, LevelContext::triedSinger, &CharacterData::characterID);
+    if (shown == items.end() || !isOpen(*shown)) shown = std::ranges::find_if(items, isOpen);
+    if (shown != items.end()) Try(*shown);
 }
 void ListCharacterController::OnChosen(const CharacterData& singer) {
     if (PlayerDataKeys::IsCharacterOwned(singer.characterID)) return Try(singer);
