@@ -108,6 +108,7 @@ bool TextUtility::IsValidEmail(std::string_view text) {
 }
 
 static char WithoutAccent(char32_t letter) {
+    if (letter < 0xc0) return 0; // most are plain, and a search reads very many
     constexpr struct {
         char base;
         std::u32string_view letters;
