@@ -1,7 +1,7 @@
 #include "battle/GameController.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "battle/lucky/LuckyItemManager.h"
-#include "engine/Log.h"
+#include "core/util/TextUtility.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -14,7 +14,8 @@ Judgement GameController::PlayBoxTouchedEffectText(BoxBase& note) {
     // What the stage adds to the time of all its notes is no delay of the player's.
     double late = -note.ahead / clock.boxSpeed + mapData->noteMappingData.dataOffsetTime / 1000; // seconds
     bool isTimingShown = rules.isTimingJudged && rules.isTimingShown;
-    PlayBoxTouchedEffectTextByState(judgement, &note, isTimingShown ? Join(int(late * 100000) / 100., "ms") : "");
+    PlayBoxTouchedEffectTextByState(judgement, &note,
+                                    isTimingShown ? TextUtility::FormatDecimal(int(late * 100000) / 100.) + "ms" : "");
     OnUpdateAccuracy();
     return judgement;
 }

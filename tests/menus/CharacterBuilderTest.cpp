@@ -59,7 +59,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_EQ(view->statusText->text, "9.Hey");
     view->OnRightButtonClick();
     Field("Scale")->Change(1);
-    Type("X Offset", "0.5");
+    Type("X Offset", "0,5");
     Type("Y Offset", "far");
     view->ShowPage(CharacterBuilderView::SINGER);
     Type("Id", "newt");

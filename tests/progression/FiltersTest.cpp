@@ -48,7 +48,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
         {R"({"MissFilter": {"totalMiss": 2}})", false, "Fewer than 2 misses"},
         {R"({"MissFilter": {}})", false, "No miss"},
         {R"({"MissFilter": {"totalMiss": 1}})", false, "No miss"},
-        {R"({"ScoreFilter": {"score": 5000, "compareModes": "EQUALS"}})", true, "Score <color=#FF0000>=</color> 5000"},
+        {R"({"ScoreFilter": {"score": 5000, "compareModes": "EQUALS"}})", true, "Score <color=#FF0000>=</color> 5,000"},
         {R"({"AccuracyFilter": {"accuracy": 90, "compareModes": "MORE_THAN"}})", false, "More than 90% accuracy"},
         {R"({"AccuracyFilter": {"accuracy": 87.4, "compareModes": "MORE_THAN"}})", true, "More than 87.4% accuracy"},
         {R"({"TopPercentFilter": {"rating": 10}})", true, "Get into 10% of top players"},

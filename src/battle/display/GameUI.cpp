@@ -145,8 +145,9 @@ void GameUI::UpdateScoreInfo() {
     }
     TextUtility::FillIn(textInfo->text, infoFormat,
                         {TextUtility::FormatThousands(battle.flow.handOver.RunScore()), Join(score.missCount),
-                         Join(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer), battle.song->songName,
-                         Join(battle.GetSpeedRate()), battle.rules.infoBreak, score.GetRatingFC()});
+                         TextUtility::FormatDecimal(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer),
+                         battle.song->songName, TextUtility::FormatDecimal(battle.GetSpeedRate()), battle.rules.infoBreak,
+                         score.GetRatingFC()});
 }
 
 // ---- what the player wants to see of it

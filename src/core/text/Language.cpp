@@ -24,3 +24,4 @@ std::string_view Language::GroupSeparator() {
     static_assert(std::size(SEPARATORS) == std::tuple_size_v<decltype(GameConfig::LANGUAGES_CODE)>);
     return SEPARATORS[GameConfig::SETTING_LANGUAGE_ENABLE > 0 ? Current() : ENGLISH];
 }
+char Language::DecimalSign() { return GroupSeparator() == "," ? '.' : ','; }

@@ -10,4 +10,5 @@ void SetCurrent(int index);
 const std::string& CurrentCode();
 void ChooseFont();                 // with the shapes that this language gives its characters
 std::string_view GroupSeparator(); // between each three digits of a large number
+char DecimalSign();
 } // namespace Language

@@ -14,6 +14,18 @@ std::string TextUtility::FormatThousands(double number) {
     return text;
 }
 
+std::string TextUtility::FormatDecimal(double number, int places) {
+    char fixed[32];
+    auto end = std::to_chars(fixed, std::end(fixed), number, std::chars_format::fixed, places).ptr;
+    std::string text = places < 0 ? Join(number) : std::string(fixed, end);
+    std::ranges::replace(text, '.', Language::DecimalSign());
+    return text;
+}
+std::optional<float> TextUtility::ParseDecimal(std::string text) {
+    std::ranges::replace(text, ',', '.');
+    return ParseNumber<float>(text);
+}
+
 namespace {
 struct Duration {
     int days, hours, minutes, seconds;

@@ -5,10 +5,12 @@
 
 // Texts made of numbers, and questions about texts.
 namespace TextUtility {
-std::string FormatThousands(double number);  // whole: 12,480, or as the player's language writes it
-std::string FormatDuration(int seconds);     // as on a clock: 01:05, 1:02:05. Minutes are left out while there are none
-std::string FormatDurationText(int seconds); // 1h 2m 5sec
-std::string GetOrdinalText(int number);      // 2nd, 11th, 22th. Throws below 1
+std::string FormatThousands(double number);                // whole: 12,480, or as the player's language writes it
+std::string FormatDecimal(double number, int places = -1); // 0.9, likewise; -1: as many places as it has
+std::optional<float> ParseDecimal(std::string text);       // as players write it: 0.9 or 0,9
+std::string FormatDuration(int seconds);                   // 01:05, 1:02:05. Minutes are left out while there are none
+std::string FormatDurationText(int seconds);               // 1h 2m 5sec
+std::string GetOrdinalText(int number);                    // 2nd, 11th, 22th. Throws below 1
 
 // Puts the values in place of {0}, {1} and so on: FillIn(Translated("Week {0}"), {"3"}).
 // A format behind a colon, as in {5:0.#}, only tells translators what the value looks like.

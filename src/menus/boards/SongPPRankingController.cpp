@@ -13,7 +13,6 @@
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 COMPONENT(SongPPRankingController, BoardView);
 
@@ -43,21 +42,20 @@ static std::string InWords(int difficulty) {
     return Join("<color=", colour, ">", Translated(level), "</color>");
 }
 static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
-    using TextUtility::FillIn;
+    using TextUtility::FillIn, TextUtility::FormatDecimal;
     int weight = std::max(0, 100 - 5 * row), most = play.MaxScore();
-    char share[32];
-    std::snprintf(share, sizeof share, "%.2f", most > 0 ? play.score / float(most) * 100 : 0);
     SongRef song = LevelController::ins->GetSong(play.SongId());
     BoardRow shown;
     shown.place = row + 1;
     shown.id = play.SongId();
     shown.name = song ? song->songName : BoardRow::Short(shown.id);
     float counted = std::min(play.score, std::ceil(play.score * float(weight) / 100));
-    shown.points = FillIn(Translated("{0} of {1} PP"), {Join(counted), Join(play.score)});
+    shown.points = FillIn(Translated("{0} of {1} PP"), {FormatDecimal(counted), FormatDecimal(play.score)});
     if (song) shown.disc = song->disc.sprite ? song->disc : song->opCharacterIcon;
     float speed = ParseNumber<float>(play.Speed()).value_or(1);
-    shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), Join(speed)});
-    shown.completed = FillIn(Translated("{0}% of the maximum"), {share});
+    shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), FormatDecimal(speed)});
+    float share = most > 0 ? play.score / float(most) * 100 : 0;
+    shown.completed = FillIn(Translated("{0}% of the maximum"), {FormatDecimal(share, 2)});
     shown.weight = FillIn(Translated("Counts for {0}%"), {Join(weight)});
     return shown;
 }

@@ -1,7 +1,7 @@
 #include "menus/builder/BuilderField.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CheckBoxAnimation.h"
-#include "engine/data/Number.h"
+#include "core/util/TextUtility.h"
 #include "engine/data/Trim.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Device.h"
@@ -32,7 +32,7 @@ void BuilderField::Set(const std::string& text) {
         onChanged();
 }
 void BuilderField::Change(int by) {
-    if (!box) return Set(Join(ParseNumber<float>(value.get()).value_or(0) + float(by) * value.step));
+    if (!box) return Set(Join(TextUtility::ParseDecimal(value.get()).value_or(0) + float(by) * value.step));
     value.set(value.get().empty() ? "on" : "");
     box->Toggle();
     if (onChanged) onChanged();

@@ -1,7 +1,6 @@
 #include "menus/builder/BuilderValue.h"
 #include "core/text/TextTranslator.h"
-#include "engine/Log.h"
-#include "engine/data/Number.h"
+#include "core/util/TextUtility.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/CharacterGifData.h"
 #include <cmath>
@@ -11,10 +10,10 @@ static BuilderValue Text(BuilderValue::Kind kind, const char* label, std::string
 }
 static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, label, {}, {}}; }
 
-static std::string Rounded(float number) { return Join(std::round(number * 100) / 100 + 0.f); }
+static std::string Rounded(float number) { return TextUtility::FormatDecimal(std::round(number * 100) / 100 + 0.f); }
 template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0 leaves it open
     return {BuilderValue::NUMBER, label, [&number, usual] { return Rounded(number != 0 ? float(number) : usual); },
-            [&number](auto& wanted) { number = N(ParseNumber<float>(wanted).value_or(float(number))); }, step};
+            [&number](auto& wanted) { number = N(TextUtility::ParseDecimal(wanted).value_or(float(number))); }, step};
 }
 // One of a list that is there as a whole or not at all.
 template <class N>
@@ -22,7 +21,7 @@ static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i
     auto now = [&list, usual] { return list.size() == usual.size() ? list : usual; };
     return {BuilderValue::NUMBER, label, [now, i] { return Rounded(float(now()[i])); },
             [&list, now, i](auto& wanted) {
-                auto number = ParseNumber<float>(wanted);
+                auto number = TextUtility::ParseDecimal(wanted);
                 if (!number) return;
                 list = now();
                 list[i] = N(*number);

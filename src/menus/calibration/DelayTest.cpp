@@ -3,6 +3,7 @@
 #include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/ui/Sheet.h"
+#include "core/util/TextUtility.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
@@ -75,7 +76,7 @@ void DelayTest::OnTouched(double time) {
 void DelayTest::SetOffset(float milliseconds) {
     float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME);
     currentOffset = std::clamp(milliseconds, -most, most);
-    offsetTimeText->text = Join(currentOffset, "ms");
+    offsetTimeText->text = TextUtility::FormatDecimal(currentOffset) + "ms";
 }
 void DelayTest::InCreaseOffsetTime() { SetOffset(currentOffset + float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }
 void DelayTest::DecreaseOffsetTime() { SetOffset(currentOffset - float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }

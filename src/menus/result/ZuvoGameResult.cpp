@@ -196,7 +196,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("COOL"), Join(last.coolCount), "violet"},
                                {Translated("BAD"), Join(last.badCount), "coral"},
                                {Translated("MISSED"), Join(last.missCount), "coral"},
-                               {Translated("ACCURACY"), Join(last.gameAccuracy, "%")}});
+                               {Translated("ACCURACY"), TextUtility::FormatDecimal(last.gameAccuracy) + "%"}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
     if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
     if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode()).hasTopPercent)

@@ -5,6 +5,7 @@
 #include "core/SceneNames.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
+#include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Haptics.h"
@@ -22,10 +23,7 @@ static int Turn(int index, int by, std::size_t count) {
     return next > last || (index < 0 && by > 0) ? 0 : next < 0 ? last : next;
 }
 static float ToTenth(float value) { return std::nearbyint(value * 10) / 10; }
-static std::string OneDecimal(float value) {
-    long tenths = std::lround(value * 10);
-    return Join(tenths / 10, ".", tenths % 10);
-}
+static std::string OneDecimal(float value) { return TextUtility::FormatDecimal(value, 1); }
 
 // ---- sound
 static void ChangeVolume(int by) {
@@ -90,7 +88,8 @@ static const SettingValue SETTINGS[] = {
     {"AudioOutput", nullptr, [] { return Translated(S::CurrentAudioOutputDeviceSelected.empty() ? "Speaker" : "Bluetooth"); },
      [](int) { S::CurrentAudioOutputDeviceSelected = S::CurrentAudioOutputDeviceSelected.empty() ? "bluetooth" : ""; },
      IsDelayAdjustable},
-    {"TimeNoteDelay", nullptr, [] { return Join(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected), "ms"); }, ChangeDelay,
+    {"TimeNoteDelay", nullptr,
+     [] { return TextUtility::FormatDecimal(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected)) + "ms"; }, ChangeDelay,
      IsDelayAdjustable},
     {"IsGunSFXOn", &S::IsGunSFXOn, nullptr, nullptr, [] { return Scenes::Exists(SceneNames::SCENE_GAME_SHOTTING_GAME); }},
     {"isVibration", &S::isVibration, nullptr, [](int) { Haptics::isOn = S::isVibration(); },

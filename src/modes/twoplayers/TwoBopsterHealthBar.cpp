@@ -18,6 +18,6 @@ void TwoBopsterHealthBar::ShowPoints(int first, int second) {
 }
 void TwoBopsterHealthBar::UpdateScoreRatioText(double first, double second) {
     std::string format = Translated("Score x{0}");
-    txtPlayerScoreRatio->text = TextUtility::FillIn(format, {Join(first)});
-    txtOpponentScoreRatio->text = TextUtility::FillIn(format, {Join(second)});
+    txtPlayerScoreRatio->text = TextUtility::FillIn(format, {TextUtility::FormatDecimal(first)});
+    txtOpponentScoreRatio->text = TextUtility::FillIn(format, {TextUtility::FormatDecimal(second)});
 }

@@ -1,5 +1,6 @@
 #include "progression/boosts/BoostItem.h"
 #include "core/config/GameConfig.h"
+#include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -21,16 +22,13 @@ bool BoostItem::IsAvailable(BoostType type) {
     return type == State::GhostTap ? level.HasGhostTappingItem() : type != State::LuckyStar || level.HasLuckyStarBoostItem();
 }
 
-static std::string WithOneDecimal(float factor) {
-    int tenths = int(std::lround(factor * 10));
-    return Join(tenths / 10, ".", tenths % 10);
-}
 static std::string RateOf(BoostItem::BoostType type) {
+    using TextUtility::FormatDecimal;
     switch (type) {
-    case State::Health: return Join("x", GameConfig::BOOST_HEALTH_RATE);
-    case State::SpeedDown: return Join("x", GameConfig::BOOST_SPEED_DOWN_RATE);
-    case State::SpeedUp: return Join("x", GameConfig::BOOST_SPEED_UP_RATE);
-    case State::Speed: return "x" + WithOneDecimal(State::GetSpeedMultiplier());
+    case State::Health: return "x" + FormatDecimal(GameConfig::BOOST_HEALTH_RATE);
+    case State::SpeedDown: return "x" + FormatDecimal(GameConfig::BOOST_SPEED_DOWN_RATE);
+    case State::SpeedUp: return "x" + FormatDecimal(GameConfig::BOOST_SPEED_UP_RATE);
+    case State::Speed: return "x" + FormatDecimal(State::GetSpeedMultiplier(), 1);
     default: return {};
     }
 }

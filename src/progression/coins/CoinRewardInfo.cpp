@@ -52,7 +52,7 @@ void CoinRewardInfo::StartSwing() {
     auto swing = [this](float to) {
         boostCoinSlider->SetValue(to);
         for (auto& text : {boostCoinText, boostCoinText2})
-            if (text) text->text = Join("x", Rate());
+            if (text) text->text = "x" + TextUtility::FormatDecimal(Rate());
     };
     swing(0);
     Tween(boostCoinSlider, swing, 0, 1, 1.5f).With(Ease::IN_OUT_SINE).Loops(-1, true);

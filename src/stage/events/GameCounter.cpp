@@ -1,4 +1,5 @@
 #include "stage/events/GameCounter.h"
+#include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -17,7 +18,9 @@ void GameCounter::Start() {
 }
 void GameCounter::SetCount(float value) {
     currentCount = value;
-    if (counterText) counterText->text = Join(prefixCounterText, currentCount + offsetCountDisplay, afterFixCounterText);
+    if (counterText)
+        counterText->text =
+            Join(prefixCounterText, TextUtility::FormatDecimal(currentCount + offsetCountDisplay), afterFixCounterText);
     if (!progressBar) return;
     if (minCount < maxCount)
         progressBar->fillAmount = std::clamp((currentCount - minCount) / (maxCount - minCount), 0.f, 1.f);

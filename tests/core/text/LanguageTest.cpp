@@ -31,10 +31,16 @@ TEST_F(LanguageTest, EachDrawsSharedCharactersInItsOwnWay) {
     EXPECT_TRUE(shapes.contains(draw())) << "our Chinese texts are written in traditional characters";
 }
 
-TEST_F(LanguageTest, EachGroupsDigitsInItsOwnWay) {
-    for (auto& [code, text] : {std::pair{"en", "-1,234,567"}, {"de", "-1.234.567"}, {"fr", "-1\u202f234\u202f567"}}) {
-        Choose(code);
-        EXPECT_EQ(TextUtility::FormatThousands(-1234567), text);
+TEST_F(LanguageTest, EachWritesNumbersInItsOwnWay) {
+    struct {
+        const char *code, *large, *small, *padded;
+    } const cases[] = {
+        {"en", "-1,234,567", "0.9", "2.00"}, {"de", "-1.234.567", "0,9", "2,00"}, {"fr", "-1\u202f234\u202f567", "0,9", "2,00"}};
+    for (auto& c : cases) {
+        Choose(c.code);
+        EXPECT_EQ(TextUtility::FormatThousands(-1234567), c.large);
+        EXPECT_EQ(TextUtility::FormatDecimal(0.9f), c.small);
+        EXPECT_EQ(TextUtility::FormatDecimal(2, 2), c.padded);
     }
     EXPECT_GT(Font::Get("regular").Width(U'\u202f'), 0.05f);
 }

@@ -29,6 +29,11 @@ TEST(TextUtility, WritesNumbersAndTimes) {
     EXPECT_THROW(GetOrdinalText(0), std::exception);
 }
 
+TEST(TextUtility, ReadsDecimalsAsAnyLanguageWritesThem) {
+    for (const char* text : {"-0.5", "-0,5"}) EXPECT_EQ(ParseDecimal(text), -0.5f) << text;
+    for (const char* text : {"", "far", "1,2.3"}) EXPECT_FALSE(ParseDecimal(text)) << text;
+}
+
 TEST(TextUtility, ReadsMembersOfEnumerationsInAnyCase) {
     EXPECT_EQ(ParseEnumOrDefault("storymode", GameMode::FreePlay), GameMode::StoryMode);
     EXPECT_EQ(ParseEnumOrDefault("9", GameMode::FreePlay), GameMode::TwoBopster);

@@ -48,20 +48,21 @@ template <class N> bool FigureFilter<N>::IsBrokenBy(const MatchRecord& record) c
     return record.*figure > target || (compareModes == CompareMode::LESS_THAN && record.*figure == target);
 }
 static std::string Written(int figure) { return TextUtility::FormatThousands(figure); }
-static std::string Written(float percent) { return Join(percent); }
+static std::string Written(float percent) { return TextUtility::FormatDecimal(percent); }
 template <class N> std::string FigureFilter<N>::Sentence() const {
     const char* sentence = compareModes == CompareMode::MORE_THAN ? more : compareModes == CompareMode::LESS_THAN ? fewer : "";
     return *sentence ? TextUtility::FillIn(Translated(sentence), {Written(target)}) : "";
 }
 template <class N> std::string FigureFilter<N>::Description() const {
     std::string sentence = Sentence();
-    return sentence.empty() ? Join(label(), " ", GetComparisonSymbol(compareModes, TextColorCodes::Red), " ", target) : sentence;
+    return sentence.empty() ? Join(label(), " ", GetComparisonSymbol(compareModes, TextColorCodes::Red), " ", Written(target))
+                            : sentence;
 }
 template <class N> std::string FigureFilter<N>::Status(const MatchRecord& record, const char* unit) const {
     std::string asked = Sentence();
-    if (asked.empty()) asked = Join(label(), " ", GetComparisonSymbol(compareModes), " ", target, unit);
+    if (asked.empty()) asked = Join(label(), " ", GetComparisonSymbol(compareModes), " ", Written(target), unit);
     return Join("<color=", Fits(record) ? TextColorCodes::Green : TextColorCodes::Red, ">", asked, TranslatedIfKnown(": "),
-                record.*figure, unit, "</color>");
+                Written(record.*figure), unit, "</color>");
 }
 template class FigureFilter<int>;
 template class FigureFilter<float>;
