@@ -223,7 +223,10 @@ TEST_F(HealthTest, TheTimeBarFollowsThePartThatIsPlayed) {
     Open(Bot());
     Engine::Step(0.01);
     auto& time = *Scenes::Find<MusicTimeBar>();
-    EXPECT_EQ(time.txtTimeLeft->text, "00:00");
+    EXPECT_EQ(time.txtTimeLeft->text, "") << "nobody knows as yet";
+    while (!GameController::THIS->musicController->CanStartGame()) Engine::Step(0.01);
+    Engine::Step(0.01);
+    EXPECT_EQ(time.txtTimeLeft->text, "16") << "before it begins";
     Play(28);
     EXPECT_NEAR(time.sliderTime->value, 0.5, 0.01);
     EXPECT_EQ(time.txtTimeLeft->text, "08");

@@ -15,14 +15,13 @@ void MusicTimeBar::Describe(Fields& fields) {
 }
 void MusicTimeBar::Start() {
     sliderTime->value = 0;
-    txtTimeLeft->text = "00:00";
     SetShown(txtTime, PlayerDataKeys::isDebugMode);
     SetShown(buttonSkipTime, false);
 }
 
 void MusicTimeBar::Update() {
     auto battle = GameController::THIS;
-    if (!battle || battle->gameState != GameController::PLAYING) return;
+    if (!battle || !battle->flow.IsOn() || !battle->musicController->CanStartGame()) return;
     const MusicController& music = *battle->musicController;
     double length = music.Length(), played = std::clamp(music.Played(), 0., std::max(0., length));
     sliderTime->value = length > 0 ? float(played / length) : 0;
