@@ -85,6 +85,8 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     Step(30);
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 700);
     EXPECT_FALSE(IsShown("RestorePopup"));
+    OpenSetting("Restore");
+    EXPECT_TRUE(Scenes::Find<RestoreGameDataPopup>()->backupDataId->HasFocus()) << "another code has to be typed";
 }
 
 TEST_F(SupportTest, WithoutABackendNothingLeadsThere) {

@@ -3,6 +3,7 @@
 #include "engine/Tween.h"
 #include "engine/draw/Graphic.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 
 COMPONENT(Sheet, BackKey);
 
@@ -47,6 +48,11 @@ void Sheet::Move(bool isComing) {
         std::move(way).With(Ease::OUT_CUBIC);
     else
         std::move(way).With(Ease::IN_QUAD).OnEnd(this, &Sheet::Leave);
+}
+
+Routine Sheet::BeginIn(Ref<InputField> field) {
+    co_yield Until([this] { return IsAtRest(); });
+    if (IsOpen() && field) field->Focus();
 }
 
 // ---- the ways out

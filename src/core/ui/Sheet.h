@@ -2,6 +2,7 @@
 #include "core/ui/BackKey.h"
 
 class Graphic;
+class InputField;
 
 // What opens over a screen and is closed again: a panel, before a shade that keeps touches from what lies below. Activating its
 // object opens it. Its close button, the back key and a touch beside the panel close it.
@@ -17,7 +18,8 @@ public:
     void Close(); // it is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
     bool IsAtRest() const { return panel->at.y == rest; }
-    static bool IsAnyOpen(); // over the scene: then nothing opens by itself
+    static bool IsAnyOpen();                // over the scene: then nothing opens by itself
+    Routine BeginIn(Ref<InputField> field); // gives it the keyboard, which has to know where it will be
     void GoBack() override;
     void OnTouchedAround();
 

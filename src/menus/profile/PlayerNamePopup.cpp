@@ -42,11 +42,7 @@ void PlayerNamePopup::Open(const std::string& why) {
     reason->text = why.empty() ? Translated("Others will see you by this name") : why;
     nameField->SetValue(Profile().HasPlayerName() ? Profile().GetPlayerName() : "");
     Get<Sheet>()->Open();
-    Run(FocusOnceOpen());
-}
-Routine PlayerNamePopup::FocusOnceOpen() { // before, the keyboard wouldn't know where the field will be
-    co_yield Until([this] { return Get<Sheet>()->IsAtRest(); });
-    if (Get<Sheet>()->IsOpen()) nameField->Focus();
+    Run(Get<Sheet>()->BeginIn(nameField));
 }
 
 void PlayerNamePopup::SaveName() {

@@ -21,5 +21,4 @@ public:
 
 private:
     void Open(const std::string& why);
-    Routine FocusOnceOpen();
 };

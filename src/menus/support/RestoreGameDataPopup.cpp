@@ -21,7 +21,10 @@ void RestoreGameDataPopup::Describe(Fields& fields) {
 void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::ShowButton); }
 void RestoreGameDataPopup::OnEnabled() {
     bool isAway = BackupService::IsAway();
-    if (isAway) backupDataId->SetValue(BackupService::InGroups(BackupService::Code()));
+    if (isAway)
+        backupDataId->SetValue(BackupService::InGroups(BackupService::Code()));
+    else
+        Run(object->GetAbove<Sheet>()->BeginIn(backupDataId));
     hint->text = isAway ? Translated("Your progress is put away, and this is a new game. This code brings it back.")
                         : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
     ShowButton();
