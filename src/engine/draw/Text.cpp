@@ -70,6 +70,7 @@ Vec Text::PreferredSize() const {
     return Vec{l.widest, HeightOf(l.lineCount, lineGap)} * size;
 }
 int Text::CharacterCount() const { return int(Letters().flow.letters.size()); }
+bool Text::RunsFromRight() const { return Letters().flow.runsFromRight; }
 
 // ---- lines
 // Breaks the lines, and takes as much from the size as they need to fit.
@@ -108,9 +109,11 @@ Text::Layout& Text::Lines() const {
     l.Arrange();
     return l;
 }
-Vec Text::SizeInRect() const {
+Rect Text::Written() const {
     Layout& l = Lines();
-    return Vec{l.flow.Widest(), HeightOf(int(l.flow.lines.size()), lineGap)} * l.size;
+    Vec corner{std::ranges::min(l.pens, {}, &Vec::x).x, l.pens[0].y + l.size * (TextFlow::LINE + TextFlow::CAPITALS) / 2};
+    Vec size = Vec{l.flow.Widest(), HeightOf(int(l.flow.lines.size()), lineGap)} * l.size;
+    return {{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}};
 }
 
 Vec Text::PlaceOf(int character) const {

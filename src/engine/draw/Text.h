@@ -25,11 +25,13 @@ public:
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
-    Vec PreferredSize() const;  // of the text in one piece, broken only where it breaks itself
-    Vec SizeInRect() const;     // as its lines lie in the rectangle, which need not have a height
+    Vec PreferredSize() const; // of the text in one piece, broken only where it breaks itself
+    Rect Written() const;      // where its lines lie in the rectangle, which need not have a height
+    Vec SizeInRect() const { return Written().Size(); }
     int CharacterCount() const; // without the tags
 
-    Vec PlaceOf(int character) const; // its left end on the baseline, in units of the object; also of the end of the text
+    bool RunsFromRight() const;       // it is written in Hebrew or Arabic alone
+    Vec PlaceOf(int character) const; // where it begins on the baseline, in units of the object; also of the end of the text
     int CharacterAt(Vec place) const; // before which a caret would stand, after a touch there
 
 private:

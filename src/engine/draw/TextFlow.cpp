@@ -30,7 +30,11 @@ struct Tags {
 constexpr std::u32string_view NOT_FIRST =
     U"!%),.:;?]}¢°·»’”…‥、。々〉》」』】〕〗〙〛ー！％），．：；？］｝～｡｣､･ｰぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
 constexpr std::u32string_view NOT_LAST = U"([{«‘“〈《「『【〔〖〘〚（［｛｢";
-bool HasNoSpaces(char32_t c) { return c >= 0x2e80 && (c < 0xac00 || c > 0xd7a3); } // Chinese and Japanese; Korean has
+bool IsFromRight(char32_t c) { // Hebrew or Arabic
+    return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xfe00) || (c >= 0xfe70 && c < 0xff00);
+}
+// Chinese and Japanese; Korean has.
+bool HasNoSpaces(char32_t c) { return c >= 0x2e80 && (c < 0xac00 || c > 0xd7a3) && !IsFromRight(c); }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (after == ' ' || NOT_FIRST.find(after) != NOT_FIRST.npos || NOT_LAST.find(before) != NOT_LAST.npos) return false;
@@ -38,20 +42,18 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 // ---- Hebrew and Arabic
-bool RunsFromRight(const TextFlow::Letter& letter) {
-    char32_t c = letter.character;
-    return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xff00);
-}
-void FindTurns(std::vector<TextFlow::Letter>& letters) { // and joins Arabic letters
+// Joins Arabic letters, too. True: all of the text runs from the right.
+bool FindTurns(std::vector<TextFlow::Letter>& letters) {
     std::vector<FriBidiChar> text;
     for (auto& letter : letters) text.push_back(letter.character);
     auto count = FriBidiStrIndex(text.size());
     std::vector<FriBidiCharType> types(text.size());
     std::vector<FriBidiLevel> levels(text.size());
     std::vector<FriBidiArabicProp> joins(text.size());
-    FriBidiParType direction = FRIBIDI_PAR_ON; // as its first letter has it
     fribidi_get_bidi_types(text.data(), count, types.data());
-    if (!fribidi_get_par_embedding_levels_ex(types.data(), nullptr, count, &direction, levels.data())) return;
+    bool isAll = std::ranges::find(types, FriBidiCharType(FRIBIDI_TYPE_LTR)) == types.end();
+    FriBidiParType direction = isAll ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), nullptr, count, &direction, levels.data())) return false;
     fribidi_get_joining_types(text.data(), count, joins.data());
     fribidi_join_arabic(types.data(), count, levels.data(), joins.data());
     fribidi_shape(FRIBIDI_FLAGS_DEFAULT | FRIBIDI_FLAGS_ARABIC, levels.data(), count, joins.data(), text.data());
@@ -59,6 +61,7 @@ void FindTurns(std::vector<TextFlow::Letter>& letters) { // and joins Arabic let
         letters[i].character = text[i] == FRIBIDI_CHAR_FILL ? 0 : text[i]; // where two have become one
         letters[i].turns = levels[i];
     }
+    return isAll;
 }
 void Turn(std::span<TextFlow::Letter> line, int turns) {
     std::vector<TextFlow::Letter*> drawn;
@@ -86,7 +89,7 @@ void TextFlow::Read(std::string_view text, Font& font, bool hasTags) {
         }
         letters.push_back({Utf8::Next(text, at), tags.depth > 0, tags.depth > 0 ? tags.colours[tags.depth - 1] : Colour()});
     }
-    if (std::ranges::any_of(letters, RunsFromRight)) FindTurns(letters);
+    runsFromRight = std::ranges::any_of(letters, IsFromRight, &Letter::character) && FindTurns(letters);
 
     float x = 0;
     char32_t before = 0;
@@ -109,6 +112,7 @@ void TextFlow::AddLine(int first, int end) {
         turns = std::max(turns, letter(i).turns);
     }
     if (turns > 0) Turn({&letter(first), std::size_t(last - first)}, turns);
+    for (float x = 0; runsFromRight && last < end; last++) letter(last).place = x -= letter(last).width; // spaces hang over
 }
 bool TextFlow::Break(float limit) {
     constexpr float TOLERANCE = 0.001f; // a rectangle made for the text is never too small

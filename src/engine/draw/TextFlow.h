@@ -7,7 +7,7 @@
 class Font;
 
 // Where the characters of a text follow one another, and where its lines end. Hebrew and Arabic run from the right, also amid
-// other words, and Arabic letters join. All measures are parts of the font's size.
+// other words, which keep their order, and Arabic letters join. All measures are parts of the font's size.
 class TextFlow {
 public:
     static constexpr float ENDLESS = std::numeric_limits<float>::infinity();
@@ -34,7 +34,8 @@ public:
     float PlaceBefore(int character, const Line& line) const; // of a caret, from the line's left end
 
     std::vector<Letter> letters;
-    std::vector<Line> lines; // one at least
+    std::vector<Line> lines;    // one at least
+    bool runsFromRight = false; // there are no other words
 
 private:
     void AddLine(int first, int end);
