@@ -6,6 +6,7 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <utility>
 
 namespace {
@@ -145,15 +146,18 @@ static bool isCommanding = false; // with the control key: the letters of some l
 
 static void Paste() {
     std::string text = Device::Clipboard();
-    std::erase_if(text, [](char c) { return c == '\b' || c == '\x7f' || c == '\t'; }); // these would act as keys
+    std::erase_if(text, [](unsigned char c) { return c != '\n' && std::iscntrl(c); }); // some would act as keys
     Input::PutText(text);
+}
+static int LetterOf(const SDL_Keysym& key) { // with other letters on the keys only their place says it
+    return key.sym < 0x80 ? key.sym : 'a' + key.scancode - SDL_SCANCODE_A;
 }
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     const SDL_Keysym& key = event.keysym;
     isCommanding = key.mod & (KMOD_CTRL | KMOD_GUI);
     if (event.repeat && !SDL_IsTextInputActive()) return;
-    bool isV = key.sym == SDLK_v || key.scancode == SDL_SCANCODE_V; // with other letters on the keys only their place says it
-    if (event.state == SDL_PRESSED && isV && isCommanding) Paste();
+    if (event.state == SDL_PRESSED && isCommanding && LetterOf(key) == 'v') Paste();
+    if (event.state == SDL_PRESSED && isCommanding && LetterOf(key) == 'a') Input::PutText("\1");
     if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_TAB && !isCommanding) Input::PutText("\t");
     if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_F11 && !event.repeat) Screen::ToggleFullScreen();
     for (auto [code, meant] : KEYS)

@@ -55,7 +55,7 @@ bool IsAtKeyboard();                 // the last touch was the mouse's or a key'
 const Wheel& TurnedWheel();          // in this frame
 bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
 bool IsDown(Key key);
-const std::string& TypedText();   // in this frame, while a field has the keyboard; with \b, \x7f and \t
+const std::string& TypedText();   // in this frame, while a field has the keyboard; with \b, \x7f, \t, and \1 for Ctrl+A
 const std::string& DroppedFile(); // its path, in the frame in which it was dropped on the window; empty: none was
 
 // Keys that each put a finger down at a place of the window.

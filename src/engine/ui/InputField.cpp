@@ -51,6 +51,7 @@ void InputField::Focus() {
 void InputField::Blur() {
     if (!HasFocus()) return;
     focused = nullptr;
+    isMarked = false;
     ShowCaret();
     if (Screen::Window()) SDL_StopTextInput();
     onEnded.Raise(std::string(value));
@@ -80,6 +81,7 @@ InputField* InputField::Next() const {
 void InputField::OnRelease(const Finger& finger) {
     if (!finger.isInside) return;
     Focus();
+    isMarked = false;
     caret = label->CharacterAt(label->object->World().Inverse() * (object->World() * finger.at));
 }
 
@@ -100,6 +102,7 @@ void InputField::SetValue(const std::string& wanted) {
     std::string allowed = Allowed(wanted, limit > 0 ? limit : std::numeric_limits<int>::max());
     if (allowed == value) return;
     value = std::move(allowed);
+    isMarked = false;
     caret = std::min(caret, Utf8::Count(value));
     Changed();
 }
@@ -112,28 +115,33 @@ void InputField::Show() {
     SetShown(hint, value.empty());
 }
 bool InputField::Insert(std::string_view text) {
-    std::string allowed = Allowed(text, limit > 0 ? limit - Utf8::Count(value) : std::numeric_limits<int>::max());
+    int kept = isMarked ? 0 : Utf8::Count(value);
+    std::string allowed = Allowed(text, limit > 0 ? limit - kept : std::numeric_limits<int>::max());
+    if (isMarked && !allowed.empty()) Erase(caret);
     value.insert(Utf8::ByteOf(value, caret), allowed);
     caret += Utf8::Count(allowed);
     if (isPlain && !std::ranges::all_of(text, [](unsigned char c) { return IsPlain(c); })) onRefused.Raise();
     return !allowed.empty();
 }
-bool InputField::Erase(int character) {
+bool InputField::Erase(int character) { // or all that is marked
+    int count = 1;
+    if (std::exchange(isMarked, false)) character = 0, count = Utf8::Count(value);
     if (character < 0) return false;
-    std::size_t from = Utf8::ByteOf(value, character), to = Utf8::ByteOf(value, character + 1);
+    std::size_t from = Utf8::ByteOf(value, character), to = Utf8::ByteOf(value, character + count);
     value.erase(from, to - from);
+    caret = character;
     return from < to;
 }
 // In its order, with what is taken away in between.
 bool InputField::Type(std::string_view typed) {
-    std::size_t end = typed.find_first_of("\b\x7f");
+    std::size_t end = typed.find_first_of("\b\x7f\1");
     bool hasChanged = Insert(typed.substr(0, end));
     if (end == typed.npos) return hasChanged;
-    if (typed[end] == '\b' && Erase(caret - 1)) {
-        caret--;
-        hasChanged = true;
-    }
-    if (typed[end] == '\x7f') hasChanged |= Erase(caret);
+    if (typed[end] == '\1') {
+        caret = Utf8::Count(value);
+        isMarked = caret > 0;
+    } else
+        hasChanged |= Erase(typed[end] == '\b' ? caret - 1 : caret);
     return Type(typed.substr(end + 1)) || hasChanged;
 }
 void InputField::TypeOn(std::string_view typed) {
@@ -147,11 +155,13 @@ void InputField::TypeOn(std::string_view typed) {
 }
 bool InputField::ReadKeys() {
     bool hasChanged = hasLines && Input::IsPressed(Input::ENTER) && Insert("\n");
-    if (Input::IsPressed(Input::LEFT)) caret--;
-    if (Input::IsPressed(Input::RIGHT)) caret++;
+    int count = Utf8::Count(value), step = (isMarked ? count : 1) * (label->RunsFromRight() ? -1 : 1);
+    if (Input::IsPressed(Input::LEFT)) caret -= step;
+    if (Input::IsPressed(Input::RIGHT)) caret += step;
     if (Input::IsPressed(Input::HOME)) caret = 0;
-    if (Input::IsPressed(Input::END)) caret = std::numeric_limits<int>::max();
-    caret = std::clamp(caret, 0, Utf8::Count(value));
+    if (Input::IsPressed(Input::END)) caret = count;
+    caret = std::clamp(caret, 0, count);
+    for (auto key : {Input::LEFT, Input::RIGHT, Input::HOME, Input::END}) isMarked &= !Input::IsPressed(key);
     return hasChanged;
 }
 
@@ -182,16 +192,15 @@ Vec InputField::SlideFor(Vec place) const {
 void InputField::ShowCaret() {
     if (!caretMark) {
         caretMark = new SceneObject("Caret", label->object);
-        caretMark->size = {3, label->size * 1.1f};
-        auto* image = caretMark->Add<Image>();
-        image->colour = label->colour;
-        image->takesTouches = false;
+        caretMark->Add<Image>()->takesTouches = false;
     }
-    caretMark->SetActive(HasFocus() && std::fmod(Time::real - caretTime, 1) < 0.5);
+    caretMark->SetActive(HasFocus() && (isMarked || std::fmod(Time::real - caretTime, 1) < 0.5));
 
     Vec place = label->PlaceOf(caret);
     Vec wanted = SlideFor(place);
     label->object->at += wanted - slide;
     slide = wanted;
-    caretMark->SetLocalAt(place + Vec{0, label->size * TextFlow::CAPITALS / 2});
+    caretMark->size = isMarked ? label->SizeInRect() : Vec{3, label->size * 1.1f};
+    caretMark->SetLocalAt(isMarked ? label->Written().Centre() : place + Vec{0, label->size * TextFlow::CAPITALS / 2});
+    caretMark->graphic->colour = label->colour.Faded(isMarked ? 0.3f : 1);
 }

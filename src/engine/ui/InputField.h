@@ -43,8 +43,9 @@ private:
     Vec SlideFor(Vec place) const;
 
     Ref<SceneObject> caretMark;
-    int caret = 0;        // the character before which it stands
-    Vec slide;            // how far the label has been moved
-    double caretTime = 0; // when it was last moved: it blinks from then on
+    int caret = 0;         // the character before which it stands
+    Vec slide;             // how far the label has been moved
+    double caretTime = 0;  // when it was last moved: it blinks from then on
+    bool isMarked = false; // all of the value: what is typed replaces it
     bool isTouched = false;
 };

@@ -201,6 +201,10 @@ TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
     Device::SetClipboard("copied");
     press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
     EXPECT_EQ(Input::TypedText(), "copied");
+    press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL); // on a French keyboard
+    EXPECT_EQ(Input::TypedText(), "\1");
+    press(SDL_SCANCODE_A, SDLK_q, KMOD_LCTRL);
+    EXPECT_EQ(Input::TypedText(), "");
     SDL_Event letter{.text = {SDL_TEXTINPUT, 0, 0, "\u043c"}}; // such a keyboard sends it all the same
     SDL_PushEvent(&letter);
     Input::ReadEvents();

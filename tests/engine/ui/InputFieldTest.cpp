@@ -70,6 +70,40 @@ TEST_F(InputFieldTest, TakesQuickKeysInTheirOrderAndTabLeadsOn) {
     EXPECT_EQ(ended, "ad.ef.");
 }
 
+TEST_F(InputFieldTest, WhatIsTypedReplacesAllThatIsMarked) {
+    auto isMarkSeen = [this] { return field->label->object->Find("Caret")->RectSize().x > 20; };
+    field->limit = 4;
+    field->Focus();
+    Type("abcd");
+    EXPECT_FALSE(isMarkSeen());
+    Type("\1");
+    EXPECT_TRUE(isMarkSeen());
+    Type("\n");
+    EXPECT_EQ(field->value, "abcd") << "nothing can take its place";
+    Type("efg");
+    EXPECT_EQ(field->value, "efg");
+    EXPECT_FALSE(isMarkSeen());
+    Type("\1");
+    Press({Input::LEFT});
+    Type("d");
+    EXPECT_EQ(field->value, "defg");
+    for (const char* key : {"\b", "\x7f"}) {
+        Type(Join("all\1", key));
+        EXPECT_EQ(field->value, "");
+    }
+}
+
+TEST_F(InputFieldTest, TheArrowsGoWhereTheyPointInHebrew) {
+    field->Focus();
+    Type("שלם");
+    Press({Input::RIGHT});
+    Type("ו");
+    EXPECT_EQ(field->value, "שלום");
+    Press({Input::LEFT});
+    Type(" ");
+    EXPECT_LT(field->label->PlaceOf(5).x, field->label->PlaceOf(4).x) << "the caret goes on behind a space";
+}
+
 TEST_F(InputFieldTest, KeepsItsLimitAndLines) {
     field->limit = 4;
     field->hasLines = true;
