@@ -41,7 +41,7 @@ struct Song {
     std::string weekId, modId, modName;           // a mod is a pack of songs
     int week = 1;                                 // its number, counted when the lists are prepared
     SongPicture myCharacterIcon, opCharacterIcon; // of the player's character and of the opponent
-    SongPicture disc;                             // of the song itself
+    SongPicture disc;                             // of the song itself; need not be there
     std::string createdDate;
     int bpm = 0, maxPP = 0, specialMaxPPBonus = 0; // maxPP: its tens say how hard it is; 0: is estimated
 
@@ -72,6 +72,7 @@ struct Song {
     std::string musicPreviewAssetUrl, musicPreviewAssetBackupUrl;
 
     void Describe(Fields& fields);
+    const Asset<Sprite>& Picture() const { return disc.sprite ? disc : opCharacterIcon; }
     SongRef Copy() const; // for an event or a custom play, which can give it another week. It earns and costs what songs do
 
     // ---- files. Where no difficulty is given, the one that is chosen now counts.

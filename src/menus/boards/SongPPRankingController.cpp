@@ -51,7 +51,7 @@ static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     shown.name = song ? song->songName : BoardRow::Short(shown.id);
     float counted = std::min(play.score, std::ceil(play.score * float(weight) / 100));
     shown.points = FillIn(Translated("{0} of {1} PP"), {FormatDecimal(counted), FormatDecimal(play.score)});
-    if (song) shown.disc = song->disc.sprite ? song->disc : song->opCharacterIcon;
+    if (song) shown.disc = song->Picture();
     float speed = ParseNumber<float>(play.Speed()).value_or(1);
     shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), FormatDecimal(speed)});
     float share = most > 0 ? play.score / float(most) * 100 : 0;

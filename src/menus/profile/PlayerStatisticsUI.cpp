@@ -58,7 +58,7 @@ static void ShowSong(const PlayerPPData& play, Text& text, Image& disc, const st
     SongRef song = LevelController::ins->GetSong(play.songId);
     text.text = play.songId.empty() ? UNKNOWN : (song ? song->songName : play.songId) + more;
     SetShown(Ref<Image>(&disc), bool(song));
-    if (song) disc.sprite = song->disc.sprite ? song->disc : song->opCharacterIcon;
+    if (song) disc.sprite = song->Picture();
 }
 void PlayerStatisticsUI::ShowSummary(const PlayerStatisticsSummary& summary) {
     totalPPTxt->text = summary.totalPP != 0 ? Join(summary.totalPP) : UNKNOWN;

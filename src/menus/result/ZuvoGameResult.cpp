@@ -268,8 +268,7 @@ void ZuvoGameResult::SetupResult() {
     ResultButtons offered = ResultButtons::For(play);
     SetShown(btnNext, offered.next);
     SetShown(btnNextOpen, offered.nextOpen);
-    if (offered.nextOpen && discNextOpen)
-        discNextOpen->sprite = openSong->disc.sprite ? openSong->disc : openSong->opCharacterIcon;
+    if (offered.nextOpen && discNextOpen) discNextOpen->sprite = openSong->Picture();
     SetShown(btnUnlockAndNext, offered.unlockAndNext);
     SetShown(btnUnlockByCoinAndNext, offered.unlockByCoinAndNext);
     bool isReplayFirst = !(offered.next || offered.unlockAndNext || offered.unlockByCoinAndNext);

@@ -50,8 +50,7 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
     };
     popup->ShowWithIcon(
         "", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, TextUtility::FormatThousands(price)}),
-        song->disc.sprite ? song->disc : song->opCharacterIcon,
-        {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
+        song->Picture(), {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SongUnlock::Buy(const Song& song, GameMode mode) {
     if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });

@@ -14,7 +14,7 @@ void WeekSelectItem::Show(const SongList& songs) {
         listTrack[i]->object->SetActive(i < songs.size());
         if (i >= songs.size()) continue;
         listTrack[i]->text = songs[i]->songName;
-        listDisc.at(i)->sprite = songs[i]->disc.sprite ? songs[i]->disc : songs[i]->opCharacterIcon;
+        listDisc.at(i)->sprite = songs[i]->Picture();
     }
     if (face) face->sprite = songs.at(0)->opCharacterIcon;
 }

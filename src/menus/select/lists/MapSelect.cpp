@@ -42,8 +42,7 @@ std::vector<SelectItem> MapSelect::LoadItems() {
     if (isSong) about += "\n" + Translated("Use custom song will not submit score to leaderboard");
     for (const SongRef& song : LevelController::ins->listAllSong) // what is bought stays, whatever the present list has
         if (IsOffered(*song, isSong))
-            add(song->id, song->songName, song->disc.sprite ? song->disc.sprite : song->opCharacterIcon.sprite,
-                TextUtility::FillIn(about, {song->songName}));
+            add(song->id, song->songName, song->Picture(), TextUtility::FillIn(about, {song->songName}));
     return items;
 }
 SongRef MapSelect::SongOf(const std::string& id) const {
