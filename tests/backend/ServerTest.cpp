@@ -97,10 +97,9 @@ TEST_F(ServerTest, TheHostsAddressStaysAndSettingsThatAreTheSameAreNotWritten) {
     auto written = std::filesystem::last_write_time(file);
     const std::string own = restart();
     EXPECT_EQ(std::filesystem::last_write_time(file), written) << "the disk may be full";
-    std::size_t address = own.find('=') + 1, length = own.find('\n') - address;
     for (std::string other : {"https://zuvo.example", "http://10.0.0.9:80"}) { // the second one was the server's own
-        std::string changed = own;
-        ASSERT_TRUE(Files::WriteWhole(file, changed.replace(address, length, other)));
+        std::string changed = Join(own, "BACKEND_URL=", other, "\n");
+        ASSERT_TRUE(Files::WriteWhole(file, changed));
         EXPECT_EQ(restart(), other.starts_with("https") ? changed : own);
     }
 }
@@ -178,7 +177,15 @@ TEST_F(ServerTest, AbsurdVisitorsAreSurvived) {
     EXPECT_TRUE(posted) << posted.Error();
     for (int way : ways) close(way);
     EXPECT_EQ(Board().size(), 1);
+
+    std::jthread slow([way = Say(post + "Content-Length: 100000\r\n\r\n")](std::stop_token end) {
+        while (!end.stop_requested()) send(way, "{", 1, MSG_NOSIGNAL), usleep(10'000);
+        close(way);
+    });
+    Board(); // he is being heard now
+    auto start = Clock::now();
     EXPECT_EQ(server.Interrupt(), 0);
+    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)) << "it would hear him out";
 }
 
 TEST_F(ServerTest, HeaderLinesWithoutEndAreCutOff) {

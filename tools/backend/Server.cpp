@@ -9,10 +9,11 @@ static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100;
 static constexpr std::size_t LONGEST_HEAD = 32 << 10;              // bytes: each line takes many times its length in memory
 static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120}; // or some who send a byte now and then would take all threads
 
-// Reads no more of somebody than it is told to: the library itself would take header lines without end.
+// Reads no more of somebody than it is told to, and nothing once the server's door is shut: the library itself would take header
+// lines without end, and wait for the slowest.
 class Visitor : public httplib::Stream {
 public:
-    explicit Visitor(int way) : way(way) {
+    Visitor(int way, const std::atomic<int>& door) : way(way), door(door) {
         timeval patience{.tv_sec = 5, .tv_usec = 0};
         setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         setsockopt(way, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
@@ -23,7 +24,7 @@ public:
     }
     bool AsksAgain() const { // or for the first time
         pollfd word{way, POLLIN, 0};
-        return next < end || poll(&word, 1, KEPT_FOR * 1000) > 0;
+        return IsOpen() && (next < end || poll(&word, 1, KEPT_FOR * 1000) > 0);
     }
 
     void Allow(std::size_t bytes, std::chrono::seconds time) {
@@ -32,8 +33,8 @@ public:
     }
 
     ssize_t read(char* to, std::size_t most) override {
-        if (std::chrono::steady_clock::now() > until) return -1;
-        if (next == end) {
+        if (!IsOpen() || std::chrono::steady_clock::now() > until) allowed = 0;
+        if (next == end && allowed > 0) {
             ssize_t count = recv(way, bytes, sizeof bytes, 0);
             if (count <= 0) return count;
             next = 0;
@@ -52,11 +53,14 @@ public:
     void get_local_ip_and_port(std::string&, int&) const override {}
     int socket() const override { return way; }
 
-    std::size_t allowed = 0; // bytes
+    std::size_t allowed = 0; // bytes; 0: he isn't heard any longer
 
 private:
+    bool IsOpen() const { return door != INVALID_SOCKET; }
+
     std::chrono::steady_clock::time_point until; // for these
     int way;
+    const std::atomic<int>& door;
     char bytes[4096];
     std::size_t next = 0, end = 0; // of those that have come and aren't read
 };
@@ -107,10 +111,10 @@ int Server::Open(int port) {
 void Server::Run() { listen_after_bind(); }
 
 bool Server::process_and_close_socket(int socket) {
-    Visitor visitor(socket);
+    Visitor visitor(socket, svr_sock_);
     auto allowBody = [&visitor](httplib::Request&) { visitor.Allow(Backend::LONGEST_BODY + LONGEST_HEAD, FOR_BODY); };
     bool isOver = false;
-    for (int left = REQUESTS; left > 0 && !isOver && svr_sock_ != INVALID_SOCKET && visitor.AsksAgain(); left--) {
+    for (int left = REQUESTS; left > 0 && !isOver && visitor.AsksAgain(); left--) {
         visitor.Allow(LONGEST_HEAD, FOR_HEAD);
         isOver = !process_request(visitor, left == 1, isOver, allowBody) || isOver || visitor.allowed == 0;
     }
