@@ -10,6 +10,8 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <regex>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <thread>
@@ -55,31 +57,32 @@ static Options ReadOptions(const std::vector<std::string>& words) {
 }
 
 // ---- what players need to join: lines NAME=value, as their game reads them
-static Backend::Tokens ReadTokens(const std::string& file) { // makes new ones where there is no file
-    Backend::Tokens tokens{MakeGuid(), MakeGuid(), MakeGuid()};
-    if (!std::filesystem::exists(file)) return tokens;
+using Settings = std::map<std::string, std::string>;
+
+static Settings ReadSettings(const std::string& file) { // makes new tokens where there is no file
+    Settings settings;
+    bool isFirst = !std::filesystem::exists(file);
     std::ifstream lines(file);
-    std::string line;
-    std::getline(lines, line); // the address
-    for (auto* token : {&tokens.game, &tokens.songs, &tokens.support}) {
-        std::getline(lines, line);
-        *token = line.substr(line.find('=') + 1);
-        if (token->size() != 36)
+    for (std::string line; std::getline(lines, line);)
+        if (std::size_t sign = line.find('='); sign != line.npos) settings[line.substr(0, sign)] = line.substr(sign + 1);
+    for (const char* token : {"BACKEND_TOKEN", "BACKEND_SONG_TOKEN", "BACKEND_SUPPORT_TOKEN"}) {
+        if (isFirst) settings[token] = MakeGuid();
+        if (settings[token].size() != 36)
             throw std::runtime_error(file + " is damaged: players have its lines, too. Without it new tokens are made");
     }
-    return tokens;
+    return settings;
 }
 
-// An address that the host has written there stays, such as that of a web server with HTTPS. Our own ones are numbers.
-static void WriteSettings(const std::string& file, std::string address, const Backend::Tokens& tokens) {
-    std::string former;
-    if (!Files::ReadWhole(file, former)) former.clear(); // the first start
-    std::string written = former.substr(0, former.find('\n'));
-    written.erase(0, written.find('=') + 1);
-    if (written.find_first_not_of("http://0123456789.:") != written.npos) address = written;
-    std::string text = Join("BACKEND_URL=", address, "\nBACKEND_TOKEN=", tokens.game, "\nBACKEND_SONG_TOKEN=", tokens.songs,
-                            "\nBACKEND_SUPPORT_TOKEN=", tokens.support, "\n");
-    if (text == former) return; // the disk may be full
+// An address that the host has written there stays, such as that of a web server with HTTPS. A file that is up to date isn't
+// written: the disk may be full.
+static void SetAddress(const std::string& file, Settings settings, const std::string& address) {
+    static const std::regex OURS("http://[0-9.]+:[0-9]+");
+    std::string& written = settings["BACKEND_URL"];
+    bool isHosts = !written.empty() && !std::regex_match(written, OURS);
+    if (isHosts || written == address) return;
+    written = address;
+    std::string text;
+    for (auto& [name, value] : settings) text += Join(name, "=", value, "\n");
     if (Result saved = Files::WriteWhole(file, text); !saved) throw std::runtime_error(saved.error);
 }
 
@@ -102,7 +105,7 @@ static std::string OwnAddress() { // under which others reach this machine. Noth
     return isKnown ? inet_ntoa(address.sin_addr) : "127.0.0.1";
 }
 
-static void Serve(const Options& options, const std::string& settings) {
+static void Serve(const Options& options, const std::string& file) {
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
@@ -112,8 +115,8 @@ static void Serve(const Options& options, const std::string& settings) {
     std::filesystem::create_directories(options.data);
     int folder = open(options.data.c_str(), O_RDONLY | O_CLOEXEC);
     flock(folder, LOCK_EX); // or servers that start together on a new folder would each make tokens of their own
-    Backend::Tokens tokens = ReadTokens(settings);
-    Backend backend(options.data, tokens);
+    Settings settings = ReadSettings(file);
+    Backend backend(options.data, {settings["BACKEND_TOKEN"], settings["BACKEND_SONG_TOKEN"], settings["BACKEND_SUPPORT_TOKEN"]});
     Server server(backend);
     int port = server.Open(options.port);
     if (port < 0) throw std::runtime_error(Join("port ", options.port, " is taken: choose another one with --port"));
@@ -124,11 +127,11 @@ static void Serve(const Options& options, const std::string& settings) {
         server.stop();
     }).detach();
 
-    bool isFirst = !std::filesystem::exists(settings);
+    bool isFirst = !std::filesystem::exists(file);
     std::string address = Join("http://", OwnAddress(), ":", port);
-    WriteSettings(settings, address, tokens);
+    SetAddress(file, settings, address);
     close(folder);
-    if (isFirst) PrintSettings(settings);
+    if (isFirst) PrintSettings(file);
     std::printf("Serving %s out of %s. Ctrl-C ends it.\n", address.c_str(), options.data.c_str());
     std::fflush(stdout);
     server.Run();
