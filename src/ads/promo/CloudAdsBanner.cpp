@@ -14,18 +14,14 @@ void CloudAdsBanner::Describe(Fields& fields) {
 
 // A JSON text reads them; what is no such sign stays as it stands.
 std::string CloudAdsBanner::Content() const {
-    std::string quoted = "[\"";
-    for (std::size_t i = 0; i < text.size(); i++) {
-        char c = text[i];
-        if (c == '\\' && i + 1 < text.size() && std::string_view("nu\\").find(text[i + 1]) != std::string_view::npos)
-            quoted += {c, text[++i]};
-        else if (c == '\\' || c == '"')
-            quoted += {'\\', c};
-        else
-            quoted += c == '\n' ? "\\n" : std::string(1, c >= 0 && c < ' ' ? ' ' : c);
-    }
+    std::string written = ToJson(std::vector{text}); // with two backslashes for each
+    for (std::size_t at = 0; (at = written.find("\\\\", at)) != written.npos; at += 2)
+        if (written[at + 2] == 'n' || written[at + 2] == 'u')
+            written.erase(at, 1);
+        else if (written.compare(at + 2, 2, "\\\\") == 0)
+            written.erase(at, 2);
     std::vector<std::string> read;
-    return FromJson(quoted + "\"]", read) && read.size() == 1 ? read[0] : text;
+    return FromJson(written, read) ? read[0] : text;
 }
 
 std::string CloudAdsBanner::GetTargetPackageId() const {

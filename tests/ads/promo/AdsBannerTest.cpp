@@ -10,15 +10,20 @@
 
 TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
     CloudAdsBanner banner;
-    for (auto [text, said] : {std::pair(R"(New\nsongs \u266a)", "New\nsongs ♪"), {R"(\o/ "hey")", R"(\o/ "hey")"}, {"", ""}}) {
+    for (auto [text, said] : {std::pair(R"(New\nsongs \u266a)", "New\nsongs ♪"),
+                              {R"(\o/ "hey")", R"(\o/ "hey")"},
+                              {R"(\♪ \\no \ud83c\udfb5)", R"(\♪ \no 🎵)"},
+                              {"", ""}}) {
         banner.text = text;
         EXPECT_EQ(banner.Content(), said);
     }
     struct {
         const char *url, *package;
         bool leadsSomewhere;
-    } static const ADDRESSES[] = {{"market://details?hl=en&id=zuvo", "zuvo", true}, {"https://example.org/x?id=a.b#c", "a.b", true},
-                                  {"https://example.org/?video=3", "", true},       {"file:///etc/passwd?id=zuvo", "zuvo", false},
+    } static const ADDRESSES[] = {{"market://details?hl=en&id=zuvo", "zuvo", true},
+                                  {"https://example.org/x?id=a.b#c", "a.b", true},
+                                  {"https://example.org/?video=3", "", true},
+                                  {"file:///etc/passwd?id=zuvo", "zuvo", false},
                                   {"", "", false}};
     for (auto& [url, package, leadsSomewhere] : ADDRESSES) {
         banner.url = url;
@@ -77,7 +82,9 @@ protected:
     std::mutex guard;
     std::string requests;
     int status = 200;
-    BuiltInAnswer list{200, R"({"banners": [{"id": "a", "adsId": "home-banner", "url": "https://example.org"}, {"id": "nowhere", "adsId": "home-banner"},
+    BuiltInAnswer list{
+        200,
+        R"({"banners": [{"id": "a", "adsId": "home-banner", "url": "https://example.org"}, {"id": "nowhere", "adsId": "home-banner"},
         {"id": "b", "adsId": "home-banner", "url": "https://example.org"}, {"id": "s", "adsId": "support", "url": "https://example.org"},
         {"id": "f", "adsId": "force-update", "url": "https://example.org", "gamePackageIds": ["other"], "gameVersion": "9"}]})"};
 };
@@ -103,7 +110,9 @@ TEST_F(AdsBannerTest, WhatWasSeenIsCountedOnceAndKeptUntilItHasArrived) {
     AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
     CloudAdsBanner banner = AdsBannerClient::Of("support").at(0);
     for (int i = 0; i < 3; i++) AdsBannerClient::CountView(banner);
-    auto views = [&] { return storage.GetBannerCounters().bannerCounters.empty() ? 0 : storage.GetBannerCounters().bannerCounters[0].viewed; };
+    auto views = [&] {
+        return storage.GetBannerCounters().bannerCounters.empty() ? 0 : storage.GetBannerCounters().bannerCounters[0].viewed;
+    };
     EXPECT_EQ(views(), 1);
     status = 500;
     BeginAnotherRun("2026-06-01 13:00");
