@@ -19,9 +19,9 @@ bool BackendService::IsSwitchedOn() {
 
 HttpRequest BackendService::Ask(const std::string& path, const Query& query) const {
     std::string address = Join(BackendSettings::Address(), function, path);
+    GameLog::Log("GET ", address); // not what follows, such as the code of a backup
     char sign = '?';
     for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
-    GameLog::Log("GET ", address);
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
 }
 HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {
