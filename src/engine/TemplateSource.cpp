@@ -120,7 +120,12 @@ static Json Resolved(const Json& object) {
 
 // "themes/planes as koi" is the template "themes/planes", with "koi" wherever its text says "planes".
 static constexpr std::string_view AS = " as ";
-static std::string FileOf(const std::string& path) { return path.substr(0, path.find(AS)) + ".json"; }
+static std::string FileOf(const std::string& path) {
+    std::size_t as = path.find(AS);
+    std::string file = path.substr(0, as) + ".json";
+    bool isInBundle = as == path.npos || Resources::Exists(file); // else only the koi are, and the planes are built in
+    return isInBundle ? file : file.substr(BundlePath::RootOf(file).size());
+}
 static std::string ReadText(const std::string& path, std::string& error) {
     constexpr std::size_t LONGEST = 64; // name
     std::string text = Resources::ReadText(FileOf(path), &error);

@@ -27,13 +27,16 @@ protected:
 
 TEST_F(BundleTest, NamesItsOwnThingsFirstAndThenTheBuiltInOnes) {
     Write("assets/core/palette.json", "{}");
-    Write("assets/core/ui/Cup.json", R"({"name": "Cup", "SpriteRenderer": {"sprite": "ui/Back"}})");
+    Write("assets/core/ui/Cup.json",
+          R"({"name": "Cup", "SpriteRenderer": {"sprite": "ui/Back"}, "children": [{"use": "ui/CupEar"}]})");
+    Write("assets/core/ui/CupEar.json", R"({"name": "Ear"})");
     WriteSquare("assets/core/ui/Back.svg", 10);
     WriteSquare("assets/core/ui/Front.svg", 20);
     WriteSquare("new/core/ui/Back.svg", 30);
     Write("new/stage/maps/a.json", R"({"name": "a", "children": [
         {"name": "Back", "SpriteRenderer": {"sprite": "ui/Back"}}, {"name": "Front", "SpriteRenderer": {"sprite": "ui/Front"}},
-        {"use": "ui/Cup"}]})");
+        {"use": "ui/Cup"}, {"use": "ui/Cup as Mug"}]})");
+    Write("new/core/ui/MugEar.json", R"({"name": "Ear", "size": [5, 5]})");
     bake::Bake(folder / "assets", folder / "content");
     Resources::Open(folder / "content");
     auto bundle = Bake("new");
@@ -41,12 +44,13 @@ TEST_F(BundleTest, NamesItsOwnThingsFirstAndThenTheBuiltInOnes) {
     EXPECT_EQ(bundle->Find("b"), "");
     auto loading = Resources::PrepareTemplate(bundle->At("maps/a"));
     Step();
-    EXPECT_EQ(loading->assets.size(), 3u);
+    EXPECT_EQ(loading->assets.size(), 4u);
 
     SceneObject* map = Resources::Spawn(bundle->At("maps/a"));
     ASSERT_TRUE(map);
     EXPECT_EQ(Width(map, "Back"), 30);
     EXPECT_EQ(Width(map, "Front"), 20);
+    EXPECT_EQ(map->Find("Mug/Ear")->size, (Vec{5, 5})) << "a built-in template takes over what the bundle has for it";
     EXPECT_EQ(Width(Resources::Spawn("ui/Cup"), "."), 10) << "all others don't see what is in it";
     EXPECT_EQ(errors, "");
     for (const char* path : {"../assets/core/palette.json", "/etc/passwd", "ui/../ui/Cup.json"})
