@@ -76,11 +76,11 @@ TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
 
     std::string before = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 11) ? "posted" : "";
     setenv("ZUVO_BACKEND_URL", "https://example.org/", 1); // another backend begins without all this
-    auto isKnownThere = [] { return PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10); };
-    bool isKnownAtFirst = isKnownThere();
-    PlayerDataKeys::SetPostedHighScore(GameMode::FreePlay, "rain_1", 10);
-    std::string mark = BackendSettings::KeyHere("post_high_score_FreePlay_rain_1");
-    Settings::Rename(mark, Join("post_high_score_FreePlay_rain_1@", HashOf("https://example.org"))); // of an older game
+    bool isKnownAtFirst = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10);
+    auto isKnownThere = [] { return PlayerDataKeys::GetPostedWho() == "me_Eve_"; };
+    PlayerDataKeys::SetPostedWho("me_Eve_");
+    Settings::Rename(BackendSettings::KeyHere("PostedWho"),
+                     Join("PostedWho@", HashOf("https://example.org"))); // of an older game
     setenv("ZUVO_BACKEND_TOKEN", "first", 1);
     BackendSettings::TakeOver();
     bool isTakenOver = isKnownThere();

@@ -16,7 +16,7 @@ protected:
         Files::Open(data / "files");
         StartRun({}, false);
         Settings::SetText("PlayerNameKey", "Ada");
-        LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}};
+        LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}, {"neon", "w1", 1}};
         server.Join();
     }
     ~JoinedBackendTest() override { LevelContext::listSong.clear(); }
@@ -72,14 +72,17 @@ TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
 TEST_F(JoinedBackendTest, WhoeverBringsHisProgressBackHasHisFormerPlace) {
     auto play = [](const char* name, int score) {
         Settings::SetText("PlayerNameKey", name);
-        PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", score);
+        for (const char* song : {"rain_1", "neon"}) PlayerDataKeys::SaveHighScore(GameMode::FreePlay, song, score);
     };
     auto board = [this] {
         BoardPosts::Post();
         Step(60, 0.05);
-        auto song = Await(LeaderboardClient::GetSongLeaderboard("rain_1", GameMode::FreePlay));
-        std::string text;
+        auto song = Await(LeaderboardClient::GetSongLeaderboard("neon", GameMode::FreePlay));
+        auto mode = Await(LeaderboardClient::GetGameModeLeaderboard(GameMode::FreePlay));
+        std::string text, best;
         for (auto& row : song->board) text += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
+        for (auto& row : mode->topPlayers) best += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
+        EXPECT_EQ(best, text);
         return text;
     };
     std::string code = BackupService::Code();

@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/keys/StoredKeys.h"
 #include "engine/TypeName.h"
+#include "engine/platform/Device.h"
 
 // Best scores, ratings and stars, and what is known of the rankings.
 class ScoreKeys : public StoredKeys {
@@ -20,8 +21,9 @@ public:
     // clang-format off
     KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
 
-    // ---- rankings, and what the backend knows of the player. A new table, or another backend, begins with empty values.
-    KEY_INT(GetPostedModeScore, SetPostedModeScore, Here("Leaderboard", NameOf(mode)), 0, GameMode mode)
+    // ---- rankings, and what the backend knows of the player. A new table, or another backend, begins with empty values. Scores
+    // are posted anew for whoever gets the phone when a backup has taken a player away.
+    KEY_INT(GetPostedModeScore, SetPostedModeScore, Here("Leaderboard", NameOf(mode), "_", Device::Id()), 0, GameMode mode)
     KEY_INT(GetPostedPP, SetPostedPP, Here("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
     KEY_INT(GetPostedTotalPP, SetPostedTotalPP, Here("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
     KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
