@@ -13,7 +13,6 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include <cstdio>
 #include <set>
-#include <utility>
 
 COMPONENT(CharacterDataUnitTest, Component);
 COMPONENT(SongDataUnitTest, Component);
@@ -99,7 +98,6 @@ void PrizeDataUnitTest::Start() {
 
 void DataUnitTestResult::Start() {
     bool isWhole = found.empty();
-    txtResult->text =
-        isWhole ? "All singers, songs and stages have what they need, and everything can be had." : std::exchange(found, {});
+    txtResult->text = isWhole ? "All singers, songs and stages have what they need, and everything can be had." : found;
     if (isWhole) std::puts(txtResult->text.c_str()); // the rest is on the terminal already
 }
