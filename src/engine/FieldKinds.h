@@ -12,7 +12,7 @@ public:
     virtual SceneObject* Find(const std::string& path) = 0; // from the object that is being read; tells when nothing is there
     virtual void Complain(const std::string& mistake) = 0;
     void Expected(std::string_view what, Value found);
-    bool skipsUnknown = false; // else it complains of members that no field is called after
+    bool skipsUnknown = false; // and null; else it complains of members that no field is called after
     std::shared_ptr<const void> Load(TypeId type, const std::string& path);
     Entity* FindAs(TypeId type, std::string_view typeName, Value path);
 };

@@ -15,8 +15,8 @@ template <class T> std::string ToPrettyJson(const T& record) { // in lines
     return WriteJson([&record](NewValue to) { Kind<T>::Write(record, to); }, true);
 }
 
-// Tells the first thing that doesn't fit, and reads the rest all the same. What is missing stays as it is in a new record;
-// members that no field is called after are skipped.
+// Tells the first thing that doesn't fit, and reads the rest all the same. What is missing or null stays as it is in a new
+// record; members that no field is called after are skipped.
 template <class T, class Json> Result FromJson(const Json& text, T& record) { // or the Value of one that has been parsed
     record = {};
     return ReadJson(text, [&record](Value value, FieldReader& reader) { Kind<T>::Read(record, value, reader); });
