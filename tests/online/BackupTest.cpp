@@ -5,6 +5,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Worker.h"
 #include "engine/net/HttpRequest.h"
+#include "online/PlayerPPSystem.h"
 #include "online/backup/BackupService.h"
 #include "online/client/ApplicationClient.h"
 
@@ -78,6 +79,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     EXPECT_TRUE(Move());
     EXPECT_FALSE(BackupService::IsAway()) << "there is nothing to bring back";
     Play(500, 700, "owl");
+    PlayerPPSystem::UpdateTopPP({"rain", 40});
     Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
     Settings::SetInt("VolumeLevel", 3);
     const std::string all = Progress();
@@ -104,6 +106,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     EXPECT_EQ(Settings::GetInt("VolumeLevel"), 3);
 
     Play(40, 60, "fox");
+    PlayerPPSystem::UpdateTopPP({"neon", 20});
     EXPECT_FALSE(Move()) << "it would replace what lies there";
     EXPECT_EQ(asked, 1);
     isCut = true;
@@ -115,6 +118,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
         EXPECT_EQ(BringBack(), "restored");
         EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
         EXPECT_EQ(Settings::GetFloat("NOTE-Color-R-koi"), 0.5f);
+        EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 40 + 19) << "the second song counts 95 %";
     }
     Play(900, 900, "fox");
     EXPECT_EQ(BringBack(), "restored");

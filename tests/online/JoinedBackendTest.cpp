@@ -73,17 +73,22 @@ TEST_F(JoinedBackendTest, WhoeverBringsHisProgressBackHasHisFormerPlace) {
     auto play = [](const char* name, int score) {
         Settings::SetText("PlayerNameKey", name);
         for (const char* song : {"rain_1", "neon"}) PlayerDataKeys::SaveHighScore(GameMode::FreePlay, song, score);
+        PlayerPPSystem::UpdateTopPP({"neon", score});
     };
     auto board = [this] {
         BoardPosts::Post();
         Step(60, 0.05);
+        auto text = [](auto& rows) {
+            std::string text;
+            for (auto& row : rows) text += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
+            return text;
+        };
         auto song = Await(LeaderboardClient::GetSongLeaderboard("neon", GameMode::FreePlay));
         auto mode = Await(LeaderboardClient::GetGameModeLeaderboard(GameMode::FreePlay));
-        std::string text, best;
-        for (auto& row : song->board) text += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
-        for (auto& row : mode->topPlayers) best += Join(row.Name(), row.IsMainPlayer() ? " (I) " : " ", row.score, " ");
-        EXPECT_EQ(best, text);
-        return text;
+        auto points = Await(LeaderboardClient::GetTotalPPLeaderboard());
+        EXPECT_EQ(text(mode->topPlayers), text(song->board));
+        EXPECT_EQ(text(points->board), text(song->board));
+        return text(song->board);
     };
     std::string code = BackupService::Code();
     play("Ida", 10);

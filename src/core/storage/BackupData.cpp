@@ -7,9 +7,11 @@
 // A key is known by its beginning: so all comes along that older versions, other events and other catalogues have stored.
 static constexpr std::string_view ID = Device::ID_KEY; // by which boards know the player
 static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
-    {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String}, {"PlayerCoin", TypeCode::Int32},
-    {"high_score_", TypeCode::Int32},    {"unlock_song_", TypeCode::Int32},       {"WeekUnlock-", TypeCode::Int32},
-    {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single},       {ID, TypeCode::String}};
+    {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String},
+    {"PlayerCoin", TypeCode::Int32},     {"high_score_", TypeCode::Int32},
+    {"unlock_song_", TypeCode::Int32},   {"WeekUnlock-", TypeCode::Int32},
+    {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single},
+    {"listPlayerPP_", TypeCode::String}, {ID, TypeCode::String}};
 static constexpr std::string_view STORY = "current-week-unlock"; // an event's id may stand before it
 static constexpr std::string_view STAGE[] = {
     InUseSlot::BOYFRIEND.prefix, InUseSlot::GIRLFRIEND.prefix, InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,

@@ -11,7 +11,8 @@ struct BackupData {
     TypeCode typeCode = TypeCode::String;
     bool onlyGrows = false; // scores, and what has been opened or unlocked; coins are spent as well
 
-    // What a backup takes along: id, name, scores, coins, songs, weeks, and all for the stage. None: it stays on the device.
+    // What a backup takes along: id, name, scores, points, coins, songs, weeks, and all for the stage. None: it stays on the
+    // device.
     static std::optional<TypeCode> TypeOf(std::string_view key);
     static std::vector<BackupData> All();
 

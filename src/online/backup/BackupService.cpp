@@ -3,6 +3,7 @@
 #include "core/storage/BackupData.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "online/PlayerPPSystem.h"
 #include "online/client/BackendService.h"
 
 static constexpr BackendService CLIENT_DATA{"/clientData", "BACKEND_TOKEN"};
@@ -79,12 +80,16 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     if (isOwn && here) Settings::Delete(AWAY);
     if (isOwn && there)
         for (auto& mark : MarksOfJoined()) Settings::Delete(mark);
-    std::vector<BackupData> found;
-    for (auto& part : {here, there})
-        if (part) found.insert(found.end(), part->backupDatas.begin(), part->backupDatas.end());
-    for (auto& entry : found) entry.Apply();
+    bool isFound = false;
+    for (auto& part : {here, there}) {
+        if (!part) continue;
+        auto plays = PlayerPPSystem::LoadTopPPList(); // the better ones stay
+        for (auto& entry : part->backupDatas) entry.Apply();
+        for (auto& play : plays) PlayerPPSystem::UpdateTopPP(play);
+        isFound |= !part->backupDatas.empty();
+    }
     Settings::SaveSoon();
-    co_return found.empty() ? Answer::NOT_FOUND : Answer::RESTORED;
+    co_return isFound ? Answer::RESTORED : Answer::NOT_FOUND;
 }
 
 // ---- codes

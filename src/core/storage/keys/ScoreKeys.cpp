@@ -15,9 +15,6 @@ bool ScoreKeys::SaveHighScore(GameMode mode, Text item, int score) {
     return true;
 }
 
-static std::string PostedKey(GameMode mode, const std::string& item) {
-    return BackendSettings::KeyHere(Join("post_high_score_", NameOf(mode), "_", item, "_", Device::Id()));
-}
 bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) {
     return Settings::GetInt(PostedKey(mode, item)) >= score;
 }

@@ -21,11 +21,10 @@ public:
     // clang-format off
     KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
 
-    // ---- rankings, and what the backend knows of the player. A new table, or another backend, begins with empty values. Scores
-    // are posted anew for whoever gets the phone when a backup has taken a player away.
-    KEY_INT(GetPostedModeScore, SetPostedModeScore, Here("Leaderboard", NameOf(mode), "_", Device::Id()), 0, GameMode mode)
-    KEY_INT(GetPostedPP, SetPostedPP, Here("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
-    KEY_INT(GetPostedTotalPP, SetPostedTotalPP, Here("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
+    // ---- rankings, and what the backend knows of the player. A new table, or another backend, begins with empty values.
+    KEY_INT(GetPostedModeScore, SetPostedModeScore, Posted("Leaderboard", NameOf(mode)), 0, GameMode mode)
+    KEY_INT(GetPostedPP, SetPostedPP, Posted("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
+    KEY_INT(GetPostedTotalPP, SetPostedTotalPP, Posted("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
     KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
     KEY_TEXT(GetCachedTotalPPList, SetCachedTotalPPList, Here("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
     KEY_TEXT(GetCachedPlayerPPList, SetCachedPlayerPPList, Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
@@ -40,4 +39,7 @@ public:
 
 private:
     static std::string Here(const auto&... key) { return BackendSettings::KeyHere(Join(key...)); }
+    // By this player: a backup takes him along, and somebody else begins without it.
+    static std::string Posted(const auto&... key) { return Here(key..., "_", Device::Id()); }
+    static std::string PostedKey(GameMode mode, Text item) { return Posted("post_high_score_", NameOf(mode), "_", item); }
 };
