@@ -76,6 +76,7 @@ protected:
 } // namespace
 
 TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
+    Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // as at each start
     EXPECT_TRUE(Move());
     EXPECT_FALSE(BackupService::IsAway()) << "there is nothing to bring back";
     Play(500, 700, "owl");

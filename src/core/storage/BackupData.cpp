@@ -3,6 +3,7 @@
 #include "core/storage/PrefsStorage.h"
 #include "engine/data/Number.h"
 #include "engine/platform/Device.h"
+#include <algorithm>
 
 // A key is known by its beginning: so all comes along that older versions, other events and other catalogues have stored.
 static constexpr std::string_view ID = Device::ID_KEY; // by which boards know the player
@@ -36,7 +37,8 @@ std::vector<BackupData> BackupData::All() {
         if (auto type = TypeOf(key))
             all.push_back(
                 {PrefsStorage::GetValueAsText(key, *type), key, *type, *type == TypeCode::Int32 && key != "PlayerCoin"});
-    if (all.size() == 1 && all[0].key == ID) all.clear(); // a new player has one, too
+    auto isOfNewPlayer = [](auto& entry) { return entry.key == ID || entry.key.starts_with("WeekUnlock-"); };
+    if (std::ranges::all_of(all, isOfNewPlayer)) all.clear();
     return all;
 }
 
