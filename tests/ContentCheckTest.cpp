@@ -3,7 +3,9 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/AnimatorController.h"
+#include "engine/draw/Graphic.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/ui/Control.h"
 #include "engine/video/VideoClip.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -41,7 +43,12 @@ TEST_F(ContentCheck, EverythingIsWhole) {
         Document document = Document::Read(path + ".json");
         bool isTemplate = path.starts_with("scenes/");
         for (const char* key : {"name", "use", "children"}) isTemplate |= bool(document.Root()[key]);
-        if (isTemplate) Resources::Template(path);
+        SceneObject* made = isTemplate ? Resources::Template(path) : nullptr;
+        if (!made) return;
+        for (Control* control : made->GetAllBelow<Control>(true))
+            EXPECT_FALSE(control->object->graphic && control->object->graphic->colour.a == 0)
+                << path << ", " << control->object->Path()
+                << ": fingers go through what can't be seen, but not through a bare area";
     });
     EXPECT_GT(files, 1);
     Each(".anim", [](const std::string& path) { Resources::Load<AnimatorController>(path); });
