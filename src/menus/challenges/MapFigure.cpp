@@ -57,5 +57,6 @@ void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
     SetShown(puppet, isSeen);
 }
 void MapFigure::Play(const std::string& animation) {
-    if (puppet) puppet->Get<Animator>()->SetTrigger(animation);
+    if (puppet && puppet->Get<Animator>()->HasParameter(animation))
+        puppet->Get<Animator>()->SetTrigger(animation); // own ones may lack it
 }
