@@ -64,7 +64,6 @@ static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
 
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
     Files::Open(data + "/files");
-    Settings::Open(data + "/settings");
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
     BackendSettings::TakeOver();

@@ -12,6 +12,7 @@
 #include "engine/Time.h"
 #include "engine/Worker.h"
 #include "engine/data/FolderLock.h"
+#include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/FramePacer.h"
@@ -109,6 +110,7 @@ int main(int argc, char** argv) {
     std::filesystem::path program = std::filesystem::canonical("/proc/self/exe"); // a new version may take its place meanwhile
     Resources::Open(program.parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
+    Settings::Open(data + "/settings"); // the window's place is one of them
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
     std::shared_ptr<Resources::Preload> startScreen; // is read while the window opens, which takes as long
     if (options.scene.empty() && options.song.empty()) {
@@ -136,8 +138,10 @@ int main(int argc, char** argv) {
     Result run;
     if (isSimulated)
         run = RunSimulated(options, script);
-    else
+    else {
         RunInWindow(script);
+        if (options.width == 0) Screen::KeepPlace();
+    }
     if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
         run = Result::Failed(Join(options.shotFile, ": ", error));
     if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());

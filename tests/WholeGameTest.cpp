@@ -150,6 +150,7 @@ protected:
         ForgetSession();
         StartOptions options;
         options.ads = ads;
+        Settings::Open(folder / "settings");
         GameRun::Start(options, folder.path, true);
         GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
         Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };

@@ -53,6 +53,7 @@ protected:
     // ---- runs
     void Start() {
         Resources::Open(content.path);
+        Settings::Open(data / "settings");
         GameRun::Start({}, data.path, true);
         Open("Menu");
     }

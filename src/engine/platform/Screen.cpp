@@ -6,10 +6,10 @@
 #include "engine/draw/Texture.h"
 #include "engine/platform/PictureRow.h"
 #include "engine/platform/WindowBefore.h"
+#include "engine/platform/WindowPlace.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 static SDL_Window* window;
@@ -24,23 +24,10 @@ static bool hasCard = true;
 static Painter painter;
 static Gathering gathering;
 
-static void TurnWindow();
-
 // The part of the square that is the screen now.
 static void ShowHidden() {
     SDL_Rect part{0, 0, width, height};
     SDL_RenderSetViewport(renderer, &part);
-}
-static constexpr float SHARE = 0.9f; // of the desktop: what is around a window, and its panels, need the rest
-
-// Most of the screen's height, held like a phone.
-static SDL_Rect PlaceOnScreen() {
-    constexpr float SHAPE = 9.f / 16;
-    SDL_Rect room{0, 0, 1920, 1080};
-    SDL_GetDisplayUsableBounds(0, &room);
-    float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
-    int w = int(tall * SHAPE), h = int(tall);
-    return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
 }
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     bool isFree = wantedWidth <= 0 || wantedHeight <= 0;
@@ -58,13 +45,11 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // nobody needs it, and without it a processor draws faster
-    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
-    if (isHidden)
-        place.w = place.h = std::max(width, height);
-    else if (isFree && hasVideo)
-        place = PlaceOnScreen();
-    if (kind == WINDOW) WindowBefore::TakePlace(place, flags);
-    if (hasVideo) window = SDL_CreateWindow("Zuvo", place.x, place.y, place.w, place.h, flags);
+    if (hasVideo) {
+        int side = std::max(width, height);
+        SDL_Rect place = isHidden ? SDL_Rect{0, 0, side, side} : WindowPlace::Choose(wantedWidth, wantedHeight, flags);
+        window = SDL_CreateWindow("Zuvo", place.x, place.y, place.w, place.h, flags);
+    }
     if (window) renderer = SDL_CreateRenderer(window, -1, kind == WINDOW ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) {
         error = SDL_GetError();
@@ -79,11 +64,6 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     hasCard = SDL_GetRendererInfo(renderer, &facts) != 0 || !(facts.flags & SDL_RENDERER_SOFTWARE);
     SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
     return true;
-}
-void Screen::LeaveWindow() {
-    SetLandscape(false);
-    TurnWindow();
-    WindowBefore::Leave(window);
 }
 void Screen::Close() {
     Console::SetOpen(false);
@@ -112,51 +92,41 @@ void Screen::FollowWindow() {
     int w = 0, h = 0;
     if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
 }
-// On its side, as large for the desktop as before, and around the same middle.
-static SDL_Rect TurnedPlace() {
-    SDL_Rect room{0, 0, 1920, 1080}, now;
-    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
-    SDL_GetWindowPosition(window, &now.x, &now.y);
-    SDL_GetWindowSize(window, &now.w, &now.h);
-    float share = std::min(SHARE, std::max(float(now.w) / float(room.w), float(now.h) / float(room.h)));
-    float scale = share * std::min(float(room.w) / float(now.h), float(room.h) / float(now.w));
-    int w = int(std::lround(float(now.h) * scale)), h = int(std::lround(float(now.w) * scale));
-    return {std::clamp(now.x + (now.w - w) / 2, room.x, room.x + room.w - w),
-            std::clamp(now.y + (now.h - h) / 2, room.y, room.y + room.h - h), w, h};
-}
 static void TurnWindow() {
     if (!std::exchange(isWindowLate, false)) return;
-    SDL_Rect place = TurnedPlace();
-    SDL_SetWindowSize(window, place.w, place.h);
-    SDL_SetWindowPosition(window, place.x, place.y);
+    WindowPlace::Turn(window);
     Screen::FollowWindow();
 }
 // As the scene wants it, and back to what the player has chosen.
-static void Turn() {
-    bool isWide = width > height, isDue = isLandscape ? !isWide : isTurned && isWide;
+static void Turn(bool isWide) {
+    bool isDue = isLandscape ? !isWide : isTurned && isWide;
     isTurned = isLandscape && (isDue || isTurned);
     if (!isDue) return;
     if (!window || isHidden) return Screen::Resize(height, width);
     if (std::exchange(isWindowLate, false)) return Screen::FollowWindow(); // it hasn't turned yet
-    SDL_Rect place = TurnedPlace();
+    SDL_Rect turned = WindowPlace::Turned();
     int w = 0;
     SDL_GetWindowSize(window, &w, nullptr);
     float pixels = float(width) / float(w); // to a unit of the window
-    Screen::Resize(int(float(place.w) * pixels), int(float(place.h) * pixels));
+    Screen::Resize(int(float(turned.w) * pixels), int(float(turned.h) * pixels));
     isWindowLate = true;
 }
-static bool IsAsLargeAsScreen() {
-    return window && !isHidden && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
-}
+static bool IsAsLargeAsScreen() { return window && !isHidden && WindowPlace::FillsScreen(window); }
 void Screen::SetLandscape(bool isWanted) {
     if (isWanted == isLandscape) return;
     isLandscape = isWanted;
-    if (!IsAsLargeAsScreen()) Turn();
+    if (!IsAsLargeAsScreen()) Turn(width > height);
 }
 void Screen::ToggleFullScreen() {
     SDL_SetWindowFullscreen(window, SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (!IsAsLargeAsScreen()) WindowPlace::Put(window);
     FollowWindow();
-    if (!IsAsLargeAsScreen()) Turn(); // the scene may have changed meanwhile
+}
+void Screen::KeepPlace() { WindowPlace::Keep(isTurned); }
+void Screen::LeaveWindow() {
+    SetLandscape(false);
+    TurnWindow();
+    WindowPlace::Leave(isTurned);
 }
 bool Screen::TakesTouches() {
     for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
@@ -171,6 +141,7 @@ float Screen::RefreshRate() {
 }
 
 void Screen::Draw() {
+    if (!isHidden && WindowPlace::Follow(window)) Turn(WindowPlace::IsWide()); // the scene may have changed meanwhile
     TurnWindow();
     Texture::FreeUnused();
     Colour back;

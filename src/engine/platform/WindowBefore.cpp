@@ -1,6 +1,5 @@
 #include "engine/platform/WindowBefore.h"
 #include "engine/Log.h"
-#include <SDL2/SDL.h>
 #include <cstdio>
 #include <cstdlib>
 #include <sys/stat.h>
@@ -8,7 +7,7 @@
 #include <unistd.h>
 #include <utility>
 
-static constexpr char VARIABLE[] = "ZUVO_WINDOW_BEFORE"; // the holder and a pipe to it, and the window's place, size and flags
+static constexpr char VARIABLE[] = "ZUVO_WINDOW_BEFORE"; // the holder and a pipe to it, and the window's place
 static pid_t holder;
 static int toHolder = -1;
 
@@ -23,7 +22,7 @@ static int toHolder = -1;
     char none;
     _exit(int(read(fromGame, &none, 1))); // when the pipe is closed
 }
-void WindowBefore::Leave(SDL_Window* window) {
+void WindowBefore::Leave(const std::string& place) {
     int ends[2];
     if (pipe(ends) != 0) return;
     holder = fork();
@@ -32,29 +31,15 @@ void WindowBefore::Leave(SDL_Window* window) {
         HoldWindow(ends[0]);
     }
     close(ends[0]);
-    SDL_Rect place;
-    SDL_GetWindowPosition(window, &place.x, &place.y);
-    SDL_GetWindowSize(window, &place.w, &place.h);
-    int top = 0, left = 0; // its frame's, which the desktop puts around the place of a new one
-    SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
-    place.x -= left, place.y -= top;
-    Uint32 flags = SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
-    setenv(VARIABLE, Join(holder, " ", ends[1], " ", place.x, " ", place.y, " ", place.w, " ", place.h, " ", flags).c_str(), 1);
+    setenv(VARIABLE, Join(holder, " ", ends[1], " ", place).c_str(), 1);
 }
-bool WindowBefore::TakePlace(SDL_Rect& place, Uint32& flags) {
+std::string WindowBefore::TakePlace() {
     const char* given = std::getenv(VARIABLE);
-    SDL_Rect before;
-    Uint32 how = 0;
-    bool isThere = given && std::sscanf(given, "%d %d %d %d %d %d %u", &holder, &toHolder, &before.x, &before.y, &before.w,
-                                        &before.h, &how) == 7;
+    int placeAt = 0;
+    bool isThere = given && std::sscanf(given, "%d %d %n", &holder, &toHolder, &placeAt) == 2;
+    std::string place = isThere ? given + placeAt : "";
     unsetenv(VARIABLE);
-    if (!isThere) return false;
-    flags |= how;
-    if (!how)
-        place = before;
-    else // it filled the screen: the usual size is what it comes back to
-        place.x = before.x + (before.w - place.w) / 2, place.y = before.y + (before.h - place.h) / 2;
-    return true;
+    return place;
 }
 void WindowBefore::Remove() {
     if (toHolder < 0) return;

@@ -1,0 +1,112 @@
+#include "engine/platform/WindowPlace.h"
+#include "engine/Log.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/WindowBefore.h"
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <utility>
+
+static constexpr char KEY[] = "WindowPlace";
+static constexpr Uint32 FILLING = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP;
+static constexpr float SHARE = 0.9f; // of the desktop: what is around a window, and its panels, need the rest
+
+static SDL_Rect place;
+static Uint32 filling;                // how it fills the screen, if it does
+static SDL_Rect turnedFrom, turnedTo; // the last time
+
+// ---- on the desktop
+static SDL_Rect RoomOn(int screen) { // without panels
+    SDL_Rect room{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(screen, &room);
+    return room;
+}
+static SDL_Rect InTheMiddle(const SDL_Rect& room, int w, int h) {
+    return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
+}
+// What would hang over an edge comes to the middle: there it has room for its frame, too.
+static SDL_Rect MovedInto(const SDL_Rect& room, SDL_Rect what) {
+    SDL_Rect middle = InTheMiddle(room, what.w, what.h);
+    if (what.x < room.x || what.x + what.w > room.x + room.w) what.x = middle.x;
+    if (what.y < room.y || what.y + what.h > room.y + room.h) what.y = middle.y;
+    return what;
+}
+
+// The library counts places without the frame that it knows of.
+static SDL_Point FrameCorner(SDL_Window* window) {
+    int top = 0, left = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
+    return {left, top};
+}
+void WindowPlace::Put(SDL_Window* window) {
+    SDL_Point frame = FrameCorner(window);
+    SDL_SetWindowSize(window, place.w, place.h);
+    SDL_SetWindowPosition(window, place.x + frame.x, place.y + frame.y);
+}
+
+bool WindowPlace::FillsScreen(SDL_Window* window) { return SDL_GetWindowFlags(window) & FILLING; }
+
+// The desktop enlarges a window before it says that this one fills the screen: a place counts once it has lasted for a frame.
+bool WindowPlace::Follow(SDL_Window* window) {
+    static SDL_Rect last;
+    SDL_Rect now;
+    SDL_Point frame = FrameCorner(window);
+    SDL_GetWindowPosition(window, &now.x, &now.y);
+    SDL_GetWindowSize(window, &now.w, &now.h);
+    now.x -= frame.x, now.y -= frame.y;
+    bool hasFilled = std::exchange(filling, SDL_GetWindowFlags(window) & FILLING);
+    if (!filling && SDL_RectEquals(&now, &last)) place = now;
+    last = now;
+    return hasFilled && !filling;
+}
+
+// ---- for a scene
+bool WindowPlace::IsWide() { return place.w > place.h; }
+
+// Back to where it was. If the player has moved it since: as large for the desktop as it is now, and around the same middle.
+SDL_Rect WindowPlace::Turned() {
+    if (SDL_RectEquals(&place, &turnedTo)) return turnedFrom;
+    SDL_Rect room = RoomOn(SDL_GetRectDisplayIndex(&place));
+    float share = std::min(SHARE, std::max(float(place.w) / float(room.w), float(place.h) / float(room.h)));
+    float scale = share * std::min(float(room.w) / float(place.h), float(room.h) / float(place.w));
+    int w = int(std::lround(float(place.h) * scale)), h = int(std::lround(float(place.w) * scale));
+    return MovedInto(room, {place.x + (place.w - w) / 2, place.y + (place.h - h) / 2, w, h});
+}
+void WindowPlace::Turn(SDL_Window* window) {
+    turnedTo = Turned();
+    turnedFrom = std::exchange(place, turnedTo);
+    Put(window);
+}
+
+// ---- from run to run
+static std::string Written(bool isTurned) {
+    SDL_Rect own = isTurned && WindowPlace::IsWide() ? WindowPlace::Turned() : place;
+    return Join(own.x, " ", own.y, " ", own.w, " ", own.h, " ", filling);
+}
+static bool Read(const std::string& text) {
+    return std::sscanf(text.c_str(), "%d %d %d %d %u", &place.x, &place.y, &place.w, &place.h, &filling) == 5;
+}
+void WindowPlace::Keep(bool isTurned) { Settings::SetText(KEY, Written(isTurned)); }
+void WindowPlace::Leave(bool isTurned) { WindowBefore::Leave(Written(isTurned)); }
+
+static void ChoosePlace(int width, int height) {
+    constexpr float SHAPE = 9.f / 16; // of a phone
+    filling = 0;
+    if (Read(WindowBefore::TakePlace())) return;
+    bool isFree = width <= 0 || height <= 0, isKnown = isFree && Read(Settings::GetText(KEY));
+    SDL_Rect room = RoomOn(isKnown ? SDL_GetRectDisplayIndex(&place) : 0); // the player may have another screen now
+    float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
+    if (isKnown && place.w <= room.w && place.h <= room.h)
+        place = MovedInto(room, place);
+    else
+        place = isFree ? InTheMiddle(room, int(tall * SHAPE), int(tall)) : InTheMiddle(room, width, height);
+}
+SDL_Rect WindowPlace::Choose(int width, int height, Uint32& flags) {
+    ChoosePlace(width, height);
+    turnedTo = {};
+    flags |= filling &= FILLING;
+    SDL_Rect first = place;
+    if (filling & SDL_WINDOW_FULLSCREEN) SDL_GetDisplayBounds(SDL_GetRectDisplayIndex(&place), &first); // for its first picture
+    return first;
+}
