@@ -4,7 +4,6 @@
 #include "ads/MediationAdsSdk.h"
 #include "ads/PanelConsentSdk.h"
 #include "audio/AudioManager2.h"
-#include "backend/Backend.h"
 #include "core/SettingController.h"
 #include "core/StartOptions.h"
 #include "core/config/BackendSettings.h"
@@ -100,12 +99,7 @@ void GameRun::End() {
         std::filesystem::remove_all(Files::Folder(), failed);
         std::filesystem::create_directory(Files::Folder(), none); // the player may have put a link to it
         if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
-        try {
-            Backend::ForgetPlayers(
-                std::filesystem::path(Files::Folder()).replace_filename("backend")); // his name, scores and face
-        } catch (const std::exception& error) {
-            LogError("the built-in backend: ", error.what());
-        }
+        ForgetBuiltInPlayers();
     }
     if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end
 }

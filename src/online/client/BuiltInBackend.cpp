@@ -6,12 +6,15 @@
 #include "engine/data/Settings.h"
 #include "engine/net/HttpRequest.h"
 
+static std::string home; // the folder
+
 static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
     auto found = request.headers.find(name);
     return found == request.headers.end() ? "" : found->second;
 }
 
 void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
+    home = folder;
     if (Backend::SetDamagedAside(folder)) Settings::SetInt(BACKEND_LOSSES, Settings::GetInt(BACKEND_LOSSES) + 1);
     auto backend = std::make_shared<std::unique_ptr<Backend>>();
     HttpRequest::builtIn = [=](const BuiltInRequest& request) {
@@ -31,4 +34,11 @@ void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
             return BuiltInAnswer{500};
         }
     };
+}
+void ForgetBuiltInPlayers() {
+    try {
+        Backend::ForgetPlayers(home);
+    } catch (const std::exception& error) {
+        LogError("the built-in backend: ", error.what());
+    }
 }
