@@ -68,8 +68,8 @@ void Backend::ForgetPlayers(const std::string& folder) {
     if (!std::filesystem::exists(folder + "/backend.db")) return;
     backend::Database kept(folder, TABLES);
     kept.Together([&kept] {
-        for (const char* all : {"DELETE FROM place", "DELETE FROM mode", "DELETE FROM avatar", "DELETE FROM user"})
-            kept.Change(all);
+        for (const char* table : {"place", "mode", "avatar", "user", "feedback"})
+            kept.Change(Join("DELETE FROM ", table).c_str());
     });
 }
 

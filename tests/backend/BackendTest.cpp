@@ -148,11 +148,12 @@ TEST_F(BackendTest, WhoStartsAllOverIsOnNoBoardAndFindsWhatHeHasPutAway) {
     PostScore("song", ANN, "_Ann_fox", 500);
     Json coins{{"data", "90"}, {"key", "coins"}, {"typeCode", 9}};
     Post("/clientData/backup", {{"backupDatas", Json::array({coins})}, {"backupDataId", ID}});
+    Post("/supporter/feedback", {{"feedback", {{"userId", ANN}, {"type", 1}, {"email", "a@b.c"}, {"content", "Hello"}}}});
     backend = nullptr;
     Backend::ForgetPlayers(folder.path);
     Backend::ForgetPlayers(folder.path + "/none");
     backend = std::make_unique<Backend>(folder.path);
-    EXPECT_EQ(Board("song"), "");
+    EXPECT_EQ(Board("song") + backend->Feedback(), "");
     EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", ID}})["backupDatas"], Json::array({coins}));
 }
 

@@ -15,6 +15,7 @@ static std::atomic<bool> isChanged = false; // what is here isn't what the file 
 static std::atomic<bool> isFailing = false;
 static double sinceWritten = 0;                  // seconds
 static constexpr std::size_t LARGEST = 64 << 20; // bytes of the file
+static constexpr char ASIDE[] = ".damaged";      // after its name
 
 // ---- the file: for each value a line of type, key, value and checksum, and a last line that shows that nothing is missing
 static constexpr std::string_view TYPES = "ift", END = "end";
@@ -94,7 +95,7 @@ void Settings::Open(const std::string& path) {
     isChanged = isFailing = false;
     std::error_code failed;
     if (!std::filesystem::exists(path, failed)) return; // the first run
-    std::string text, aside = path + ".damaged";
+    std::string text, aside = path + ASIDE;
     Result read = Files::ReadWhole(path, text, LARGEST);
     int lost = read ? ReadAll(text) : 0;
     if (read && !lost) return;
@@ -184,4 +185,5 @@ void Settings::DeleteAll() {
     values.clear();
     std::error_code failed;
     std::filesystem::remove(file, failed); // also where the disk has no room for another one
+    if (!file.empty()) std::filesystem::remove(file + ASIDE, failed);
 }

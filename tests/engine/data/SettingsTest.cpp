@@ -195,5 +195,7 @@ TEST(Settings, OnlyWhatIsDamagedIsLost) {
         Settings::Open(file);
         EXPECT_EQ(log, "") << "it should be whole again";
     }
+    Settings::DeleteAll();
+    EXPECT_TRUE(fs::is_empty(folder.path)) << "what was set aside goes, too";
     Log::Listen(nullptr);
 }
