@@ -123,11 +123,7 @@ void Screen::ToggleFullScreen() {
     FollowWindow();
 }
 void Screen::KeepPlace() { WindowPlace::Keep(isTurned); }
-void Screen::LeaveWindow() {
-    SetLandscape(false);
-    TurnWindow();
-    WindowPlace::Leave(isTurned);
-}
+void Screen::LeaveWindow() { WindowPlace::Leave(isTurned); }
 bool Screen::TakesTouches() {
     for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
         if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
