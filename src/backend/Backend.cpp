@@ -66,11 +66,19 @@ bool Backend::SetDamagedAside(const std::string& folder) {
 
 void Backend::ForgetPlayers(const std::string& folder) {
     if (!std::filesystem::exists(folder + "/backend.db")) return;
-    backend::Database kept(folder, TABLES);
-    kept.Together([&kept] {
-        for (const char* table : {"place", "mode", "avatar", "user", "feedback"})
-            kept.Change(Join("DELETE FROM ", table).c_str());
-    });
+    auto forget = [&folder](backend::Database::Journal journal) {
+        backend::Database kept(folder, TABLES, journal);
+        kept.Together([&kept] {
+            for (const char* table : {"place", "mode", "avatar", "user", "feedback"})
+                kept.Change(Join("DELETE FROM ", table).c_str());
+        });
+    };
+    try {
+        forget(backend::Database::ON_DISK);
+    } catch (const std::exception&) { // the disk may be full, also by what this try has left
+        std::filesystem::remove(folder + "/backend.db-shm");
+        forget(backend::Database::IN_MEMORY);
+    }
 }
 
 Backend::Backend(const std::string& folder, Tokens tokens)

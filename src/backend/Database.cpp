@@ -19,12 +19,13 @@ bool Database::IsDamaged(const std::string& folder) {
     return !isWhole || result == SQLITE_CORRUPT || result == SQLITE_NOTADB;
 }
 
-Database::Database(const std::string& folder, const char* tables) : folder(folder) {
+Database::Database(const std::string& folder, const char* tables, Journal journal) : folder(folder) {
     std::filesystem::create_directories(folder);
     sqlite3_open((folder + "/backend.db").c_str(), &file); // whether it worked is told by the next call
     sqlite3_busy_timeout(file, LONGEST_WAIT);
     try {
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+        Run(journal == ON_DISK ? "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"
+                               : "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = MEMORY");
         Run(tables);
     } catch (...) {
         sqlite3_close(file);

@@ -25,8 +25,10 @@ public:
         sqlite3_stmt* statement;
     };
 
+    enum Journal : int { ON_DISK, IN_MEMORY }; // the second needs no room, but the file breaks if the machine stops meanwhile
+
     static bool IsDamaged(const std::string& folder);
-    Database(const std::string& folder, const char* tables); // makes what isn't there
+    Database(const std::string& folder, const char* tables, Journal journal = ON_DISK); // makes what isn't there
     ~Database();
 
     // The values stand in place of ?1, ?2 and so on.

@@ -150,6 +150,7 @@ TEST_F(BackendTest, WhoStartsAllOverIsOnNoBoardAndFindsWhatHeHasPutAway) {
     Post("/clientData/backup", {{"backupDatas", Json::array({coins})}, {"backupDataId", ID}});
     Post("/supporter/feedback", {{"feedback", {{"userId", ANN}, {"type", 1}, {"email", "a@b.c"}, {"content", "Hello"}}}});
     backend = nullptr;
+    std::filesystem::create_directory(folder / "backend.db-shm"); // as on a full disk, there is no place for its journal
     Backend::ForgetPlayers(folder.path);
     Backend::ForgetPlayers(folder.path + "/none");
     backend = std::make_unique<Backend>(folder.path);
