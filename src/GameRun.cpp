@@ -63,6 +63,7 @@ static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
 
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
     Files::Open(data + "/files");
+    if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // a window has needed them already
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
     BackendSettings::TakeOver();

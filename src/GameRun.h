@@ -3,7 +3,7 @@
 
 struct StartOptions;
 
-// The game from its start to its end, for whoever steps it: a window, a script, a test. Content, settings and screen are open.
+// The game from its start to its end, for whoever steps it: a player's window, a script, a test. Content and screen are open.
 namespace GameRun {
 // Configuration, settings and services hold for every scene, also for one that is started alone. `data` is the player's folder.
 void Start(const StartOptions& options, const std::string& data, bool isSimulated);

@@ -107,6 +107,8 @@ void Settings::Open(const std::string& path) {
     LogError(read ? Join(path, ": ", lost, " lines are damaged or missing") : read.error, "; the old file is ", aside);
 }
 
+bool Settings::IsOpen() { return !file.empty(); }
+
 // ---- saving
 // It happens on two threads. Each state has a number, and one that is no longer the newest stays unwritten.
 static std::atomic<int> newest = 0, onDisk = 0;

@@ -7,6 +7,7 @@
 // was stored gives the caller's own. Changes are written at the latest a second later, and when the application pauses or ends.
 namespace Settings {
 void Open(const std::string& file); // until then, values last as long as the run
+bool IsOpen();
 
 int GetInt(const std::string& key, int otherwise = 0);
 float GetFloat(const std::string& key, float otherwise = 0);
