@@ -1,4 +1,5 @@
 #include "MakeZip.h"
+#include "audio/MusicPlayer.h"
 #include "audio/PianoSoundController.h"
 #include "battle/notes/BoxBase.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -256,6 +257,15 @@ TEST_F(SelectCharacterViewTest, AStageIsSeenWithoutItsSingers) {
         }
         EXPECT_FALSE(theatre->GetBelow<Character>()) << item.Id();
     }
+}
+TEST_F(SelectCharacterViewTest, ThePlayersMusicGoesOnWhileHeLooksAtStages) {
+    MusicPlayerScreen& player = *MusicPlayerScreen::ins;
+    player.OnClickButtonPlay();
+    for (int frame = 0; frame < 2000 && !player.IsPlaying(); frame++) Step(1);
+    OpenView("Map");
+    double time = player.musicPlayer->GetTime();
+    Step(30);
+    EXPECT_GT(player.musicPlayer->GetTime(), time);
 }
 TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
     OpenView("Map");

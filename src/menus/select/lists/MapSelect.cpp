@@ -125,11 +125,12 @@ Routine MapSelect::PlaySong(SongRef song) {
     co_yield Until([player] { return !player || player->IsPlaying(); });
     if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
 }
-// What lies below the view would hide the stage.
+// What lies below the view would hide the stage. The music player is only heard.
 void MapSelect::ShowScreen(bool isShown) {
     SceneObject* view = object->GetAbove<Sheet>()->object;
     for (auto& other : view->Parent()->Children())
-        if (!isShown && other.get() != view && other->IsActive()) hidden.push_back(other.get());
+        if (!isShown && other.get() != view && other->IsActive() && !other->GetBelow<MusicPlayerScreen>())
+            hidden.push_back(other.get());
     if (!isShown) hidden.push_back(backdrop);
     for (auto& other : hidden) SetShown(other, isShown);
     if (isShown) hidden.clear();
