@@ -266,6 +266,7 @@ TEST_F(SelectCharacterViewTest, ThePlayersMusicGoesOnWhileHeLooksAtStages) {
     double time = player.musicPlayer->GetTime();
     Step(30);
     EXPECT_GT(player.musicPlayer->GetTime(), time);
+    EXPECT_FALSE(player.object->Find("Open")->IsActive()) << "it would float over the stage";
 }
 TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
     OpenView("Map");

@@ -125,12 +125,13 @@ Routine MapSelect::PlaySong(SongRef song) {
     co_yield Until([player] { return !player || player->IsPlaying(); });
     if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
 }
-// What lies below the view would hide the stage. The music player is only heard.
+// What lies below the view would hide the stage. Of the music player that is its button: the music goes on.
 void MapSelect::ShowScreen(bool isShown) {
     SceneObject* view = object->GetAbove<Sheet>()->object;
-    for (auto& other : view->Parent()->Children())
-        if (!isShown && other.get() != view && other->IsActive() && !other->GetBelow<MusicPlayerScreen>())
-            hidden.push_back(other.get());
+    for (auto& other : view->Parent()->Children()) {
+        SceneObject* seen = other->Get<MusicPlayerScreen>() ? other->Find("Open") : other.get();
+        if (!isShown && seen != view && seen->IsActive()) hidden.push_back(seen);
+    }
     if (!isShown) hidden.push_back(backdrop);
     for (auto& other : hidden) SetShown(other, isShown);
     if (isShown) hidden.clear();
