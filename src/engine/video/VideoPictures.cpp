@@ -9,7 +9,7 @@
 #include <utility>
 
 static constexpr std::size_t AHEAD = 4; // pictures
-static constexpr double LEAP = 1;       // seconds; what lies nearer is reached faster by reading on
+static constexpr double LEAP = 5;       // seconds; what lies nearer is reached faster by reading on than by a new beginning
 
 // Belongs to one piece of background work at a time.
 class VideoPictures::Reader {
@@ -98,6 +98,7 @@ void VideoPictures::Find(double seconds) {
     auto seen = std::ranges::find_if(pictures, [time](auto& p) { return p.begin <= time && time < p.end; });
     isLate = seen == pictures.end();
     if (!isLate) pictures.erase(pictures.begin(), seen);
+    while (isLate && pictures.size() > 1 && pictures[1].begin <= time) pictures.pop_front(); // where the device is too slow
     if (!batch && !isBroken && (isLate || pictures.size() < AHEAD)) ReadOn(isLate ? time : 0);
 }
 const VideoPictures::Picture* VideoPictures::At(double seconds) {

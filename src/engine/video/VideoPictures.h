@@ -13,7 +13,7 @@ public:
 
     explicit VideoPictures(Asset<VideoClip> clip);
 
-    // The one that is seen at this time. While that is on its way the last one stays; none before the first has come.
+    // The one that is seen at this time. While that is on its way it is the latest that has come; none before the first.
     const Picture* At(double seconds);
     bool Has(double seconds) { return Find(seconds), !isLate; }
     bool IsBroken() const { return isBroken; } // nothing more comes

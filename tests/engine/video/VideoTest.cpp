@@ -34,6 +34,16 @@ TEST_F(VideoTest, ShowsThePictureOfEachTime) {
     }
 }
 
+TEST_F(VideoTest, ShowsLatePicturesWhereReadingIsSlow) {
+    VideoPictures pictures(Load("slow.webm", {.seconds = 4}));
+    for (double time = 0; time < 3.5; time += 0.5) { // goes on by 0.4 s while some pictures are read
+        pictures.At(time);
+        Engine::Step(0.01);
+        EXPECT_NEAR(pictures.At(time + 0.4)->begin, time + 0.08, 0.03);
+        Engine::Step(0.01);
+    }
+}
+
 TEST_F(VideoTest, PicturesGoByTheSound) {
     std::string error;
     ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 90, 160, error)) << error;
