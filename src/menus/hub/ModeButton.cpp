@@ -35,7 +35,6 @@ void ModeButton::Start() {
 void ModeButton::ShowWhereItExists() { object->SetActive(ModeSelectController::ins->HasMode(*PlayMode::Find(mode))); }
 void ModeButton::OnLockedClick() {
     const PlayMode& known = *PlayMode::Find(mode);
-    std::string text =
-        Join("Beat {0} in the story to unlock this.\n----------------\n<color=#1AA200>", known.description, "</color>");
+    std::string text = Join("Beat {0} in the story to unlock this.\n\n<color=#1AA200>", known.description, "</color>");
     modeWarning->ShowWarning(TextUtility::FillIn(Translated(text), {HubModes::GetUnlockWeekName(known)}));
 }
