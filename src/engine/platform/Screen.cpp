@@ -152,6 +152,14 @@ void Screen::Draw() {
 }
 void Screen::Appear() {
     SDL_ShowWindow(window);
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) { // it has just become so large, and one more picture comes as before
+        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+        SDL_RenderClear(renderer);
+        Present();
+        SDL_PumpEvents();
+        FollowWindow();
+        Draw();
+    }
     Present();
     WindowBefore::Remove();
 }
