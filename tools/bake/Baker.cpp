@@ -14,7 +14,7 @@ namespace {
 // In the content folder: what is up to date, the list of sprites that the game reads, and a place for what isn't finished.
 constexpr const char *STATE = ".baked.json", *SPRITES = "sprites.json", *UNFINISHED = ".unfinished";
 
-constexpr const char* FONTS[][2] = { // as Debian's packages fonts-noto-core and fonts-noto-cjk have them
+constexpr const char* FONTS[][2] = { // as Debian's packages fonts-noto-core, fonts-noto-cjk and fonts-symbola have them
     {"fonts/bold.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf"},
     {"fonts/regular.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
     {"fonts/bold-cjk.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
@@ -26,7 +26,8 @@ constexpr const char* FONTS[][2] = { // as Debian's packages fonts-noto-core and
     {"fonts/bold-hebrew.ttf", "/usr/share/fonts/truetype/noto/NotoSansHebrew-Bold.ttf"},
     {"fonts/regular-hebrew.ttf", "/usr/share/fonts/truetype/noto/NotoSansHebrew-Regular.ttf"},
     {"fonts/bold-thai.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"},
-    {"fonts/regular-thai.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf"}};
+    {"fonts/regular-thai.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf"},
+    {"fonts/symbols.ttf", "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"}};
 
 std::size_t Stamp(std::size_t before, const fs::path& file) {
     return std::hash<std::string>()(std::to_string(before) + " " + file.string() + " " + std::to_string(fs::file_size(file)) +

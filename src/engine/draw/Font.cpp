@@ -90,15 +90,17 @@ Font::Font(std::string_view name) : number(++fontsSoFar), name(name) {
 Font::~Font() = default;
 
 // ---- measures
-Font::Face* Font::StandInFor(char32_t character) {
+static std::string FileWith(char32_t character, const std::string& name) {
     static const struct {
         char32_t first, last;
         const char* script;
     } SCRIPTS[] = {{0x590, 0x5ff, "hebrew"},   {0x600, 0x6ff, "arabic"},     {0xfb50, 0xfdff, "arabic"},
                    {0xfe70, 0xfeff, "arabic"}, {0x900, 0x97f, "devanagari"}, {0xe00, 0xe7f, "thai"}};
-    std::string file = Join("fonts/", name, "-cjk.ttc");
     for (auto& [first, last, script] : SCRIPTS)
-        if (character >= first && character <= last) file = Join("fonts/", name, "-", script, ".ttf");
+        if (character >= first && character <= last) return Join("fonts/", name, "-", script, ".ttf");
+    return Join("fonts/", name, "-cjk.ttc");
+}
+Font::Face* Font::StandIn(const std::string& file) {
     std::unique_ptr<Face>& standIn = standIns[file];
     if (!standIn) standIn = std::make_unique<Face>(file, file.ends_with(".ttc") ? standInIndex : 0);
     return standIn.get();
@@ -106,7 +108,9 @@ Font::Face* Font::StandInFor(char32_t character) {
 const Font::Measure& Font::Find(char32_t character) {
     if (auto known = measures.find(character); known != measures.end()) return known->second;
     auto has = [character](Face& f) { return f.font && TTF_GlyphIsProvided32(f.font, character); };
-    Face* able = has(*face) || !face->font ? face.get() : StandInFor(character);
+    Face* able = face.get();
+    for (auto& file : {FileWith(character, name), std::string("fonts/symbols.ttf")})
+        if (face->font && !has(*able)) able = StandIn(file);
     Measure& made = measures[character];
     made.face = has(*able) ? able : nullptr;
     made.width = 0.5f;

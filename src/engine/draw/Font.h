@@ -39,7 +39,7 @@ private:
     explicit Font(std::string_view name);
     const Measure& Find(char32_t character);
 
-    Face* StandInFor(char32_t character);
+    Face* StandIn(const std::string& file);
 
     const std::string name;
     std::unique_ptr<Face> face;

@@ -11,7 +11,7 @@ TEST_F(FontTest, EveryLanguageOfTheGameHasItsCharacters) {
         for (std::string_view text :
              {"Größe “ß”", "¿Qué canción?", "Où ça… « cœur »", "Perché così", "屋上リレーを遊ぼう！「今すぐ」",
               "새로운 곡이 추가되었습니다", "Não é só coração", "Объём, ещё жюри", "Bài hát mới đã được thêm vào Ẳ Ẫ Ệ Ộ Ữ",
-              "全新歌曲现已上线，快来挑战吧。", "שלום", "ﺳﻼم", "नमसत", "สวสด"}) // the last four in names of players
+              "全新歌曲现已上线，快来挑战吧。", "שלום", "ﺳﻼم", "नमसत", "สวสด", "❤✨🎵😀"}) // the last five in names of players
             for (std::size_t at = 0; at < text.size();) {
                 std::size_t from = at;
                 char32_t character = Utf8::Next(text, at);

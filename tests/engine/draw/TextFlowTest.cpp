@@ -48,9 +48,9 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
     for (const Case& c : std::initializer_list<Case>{{"Mina 2", U"Mina 2"},
                                                      {"שלום", U"םולש"},
                                                      {"Ada שלום 12!", U"Ada 12 םולש!"},
-                                                     {"“שלום” für 5 ❤️!", U"“םולש” für 5 ❤️!"},
+                                                     {"“שלום” für 5 ❤️!", U"“םולש” für 5 ❤!"},
                                                      {"שלום 5!", U"!5 םולש"},
-                                                     {"5 ❤️!", U"5 ❤️!"},
+                                                     {"5 ❤️!", U"5 ❤!"},
                                                      {"שיר <color=#ff0000>של</color>", U"לש ריש"},
                                                      {"سلام", U"\uFEE1\uFEFC\uFEB3"}}) {
         TextFlow flow;
