@@ -1,6 +1,7 @@
 #include "modes/beatmaker/MusicLoopGameController.h"
 #include "audio/AudioManager2.h"
 #include "core/config/GameConfig.h"
+#include "engine/Resources.h"
 #include "engine/platform/Analytics.h"
 #include "flow/Interstitial.h"
 #include "modes/beatmaker/LoopCharacter.h"
@@ -35,6 +36,7 @@ void MusicLoopGameController::Start() {
     Analytics::LogDesignEvent("Tunnix_Start:MusicLoopGame");
     Select(GetEmptySlot());
 }
+void MusicLoopGameController::OnDestroyed() { Resources::UnloadBelow("beatmaker/"); } // else 70 MB of loops would stay
 
 // ---- places
 LoopCharacterSlot* MusicLoopGameController::GetEmptySlot() const {

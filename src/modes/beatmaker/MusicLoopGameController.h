@@ -25,6 +25,7 @@ public:
     void Describe(Fields& fields) override;
     void Wake() override;
     void Start() override;
+    void OnDestroyed() override;
     void GoBack() override { OnClickButtonBack(); }
 
     // ---- places
