@@ -141,10 +141,10 @@ void GameController::TakeTouches() {
         touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
 }
 bool GameController::IsTutorial() const {
-    return song->id == Song::TutorialId && (LevelController::ins->IsStoryMode() || PlayerDataKeys::isPlayingTutorial);
+    return PlayerDataKeys::isPlayingTutorial || (song->id == Song::TutorialId && LevelController::ins->IsStoryMode());
 }
 bool GameController::IsLesson() const { // whoever lets notes rise has played before
-    return song && IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
+    return song && song->id == Song::TutorialId && IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
 }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 

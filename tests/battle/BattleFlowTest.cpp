@@ -291,8 +291,11 @@ TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Begin();
     PlayerDataKeys::isPlayingTutorial = true;
     LevelController::ins->PlayAs(GameMode::StoryMode);
+    Play(21);
+    Game().PreGameOver();
     Play();
     Wait(60);
+    ASSERT_EQ(Game().gameState, GameController::PRE_GAME_OVER) << "nobody loses it, whichever song it is";
     EXPECT_TRUE(Game().animations.IsPlaying()); // a last word
     Game().SkipAnimation();
     Wait(120);
