@@ -82,7 +82,8 @@ int Song::GetNumCoinUnlock() const {
 // What the player has met in a story is his in every mode.
 static bool IsKnownFromStory(const Song& song) {
     auto isCleared = [&song](GameMode story) { return PlayerDataKeys::IsWeekCompleted(story, song.weekId); };
-    return PlayerDataKeys::IsSongPlayedInStory(song.id) || isCleared(GameMode::StoryMode) || isCleared(GameMode::StoryModeNoteUp);
+    return PlayerDataKeys::IsSongPlayedInStory(song.id) ||
+           (!song.isFreePlayOnly && (isCleared(GameMode::StoryMode) || isCleared(GameMode::StoryModeNoteUp)));
 }
 bool Song::IsUnlocked(GameMode mode) const {
     UnlockType way = mode == GameMode::CharacterTest ? UnlockType::BY_ADS : unlockType; // there none is sold for coins alone

@@ -142,8 +142,9 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
 }
 
 TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
-    Start(Catalogue("w1: a b; w2: c"));
+    Start(Catalogue("w1: a b extra; w2: c"));
     for (auto& song : level->listAllSong) song->unlockType = UnlockType::BY_COIN;
+    level->GetSong("extra")->isFreePlayOnly = true; // no story has it
     struct {
         const char* what;
         GameMode mode;
