@@ -170,7 +170,9 @@ TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload)
         { "id": "sparks", "templateFolder": "toucheffects", "cloudAssetUrl": ")",
                                                                                        server.Address("/sparks"), "\" }] }")}})});
     server.Serve("/sparks", {.body = MakeZip({{"toucheffects/sparks.json", R"({ "TouchEffect": {} })"}}), .seconds = 0.1});
-    GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/all");
+    SelectedCosmetics& looks = *SelectedCosmetics::Instance();
+    auto builtIn = std::const_pointer_cast<CharacterResourceCollection>(looks.GetCollection(CosmeticKind::TouchEffect));
+    builtIn->cloudAssetUrl = server.Address("/all");
     OpenView("TouchEffect");
     for (int i = 0; i < 600 && SceneLoading::Instance()->content->IsActive(); i++) Step(1);
     Step(30);
@@ -183,6 +185,8 @@ TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload)
         Step(1);
     }
     EXPECT_FALSE(cell.downloadButton->IsActive());
+    EXPECT_TRUE(looks.IsServed()) << "the newer list doesn't name its server";
+    builtIn->cloudAssetUrl.clear();
 }
 TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
     ContentServer server;

@@ -34,7 +34,7 @@ const InUseSlot& SelectedCosmetics::SlotOf(CosmeticKind kind) { return Of(kind).
 bool SelectedCosmetics::IsOffered(CosmeticKind kind) { return Of(kind).isOn > 0; }
 
 std::string SelectedCosmetics::AddressOf(CosmeticKind kind) const {
-    return Of(kind).address.empty() ? GetCollection(kind)->cloudAssetUrl : Of(kind).address;
+    return Of(kind).address.empty() ? all[std::size_t(kind)].builtIn->cloudAssetUrl : Of(kind).address;
 }
 void SelectedCosmetics::OnInstanceCreated() {
     for (CosmeticKind kind : COSMETIC_KINDS) all[std::size_t(kind)].LoadBuiltIn(Of(kind).collection);
