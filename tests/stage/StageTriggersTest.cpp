@@ -1,3 +1,4 @@
+#include "core/SettingController.h"
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
@@ -70,6 +71,17 @@ TEST_F(StageTriggersTest, SomeDifficultiesAndAKeySetThingsOff) {
     Step(3);
     EXPECT_EQ(Heard(), "trigger ");
     Input::PutKey(Input::A, false);
+}
+
+TEST_F(StageTriggersTest, TheHighestDetailShowsAllThatAStageHas) {
+    for (auto [quality, expected] : {std::pair(1, "on "), {2, "on trigger "}}) {
+        SettingController::Quality.Set(quality);
+        SceneObject* lanterns = Spawn(R"({ "active": false, "QualityTrigger": { "qualityLevels": ["High"] } })");
+        Listen(lanterns);
+        lanterns->SetActive(true);
+        Step();
+        EXPECT_EQ(Heard(), expected);
+    }
 }
 
 // Of two managers the second one is of no use.

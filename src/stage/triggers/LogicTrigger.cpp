@@ -23,6 +23,8 @@ void DifficultyTrigger::Start() {
 }
 
 void QualityTrigger::Describe(Fields& fields) { fields(FIELD(qualityLevels)); }
-void QualityTrigger::Start() {
-    if (std::ranges::count(qualityLevels, QualityLevel(SettingController::Quality()))) Trigger();
+void QualityTrigger::Start() { // the player can choose up to Normal, and then wants all that there is
+    auto isMeant = [this](int level) { return std::ranges::count(qualityLevels, QualityLevel(level)) > 0; };
+    int chosen = SettingController::Quality();
+    if (isMeant(chosen) || (chosen == Normal && isMeant(High))) Trigger();
 }
