@@ -143,15 +143,11 @@ SongRef SongLists::NextOpen(const SongList& songs, const SongRef& played, GameMo
 }
 
 int SongLists::PlaceOfNotice(const SongList& songs, GameMode mode) {
-    auto hasFewStars = [](const Song& song) {
-        return PlayerDataKeys::getHighScoreStar(song.id) < GameConfig::NUMBER_STAR_TO_UNLOCK_SONG;
-    };
     if (GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE < 1) return -1;
     for (std::size_t i = 1; i < songs.size(); i++) {
         const Song& song = *songs[i];
         bool needsAds = GameConfig::NUMBER_ADS_TO_UNLOCK_SONG > PlayerDataKeys::GetSongAdsWatched(mode, song.id);
-        if (!song.IsUnlocked(mode) && !song.isFreePlayOnly && needsAds && hasFewStars(song) && hasFewStars(*songs[i - 1]))
-            return int(i);
+        if (!song.IsUnlocked(mode) && !song.isFreePlayOnly && needsAds) return int(i);
     }
     return -1;
 }

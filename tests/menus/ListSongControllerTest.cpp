@@ -87,13 +87,9 @@ TEST_F(ListSongControllerTest, OneLineSaysHowSongsAreUnlocked) {
     for (const char* open : {"a", "b"}) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, open, true);
     OpenList(Catalogue("w: a b c d"));
     EXPECT_EQ(Rows(), "1 a, 2 b, -, 3 c");
-    Settings::SetInt("high_score_star_b", 3);
+    level->GetSong("c")->isFreePlayOnly = true;
     list->reloadData();
-    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, -");
-    level->GetSong("d")->isFreePlayOnly = true;
-    list->reloadData();
-    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, 4 d") << "the story can't open it";
-    level->GetSong("d")->isFreePlayOnly = false;
+    EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, -") << "the story can't open it";
     GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 0;
     list->ResetData();
     EXPECT_EQ(Rows(), "1 a, 2 b, 3 c, 4 d");

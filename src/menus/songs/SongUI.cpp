@@ -27,7 +27,6 @@ COMPONENT(SongUI, CellView);
 SongCellInfo SongCellInfo::Of(const SongRef& song, GameMode mode) {
     int adsInAll = song->IsOnline ? song->costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
     return {.song = song,
-            .stars = PlayerDataKeys::getHighScoreStar(song->id),
             .adsLeft = song->unlock ? 0 : adsInAll - PlayerDataKeys::GetSongAdsWatched(mode, song->id),
             .adsInAll = adsInAll,
             .isFavorite = PlayerDataKeys::IsFavoriteSong(mode, song->id),

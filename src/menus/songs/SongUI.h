@@ -18,7 +18,6 @@ class Text;
 struct SongCellInfo {
     std::string number = {}; // of its row; empty: it has none
     SongRef song = {};
-    int stars = 0; // of its best play
     int adsLeft = 0, adsInAll = 0;
     bool isFavorite = false, isUnlocked = false;
 

@@ -5,7 +5,7 @@
 #include "engine/TypeName.h"
 #include "engine/platform/Device.h"
 
-// Best scores, ratings and stars, and what is known of the rankings.
+// Best scores and ratings, and what is known of the rankings.
 class ScoreKeys : public StoredKeys {
 public:
     // ---- An item is a song, "mode-story" for a whole run, or "week-" with a week's id; an event's id stands before it.
@@ -14,9 +14,8 @@ public:
     static std::string MakeLegacyScoreKey(GameMode mode, Text item);
     static bool IsHighScorePosted(GameMode mode, Text item, int score); // it, or a better one, is on the leaderboard
     static void SetPostedHighScore(GameMode mode, Text item, int score);
-    static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode);                  // 0: none as yet
-    static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode);    // false: there's one as good
-    static int getHighScoreStar(Text song) { return Settings::GetInt("high_score_star_" + song); } // of its best play
+    static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode);               // 0: none as yet
+    static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode); // false: there's one as good
 
     // clang-format off
     KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0) // those of weeks, to their ids
