@@ -30,6 +30,7 @@ static const struct Page {
     {"GET", "/", nullptr, [](backend::Database&, const Question&) { return backend::Done(); }}, // it is there
     {"GET", "/leaderboard/", GAME, backend::ReadModeBoard},
     {"POST", "/leaderboard/player", GAME, backend::PostModeScore},
+    {"POST", "/leaderboard/leave", GAME, backend::LeaveBoards},
     {"GET", "/songLeaderboard/leaderboard", SONGS, backend::ReadBoard},
     {"POST", "/songLeaderboard/leaderboard", SONGS, backend::PostScore},
     {"POST", "/clientData/backup", GAME, backend::Backup, Backend::LONGEST_BODY},

@@ -100,3 +100,12 @@ Answer backend::PostModeScore(Database& database, const Question& question) {
     Keep(database, board, who, who + "_" + name + "_" + Text(player, "avatarId"), Number(sent, "score"));
     return ModeAnswer(database, board, Text(player, "gamePackageId"));
 }
+
+// ---- all boards
+// Of a player who has gone on under another id. One that lies in a backup may be in use elsewhere.
+Answer backend::LeaveBoards(Database& database, const Question& question) {
+    std::string player = Needed(Sent(question), "playerId");
+    if (!IsPlayer(player)) throw Refusal("playerId is no player's");
+    database.Change("DELETE FROM place WHERE who = ?1 AND NOT EXISTS (SELECT 1 FROM backup WHERE data = ?1)", player);
+    return Done();
+}

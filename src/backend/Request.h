@@ -26,6 +26,7 @@ Answer Done(); // {"success":true}
 // Each answers one request, by the path in Backend.cpp.
 Answer ReadModeBoard(Database& database, const Question& question);
 Answer PostModeScore(Database& database, const Question& question);
+Answer LeaveBoards(Database& database, const Question& question);
 Answer ReadBoard(Database& database, const Question& question);
 Answer PostScore(Database& database, const Question& question);
 Answer Backup(Database& database, const Question& question);

@@ -94,15 +94,26 @@ TEST_F(JoinedBackendTest, WhoeverBringsHisProgressBackHasHisFormerPlace) {
     play("Ida", 10);
     EXPECT_EQ(board(), "Ida (I) 10 ");
     EXPECT_TRUE(Await(BackupService::Backup()));
+    play("Ida", 12);
+    EXPECT_EQ(board(), "Ida (I) 12 Ida 10 ");
     EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
-    EXPECT_EQ(board(), "Ida (I) 10 ") << "on the same phone";
+    EXPECT_EQ(board(), "Ida (I) 12 ") << "on the same phone, with what he has reached meanwhile";
 
     EXPECT_TRUE(Await(BackupService::Backup()));
     play("Mia", 7);
-    EXPECT_EQ(board(), "Ida 10 Mia (I) 7 ") << "who has got the phone now";
+    EXPECT_EQ(board(), "Ida 12 Mia (I) 7 ") << "who has got the phone now";
     for (const char* phone : {"second", "third"}) {
         Settings::Open(data / phone);
         EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
-        EXPECT_EQ(board(), "Ida (I) 10 Mia 7 ") << phone;
+        EXPECT_EQ(board(), "Ida (I) 12 Mia 7 ") << phone;
     }
+
+    Settings::Open(data / "fourth");
+    code = BackupService::Code();
+    play("Eve", 5);
+    EXPECT_EQ(board(), "Ida 12 Mia 7 Eve (I) 5 ");
+    EXPECT_TRUE(Await(BackupService::Backup()));
+    Settings::Open(data / "third");
+    EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
+    EXPECT_EQ(board(), "Ida 12 Eve (I) 12 Mia 7 ") << "Ida still plays on the second phone";
 }

@@ -1,8 +1,10 @@
 #include "online/backup/BackupService.h"
 #include "core/config/BackendSettings.h"
 #include "core/storage/BackupData.h"
+#include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/platform/Device.h"
 #include "online/PlayerPPSystem.h"
 #include "online/client/BackendService.h"
 
@@ -81,6 +83,7 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     if (isOwn && there)
         for (auto& mark : MarksOfJoined()) Settings::Delete(mark);
     bool isFound = false;
+    std::string former = Settings::GetText(Device::ID_KEY);
     for (auto& part : {here, there}) {
         if (!part) continue;
         auto plays = PlayerPPSystem::LoadTopPPList(); // the better ones stay
@@ -88,6 +91,7 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
         for (auto& play : plays) PlayerPPSystem::UpdateTopPP(play);
         isFound |= !part->backupDatas.empty();
     }
+    if (former != Settings::GetText(Device::ID_KEY)) PlayerDataKeys::SetFormerId(former);
     Settings::SaveSoon();
     co_return isFound ? Answer::RESTORED : Answer::NOT_FOUND;
 }

@@ -4,7 +4,7 @@
 
 // Moves what the player has reached to the backend, under a code, and brings it back from there, on any device. At each moment
 // all of it is here or there, or in both places. His id goes along: wherever he brings it back he has his places on the boards,
-// and whoever plays on without it is somebody else.
+// and whoever plays on without it is somebody else, until he brings his own back.
 namespace BackupService {
 // The player's own code, which is a secret: whoever knows it has the backup.
 std::string Code();

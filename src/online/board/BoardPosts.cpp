@@ -59,8 +59,17 @@ static Routine PostPP() {
         PlayerDataKeys::SetPostedTotalPP(total);
 }
 
+// Who has brought his progress back stands there already: what he has reached meanwhile is posted as his.
+static Routine LeaveFormerPlaces() {
+    std::string former = PlayerDataKeys::GetFormerId();
+    if (former.empty() || !co_await LeaderboardClient::LeaveBoards(former)) co_return;
+    PlayerDataKeys::SetFormerId("");
+    for (GameMode mode : GameModeLeaderboard::Modes()) GameModeLeaderboard::GetLeaderboard(mode) = {}; // as it was before
+}
+
 static Routine PostAll() {
     while (std::exchange(isAsked, false)) {
+        co_await LeaveFormerPlaces();
         co_await CustomAvatars::Upload(); // the posts name it
         if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
         co_await PostModes();

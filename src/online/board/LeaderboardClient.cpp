@@ -46,6 +46,10 @@ struct PostPPRequest : PostRowRequest {
     int maxRank = 0; // how many rows the answer may have
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(maxRank)); }
 };
+struct LeaveRequest {
+    std::string playerId;
+    void Describe(Fields& fields) { fields(FIELD(playerId)); }
+};
 struct Arrived { // whatever the answer says; one that refuses is none
     void Describe(Fields&) {}
 };
@@ -125,4 +129,9 @@ RoutineOf<bool> LeaderboardClient::PostPlayerPP(PlayerPPData play) {
     request.maxRank = GameConfig::TOP_PP_EACH_PLAYER;
     LogInfo("PostPlayerPP ", ToPrettyJson(request));
     co_return co_await Post(request);
+}
+
+// ---- all boards
+RoutineOf<bool> LeaderboardClient::LeaveBoards(std::string player) {
+    co_return (co_await MODE_BOARDS.Post<Arrived>("/leave", LeaveRequest{player})).has_value();
 }

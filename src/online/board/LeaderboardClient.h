@@ -34,4 +34,5 @@ Answer<PlayerBoard> GetTotalPPLeaderboard();
 RoutineOf<bool> PostTotalPP(int total);
 Answer<SongPPBoard> GetPlayerPPLeaderboard(std::string player); // empty: who plays here
 RoutineOf<bool> PostPlayerPP(PlayerPPData play);
+RoutineOf<bool> LeaveBoards(std::string player); // his places go, unless he may play elsewhere
 } // namespace LeaderboardClient

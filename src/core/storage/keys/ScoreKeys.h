@@ -32,6 +32,7 @@ public:
     KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
     KEY_TEXT(GetPostedWho, SetPostedWho, Here("PostedWho"), "") // his name and face on all its boards
+    KEY_TEXT(GetFormerId, SetFormerId, Here("FormerId"), "") // under which he still stands on boards, beside his present one
     KEY_FLAG(IsAvatarPosted, SetAvatarPosted, Here("AvatarPosted_", avatar), 0, Text avatar)
     KEY_FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0) // rebuilt once
     // clang-format on
