@@ -186,6 +186,18 @@ TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     EXPECT_TRUE(Page().IsActive());
 }
 
+TEST_F(WeeksTest, WhoSkipsTheLessonGoesOnWithTheNextWeek) {
+    OpenStory();
+    Follow(R"(
+        tap StoryMode/Play
+        wait "What are you looking for down here?"
+        tap "Skip"
+        tap SafeArea/SkipTutorial
+        wait StoryMode/Play)");
+    EXPECT_EQ(Title(), "BODO");
+    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
+}
+
 // The week is his with the last note of its last song.
 TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     auto isCleared = [&] {

@@ -21,6 +21,7 @@
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
+#include <algorithm>
 
 COMPONENT(GameUI, Component);
 
@@ -30,6 +31,7 @@ void GameUI::Describe(Fields& fields) {
     fields.Command("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
         .Command("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
         .Command("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
+        .Command("OnSkipTutorialClick", &GameUI::OnSkipTutorialClick)
         .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
         .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick);
 }
@@ -185,3 +187,10 @@ Routine GameUI::GoOn() {
     GameController::THIS->ResumeGame();
 }
 void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }
+void GameUI::OnSkipTutorialClick() {
+    LevelController& level = *LevelController::ins;
+    int week = GameController::THIS->song->week;
+    level.PassWeek(week, GameMode::StoryMode);
+    level.currentWeek = std::max(0, level.GetNextWeekCanUnlock(week)); // the story shows it
+    GameController::THIS->flow.GoToHome();
+}

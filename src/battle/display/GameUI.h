@@ -34,6 +34,7 @@ public:
     void OnPauseButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenExitButtonClick();
+    void OnSkipTutorialClick(); // its week counts as played
 
     // ---- the end
     void ShowGameOverScreen();
