@@ -97,10 +97,10 @@ TEST_F(ServerTest, TheHostsAddressStaysAndSettingsThatAreTheSameAreNotWritten) {
     auto written = std::filesystem::last_write_time(file);
     const std::string own = restart();
     EXPECT_EQ(std::filesystem::last_write_time(file), written) << "the disk may be full";
-    for (std::string other : {"https://zuvo.example", "http://10.0.0.9:80"}) { // the second one was the server's own
-        std::string changed = Join(own, "BACKEND_URL=", other, "\n");
+    const std::string hosts = own + "BACKEND_URL=http://10.0.0.9:80\n", moved = hosts + "#OWN_URL=http://10.0.0.9:80\n";
+    for (auto& [changed, kept] : {std::pair(hosts, hosts), {moved, own}}) {
         ASSERT_TRUE(Files::WriteWhole(file, changed));
-        EXPECT_EQ(restart(), other.starts_with("https") ? changed : own);
+        EXPECT_EQ(restart(), kept);
     }
 }
 

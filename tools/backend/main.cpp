@@ -11,7 +11,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <regex>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <thread>
@@ -73,14 +72,13 @@ static Settings ReadSettings(const std::string& file) { // makes new tokens wher
     return settings;
 }
 
-// An address that the host has written there stays, such as that of a web server with HTTPS. A file that is up to date isn't
-// written: the disk may be full.
+// An address that the host has written there stays, such as that of a web server with HTTPS, or of his router. A file that is up
+// to date isn't written: the disk may be full.
 static void SetAddress(const std::string& file, Settings settings, const std::string& address) {
-    static const std::regex OURS("http://[0-9.]+:[0-9]+");
-    std::string& written = settings["BACKEND_URL"];
-    bool isHosts = !written.empty() && !std::regex_match(written, OURS);
-    if (isHosts || written == address) return;
-    written = address;
+    std::string &written = settings["BACKEND_URL"], &own = settings["#OWN_URL"]; // what this program has written there last
+    bool isHosts = !written.empty() && written != own && written != address;
+    if (isHosts || (written == address && own == address)) return;
+    written = own = address;
     std::string text;
     for (auto& [name, value] : settings) text += Join(name, "=", value, "\n");
     if (Result saved = Files::WriteWhole(file, text); !saved) throw std::runtime_error(saved.error);
@@ -90,7 +88,8 @@ static void PrintSettings(const std::string& file) {
     std::ifstream lines(file);
     if (!lines) throw std::runtime_error("there are no tokens before the first start");
     std::puts("Each player adds these lines to the file \"secrets\" in the game's data folder, ~/.local/share/zuvo:\n");
-    for (std::string line; std::getline(lines, line);) std::puts(line.c_str());
+    for (std::string line; std::getline(lines, line);)
+        if (!line.starts_with('#')) std::puts(line.c_str());
     std::puts("");
 }
 
