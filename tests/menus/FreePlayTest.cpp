@@ -198,6 +198,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         level->GetSong(song)->unlockType = UnlockType::BY_COIN;
         level->GetSong(song)->NumCoinUnlockRuntime = 60;
     }
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2; // for each of the others
     struct {
         const char *search, *touches; // after the dice
         int coins;
@@ -206,7 +207,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
                        {"bin-lid", "tap Buttons/Second", 70, nullptr},
                        {"bin-lid", "tap Buttons/First", 70, "bin-lid-shuffle"},
                        {"bin-lid", "", 10, "bin-lid-shuffle"}, // it is open now
-                       {"r", "", 100, "other"}};               // of several, an open one
+                       {"", "", 100, "bin-lid-shuffle"}};      // of all, an open one
     for (auto& [search, touches, coins, played] : cases) {
         SCOPED_TRACE(Join(search, " with ", coins, " coins, ", touches));
         PlayerDataKeys::SetPlayerCoin(coins);
@@ -220,7 +221,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         ASSERT_EQ(Scenes::ActiveName() == "Game", played != nullptr);
         bool isBought = std::string_view(touches) == "tap Buttons/First";
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), isBought ? coins - 60 : coins);
-        if (played && std::string_view(played) != "other") EXPECT_EQ(level->GetCurrentSong()->id, played);
+        if (played) EXPECT_EQ(level->GetCurrentSong()->id, played);
     }
     EXPECT_EQ(PlayerDataKeys::getListLastSongsUnlock(), std::vector<std::string>{"bin-lid-shuffle"});
 }

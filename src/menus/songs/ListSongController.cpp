@@ -173,20 +173,19 @@ static SongRef AnyOf(const SongList& songs) { return songs[std::size_t(Random::B
 
 void ListSongController::OnClickPlayRandomSong() {
     auto isPromoted = [](const SongRef& song) { return song->songType == SongType::ADS; };
-    SongList open = listSongs;
-    std::erase_if(
-        open, [&](auto& song) { return isPromoted(song) || (song->NumCoinUnlockRuntime != -1 && !song->IsUnlocked(gameMode)); });
+    SongList open = listSongs, sold = listSongs;
+    std::erase_if(open, [&](auto& song) { return isPromoted(song) || !song->IsUnlocked(gameMode); });
+    std::erase_if(sold, [&](auto& song) { return isPromoted(song) || !SongUnlock::WaysFor(*song).byCoins; });
     if (!open.empty()) return Play(AnyOf(open));
     if (listSongs.empty()) return;
-    auto payable = std::ranges::find_if(listSongs, [&](auto& song) {
-        return !isPromoted(song) && song->NumCoinUnlockRuntime <= PlayerDataKeys::GetPlayerCoin();
-    });
-    if (payable != listSongs.end())
+    auto payable =
+        std::ranges::find_if(sold, [](auto& song) { return song->GetNumCoinUnlock() <= PlayerDataKeys::GetPlayerCoin(); });
+    if (payable != sold.end())
         return SongUnlock::AskToBuy(*payable, [list = Ref<ListSongController>(this), song = *payable, mode = gameMode] {
             if (list) list->Play(song, [=] { SongUnlock::Buy(*song, mode); });
         });
-    SongRef song = AnyOf(listSongs);
-    isPromoted(song) ? PlaySong(song, gameMode) : ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+    if (SongRef song = AnyOf(listSongs); isPromoted(song)) return PlaySong(song, gameMode);
+    ToastManager::Instance()->showToast(Translated(sold.empty() ? "Locked" : "Not enough coin!"));
 }
 void ListSongController::unlockAllSong() {
     for (auto& song : LevelController::ins->listSong) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, song->id, true);
