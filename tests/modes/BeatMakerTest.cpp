@@ -73,6 +73,16 @@ TEST_F(BeatMakerTest, WhoeverIsTouchedComesAlsoWhenTheFingerDragsHimToTheStage) 
     EXPECT_EQ(there, "Badger Fox Owl ");
 }
 
+TEST_F(BeatMakerTest, WhoHasNoCounterpartLeavesWithTheTheme) {
+    Open();
+    Tap("Faces/Fox");
+    auto& slot = *Game().loopCharacterSlots[0];
+    EXPECT_FALSE(slot.IsDefaultCharacter());
+    slot.icon->swapCharacter = nullptr;
+    Tap("Theme");
+    EXPECT_TRUE(slot.IsDefaultCharacter());
+}
+
 // Each singer holds a level of his own, so that a click is a step, and the sum tells who is heard. The player touches whatever
 // there is.
 TEST_F(BeatMakerTest, NobodyClicksAndWhoIsDimmedIsMuted) {

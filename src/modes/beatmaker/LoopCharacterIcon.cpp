@@ -33,6 +33,7 @@ void LoopCharacterIcon::OnUnSelect() {
     UpdateState();
 }
 void LoopCharacterIcon::SwapCharacter() {
+    if (!swapCharacter) return OnUnSelect();
     std::swap(character, swapCharacter);
     if (inSlot) inSlot->SetCharacter(character);
     UpdateState();

@@ -24,7 +24,7 @@ public:
     void OnClick();
     void OnSelect();
     void OnUnSelect();
-    void SwapCharacter(); // the theme has changed: his counterpart takes over, in the same place
+    void SwapCharacter(); // the theme has changed: his counterpart takes over, in the same place. Without one he leaves
 
 private:
     void UpdateState();
