@@ -75,7 +75,11 @@ void Turn(std::span<TextFlow::Letter> line, int turns) {
         }
     }
     float x = 0;
-    for (auto* letter : drawn) letter->place = x, x += letter->width;
+    for (auto* letter : drawn) {
+        float kerning = letter == line.data() ? 0 : letter->x - letter[-1].x - letter[-1].width; // to the one that is read before
+        letter->place = letter->turns % 2 ? x : x + kerning;
+        x += kerning + letter->width;
+    }
 }
 } // namespace
 

@@ -48,6 +48,7 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
     for (const Case& c : std::initializer_list<Case>{{"Mina 2", U"Mina 2"},
                                                      {"שלום", U"םולש"},
                                                      {"Ada שלום 12!", U"Ada 12 םולש!"},
+                                                     {"AVA שלום To", U"AVA םולש To"},
                                                      {"“שלום” für 5 ❤️!", U"“םולש” für 5 ❤!"},
                                                      {"שלום 5!", U"!5 םולש"},
                                                      {"5 ❤️!", U"5 ❤!"},
@@ -57,8 +58,12 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
         flow.Read(c.text, Font::Get("bold"), true);
         flow.Break(TextFlow::ENDLESS);
         std::map<float, char32_t> letters; // by their places
-        for (auto& letter : flow.letters)
+        float end = 0;
+        for (auto& letter : flow.letters) {
             if (letter.width > 0) letters[letter.place] = letter.character;
+            end = std::max(end, letter.place + letter.width);
+        }
+        EXPECT_NEAR(end, flow.Widest(), 1e-5f) << c.text;
         std::u32string drawn;
         for (auto& [place, character] : letters) drawn += character;
         EXPECT_TRUE(drawn == c.drawn) << c.text;
