@@ -30,7 +30,7 @@ public:
     Vec SizeInRect() const { return Written().Size(); }
     int CharacterCount() const; // without the tags
 
-    bool RunsFromRight() const;       // it is written in Hebrew or Arabic alone
+    bool RunsFromRight() const;       // as Hebrew and Arabic do, also if other words lie in it
     Vec PlaceOf(int character) const; // where it begins on the baseline, in units of the object; also of the end of the text
     int CharacterAt(Vec place) const; // before which a caret would stand, after a touch there
 

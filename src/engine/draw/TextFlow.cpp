@@ -42,8 +42,9 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 // ---- Hebrew and Arabic
-// Joins Arabic letters, too. True: all of the text runs from the right.
-bool FindTurns(std::vector<TextFlow::Letter>& letters) {
+// Joins Arabic letters, too. True: the text itself runs from the right, also if other words lie in it. A sentence of ours does so
+// only where there are none, since it may begin with a name; what a player writes goes by its first letter.
+bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
     std::vector<FriBidiChar> text;
     for (auto& letter : letters) text.push_back(letter.character);
     auto count = FriBidiStrIndex(text.size());
@@ -51,8 +52,8 @@ bool FindTurns(std::vector<TextFlow::Letter>& letters) {
     std::vector<FriBidiLevel> levels(text.size());
     std::vector<FriBidiArabicProp> joins(text.size());
     fribidi_get_bidi_types(text.data(), count, types.data());
-    bool isAll = std::ranges::find(types, FriBidiCharType(FRIBIDI_TYPE_LTR)) == types.end();
-    FriBidiParType direction = isAll ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
+    bool hasOthers = std::ranges::count(types, FriBidiCharType(FRIBIDI_TYPE_LTR)) > 0;
+    FriBidiParType direction = !isOurs ? FRIBIDI_PAR_ON : hasOthers ? FRIBIDI_PAR_LTR : FRIBIDI_PAR_RTL;
     if (!fribidi_get_par_embedding_levels_ex(types.data(), nullptr, count, &direction, levels.data())) return false;
     fribidi_get_joining_types(text.data(), count, joins.data());
     fribidi_join_arabic(types.data(), count, levels.data(), joins.data());
@@ -61,7 +62,7 @@ bool FindTurns(std::vector<TextFlow::Letter>& letters) {
         letters[i].character = text[i] == FRIBIDI_CHAR_FILL ? 0 : text[i]; // where two have become one
         letters[i].turns = levels[i];
     }
-    return isAll;
+    return FRIBIDI_IS_RTL(direction);
 }
 void Turn(std::span<TextFlow::Letter> line, int turns) {
     std::vector<TextFlow::Letter*> drawn;
@@ -93,7 +94,7 @@ void TextFlow::Read(std::string_view text, Font& font, bool hasTags) {
         }
         letters.push_back({Utf8::Next(text, at), tags.depth > 0, tags.depth > 0 ? tags.colours[tags.depth - 1] : Colour()});
     }
-    runsFromRight = std::ranges::any_of(letters, IsFromRight, &Letter::character) && FindTurns(letters);
+    runsFromRight = std::ranges::any_of(letters, IsFromRight, &Letter::character) && FindTurns(letters, hasTags);
 
     float x = 0;
     char32_t before = 0;

@@ -27,7 +27,8 @@ public:
         float width;    // without the spaces at its end
     };
 
-    // A tag is <color=...> with a colour that exists, or </color> after one. Anything else is text.
+    // A tag is <color=...> with a colour that exists, or </color> after one. Anything else is text. Without tags it is what a
+    // player has written.
     void Read(std::string_view text, Font& font, bool hasTags);
     bool Break(float limit); // into lines of this width, between words if it can; false where a word had to be cut
     float Widest() const;
@@ -35,7 +36,7 @@ public:
 
     std::vector<Letter> letters;
     std::vector<Line> lines;    // one at least
-    bool runsFromRight = false; // there are no other words
+    bool runsFromRight = false; // as a whole
 
 private:
     void AddLine(int first, int end);

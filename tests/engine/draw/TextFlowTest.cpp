@@ -44,18 +44,22 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
     struct Case {
         const char* text;
         std::u32string_view drawn; // from the left
+        bool isOurs = true;
     };
     for (const Case& c : std::initializer_list<Case>{{"Mina 2", U"Mina 2"},
                                                      {"שלום", U"םולש"},
                                                      {"Ada שלום 12!", U"Ada 12 םולש!"},
                                                      {"AVA שלום To", U"AVA םולש To"},
+                                                     {"שלום Ada 12!", U"םולש Ada 12!"},
+                                                     {"שלום Ada 12!", U"!Ada 12 םולש", false}, // a player has written it
+                                                     {"Ada שלום!", U"Ada םולש!", false},
                                                      {"“שלום” für 5 ❤️!", U"“םולש” für 5 ❤!"},
                                                      {"שלום 5!", U"!5 םולש"},
                                                      {"5 ❤️!", U"5 ❤!"},
                                                      {"שיר <color=#ff0000>של</color>", U"לש ריש"},
                                                      {"سلام", U"\uFEE1\uFEFC\uFEB3"}}) {
         TextFlow flow;
-        flow.Read(c.text, Font::Get("bold"), true);
+        flow.Read(c.text, Font::Get("bold"), c.isOurs);
         flow.Break(TextFlow::ENDLESS);
         std::map<float, char32_t> letters; // by their places
         float end = 0;
