@@ -60,7 +60,7 @@ void BattleFlow::Rewind(double seconds) {
     double from = std::max(battle.clock.songTime, battle.clock.musicStart); // notes may be under way before the music
     double to = std::max(double(battle.musicController->currentSong.startTime), from - seconds);
     StageVideos::Move(*battle.mapData, to - from);
-    battle.undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
+    battle.hits->undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
     battle.gameState = State::PREPARING;
     StartFrom(to);
 }
@@ -247,7 +247,8 @@ void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise
 void BattleFlow::Revival(bool isFreeRevival) {
     if (battle.gameState != State::GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;
-    battle.health.SetPlayerHealth(battle.GetRevivalHealth(isFreeRevival));
+    float all = battle.rules.revivalHealth > 0 ? battle.rules.revivalHealth : battle.health.MAX_HEALTH;
+    battle.health.SetPlayerHealth(isFreeRevival ? all / 2 : all);
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }

@@ -7,6 +7,7 @@ struct BattleRules {
     bool isHealedByHits = true;            // and by notes that are held
     bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
     bool hasRevival = true;                // a lost song can go on
+    float revivalHealth = 0;               // with which it does; 0: with all
     bool isCameraFollowing = true;         // whoever sings, and what the stage names
     bool isRated = true;                   // among the player's best plays of the song
     bool hasOwnRow = false;                // neither stages nor the player put another one in its place
@@ -19,7 +20,7 @@ struct BattleRules {
     std::string resultScene;      // empty: the usual one
 
     void Describe(Fields& fields) {
-        fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(
+        fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(revivalHealth))(
             FIELD(isCameraFollowing))(FIELD(isRated))(FIELD(hasOwnRow))(FIELD(isTimingJudged))(FIELD(isTimingShown))(
             FIELD(hasLyrics))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }

@@ -29,6 +29,8 @@
 #include "songs/chart/NoteRules.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CharacterResource.h"
 #include "stage/cosmetics/IntroData.h"
 #include "stage/events/DataEventHandler.h"
 #include "stage/triggers/TimeMusicTrigger.h"
@@ -49,11 +51,12 @@ void GameController::Describe(Fields& fields) {
 
 // ---- how a play starts
 void GameController::Wake() {
+    hits = MakeHits();
     SceneController::Wake();
     GameStatic::gameController = this;
     GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
-    health.onChanged.Add(this, [this] { healthBar->UpdateBar(), OnUpdateHealthBar(); });
-    health.onDie.Add(this, [this] { PreGameOver(), OnUpdateHealthBar(); }); // the bar shows it when it comes to that
+    health.onChanged.Add(this, [this] { healthBar->UpdateBar(), hits->OnUpdateHealthBar(); });
+    health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // the bar shows it when it comes to that
     AddDebugCommands();
 }
 void GameController::Start() {
@@ -105,7 +108,7 @@ void GameController::PrepareSong(SongRef next) {
     gameState = PREPARING;
     canTouchedNote = true;
     isLevelLoaded = isStageReady = isAutoPlaying = false;
-    undyingEndTime = LONG_AGO;
+    hits->undyingEndTime = Hits::LONG_AGO;
     for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
     flow.Begin();
     PlayerInfoController::CountTimePlaySong(song->id);
@@ -285,3 +288,24 @@ void GameController::MoveSpeed(float speed, float seconds) {
 void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
 void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
 float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
+
+DamageRules GameController::UsualDamage() const { return {*mapData, LevelController::ins->gameDifficultMode()}; }
+
+// ---- what it pays
+int GameController::CalculateCoinBonus() const {
+    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
+    int own = song->GetCoinBonus(difficulty);
+    return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
+}
+int GameController::GetCoinMultiplier() const {
+    const Ref<Character>& singer = mapData->myPlayer;
+    return singer && singer->characterResource ? singer->characterResource->GetCoinMultiplier() : 1;
+}
+int GameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
+    switch (difficulty) {
+    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;
+    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD;
+    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL;
+    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
+    }
+}

@@ -4,6 +4,7 @@
 #include "battle/BattleRules.h"
 #include "battle/DamageRules.h"
 #include "battle/Health.h"
+#include "battle/Hits.h"
 #include "battle/display/hits/TouchEffects.h"
 #include "battle/ground/StageAnimations.h"
 #include "battle/ground/StageLoader.h"
@@ -90,18 +91,15 @@ public:
     std::unique_ptr<TouchReader> touchReader;
     std::unique_ptr<TouchSource> touchSource;
     std::shared_ptr<MatchRecord> matchRecord;
+    std::unique_ptr<Hits> hits;
     Health health;
     DamageRules damage;
-    double undyingEndTime = LONG_AGO;                 // of the song; until then no health is lost
-    inline static bool notDie = false;                // for trying things out: none is lost at all
     bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
     float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
 
     // Where the touches of the next battles come from, in place of the player's fingers.
     inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource;
-    Event<BoxBase*> onTouchBox; // of either side
-    Event<> onMissOrWrongTapBox;
     Event<> onSongEnded; // won or lost, and its result is there
 
     bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
@@ -137,12 +135,12 @@ public:
     bool IsOver() const { return gameState == GAME_OVER || gameState == PRE_GAME_OVER; } // lost, won or left
     const BPMTick& SongClock() const override;
     float GetAccuracy() const override { return Score().GetAccuracy(); }
-    float GetHealth() const override;
+    float GetHealth() const override { return health.Part(); }
     void HandleEvent(NoteEventItem& event) override;
     Ref<SceneObject> Background() const override { return background; }
     Ref<SceneObject> Receptor(int lane) const override;
     float ShownHealth() const override;
-    void RefillHealth(int percent) override;
+    void RefillHealth(int percent) override { health.RefillHealth(percent); }
     void AutoPlay() override { isAutoPlaying = true; }
     void StopAutoPlay() override { isAutoPlaying = false; }
     bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // by a skill, or for testers
@@ -169,21 +167,14 @@ public:
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
     virtual float GetBaseSpeed() const { return GameConfig::DEFAULT_BOX_SPEED; } // of its notes, units a second
     virtual float GetHighestSpeed() const { return 1000; }
-    virtual void LoadNoteTimeDelayConfig();                       // for how long notes wait for the ear
-    virtual bool IsOpNoteSameWithPlayer() const { return false; } // they look alike
+    virtual void LoadNoteTimeDelayConfig(); // for how long notes wait for the ear
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
     // ... what happens in the song up to this moment; a frame has several, since each touch comes at one of its own ...
     virtual void PlayTo(double time);
-    // ... what a touch means ...
-    virtual void TruePressButton(bool isOpponent);
-    virtual void HandleTouchSuccessNote(BoxBase& note);
-    virtual void PayHit(const BoxBase& note);           // it has ended, and earns its points
-    virtual void MissNote(BoxBase& note, int byLength); // the points that a note of its length would cost
-    virtual void MissPressButton(int lane, int side = 0);
-    virtual bool IsUnDying() const { return clock.songTime < undyingEndTime; }
-    virtual DamageRules UsualDamage() const; // of this song; its stage may change it for a while
-    virtual void ResetHealth();              // the song begins
-    virtual float GetRevivalHealth(bool isFree) const;
+    // ... what hits and misses mean ...
+    virtual std::unique_ptr<Hits> MakeHits() { return std::make_unique<Hits>(*this); }
+    virtual DamageRules UsualDamage() const;                       // of this song; its stage may change it for a while
+    virtual void ResetHealth() { health.Reset(damage.maxHealth); } // the song begins
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void ResumeGame() { flow.ResumeGame(); }
@@ -196,20 +187,8 @@ public:
     virtual int GetCoinMultiplier() const;                                // by a skill of the player's singer
     virtual void ShowResult();
 
-    Judgement PlayBoxTouchedEffectText(BoxBase& note); // judges a touch
-    void PlayBoxTouchedEffectTextByState(Judgement judgement, const BoxBase* note = nullptr, const std::string& timing = "");
     PlayScore& Score(int side = 0) { return sides[std::size_t(side)].score; }
     const PlayScore& Score(int side = 0) const { return sides[std::size_t(side)].score; }
-    int GetScoreTouchedBonus(Judgement judgement, int side = 0) const;
-    void AddScore(int points, int side = 0);
-    virtual void updateScore(int points, int side = 0);
-    void PlayTouchAnimMiss(int lane, int side);
-    void DecreaseHP(float amount, int floor = 0); // unless something protects the player
-    void OnUpdateHealthBar();                     // tells the stage
-    void OnUpdateAccuracy();
-
-protected:
-    void ApplyMiss(int side, int lane, int points, const BoxBaseData* note); // what each miss comes to; no note: none was there
 
 private:
     static void AddDebugCommands();
@@ -222,7 +201,6 @@ private:
     void ReplayStage(double until);
     void MoveSpeed(float speed, float seconds);
 
-    static constexpr double LONG_AGO = -1000; // before any song
     RoutineHandle loading;
     std::vector<BattleTouch> touches;
     bool isAutoPlaying = false, hasStartFailed = false;

@@ -59,7 +59,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         game.damage.bfDamageReceivedRatio = 0.5f;
         game.damage.minHPRemainWhenEnemyDamage = 8;
         game.health.SetPlayerHealth(20);
-        game.updateScore(1000);
+        game.hits->updateScore(1000);
         Change(&PlayChoices::isSwapCharacter, c.isSwapped);
         LevelController::ins->PlayAs(c.mode);
         Do(c.command, c.given);

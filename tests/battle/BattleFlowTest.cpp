@@ -404,12 +404,12 @@ TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
         int sung = 0;
         bell->SetActive(false);
         health.SetPlayerHealth(10);
-        Game().onTouchBox.Add(bell, [&](BoxBase* note) {
+        Game().hits->onTouchBox.Add(bell, [&](BoxBase* note) {
             sung += note->isOpponent;
             EXPECT_NE(note->boxBaseData, &*rung);
         });
         Play(DEATH);
-        Game().onTouchBox.Remove(bell);
+        Game().hits->onTouchBox.Remove(bell);
         EXPECT_GT(sung, 0);
         EXPECT_EQ(bell->IsActive(), !isAgain);
         EXPECT_EQ(health.currentHealth, isAgain ? 10 : 10 - sung);

@@ -223,7 +223,7 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
             look->customColors = {PLAYERS};
             Game().boxSquarePrefab = look->object;
             Game().health.SetPlayerHealth(1);
-            Game().MissPressButton(2);
+            Game().hits->MissPressButton(2);
         } else if (c.reason == P::NONE)
             Game().health.Decrease(999);
         ASSERT_EQ(Game().gameState, GameController::GAME_OVER);

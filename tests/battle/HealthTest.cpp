@@ -149,11 +149,11 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         int points, misses;
     } const cases[] = {
         {"nothing", [] {}, 1, 1},
-        {"just revived", [&] { game.undyingEndTime = 30; }, 0, 1},
+        {"just revived", [&] { game.hits->undyingEndTime = 30; }, 0, 1},
         {"an item", [&] { items.isMissFree = true; }, 0, 1},
         {"another one", [&] { items.isWrongPressFree = true; }, 0, 0},
         {"a boost", [&] { isGhostTap = true; }, 0, 0},
-        {"tried out", [&] { GameController::notDie = true; }, 0, 1},
+        {"tried out", [&] { Hits::notDie = true; }, 0, 1},
     };
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -161,12 +161,12 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         game.Score().combo = 7;
         float health = game.health.currentHealth;
         int misses = game.Score().missCount;
-        game.MissPressButton(2);
+        game.hits->MissPressButton(2);
         EXPECT_EQ(game.health.currentHealth, health - float(c.points));
         EXPECT_EQ(game.Score().missCount, misses + c.misses);
         EXPECT_EQ(game.Score().combo, c.misses ? 0 : 7);
-        game.undyingEndTime = -1000;
-        items.isMissFree = items.isWrongPressFree = isGhostTap = GameController::notDie = false;
+        game.hits->undyingEndTime = -1000;
+        items.isMissFree = items.isWrongPressFree = isGhostTap = Hits::notDie = false;
     }
     EXPECT_EQ(items.made, 1) << "an item comes where the player is hurt";
 
@@ -178,7 +178,7 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         EXPECT_EQ(game.Score().missCount, misses + 1);
     }
     int score = game.Score().points;
-    game.AddScore(5);
+    game.hits->AddScore(5);
     EXPECT_EQ(game.Score().points, score + 7);
 }
 

@@ -10,11 +10,11 @@
 // Nobody plays but the fingers of the test.
 class LuckyItemTest : public SongTest {
 protected:
-    ~LuckyItemTest() override { GameController::notDie = false; }
+    ~LuckyItemTest() override { Hits::notDie = false; }
     void Begin() {
         Open(nullptr);
         Play(20.01);
-        GameController::notDie = true;
+        Hits::notDie = true;
     }
     static void Tap(Vec at) {
         for (auto phase : {Touch::BEGAN, Touch::ENDED}) {

@@ -26,7 +26,7 @@ public:
     }
     void Hold() override {
         if (isDown) FindNotes({x, 0}, UNTOUCHED);
-        for (BoxBase* note : isDown ? reached : std::vector<BoxBase*>()) note->touchedBox();
+        for (BoxBase* note : isDown ? reached : std::vector<BoxBase*>()) battle.hits->touchedBox(*note);
     }
     float x = 0;
     bool isDown = false;
@@ -44,7 +44,6 @@ public:
 };
 template <class Hands> class BattleWith : public GameController {
     std::unique_ptr<TouchReader> MakeTouchReader() override { return std::make_unique<Hands>(*this); }
-    bool IsUnDying() const override { return true; }
 };
 using StripsBattle = BattleWith<Strips>;
 using SightBattle = BattleWith<Sight>;
@@ -70,6 +69,7 @@ TEST_F(ModesTest, HandsCanBeReplaced) {
                             return Vec{2, 4};
                         }}};
     GameController::makeTouchSource = Nobody;
+    Hits::notDie = true;
     for (auto& c : cases) {
         SCOPED_TRACE(c.battle);
         OpenMode(c.battle);
@@ -88,6 +88,7 @@ TEST_F(ModesTest, HandsCanBeReplaced) {
         EXPECT_GT(arrived, 15);
         EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     }
+    Hits::notDie = false;
 }
 
 namespace {
@@ -137,7 +138,7 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
     float health = game.health.currentHealth;
     auto own = std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     ASSERT_NE(own, game.notes.live.end());
-    game.HandleTouchSuccessNote(**own);
+    game.hits->HandleTouchSuccessNote(**own);
     EXPECT_EQ(game.health.currentHealth, health);
     while (!SongRun::IsOver()) {
         Engine::Step(1. / 60);

@@ -17,7 +17,7 @@
 class SkillsTest : public SongTest {
 protected:
     SkillsTest() { GameConfig::ENABLE_CHARACTER_SKILL = 1; }
-    ~SkillsTest() override { GameController::notDie = false; }
+    ~SkillsTest() override { Hits::notDie = false; }
 
     void OpenWith(const char* singer) {
         Settings::SetText(InUseSlot::BOYFRIEND.Key(), singer);
@@ -39,7 +39,7 @@ protected:
 TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
     OpenWith("badger");
     ASSERT_EQ(Buttons().size(), 1u);
-    GameController::notDie = true;
+    Hits::notDie = true;
     Health& health = Game().health;
     health.SetPlayerHealth(1);
     int misses = Game().Score().missCount;
@@ -81,7 +81,7 @@ TEST_F(SkillsTest, NoTouchOnTheButtonUsesUpAStarThatWasBroughtAlong) {
 
 TEST_F(SkillsTest, AutoPlayEndsWhatItHasBegunAndNoMore) {
     OpenWith("owl");
-    GameController::notDie = true;
+    Hits::notDie = true;
     auto& notes = Game().musicController->levelData.boxes;
     auto held = std::ranges::find_if(
         notes, [](auto& note) { return note.start_time > 46 && note.length > 0.5 && !Game().IsOpponentNote(note); });
@@ -125,7 +125,7 @@ TEST_F(SkillsTest, ASkillWaitsWithTheSong) {
     Game().flow.Revival(true);
     Engine::Step(0.02);
     ASSERT_LT(Game().clock.songTime, start + 3);
-    GameController::notDie = true;
+    Hits::notDie = true;
     Play(start + 4.9);
     EXPECT_TRUE(Game().IsAutoPlaying());
     Play(start + 5.1);

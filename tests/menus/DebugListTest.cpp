@@ -14,7 +14,7 @@ protected:
         Step();
     }
     ~DebugListTest() override {
-        GameController::notDie = false;
+        Hits::notDie = false;
         PlayerDataKeys::isDebugMode = false;
     }
 };
@@ -34,9 +34,9 @@ TEST_F(DebugListTest, CommandsChangeWhatThePlayerHas) {
     EXPECT_TRUE(PlayerDataKeys::IsCharacterUnlocked("MAP-", "d"));
     EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("SONG-", "d"));
     Console::Run("kc 0");
-    EXPECT_TRUE(GameController::notDie);
+    EXPECT_TRUE(Hits::notDie);
     Console::Run("kc -1");
-    EXPECT_FALSE(GameController::notDie);
+    EXPECT_FALSE(Hits::notDie);
 }
 
 TEST_F(DebugListTest, TheClockMovesToATimeInItsExactForm) {

@@ -186,7 +186,7 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
         EXPECT_EQ(Game().gameState, GameController::PLAYING);
         EXPECT_LT(Game().clock.songTime, lost);
         float health = Game().GetHealth();
-        Game().DecreaseHP(20);
+        Game().hits->DecreaseHP(20);
         EXPECT_EQ(Game().GetHealth(), health) << "at first nothing hurts who has come back";
         PlayToResult();
         EXPECT_EQ(Game().Score().missCount, 0);

@@ -74,7 +74,7 @@ TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
     OpenSideways(3, Nobody);
     Play(41);
     auto& game = *GameController::THIS;
-    GameController::notDie = true;
+    Hits::notDie = true;
     auto& items = LuckyItemManager::ins->luckyItemsController;
     auto& stars = static_cast<LuckyStarItemController&>(*items[0]);
     stars.probability_hp1 = stars.probability_hp2 = stars.probability_hp3 = 100;
@@ -87,7 +87,7 @@ TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
     EXPECT_EQ(falls.WorldAt().x, lane);
     EXPECT_GT(waits.WorldAt().y, 0.7f * game.baseMainCameraSize) << "beside the health bar";
     EXPECT_GT(game.baseMainCameraSize, 3);
-    GameController::notDie = false;
+    Hits::notDie = false;
 }
 
 TEST_F(LandscapeTest, ASongWithoutNotesForThePlayerLeadsBackToTheMenu) {

@@ -107,7 +107,7 @@ static void AddScrollSpeed(Game& game, String text) { // units a second:seconds
 static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
 static void ChangeHealth(Game& game, float by, int floor = 0) {
     if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
-    game.DecreaseHP(-by, floor);
+    game.hits->DecreaseHP(-by, floor);
     PreGameOverController::Blame(PreGameOverController::NONE);
 }
 static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
@@ -141,8 +141,8 @@ template <auto rule> static void ChangeRule(Game& game, float value) {
 }
 template <auto rule> static void ResetRule(Game& game) { game.damage.*rule = game.UsualDamage().*rule; }
 
-static void AddScore(Game& game, int points) { game.updateScore(game.Score().points + points); }
-static void MultiplyScore(Game& game, float factor) { game.updateScore(int(double(game.Score().points) * double(factor))); }
+static void AddScore(Game& game, int points) { game.hits->updateScore(game.Score().points + points); }
+static void MultiplyScore(Game& game, float factor) { game.hits->updateScore(int(double(game.Score().points) * double(factor))); }
 
 // ---- who sings, and what. Sides are those that the stage was drawn with
 using Manner = Asset<AnimatorController>;

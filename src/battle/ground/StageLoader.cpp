@@ -72,7 +72,7 @@ Routine StageLoader::LoadSongMap() {
     ApplyDifficultyConfig();
     game.ResetHealth();
     ShowSkills();
-    game.OnUpdateAccuracy();
+    game.hits->OnUpdateAccuracy();
     game.clock.baseBoxSpeed = game.GetBaseSpeed();
     game.resetSpeed();
     game.notes.PrewarmPools();

@@ -1,18 +1,9 @@
 #include "battle/notes/BoxBase.h"
-#include "audio/MusicPlayer.h"
 #include "battle/GameController.h"
-#include "battle/MusicController.h"
-#include "battle/PreGameOverController.h"
-#include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
-#include "core/SettingController.h"
-#include "engine/platform/Haptics.h"
-#include "match/ActiveBoostState.h"
-#include "songs/LevelController.h"
-#include "stage/MapData.h"
-#include "stage/cast/Character.h"
-#include "stage/cosmetics/TouchEffect.h"
-#include "stage/events/EventHandler.h"
+#include "stage/cosmetics/NoteSpriteList.h"
+#include "stage/scenery/ImageAnimate.h"
+#include <algorithm>
 
 COMPONENT(BoxBase, Component);
 
@@ -42,111 +33,95 @@ void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide
     onInit.Raise();
 }
 
-// ---- what becomes of it
-void BoxBase::Step(const BoxBase* before) {
-    GameController& game = *gameController;
-    ahead = game.clock.Ahead(boxBaseData->start_time);
-    sizeY = IsLongNote() ? lengthNote * game.clock.boxSpeed : GameConfig::DEFAULT_BOX_SIZE;
-    playsItself |= !isOpponent && game.IsAutoPlaying() &&
-                   IsNearNote(0, ahead, sizeY, game.clock.TouchAreaScale(), game.rules.isNoteReachedUntilPassed);
-    if (!isTriggerMissed && HasPassed(ahead, sizeY, game.clock.TouchAreaScale())) TriggerMissNote();
-    if (!isTriggerPerfect && isMustTouch && ahead <= 0) {
-        isTriggerPerfect = true;
-        if (playsItself) ahead = 0; // also where the frame was long
-        // Nobody sings what nobody plays. One late touch is no reason yet to fall silent.
-        if (!isTouched && before && !before->isTouched) game.musicController->musicPlayer->SetVolume(true, 0);
-        onPerfectLine.Raise();
-        game.stageCamera->CheckFocusCharacterChange(*this);
+// ---- what is seen of it
+void BoxBase::Wake() {
+    if (icon) iconBaseSortingOrder = icon->order;
+    if (line) lineBaseSortingOrder = line->order;
+    if (lineEnd) lineEndBaseSortingOrder = lineEnd->order;
+}
+
+const Colour* BoxBase::OwnColour() const {
+    if (customColors.empty()) return nullptr;
+    const Colour& own = customColors[std::size_t(lane) % customColors.size()];
+    return own == Colour() ? nullptr : &own;
+}
+void BoxBase::ApplyLaneSprite() {
+    const BoxBase& look = OwnColour() && whiteNote ? *whiteNote : *this;
+    const auto* frames = Get<NoteSpriteList>();
+    std::size_t index = std::size_t(lane);
+    using Sprites = std::vector<Asset<Sprite>>;
+    using Frames = NoteSpriteList::Lanes NoteSpriteList::*;
+    auto show = [&](const Ref<SpriteRenderer>& part, Sprites BoxBase::*player, Sprites BoxBase::*opponent, Frames playerFrames,
+                    Frames opponentFrames) {
+        if (!part) return;
+        part->object->SetActive(isShowNote);
+        auto* moving = frames ? part->Get<ImageAnimate>() : nullptr;
+        const auto* lanes = moving ? &(frames->*(isOpponent ? opponentFrames : playerFrames)) : nullptr;
+        const Sprites& sprites = look.*(isOpponent && !(look.*opponent).empty() ? opponent : player);
+        if (lanes && index < lanes->size()) {
+            moving->spriteList = (*lanes)[index].sprites;
+            moving->Play();
+        } else if (!sprites.empty())
+            part->sprite = sprites[std::min(index, sprites.size() - 1)];
+    };
+    using List = NoteSpriteList;
+    show(icon, &BoxBase::iconSpriteList, &BoxBase::iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
+    show(line, &BoxBase::lineSpriteList, &BoxBase::lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
+    show(lineEnd, &BoxBase::lineEndSpriteList, &BoxBase::lineEndSpriteListOpponent, &List::lineEndSpriteList,
+         &List::lineEndSpriteListOpponent);
+}
+// Whose note it is shows at a glance: where the template has no pictures for the opponent, his are smaller and half transparent.
+void BoxBase::ApplyLaneColor() {
+    const BoxBase& made = *original->Get<BoxBase>();
+    const auto* frames = Get<NoteSpriteList>();
+    bool hasPictures = !iconSpriteListOpponent.empty() || (frames && !frames->iconSpriteListOpponent.empty());
+    bool isFaint = isOpponent && !hasPictures;
+    object->scale = original->scale * GameConfig::NOTE_SCALE_RATIO * (isFaint ? 0.75f : 1);
+    if (gameController) object->scale = object->scale * gameController->sides[std::size_t(side)].row->object->scale.x;
+    for (auto part : {&BoxBase::icon, &BoxBase::line, &BoxBase::lineEnd}) {
+        if (!(this->*part)) continue;
+        Colour& shown = (this->*part)->colour = (made.*part)->colour;
+        if (isFaint) shown.a *= 0.5f;
+        if (const Colour* own = OwnColour()) shown = {own->r, own->g, own->b, shown.a};
     }
-    if (isTriggerPerfect && (isOpponent || playsItself)) touchedBox();
-    if (IsHeld() && (isOpponent || playsItself)) longTouchedBox(-ahead);
-    if (IsHeld() && ahead + sizeY <= 0) {
-        if (!isOpponent) longTouchedBox(sizeY);
-        touchEnd();
-    }
-    isExited = isTriggerMissed && ahead + sizeY < -game.sides[std::size_t(side)].wayOut;
+}
+void BoxBase::ShowMissed() {
+    for (auto& part : {icon, line, lineEnd})
+        if (part) part->colour = {0.5f, 0.45f, 0.65f, part->colour.a * 0.5f};
+}
+// The player's notes lie above the opponent's, and each above the next of its lane.
+void BoxBase::ApplySortingOrder() {
+    int above = boxBaseData->offsetSortingOrder + (isOpponent ? 0 : 5);
+    if (icon) icon->order = iconBaseSortingOrder + above;
+    if (line) line->order = lineBaseSortingOrder + above;
+    if (lineEnd) lineEnd->order = lineEndBaseSortingOrder + above;
 }
 
-void BoxBase::TriggerMissNote() {
-    isTriggerMissed = true;
-    if (isTouched || isOpponent || !isMustTouch) return;
-    if (EventHandler::Tell(NoteEventType::MISS_NOTE, boxBaseData->note_id, boxBaseData->note_tag, true)) return;
-    ShowMissed();
-    gameController->MissNote(*this, IsLongNote() ? calculateLength(sizeY) : 1);
-    onMiss.Raise();
+void BoxBase::EndAt(float time) { lengthNote = time - boxBaseData->start_time; }
+
+// What has been held disappears into the receptor.
+void BoxBase::Place(const NoteSide& on) {
+    float away = -on.direction; // from the line, to where notes come from
+    object->at = {on.laneX[std::size_t(lane)], on.lineY + away * ahead};
+    if (!line) return;
+    float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
+    line->object->at.y = unit * held;
+    line->object->scale.y = unit * std::max(0.f, sizeY - held);
+    lineEnd->object->at.y = unit * std::max(held, sizeY);
+    lineEnd->object->scale.y = -away;
+}
+void BoxBase::HideInReceptor() {
+    if (icon) icon->object->SetActive(false);
+    if (line) line->order = 99, lineEnd->order = 100; // behind it
 }
 
-bool BoxBase::touchedBox() {
-    if (isTouched) return false;
-    GameController& game = *gameController;
-    isTouched = true;
-    HideInReceptor();
-    game.TruePressButton(isOpponent);
-    // After a revival the opponent sings some notes once more.
-    if (!std::exchange(boxBaseData->isGenerate, true)) TakeEffect();
-    if (!isOpponent) JudgeTouch();
-
-    bool isLong = IsLongNote();
-    for (auto& singer : game.mapData->GetPlayers(*boxBaseData))
-        isLong ? singer->SingLongStart(boxBaseData->note_id) : singer->Sing(boxBaseData->note_id);
-    if (!isOpponent)
-        game.rows.Play(isLong ? &TapAreaController::StartLongTouchAnim : &TapAreaController::PlayTouchAnim, side, lane);
-    if (!isLong) touchEnd();
-    game.onTouchBox.Raise(this);
-    onTap.Raise();
-    return true;
-}
-
-void BoxBase::TakeEffect() {
-    if (!EventHandler::Tell(NoteEventType::TOUCHED_NOTE, boxBaseData->note_id, boxBaseData->note_tag, !isOpponent))
-        gameController->HandleTouchSuccessNote(*this);
-    else
-        PreGameOverController::Blame(PreGameOverController::HURT_NOTE, this); // by the stage
-}
-void BoxBase::JudgeTouch() {
-    touchJudgement = gameController->PlayBoxTouchedEffectText(*this);
-    TouchEffect* splash = touchJudgement == Judgement::PERFECT ? gameController->touchEffects.Add(*this) : nullptr;
-    if (!splash || !IsLongNote() || !SettingController::IsTouchEffectRepeatingEnable()) return;
-    splash->PlayLongStart();
-    touchEffect = splash;
-}
-
-void BoxBase::longTouchedBox(float distance) {
-    constexpr float SIZE_Y_SHOW_EFFECT = 3; // units from splash to splash
-    if (isTouchEnded) return;
-    heldLength = std::max(heldLength, std::min(distance, sizeY));
-    if (isOpponent || touchJudgement != Judgement::PERFECT || heldLength < lastHoldEffectLength + SIZE_Y_SHOW_EFFECT) return;
-    lastHoldEffectLength = heldLength;
-    Haptics::MediumImpact();
-    if (SettingController::IsTouchEffectRepeatingEnable()) gameController->touchEffects.Add(*this);
-}
-
-void BoxBase::touchEnd() {
-    if (!IsHeld()) return;
-    GameController& game = *gameController;
-    isTouchEnded = true;
-    if (!isOpponent) game.PayHit(*this);
-    if (!IsLongNote()) return;
-    for (auto& singer : game.mapData->GetPlayers(*boxBaseData)) singer->SingLongEnd(boxBaseData->note_id);
-    if (line) line->object->SetActive(false);
-    if (lineEnd) lineEnd->object->SetActive(false);
-    if (isOpponent) return;
-    if (touchEffect) touchEffect->PlayLongEnd();
-    game.rows.Play(&TapAreaController::EndLongTouchAnim, side, lane);
-    if (!game.rules.isHealedByHits) return;
-    if (int healed = int(game.damage.hpBonusByLongNoteRatio * float(calculateLength(heldLength) - 1)); healed > 0)
-        game.health.Decrease(float(-healed));
-}
-
-int BoxBase::calculateLength(float length) const {
-    return std::clamp(int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
-}
-int BoxBase::TotalTouchedNotes() const {
-    constexpr float ROUNDING = 0.001f; // the same on every screen
-    return IsLongNote() ? int(std::ceil(heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)) : 1;
-}
-int BoxBase::calculateScore() const {
-    int bonus = gameController->GetScoreTouchedBonus(touchJudgement, side) + int(LevelController::ins->gameDifficultMode());
-    if (IsLongNote()) return TotalTouchedNotes() + bonus;
-    return int(float(bonus + 1) * ActiveBoostState::GetSpeedMultiplier());
+void BoxBase::ShowBesideBattle(SceneObject& madeFrom, int inLane) {
+    original = &madeFrom;
+    lane = inLane;
+    isOpponent = false;
+    ApplyLaneSprite();
+    ApplyLaneColor();
+    if (icon) icon->order = iconBaseSortingOrder;
+    if (line) line->order = lineBaseSortingOrder;
+    if (lineEnd) lineEnd->order = lineEndBaseSortingOrder;
 }

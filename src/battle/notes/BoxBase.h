@@ -8,7 +8,7 @@ class TextScoreBonusEffect;
 class TouchEffect;
 struct NoteSide;
 
-// One note on its way to the line. The battle tells it where it is; it tells the battle what becomes of it.
+// One note on its way to the line: how it stands with it, and what is seen of it. What becomes of it is told in battle/Hits.cpp.
 class BoxBase : public Component {
 public:
     // ---- What a template looks like. A long note also has a body, 1 unit long, that is stretched, and an end.
@@ -30,9 +30,6 @@ public:
     // ---- The note that it is now
     // `length`: seconds that it is held; a stage may want less than the chart.
     void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
-    // What happens by itself: it arrives, ends, is missed, leaves. `before` is the last note that began earlier, if it is still
-    // there.
-    void Step(const BoxBase* before);
     void Place(const NoteSide& side);
     void ApplyLaneColor();  // anew: a missed one has lost it
     void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
@@ -40,15 +37,10 @@ public:
     // In a menu, where nobody plays it: a note of the player's in this lane, and one that has been hit and is held.
     void ShowBesideBattle(SceneObject& madeFrom, int inLane);
     void HideInReceptor();
-
-    bool touchedBox(); // false: it had been touched
-    void longTouchedBox(float distance);
-    void touchEnd();
+    void ShowMissed(); // it goes on its way as a shadow
 
     bool IsLongNote() const { return lengthNote > 0; }
     bool IsHeld() const { return isTouched && !isTouchEnded; }
-    int TotalTouchedNotes() const; // it counts as so many
-    int calculateScore() const;
 
     GameController* gameController = nullptr;
     SceneObject* original = nullptr; // the template that it was made of
@@ -68,12 +60,7 @@ public:
 private:
     const Colour* OwnColour() const; // of its lane; none: as drawn
     void ApplyLaneSprite();
-    void ShowMissed();
     void ApplySortingOrder();
-    void TriggerMissNote();
-    void TakeEffect(); // on the player's health, or whatever the stage has in mind
-    void JudgeTouch();
-    int calculateLength(float length) const; // in steps of health
 
     int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as the template has them
 };

@@ -76,7 +76,7 @@ void NoteField::Step() {
     const BoxBase *before = nullptr, *last = nullptr;
     for (std::size_t i = 0; i < live.size(); last = live[i++]) {
         if (last && last->boxBaseData->start_time < live[i]->boxBaseData->start_time) before = last;
-        live[i]->Step(before);
+        battle.hits->Step(*live[i], before);
     }
     std::erase_if(live, [this](BoxBase* note) { return note->isExited && (Release(note), true); });
 }
@@ -85,7 +85,7 @@ void NoteField::Place() {
 }
 void NoteField::SeekTo(double time, bool isReplay) {
     for (BoxBase* note : live) {
-        note->touchEnd(); // what is held is let go
+        battle.hits->touchEnd(*note); // what is held is let go
         Release(note);
     }
     live.clear();

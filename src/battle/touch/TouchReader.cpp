@@ -35,8 +35,8 @@ void TouchReader::Hold() {
     for (BoxBase* note : heldBefore) {
         if (note->playsItself || std::find(held.begin(), held.end(), note) != held.end()) continue;
         float reach = BodyReach(note->sizeY); // where it ends for a finger; frames seldom fall just there
-        if (-note->ahead > reach) note->longTouchedBox(reach);
-        note->touchEnd();
+        if (-note->ahead > reach) battle.hits->longTouchedBox(*note, reach);
+        battle.hits->touchEnd(*note);
     }
 }
 void TouchReader::Clear() {
@@ -81,7 +81,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     if (first != reached.end() && !(*first)->playsItself) {
         hands[std::size_t((*first)->side)] = {.lastHit = battle.clock.songTime};
         battle.matchRecord->AddPressedLane((*first)->lane);
-        (*first)->touchedBox();
+        battle.hits->touchedBox(**first);
     }
     if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
 }
@@ -109,15 +109,15 @@ void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     bool isNoteMeant = battle.notes.HasPlayerNoteOnScreen(side);
     hand.crossed = isNoteMeant && isSlide ? hand.crossed + 1 : 0;
     bool isWrong = isNoteMeant && (!isSlide || hand.crossed > ON_THE_WAY);
-    if (!isWrong) return battle.PlayTouchAnimMiss(lane, side);
+    if (!isWrong) return battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
     battle.matchRecord->AddPressedLane(lane);
-    if (isSlide || !battle.notes.HasMissedPlayerNote(side)) battle.MissPressButton(lane, side);
+    if (isSlide || !battle.notes.HasMissedPlayerNote(side)) battle.hits->MissPressButton(lane, side);
 }
 
 void TouchReader::HoldNotes(Finger& finger) {
     FindNotes(finger.at, HELD);
     for (BoxBase* note : reached) {
-        note->longTouchedBox(-note->ahead);
+        battle.hits->longTouchedBox(*note, -note->ahead);
         held.push_back(note);
     }
     if (reached.empty() && AllowLaneSlide() && HasSlid(finger)) Press(finger, true);

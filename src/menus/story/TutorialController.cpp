@@ -37,8 +37,8 @@ private:
 void TutorialController::Describe(Fields& fields) { fields(FIELD(skipButton)); }
 void TutorialController::Wake() { GameController::onBattleStart.Add(this, &TutorialController::Begin); }
 void TutorialController::Start() {
-    GameController::THIS->onTouchBox.Add(this, &TutorialController::OnTouchBox);
-    GameController::THIS->onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
+    GameController::THIS->hits->onTouchBox.Add(this, &TutorialController::OnTouchBox);
+    GameController::THIS->hits->onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
 }
 void TutorialController::Begin() {
     isTutorial = GameController::THIS->IsLesson();

@@ -34,7 +34,7 @@ void DebugList::Start() {
     Console::Add("dgvi", "Debug Log Volume Info", DebugLogVolumeInfo);
 }
 
-void DebugList::NotDie(int isOn) { GameController::notDie = isOn >= 0; }
+void DebugList::NotDie(int isOn) { Hits::notDie = isOn >= 0; }
 
 // ---- what is open
 static void UnlockWeeks(GameMode mode, int last) {

@@ -64,8 +64,8 @@ void CharacterTestSimulatorGameController::UseVoice() {
     sampler.customInstruments = currentCharacter.voices;
     sampler.SetInstOffsets(currentCharacter.GetInstOffsets(song->id));
 }
-void CharacterTestSimulatorGameController::HandleTouchSuccessNote(BoxBase& note) {
-    NextNoteBattle::HandleTouchSuccessNote(note);
+void CharacterTestSimulatorGameController::SingNote(const BoxBase& note) {
+    NextNoteBattle::SingNote(note);
     BoxBaseData sung = AsSung(*note.boxBaseData);
     PianoSoundController::Instance()->LetGo(); // he has one mouth
     if (character->IsVoiceEnabled())

@@ -15,7 +15,7 @@ public:
     void Describe(Fields& fields) override;
     void OnMapDataReady(MapData& map) override;
     void AdjustChartEventsForMode() override;
-    void HandleTouchSuccessNote(BoxBase& note) override;
+    void SingNote(const BoxBase& note) override;
     void PauseGame() override;
     std::string BestScoreKey() const override { return CharacterTestSongUI::BestScoreKey(song->id); }
     void OnDestroyed() override;

@@ -1,7 +1,6 @@
 #include "modes/charactertest/CharacterTestSimulatorGameControllerV2.h"
 #include "audio/MusicPlayer.h"
 #include "engine/Random.h"
-#include "engine/platform/Haptics.h"
 #include "modes/charactertest/CharacterSimulatorMusicController.h"
 #include "modes/charactertest/SongPart.h"
 #include "songs/LevelController.h"
@@ -41,11 +40,8 @@ void CharacterTestSimulatorGameControllerV2::AdjustChartEventsForMode() {
 }
 
 // ---- his voice
-void CharacterTestSimulatorGameControllerV2::TruePressButton(bool isOpponent) {
-    if (!isOpponent) Haptics::MediumImpact();
-}
-void CharacterTestSimulatorGameControllerV2::HandleTouchSuccessNote(BoxBase& note) {
-    NextNoteBattle::HandleTouchSuccessNote(note);
+void CharacterTestSimulatorGameControllerV2::SingNote(const BoxBase& note) {
+    NextNoteBattle::SingNote(note);
     if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
     heardUntil = SilenceAfter(*note.boxBaseData);
 }

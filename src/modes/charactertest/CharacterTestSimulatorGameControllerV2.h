@@ -9,8 +9,7 @@ public:
     void Update() override;
     Routine LoadSongMap() override;
     void AdjustChartEventsForMode() override;
-    void TruePressButton(bool isOpponent) override;
-    void HandleTouchSuccessNote(BoxBase& note) override;
+    void SingNote(const BoxBase& note) override;
 
 private:
     double SilenceAfter(const BoxBaseData& note) const;

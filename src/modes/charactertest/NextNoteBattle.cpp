@@ -1,4 +1,5 @@
 #include "modes/charactertest/NextNoteBattle.h"
+#include "battle/notes/TapAreaController.h"
 #include "core/storage/StoredValue.h"
 #include "engine/Time.h"
 #include "modes/charactertest/CharacterSimulatorMusicController.h"
@@ -92,9 +93,18 @@ void NextNoteBattle::LeapTo(double time) {
 }
 
 // ---- what it is worth
-void NextNoteBattle::HandleTouchSuccessNote(BoxBase& note) {
-    if (!note.isOpponent) lastEnd = AsSung(*note.boxBaseData).EndTime();
-}
+namespace {
+class FreeMistakes : public Hits {
+public:
+    using Hits::Hits;
+    void HandleTouchSuccessNote(const BoxBase& note) override { static_cast<NextNoteBattle&>(battle).SingNote(note); }
+    void MissPressButton(int lane, int side) override { battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane); }
+    void ApplyMiss(int side, int, int, const BoxBaseData*) override { battle.Score(side).combo = 0; }
+};
+} // namespace
+std::unique_ptr<Hits> NextNoteBattle::MakeHits() { return std::make_unique<FreeMistakes>(*this); }
+
+void NextNoteBattle::SingNote(const BoxBase& note) { lastEnd = AsSung(*note.boxBaseData).EndTime(); }
 // Nothing for whoever only drums through it.
 int NextNoteBattle::CalculateCoinBonus() const {
     const Song& part = musicController->currentSong;

@@ -13,9 +13,8 @@ public:
     void OnMapDataReady(MapData& map) override;
     void LoadNoteTimeDelayConfig() override { clock.delay = 0; } // nothing is heard before a touch
     std::unique_ptr<TouchReader> MakeTouchReader() override;
-    void HandleTouchSuccessNote(BoxBase& note) override;
-    void MissNote(BoxBase&, int) override { Score().combo = 0; }
-    void MissPressButton(int lane, int side) override { PlayTouchAnimMiss(lane, side); }
+    std::unique_ptr<Hits> MakeHits() override;
+    virtual void SingNote(const BoxBase& note); // it has been touched
     int CalculateCoinBonus() const override;
     int GetCoinBonusByDifficulty(DifficultMode) const override { return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHARACTER_TEST; }
     int GetCoinMultiplier() const override { return 1; }

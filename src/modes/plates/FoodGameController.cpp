@@ -198,7 +198,6 @@ void FoodGameController::PreGameOver() {
     if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false; // each time anew
     GameController::PreGameOver();
 }
-float FoodGameController::GetRevivalHealth(bool isFree) const { return isFree ? 15 : 30; }
 
 // A song of the run earns nothing by itself, and no run is lost: nobody is offered help for the next one.
 void FoodGameController::PrepareGameResult(GameResult) {

@@ -34,7 +34,6 @@ protected:
     DamageRules UsualDamage() const override;
     void ResetHealth() override;
     void PreGameOver() override;
-    float GetRevivalHealth(bool isFree) const override;
     void PrepareGameResult(GameResult result) override;
     void OnSongWon() override;
 

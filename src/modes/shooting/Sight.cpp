@@ -2,6 +2,7 @@
 #include "battle/PreGameOverController.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/BoxBase.h"
+#include "battle/notes/TapAreaController.h"
 #include "battle/touch/OnTapSprite.h"
 #include "engine/draw/Camera.h"
 #include "modes/shooting/ShottingGameController.h"
@@ -33,8 +34,8 @@ void Sight::MoveTo(float place) {
     for (int passed = std::abs(lane - before); passed > 0; passed--) {
         if (++lanesPassed <= FREE) continue;
         PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
-        game.PlayTouchAnimMiss(lane, 0);
-        game.DecreaseHP(1);
+        game.rows.Play(&TapAreaController::PlayMissAnim, 0, lane);
+        game.hits->DecreaseHP(1);
     }
 }
 
@@ -47,7 +48,7 @@ bool Sight::IsAimedAt(const BoxBase& note) const {
 void Sight::Shoot(BoxBase& note) {
     lanesPassed = 0;
     game.matchRecord->AddPressedLane(note.lane);
-    note.touchedBox();
+    game.hits->touchedBox(note);
     if (game.gun) game.gun->PlayShot();
 }
 void Sight::Hold() {
@@ -58,8 +59,8 @@ void Sight::Hold() {
         bool isAimed = fingers.IsAnyDown() && IsAimedAt(*note);
         if (isAimed && !note->isTouched && !note->isTriggerMissed) Shoot(*note);
         if (!note->IsHeld()) continue;
-        note->longTouchedBox(-note->ahead);
-        isAimed ? void(isHolding = true) : note->touchEnd();
+        game.hits->longTouchedBox(*note, -note->ahead);
+        isAimed ? void(isHolding = true) : game.hits->touchEnd(*note);
     }
     if (game.gun) game.gun->isHolding = isHolding;
     auto items = LuckyItemManager::ins;

@@ -100,7 +100,7 @@ void PebblehopGameController::SingOpponent() {
     });
     for (; heard < others.size() && others[heard]->start_time <= now; heard++) {
         const BoxBaseData& note = *others[heard];
-        TruePressButton(true);
+        hits->TruePressButton(true);
         for (auto& singer : mapData->GetPlayers(note))
             note.IsLongNote() ? singer->SingLongStart(note.note_id) : singer->Sing(note.note_id);
         if (note.IsLongNote()) held.push_back(&note);
@@ -134,20 +134,19 @@ void PebblehopGameController::Land(Platform& platform) {
     Score().passedNotes++;
     if (!isHit) {
         road->ball->SetTrigger("Miss");
-        return ApplyMiss(0, platform.note->Lane(), Config::missDamage * GameConfig::HEALTH_DESCREASE_AMOUNT, platform.note);
+        return hits->ApplyMiss(0, platform.note->Lane(), Config::missDamage * GameConfig::HEALTH_DESCREASE_AMOUNT, platform.note);
     }
     Judgement judgement = aside <= Config::perfectDistance ? Judgement::PERFECT
                           : aside <= Config::goodDistance  ? Judgement::GOOD
                           : aside <= Config::coolDistance  ? Judgement::COOL
                                                            : Judgement::BAD;
     road->ball->SetTrigger(judgement == Judgement::PERFECT ? "Perfect" : "Land");
-    AddScore(GetScoreTouchedBonus(judgement));
-    PlayBoxTouchedEffectTextByState(judgement);
-    OnUpdateAccuracy();
+    hits->AddScore(hits->GetScoreTouchedBonus(judgement));
+    hits->CountHit(judgement);
     if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1); // who rests between two lanes lands on many
 }
 void PebblehopGameController::SingPlatform(const Platform& platform) {
-    TruePressButton(false);
+    hits->TruePressButton(false);
     int lane = platform.note->note_id;
     for (auto& singer : mapData->GetPlayers(*platform.note)) {
         if (platform.isFirst) platform.isLast ? singer->Sing(lane) : singer->SingLongStart(lane);

@@ -10,6 +10,7 @@
 #include "engine/platform/Screen.h"
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
+#include "modes/twoplayers/BopsterNoteBalance.h"
 #include "modes/twoplayers/TwoBopsterHealthBar.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
@@ -26,7 +27,6 @@ void TwoBopsterGameController::Start() {
     level.TakeSide(!level.isSelectPlayer1); // the player at the bottom sings for whom he has chosen
     GameController::Start();
 }
-TwoBopsterHealthBar& TwoBopsterGameController::Bar() const { return static_cast<TwoBopsterHealthBar&>(*healthBar); }
 
 // ---- two sides
 static bool MayHaveBanner() { return GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER >= 1; }
@@ -81,12 +81,62 @@ protected:
 std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }
 
 // ---- what they earn
+namespace {
+class SharedPoints : public Hits {
+public:
+    using Hits::Hits;
+    TwoBopsterHealthBar& Bar() const { return static_cast<TwoBopsterHealthBar&>(*battle.healthBar); }
+
+    bool BalanceNotes() { // false: only one of them has any
+        balance = {};
+        points = {};
+        inARow = {};
+        std::array<NoteFilter, 2> filters = battle.notes.filters;
+        for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
+            int side = battle.SideOf(note);
+            bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[std::size_t(side)].Takes(note, false);
+            if (isPlayed) balance.Add(note, side, battle.clock.boxSpeed);
+        }
+        Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
+        return balance.IsForTwo();
+    }
+    void DecreaseHP(float, int) override {} // nobody loses any
+    // Also while one of them has free taps: those protect his health in songs of his own.
+    void MissPressButton(int lane, int side) override {
+        battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
+        ApplyMiss(side, lane, 0, battle.sides[std::size_t(side)].lastHit);
+    }
+    void PayHit(const BoxBase& note) override {
+        constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
+        std::size_t side = std::size_t(note.side);
+        PlayScore& own = battle.Score(note.side);
+        // Fingers hold a note until its end is half in the receptor.
+        float held = std::min(note.heldLength + GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
+        int units = note.IsLongNote() ? BopsterNoteBalance::UnitsOf(held) : 1;
+        if (own.combo <= 1) inARow[side] = 0; // before it was a mistake
+        for (; units > 0; units--) {
+            int bonus = std::min(++inARow[side], GameConfig::MAX_COMBO_SCORE_BONUS);
+            int worth = POINTS[int(note.touchJudgement)] + (note.touchJudgement == Judgement::PERFECT ? bonus : 0);
+            points[side] += balance.ratios[side] * worth;
+        }
+        own.points = int(std::lround(points[side]));
+        int first = battle.Score(0).points, all = first + battle.Score(1).points;
+        Bar().ShowPoints(first, all - first);
+        if (all > 0) battle.health.SetPlayerHealth(battle.health.MAX_HEALTH * float(first) / float(all));
+    }
+
+private:
+    BopsterNoteBalance balance;
+    std::array<double, 2> points{}; // rounded only where they are shown
+    std::array<int, 2> inARow{};    // notes hit since the last mistake, a held one as many as it counts
+};
+} // namespace
+std::unique_ptr<Hits> TwoBopsterGameController::MakeHits() { return std::make_unique<SharedPoints>(*this); }
+
 void TwoBopsterGameController::AdjustChartEventsForMode() {
     if (EventHandler::ins) EventHandler::ins->DisableNoteHitEvents();
     mapData->introAsset = nullptr; // it would count in for one of them alone
-    BalanceNotes();
-    Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
-    if (balance.IsForTwo()) return;
+    if (static_cast<SharedPoints&>(*hits).BalanceNotes()) return;
     PauseGame();
     auto goHome = [this] {
         CommonPopup::ins()->Hide();
@@ -94,40 +144,6 @@ void TwoBopsterGameController::AdjustChartEventsForMode() {
     };
     CommonPopup::ins()->Show("", Translated("In this song only one of you would have notes"), {{Translated("OK"), goHome}},
                              false);
-}
-void TwoBopsterGameController::BalanceNotes() {
-    balance = {};
-    points = {};
-    inARow = {};
-    std::array<NoteFilter, 2> filters = notes.filters;
-    for (const BoxBaseData& note : musicController->levelData.boxes) {
-        int side = SideOf(note);
-        bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[std::size_t(side)].Takes(note, false);
-        if (isPlayed) balance.Add(note, side, clock.boxSpeed);
-    }
-}
-void TwoBopsterGameController::PayHit(const BoxBase& note) {
-    constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
-    std::size_t side = std::size_t(note.side);
-    PlayScore& own = Score(note.side);
-    // Fingers hold a note until its end is half in the receptor.
-    float held = std::min(note.heldLength + GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
-    int units = note.IsLongNote() ? BopsterNoteBalance::UnitsOf(held) : 1;
-    if (own.combo <= 1) inARow[side] = 0; // before it was a mistake
-    for (; units > 0; units--) {
-        int bonus = std::min(++inARow[side], GameConfig::MAX_COMBO_SCORE_BONUS);
-        int worth = POINTS[int(note.touchJudgement)] + (note.touchJudgement == Judgement::PERFECT ? bonus : 0);
-        points[side] += balance.ratios[side] * worth;
-    }
-    own.points = int(std::lround(points[side]));
-    int first = Score(0).points, all = first + Score(1).points;
-    Bar().ShowPoints(first, all - first);
-    if (all > 0) health.SetPlayerHealth(health.MAX_HEALTH * float(first) / float(all));
-}
-// Also while one of them has free taps: those protect his health in songs of his own.
-void TwoBopsterGameController::MissPressButton(int lane, int side) {
-    PlayTouchAnimMiss(lane, side);
-    ApplyMiss(side, lane, 0, sides[std::size_t(side)].lastHit);
 }
 
 // ---- the end

@@ -54,7 +54,7 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
         EXPECT_EQ(GameController::THIS->gameState, GameController::PLAYING);
         EXPECT_GT(GameController::THIS->Score().perfectCount, 0);
         EXPECT_EQ(GameController::THIS->Score().missCount, 0);
-        GameController::THIS->MissPressButton(2);
+        GameController::THIS->hits->MissPressButton(2);
         std::string complaints = TakeErrors();
         EXPECT_EQ(complaints.empty(), c.complaints.empty()) << complaints;
         for (auto& named : c.complaints) EXPECT_NE(complaints.find(named), std::string::npos) << named << " in " << complaints;
@@ -374,7 +374,7 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
         { "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }, { "TimeMusicTrigger": { "timeTrigger": 31 } }],
         "DataEventHandler": { "listNoteEvents": [{ "eventType": "DATA_MUSIC_TRIGGER", "curBeats": [58, 70] }] } })",
            Nobody);
-    GameController::notDie = true;
+    Hits::notDie = true;
     Play(21);
     auto& game = *GameController::THIS;
     auto time = [&] { return game.musicController->GetCurrentTimePlay(); };
@@ -405,7 +405,7 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
         for (int frame = 0; !GameController::THIS->isLevelLoaded && frame < 300; frame++) Engine::Step(1. / 60);
         first = GameController::THIS;
     }
-    GameController::notDie = false;
+    Hits::notDie = false;
 }
 
 // It opens on the first one, and each of the others takes over on time, however few are kept ready. A missing one changes

@@ -62,7 +62,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
     EventHandler::ins->DisableNoteHitEvents(); // as modes without such notes do
     while (!SongRun::IsOver() && !(touched = arriving())) Engine::Step(1. / 60);
     ASSERT_TRUE(touched);
-    touched->touchedBox();
+    game.hits->touchedBox(*touched);
     EXPECT_FALSE(noise->IsActive());
     EXPECT_EQ(game.health.currentHealth, health + 1);
 }

@@ -187,7 +187,7 @@ TEST_F(ReceptorsTest, AMissEndsTheLastWordAndShowsInItsLane) {
     Open(Nobody);
     auto& game = *GameController::THIS;
     Play(20);
-    game.PlayBoxTouchedEffectTextByState(Judgement::PERFECT);
+    game.hits->CountHit(Judgement::PERFECT);
     Ref<TextScoreBonusEffect> word = game.object->GetBelow<TextScoreBonusEffect>();
     ASSERT_TRUE(word);
     while (game.Score().missCount == 0 && word->object->IsActive()) Play(game.clock.songTime + 0.01);

@@ -37,7 +37,7 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
          {Put(touch(3)), Put(touch(MOUSE)), Put([&](int lane, bool isDown) { Input::PutKey(LETTERS[lane], isDown); }),
           Put([&](int lane, bool isDown) { Input::PutKey(ARROWS[lane], isDown); })}) {
         Open(nullptr);
-        GameController::notDie = true;
+        Hits::notDie = true;
         for (int i = 0; i < 5; i++) {
             BoxBase* note = AwaitNote(false);
             ASSERT_TRUE(note);
@@ -48,7 +48,7 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
             Engine::Step(1. / 60);
         }
         EXPECT_EQ(GameController::THIS->Score().perfectCount, 5);
-        GameController::notDie = false;
+        Hits::notDie = false;
     }
 }
 
@@ -59,7 +59,7 @@ TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
     } const hits[] = {{0, 1 + 2}, {0, 2 + 2}, {0.6f, 2}, {0.8f, 1}, {0.95f, 0}};
     for (auto [difficulty, more] : {std::pair("easy", 0), {"hard", 2}}) {
         Open(nullptr, difficulty);
-        GameController::notDie = true;
+        Hits::notDie = true;
         auto& game = *GameController::THIS;
         for (auto& [late, points] : hits) {
             SCOPED_TRACE(Join(difficulty, ", late by ", late));
@@ -73,7 +73,7 @@ TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
             EXPECT_TRUE(note->isTouched);
             EXPECT_EQ(game.Score().points - before, points + more + 1);
         }
-        GameController::notDie = false;
+        Hits::notDie = false;
     }
 }
 
@@ -81,7 +81,7 @@ TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
 TEST_F(FingersTest, FingersComeAndGoInAPause) {
     for (bool isBack : {true, false}) {
         Open(nullptr, "hard", 50, 62);
-        GameController::notDie = true;
+        Hits::notDie = true;
         auto& game = *GameController::THIS;
         BoxBase* note = AwaitNote(true);
         ASSERT_TRUE(note);
@@ -109,7 +109,7 @@ TEST_F(FingersTest, FingersComeAndGoInAPause) {
         EXPECT_EQ(game.Score().missCount, misses);
         PutTouch(0, Touch::ENDED, note->lane);
         Engine::Step(1. / 60);
-        GameController::notDie = false;
+        Hits::notDie = false;
     }
 }
 
@@ -119,7 +119,7 @@ TEST_F(FingersTest, TheTutorialWaitsForATouch) {
     ASSERT_TRUE(note);
     auto& game = *GameController::THIS;
     BoxBase* touched = nullptr;
-    game.onTouchBox.Add(&game, [&](BoxBase* hit) { touched = hit; });
+    game.hits->onTouchBox.Add(&game, [&](BoxBase* hit) { touched = hit; });
     game.PauseTutorial();
     double time = game.clock.songTime;
     for (int i = 0; i < 30; i++) Engine::Step(1. / 60);
