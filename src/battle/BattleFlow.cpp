@@ -6,6 +6,7 @@
 #include "battle/PreGameOverController.h"
 #include "battle/display/HealthBar.h"
 #include "battle/display/PlayerHealth2.h"
+#include "battle/display/SongFinale.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/ground/StageVideos.h"
 #include "battle/lucky/LuckyItemManager.h"
@@ -16,6 +17,7 @@
 #include "core/ui/FadeAway.h"
 #include "core/util/DelayedAction.h"
 #include "engine/Resources.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
@@ -27,10 +29,12 @@
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 
-using State = GameController::GameState;
-
-bool BattleFlow::IsOn() const { return battle.gameState == State::PREPARING || battle.gameState == State::PLAYING; }
-bool BattleFlow::IsHeldByAbsence() const { return battle.gameState == State::PAUSE && pausedBy == APPLICATION && isGameStarted; }
+void BattleFlow::Enter(GameState next) {
+    gameState = next;
+    if (!IsOn()) battle.musicController->PauseMusic();
+}
+bool BattleFlow::IsOn() const { return gameState == PREPARING || gameState == PLAYING; }
+bool BattleFlow::IsHeldByAbsence() const { return gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
 
 // ---- the music starts
 void BattleFlow::Watch() {
@@ -39,7 +43,9 @@ void BattleFlow::Watch() {
 void BattleFlow::Begin() {
     countdown.Stop();
     held.clear();
-    isGameStarted = isGoHomeAfterSong = isResultShown = false;
+    Enter(PREPARING);
+    canTouchedNote = true;
+    isResultShown = false;
     pausedBy = PLAYER;
     handOver.CreateMatchRecord();
     handOver.LogSongStartEvent();
@@ -53,27 +59,26 @@ void BattleFlow::StartFrom(double time) {
     battle.musicController->PauseMusic();
     battle.SeekToTime(time, false);
     battle.clock.songTime = time - battle.clock.TimeMoving();
-    isGameStarted = true;
-    if (battle.gameState != State::PAUSE) CountIn();
+    if (gameState != PAUSE) CountIn();
 }
 void BattleFlow::Rewind(double seconds) {
     double from = std::max(battle.clock.songTime, battle.clock.musicStart); // notes may be under way before the music
     double to = std::max(double(battle.musicController->currentSong.startTime), from - seconds);
     StageVideos::Move(*battle.mapData, to - from);
     battle.hits->undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
-    battle.gameState = State::PREPARING;
+    Enter(PREPARING);
     StartFrom(to);
 }
 void BattleFlow::CountIn() {
-    battle.gameState = State::PREPARING;
-    battle.canTouchedNote = true;
+    Enter(PREPARING);
+    canTouchedNote = true;
     Banner::Hide();
     countdown.Stop();
     countdown = battle.Run(StartCountdownRoutine());
 }
 double BattleFlow::UntilMusic() const {
     const BattleClock& clock = battle.clock;
-    if (battle.gameState == State::PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
+    if (gameState == PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
     return countInEnd - Time::game + clock.musicStart - clock.songTime;
 }
 Routine BattleFlow::StartCountdownRoutine() {
@@ -85,7 +90,7 @@ Routine BattleFlow::StartCountdownRoutine() {
     onCountIn.Raise();
     co_yield Until([this] { return Time::game >= countInEnd; });
     double wait = UntilMusic();
-    battle.gameState = State::PLAYING;
+    Enter(PLAYING);
     battle.musicController->PlayMusic(wait);
     if (wait > 0) co_yield Seconds(wait); // the stage goes with the music
     ResumeStageMedia();
@@ -94,21 +99,28 @@ Routine BattleFlow::StartCountdownRoutine() {
 }
 
 // ---- interruptions
+void BattleFlow::PauseTutorial() {
+    if (gameState == PLAYING) Enter(PAUSE_TUTORIAL);
+}
+void BattleFlow::ResumeTutorial() {
+    if (gameState != PAUSE_TUTORIAL) return;
+    Enter(canTouchedNote ? PLAYING : PAUSE); // where the player has paused meanwhile
+    if (gameState == PLAYING) battle.musicController->PlayMusic();
+}
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
-    battle.canTouchedNote = false;
+    canTouchedNote = false;
     HoldStage();
     if (!IsOn()) return; // the music stands already, and what comes next is not for the player to hold up
-    battle.gameState = State::PAUSE;
+    Enter(PAUSE);
     countdown.Stop();
-    battle.musicController->PauseMusic();
 }
 void BattleFlow::ResumeGame() {
-    battle.canTouchedNote = true;
+    canTouchedNote = true;
     if (IsOn()) return;
-    if (battle.gameState == State::PAUSE) {
-        battle.gameState = State::PREPARING;
-        if (isGameStarted) return GoOn(); // else it begins once all is loaded, and the stage has shown its scenes
+    if (gameState == PAUSE) {
+        Enter(PREPARING);
+        if (battle.IsAllThere()) return GoOn(); // else it begins once all is loaded, and the stage has shown its scenes
     }
     ResumeStageMedia();
 }
@@ -119,7 +131,7 @@ void BattleFlow::GoOn() {
     battle.clock.delay < before ? Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL) : CountIn();
 }
 void BattleFlow::ResumeGameAndGetReward() {
-    if (battle.gameState != State::PAUSE || !isGameStarted) return ResumeGame();
+    if (gameState != PAUSE || !battle.IsAllThere()) return ResumeGame();
     if (auto items = LuckyItemManager::ins) items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
@@ -130,14 +142,14 @@ void BattleFlow::Interrupt(Cause cause) {
 }
 void BattleFlow::OnPaused(bool isAway) {
     if (isAway) return Interrupt(APPLICATION);
-    if (battle.gameState == State::PAUSE && pausedBy == APPLICATION) battle.ResumeGame();
+    if (gameState == PAUSE && pausedBy == APPLICATION) ResumeGame();
 }
 void BattleFlow::OnAudioOutputChanged() {
-    if (!isGameStarted || !IsOn()) return;
+    if (!battle.IsAllThere() || !IsOn()) return;
     Interrupt(OUTPUT);
     auto goOn = [this, game = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
-        if (!game || game->gameState != State::PAUSE || pausedBy != OUTPUT) return;
+        if (!game || gameState != PAUSE || pausedBy != OUTPUT) return;
         Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
     };
     CommonPopup::ins()->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),
@@ -174,21 +186,19 @@ bool BattleFlow::PassFirstSong() {
     handOver.RecordFirstSong();
     return true;
 }
-// What is said once, after a won song and the stage's own scenes: to a new player, whose first song leads to the hub, and to
-// whoever listens without a cable.
-void BattleFlow::AddLastWord() {
+// What is said once, after a won song and the stage's own scenes: to a new player, and to whoever listens without a cable.
+SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
     LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
-    if (PassFirstSong()) {
-        isGoHomeAfterSong = true;
+    if (isFirstSong)
         scene = "maps/TutorialWinDialogCanvas";
-    } else if (GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
-               battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
-               BluetoothAudioDetector::IsBluetoothOutput()) {
+    else if (GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
+             battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
+             BluetoothAudioDetector::IsBluetoothOutput()) {
         PlayerDataKeys::SetAdjustLatencyDialogShown(true);
         scene = "maps/TutorialAdjustLatencyAudioCanvas";
     }
-    if (SceneObject* shown = scene ? Resources::Spawn(scene) : nullptr) battle.mapData->listEndAnimation.push_back(shown);
+    return scene ? Resources::Spawn(scene) : nullptr;
 }
 void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
     ShowNotes(false);
@@ -200,27 +210,25 @@ void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
     });
 }
 void BattleFlow::EndSong() {
-    if (battle.gameState != State::PLAYING) return;
+    if (gameState != PLAYING) return;
     GameLog::Log("Song end. Start bonus time");
-    battle.gameState = State::PRE_GAME_OVER;
-    isGameStarted = false;
-    battle.musicController->PauseMusic();
+    Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
     // Whoever closes the game behind the last note has what he has won.
     handOver.AddScore();
     PlayerDataKeys::isPlayingTutorial ? handOver.LogSongScoreEvent() : battle.PrepareGameResult(GameResult::WIN);
     Settings::SaveSoon();
-    AddLastWord();
-    ShowScenes(true, &BattleFlow::FinishSong);
+    bool isFirstSong = PassFirstSong(); // which leads to the hub
+    if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
+    ShowScenes(true, isFirstSong ? &BattleFlow::GoToHome : &BattleFlow::FinishSong);
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
 void BattleFlow::PreGameOver() {
     if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // it goes on without any
     if (!IsOn()) return;
     GameLog::Log("PreGameOver");
-    battle.gameState = State::GAME_OVER;
+    Enter(GAME_OVER);
     countdown.Stop();
-    battle.musicController->PauseMusic();
     StageVideos::Hold(*battle.mapData);
     battle.stageCamera->FocusCharacter({});
     handOver.LogSongFailEvent();
@@ -230,7 +238,7 @@ void BattleFlow::PreGameOver() {
 Routine BattleFlow::PlayLoseSequence() {
     co_yield NextFrame(); // what else happens in this one still counts
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
-    if (battle.gameState != State::GAME_OVER) co_return; // it has been left meanwhile
+    if (gameState != GAME_OVER) co_return; // it has been left meanwhile
     battle.healthBar->UpdateBar();
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }
@@ -245,7 +253,7 @@ bool BattleFlow::MayRevive() const {
 }
 void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise() : gameOver(); }
 void BattleFlow::Revival(bool isFreeRevival) {
-    if (battle.gameState != State::GAME_OVER || isResultShown) return;
+    if (gameState != GAME_OVER || isResultShown) return;
     LevelController::ins->numRevival++;
     float all = battle.rules.revivalHealth > 0 ? battle.rules.revivalHealth : battle.health.MAX_HEALTH;
     battle.health.SetPlayerHealth(isFreeRevival ? all / 2 : all);
@@ -253,24 +261,31 @@ void BattleFlow::Revival(bool isFreeRevival) {
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
 void BattleFlow::gameOver() {
-    if (battle.gameState != State::GAME_OVER || isResultShown) return;
+    if (gameState != GAME_OVER || isResultShown) return;
     DataTransaction::Instance()->songScore = battle.Score().points;
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
 }
 void BattleFlow::BreakOff() {
-    if (battle.gameState != State::PLAYING) return;
-    battle.gameState = State::PRE_GAME_OVER;
-    battle.musicController->PauseMusic();
+    if (gameState != PLAYING) return;
+    Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
     handOver.AddScore();
     GoToResultScreen(GameResult::CHALLENGE_BROKEN);
 }
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
-    if (isGoHomeAfterSong) return GoToHome();
     if (std::exchange(isResultShown, true)) return;
     if (result != GameResult::WIN) battle.PrepareGameResult(result);
-    battle.onSongEnded.Raise();
-    battle.ShowResult();
+    onSongEnded.Raise();
+    battle.Run(ShowResult());
+}
+Routine BattleFlow::ShowResult() {
+    const std::string& own = battle.rules.resultScene;
+    auto result = Scenes::LoadInBackground(own.empty() ? battle.SCENE_GAME_RESULT() : own);
+    Ref<SongFinale> finale = Scenes::Find<SongFinale>();
+    co_yield Until([=] { return result->isDropped || (result->progress >= SceneLoad::READY && (!finale || !finale->IsOn())); });
+    if (result->isDropped || isLeft) co_return;
+    if (finale) finale->TakeStageAlong();
+    result->mayActivate = true;
 }

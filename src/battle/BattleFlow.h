@@ -10,11 +10,24 @@ class Animator;
 // together, and the play has one result at most.
 class BattleFlow {
 public:
+    enum GameState : int {
+        PREPARING, // and each count-in
+        PLAYING,
+        PAUSE,
+        GAME_OVER,
+        PRE_GAME_OVER, // the song has ended, or the battle is being left
+        PAUSE_TUTORIAL // the music waits, touches count
+    };
     explicit BattleFlow(GameController& battle) : handOver(battle), battle(battle) {}
+
+    void Enter(GameState next);
+    GameState gameState = PREPARING; // changes only there
+    bool canTouchedNote = true;      // no menu lies over the notes
 
     Event<> onCountIn;      // the song begins, or goes on; see UntilMusic
     Event<> onGameOver;     // the battle is lost: show it, then call CheckAndShowRevivalPopup
     Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
+    Event<> onSongEnded;    // won or lost, and its result is there
     ResultHandOver handOver;
 
     void Watch();                // for what can interrupt it
@@ -24,6 +37,8 @@ public:
     double UntilMusic() const;   // seconds until the song is heard, below 0 since then; while IsOn
 
     // ---- interruptions
+    void PauseTutorial(); // the lesson holds the song, and waits for a touch
+    void ResumeTutorial();
     void PauseGame();
     void ResumeGame();             // after a count-in
     void ResumeGameAndGetReward(); // from a little further back, and with a lucky star: for a look at a banner
@@ -67,8 +82,9 @@ private:
 
     void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
     bool PassFirstSong();                                    // false: this was another one
-    void AddLastWord();
+    SceneObject* LastWord(bool isFirstSong) const;
     void FinishSong();
+    Routine ShowResult();
     Routine PlayLoseSequence();
     void FinishLoseSequence();
 
@@ -76,9 +92,7 @@ private:
 
     GameController& battle;
     RoutineHandle countdown, slowMotion;
-    bool isGameStarted = false, isLeft = false;
-    bool isResultShown = false;
-    bool isGoHomeAfterSong = false;                    // it was the very first one, which has no result
+    bool isResultShown = false, isLeft = false;
     double countInEnd = 0;                             // of the game's time: notes set out, if there are any before the music
     Cause pausedBy = PLAYER;                           // only what has interrupted a play lets it go on by itself
     std::vector<std::pair<Ref<Animator>, float>> held; // what stands still on the stage, with its speed

@@ -11,10 +11,9 @@
 
 bool BattleFlow::Leave() {
     if (std::exchange(isLeft, true)) return false;
-    if (battle.gameState == GameController::GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // also without a look at it
-    battle.gameState = GameController::PRE_GAME_OVER;
+    if (gameState == GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // also without a look at it
+    Enter(PRE_GAME_OVER);
     countdown.Stop();
-    battle.musicController->PauseMusic();
     AudioManager2::Instance()->StopBGM();
     Time::scale = 1;
     ActiveBoostState::ResetBoosts();

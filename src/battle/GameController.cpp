@@ -5,7 +5,6 @@
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
 #include "battle/display/HealthBar.h"
-#include "battle/display/SongFinale.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/NotesToHit.h"
 #include "battle/notes/TapAreaController.h"
@@ -105,8 +104,6 @@ void GameController::PrepareSong(SongRef next) {
     if (song) stage.Clear();
     song = std::move(next);
     AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
-    gameState = PREPARING;
-    canTouchedNote = true;
     isLevelLoaded = isStageReady = isAutoPlaying = false;
     hits->undyingEndTime = Hits::LONG_AGO;
     for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
@@ -127,15 +124,6 @@ Routine GameController::LoadSongMap() {
 void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;
     Time::scale = 1;
-}
-void GameController::ShowResult() { Run(ShowResultRoutine()); }
-Routine GameController::ShowResultRoutine() {
-    auto result = Scenes::LoadInBackground(rules.resultScene.empty() ? SCENE_GAME_RESULT() : rules.resultScene);
-    Ref<SongFinale> finale = Scenes::Find<SongFinale>();
-    co_yield Until([=] { return result->isDropped || (result->progress >= SceneLoad::READY && (!finale || !finale->IsOn())); });
-    if (result->isDropped || flow.IsLeft()) co_return;
-    if (finale) finale->TakeStageAlong();
-    result->mayActivate = true;
 }
 void GameController::TakeTouches() {
     if (LevelController::ins->choices().isBotPlay)
@@ -162,8 +150,9 @@ void GameController::ApplySetting() {
     if (auto* ui = Scenes::Find<GameUI>()) ui->ApplySetting();
 }
 
+bool GameController::IsAllThere() const { return isLevelLoaded && isStageReady && musicController->CanStartGame(); }
 void GameController::startGame() {
-    if (!isLevelLoaded || !isStageReady || !musicController->CanStartGame()) return;
+    if (!IsAllThere()) return;
     PlayerDataKeys::IncrementSongPlayCount();
     flow.StartFrom(musicController->currentSong.startTime);
     stageCamera->PlayIntroZoom();
@@ -195,7 +184,7 @@ void GameController::MeasureSides() {
 void GameController::Update() {
     if (!song || hasStartFailed) return;
     MeasureSides();
-    if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !canTouchedNote) {
+    if ((gameState != PLAYING && gameState != PAUSE_TUTORIAL) || !flow.canTouchedNote) {
         touchSource->Wait();
         return notes.Place();
     }
@@ -243,16 +232,6 @@ void GameController::ReplayStage(double until) {
         if (auto events = DataEventHandler::ins) events->TriggerEvent(time);
     }
     stageCamera->Settle();
-}
-void GameController::PauseTutorial() {
-    if (gameState != PLAYING) return;
-    gameState = PAUSE_TUTORIAL;
-    musicController->PauseMusic();
-}
-void GameController::ResumeTutorial() {
-    if (gameState != PAUSE_TUTORIAL) return;
-    gameState = canTouchedNote ? PLAYING : PAUSE; // where the player has paused meanwhile
-    if (gameState == PLAYING) musicController->PlayMusic();
 }
 
 // ---- how fast the notes come

@@ -31,14 +31,7 @@ class TextScoreBonusEffect;
 // changes the parts, or the few steps below that are virtual.
 class GameController : public SceneController, public IStageBattle {
 public:
-    enum GameState : int {
-        PREPARING, // and each count-in
-        PLAYING,
-        PAUSE,
-        GAME_OVER,
-        PRE_GAME_OVER, // the song has ended, or the battle is being left
-        PAUSE_TUTORIAL // the music waits, touches count
-    };
+    using enum BattleFlow::GameState;
     // The running battle, none outside of one. GameStatic keeps it; whoever is handed a battle uses that.
     struct Running {
         GameController* Get() const { return GameStatic::Battle<GameController>().Get(); }
@@ -76,9 +69,9 @@ public:
     void OnDestroyed() override;
     void GoBack() override {} // only the pause menu leads out
     void OnPaused(bool isAway) override { flow.OnPaused(isAway); }
+    void ResumeGame() { flow.ResumeGame(); }
 
     // ---- the play
-    GameState gameState = PREPARING;
     SongRef song;
     BattleClock clock;
     std::vector<NoteSide> sides{1};
@@ -88,19 +81,18 @@ public:
     StageAnimations animations{*this};
     TouchEffects touchEffects{*this};
     BattleFlow flow{*this};
+    const BattleFlow::GameState& gameState = flow.gameState;
     std::unique_ptr<TouchReader> touchReader;
     std::unique_ptr<TouchSource> touchSource;
     std::shared_ptr<MatchRecord> matchRecord;
     std::unique_ptr<Hits> hits;
     Health health;
     DamageRules damage;
-    bool canTouchedNote = true;                       // no menu lies over them
     bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
     float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
 
     // Where the touches of the next battles come from, in place of the player's fingers.
     inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource;
-    Event<> onSongEnded; // won or lost, and its result is there
 
     bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
     bool IsLesson() const;   // and in which he is taught
@@ -111,6 +103,7 @@ public:
     // One after another in the same scene, each with a result of its own. What a stage has put in place of bars and words stays
     // until the next one brings its own.
     void PlaySong(SongRef next);
+    bool IsAllThere() const;
     void startGame();    // counts in, once all is there
     void OnStageReady(); // nothing stands before the song any more
     void SkipAnimation() { animations.SkipAnimation(); }
@@ -125,10 +118,6 @@ public:
     void ChangeScrollSpeed(float multiplier, float seconds); // of the speed at the start, within this time
     void AddScrollSpeed(float speed, float seconds);
     float GetSpeedRate() const; // to the usual one, with one decimal
-
-    // ---- the tutorial holds the song, and waits for a touch
-    void PauseTutorial();
-    void ResumeTutorial();
 
     // ---- for the stage
     bool IsPlaying() const override { return gameState == PLAYING; }
@@ -177,7 +166,6 @@ public:
     virtual void ResetHealth() { health.Reset(damage.maxHealth); } // the song begins
     // ... how it is interrupted, and how it ends.
     virtual void PauseGame() { flow.PauseGame(); }
-    virtual void ResumeGame() { flow.ResumeGame(); }
     virtual void PreGameOver() { flow.PreGameOver(); }                                             // health has run out
     virtual std::string BestScoreKey() const { return song->id; }                                  // it is kept for each
     virtual void PrepareGameResult(GameResult result) { flow.handOver.PrepareGameResult(result); } // all that the play earns
@@ -185,7 +173,6 @@ public:
     virtual int CalculateCoinBonus() const;                               // of a won song
     virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own
     virtual int GetCoinMultiplier() const;                                // by a skill of the player's singer
-    virtual void ShowResult();
 
     PlayScore& Score(int side = 0) { return sides[std::size_t(side)].score; }
     const PlayScore& Score(int side = 0) const { return sides[std::size_t(side)].score; }
@@ -195,7 +182,6 @@ private:
     void PrepareSong(SongRef next);
     Routine BeginSong(SongRef next);
     void OnStartFailed(const std::exception& error);
-    Routine ShowResultRoutine();
     void TakeTouches();
     void MeasureSides();
     void ReplayStage(double until);

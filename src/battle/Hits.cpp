@@ -61,9 +61,11 @@ void Hits::touchedBox(BoxBase& note) {
     note.isTouched = true;
     note.HideInReceptor();
     TruePressButton(note.isOpponent);
-    if (!std::exchange(note.boxBaseData->isGenerate, true)) // after a revival the opponent sings some notes once more
-        DoesStageTake(NoteEventType::TOUCHED_NOTE, note) ? PreGameOverController::Blame(PreGameOverController::HURT_NOTE, &note)
-                                                         : HandleTouchSuccessNote(note);
+    bool isFirstTime = !std::exchange(note.boxBaseData->isGenerate, true); // after a revival the opponent sings some once more
+    if (isFirstTime && DoesStageTake(NoteEventType::TOUCHED_NOTE, note))
+        PreGameOverController::Blame(PreGameOverController::HURT_NOTE, &note);
+    else if (isFirstTime)
+        HandleTouchSuccessNote(note);
     if (!note.isOpponent) JudgeTouch(note);
 
     bool isLong = note.IsLongNote();

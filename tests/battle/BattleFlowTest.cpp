@@ -264,7 +264,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     int reads = 0;
     Begin([&] { return std::make_unique<Counter>(reads); });
     Play(21);
-    Game().PauseTutorial();
+    Game().flow.PauseTutorial();
     double time = Game().clock.songTime;
     auto readsIn = [&](int frames) {
         int before = reads;
@@ -279,7 +279,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     EXPECT_EQ(Game().gameState, GameController::PAUSE_TUTORIAL);
 
     Game().PauseGame();
-    Game().ResumeTutorial(); // its last words have run out under the menu
+    Game().flow.ResumeTutorial(); // its last words have run out under the menu
     Wait(200);
     EXPECT_NEAR(Game().musicController->GetCurrentTimePlay(), time, 0.02);
     Game().ResumeGame();

@@ -230,7 +230,7 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
         EXPECT_EQ(P::Instance->gameOverReason, c.reason);
 
         bool isOver = false, isSlow = false, isNoteShown = false;
-        Game().onSongEnded.Add(&Game(), [&] { isOver = true; });
+        Game().flow.onSongEnded.Add(&Game(), [&] { isOver = true; });
         double start = Time::game;
         while (!isOver && Time::game < start + 10) {
             Engine::Step(1. / 60);
@@ -267,7 +267,7 @@ TEST_F(GameUITest, BarsFadeAtTheEndOfASongAndAreThereForWhoGoesOn) {
     Play(21);
     const SceneObject &bar = *Game().healthBar->object, &row = *Game().sides[0].row->object;
     const float &shown = Ui().textInfo->colour.a, all = shown;
-    Game().gameState = GameController::GAME_OVER;
+    Game().flow.Enter(GameController::GAME_OVER);
     Game().animations.onStarted.Raise();
     Wait(0.1);
     EXPECT_TRUE(bar.IsActive() && row.IsActive());
@@ -277,7 +277,7 @@ TEST_F(GameUITest, BarsFadeAtTheEndOfASongAndAreThereForWhoGoesOn) {
     EXPECT_TRUE(bar.IsActive() && row.IsActive());
     EXPECT_EQ(shown, all);
 
-    Game().gameState = GameController::PLAYING;
+    Game().flow.Enter(GameController::PLAYING);
     Game().flow.EndSong();
     Wait(0.1);
     EXPECT_TRUE(bar.IsActive() && row.IsActive());

@@ -52,7 +52,7 @@ void GameUI::Start() {
     battle.animations.onStarted.Add(this, &GameUI::StartAnimation);
     battle.animations.onEnded.Add(this, &GameUI::EndAnimation);
     if (battle.animations.IsPlaying()) StartAnimation(); // the stage was quick
-    battle.onSongEnded.Add(this, &GameUI::ShowResultScreen);
+    battle.flow.onSongEnded.Add(this, &GameUI::ShowResultScreen);
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
     if (gButtonSkipTutorial && IsSkipOffered()) MakeRoomForSkip();

@@ -25,7 +25,7 @@ void SongFinale::Start() {
     battle.animations.onStarted.Add(this, [this, &battle] {
         if (battle.gameState == GameController::PRE_GAME_OVER) Celebrate(true);
     });
-    battle.onSongEnded.Add(this, [this, &battle] {
+    battle.flow.onSongEnded.Add(this, [this, &battle] {
         Celebrate(DataTransaction::Instance()->IsWin());
         const Ref<AudioSource>& song = battle.musicController->musicPlayer->instrumentalSource;
         if (song && song->clip) AudioManager2::Instance()->PlayBGMusicTemp(song->clip, true);

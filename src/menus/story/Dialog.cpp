@@ -172,7 +172,7 @@ Asset<AudioClip> Dialog::GetSound(const std::string& name) const {
 // ---- touches, and the end
 static bool TakesTouches() {
     auto battle = GameController::THIS;
-    return !battle || battle->canTouchedNote;
+    return !battle || battle->flow.canTouchedNote;
 }
 void Dialog::OnBoxClick() {
     if (!TakesTouches()) return;

@@ -140,7 +140,7 @@ bool TutorialController::TeachDrain() {
 void TutorialController::HoldSong(double at) {
     GameController& battle = *GameController::THIS;
     if (battle.gameState != GameController::PLAYING) return;
-    battle.PauseTutorial();
+    battle.flow.PauseTutorial();
     battle.musicController->musicPlayer->ChangeTime(at);
 }
 void TutorialController::PointAt(BoxBase& note) {
@@ -160,7 +160,7 @@ void TutorialController::Warn(float x) {
 }
 void TutorialController::Explain(const char* lesson) {
     explained.insert(lesson);
-    GameController::THIS->PauseTutorial();
+    GameController::THIS->flow.PauseTutorial();
     box = Resources::Spawn(lesson);
     auto* dialog = box ? box->Get<Dialog>() : nullptr;
     if (!dialog) return;
@@ -202,5 +202,5 @@ void TutorialController::GoOnIfLearnt() {
     waited = 0;
     if (skipButton) skipButton->SetTrigger("Rest");
     if (!box && TeachDrain()) return;
-    GameController::THIS->ResumeTutorial();
+    GameController::THIS->flow.ResumeTutorial();
 }

@@ -8,7 +8,7 @@ COMPONENT(ChallengeGameLiveUpdate, Component);
 
 void ChallengeGameLiveUpdate::Start() {
     GameActivityCenter::Instance()->Register(this, &ChallengeGameLiveUpdate::Handle);
-    GameController::THIS->onSongEnded.Add(this, [this] { object->SetActive(false); });
+    GameController::THIS->flow.onSongEnded.Add(this, [this] { object->SetActive(false); });
 }
 void ChallengeGameLiveUpdate::Handle(const MatchProgressActivity& activity) {
     const RecordRef& record = std::get<MatchProgressActivityData>(activity.GetActivityContext()).Record;

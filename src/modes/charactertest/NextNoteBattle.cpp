@@ -66,7 +66,7 @@ void NextNoteBattle::WaitForNote() {
     if (!next) return LeaveOutRest();
     double start = next->boxBaseData->start_time;
     if (clock.songTime < start) return;
-    PauseTutorial();
+    flow.PauseTutorial();
     musicController->SetTimePlayMusic(start);
 }
 void NextNoteBattle::LeaveOutRest() {
@@ -83,7 +83,7 @@ void NextNoteBattle::Follow(const BoxBase& note) {
         slide += float(early) * clock.boxSpeed;
         LeapTo(start);
     }
-    ResumeTutorial();
+    flow.ResumeTutorial();
 }
 void NextNoteBattle::LeapTo(double time) {
     musicController->SetTimePlayMusic(time);

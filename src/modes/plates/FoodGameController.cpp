@@ -222,7 +222,7 @@ Routine FoodGameController::ServeRoutine() {
     DealDisk(disk);
     currentDisk = nullptr;
     if (flow.IsLeft()) co_return;
-    gameState = PREPARING;
+    flow.Enter(PREPARING);
     Rest();
     SetShown(eatHint, DataTransaction::Instance()->totalDisk == 0);
 }

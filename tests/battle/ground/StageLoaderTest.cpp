@@ -147,7 +147,7 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
         { "name": "Bow", "active": false, "Animator": { "controller": "maps/Scene" } }, { "name": "Sigh", "active": false }] })");
     auto& game = *GameController::THIS;
     int results = 0;
-    game.onSongEnded.Add(&game, [&] { results++; });
+    game.flow.onSongEnded.Add(&game, [&] { results++; });
     Play();
     for (double t = 0; t < 1.9; t += 0.1) Engine::Step(0.1);
     EXPECT_TRUE(game.mapData->object->Find("Bow")->IsActive());

@@ -120,14 +120,14 @@ TEST_F(FingersTest, TheTutorialWaitsForATouch) {
     auto& game = *GameController::THIS;
     BoxBase* touched = nullptr;
     game.hits->onTouchBox.Add(&game, [&](BoxBase* hit) { touched = hit; });
-    game.PauseTutorial();
+    game.flow.PauseTutorial();
     double time = game.clock.songTime;
     for (int i = 0; i < 30; i++) Engine::Step(1. / 60);
     EXPECT_NEAR(game.clock.songTime, time, 0.02);
     PutTouch(0, Touch::BEGAN, note->lane);
     Engine::Step(1. / 60);
     EXPECT_EQ(touched, note);
-    game.ResumeTutorial();
+    game.flow.ResumeTutorial();
     for (int i = 0; i < 30; i++) Engine::Step(1. / 60);
     EXPECT_NEAR(game.clock.songTime, time + 0.5, 0.04);
 }
