@@ -16,7 +16,6 @@
 #include "engine/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
-#include "engine/net/HttpRequest.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/BluetoothAudioDetector.h"
 #include "engine/platform/StoreReview.h"
@@ -93,7 +92,6 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
 }
 void GameRun::End() {
     Engine::Stop();
-    HttpRequest::builtIn = nullptr; // closes its files
     if (Engine::IsStartingAllOver()) {
         Settings::DeleteAll();
         std::error_code failed, none;

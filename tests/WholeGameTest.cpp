@@ -21,6 +21,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/debug/Script.h"
+#include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
@@ -126,28 +127,13 @@ protected:
         Start();
     }
     ~WholeGameTest() override {
-        Settings::DeleteAll();
-        SettingController::ApplySetting(); // no volume stays for other tests
         GameRun::End();
         Log::Listen(nullptr);
-        ForgetSession();
-        GameController::makeTouchSource = nullptr;
-        AdsManager::sdk = nullptr;
-        RemoteConfig::service = nullptr;
         Settings::Open("");
         Screen::Close();
     }
 
-    static void ForgetSession() { // what a new process wouldn't know
-        PlayerDataKeys::isFirstOpenInSession = true;
-        PlayerDataKeys::isPlayingTutorial = PlayerDataKeys::isFreeReplayUsed = PlayerDataKeys::isLoginBonusShown = false;
-        ModeSelectController::preSubscene.clear();
-        ActiveBoostState::ResetBoosts();
-        RemoteConfig::overrides.clear();
-        GameConfig::Reset();
-    }
     void Start(StartOptions::Ads ads = StartOptions::REWARD_ADS) {
-        ForgetSession();
         StartOptions options;
         options.ads = ads;
         Settings::Open(folder / "settings");
@@ -364,7 +350,32 @@ TEST_F(WholeGameTest, AdsKeepTheirDistanceAndHoldNobodyUp) {
     }
 }
 
+// All that there is, and what it says.
+static std::string Everything(const SceneObject& from, const std::string& indent = "") {
+    Text* text = from.Get<Text>();
+    std::string all = Join(indent, from.name, from.IsActive() ? ": " : " (off): ", text ? text->text : "", "\n");
+    for (auto& child : from.Children()) all += Everything(*child, indent + "  ");
+    return all;
+}
+
+// Whatever he has done: the next player sees what he himself saw when the game was new.
 TEST_F(WholeGameTest, WhoStartsAllOverLeavesNothingBehind) {
+    auto firstSong = [] {
+        std::string seen;
+        for (const char* way :
+             {"wait \"Tap to start\"", "tap \"Tap to start\"\ntap \"Skip\"\nwait \"Skip\"\nwait LoginBonus/Popup/Panel/Claim",
+              "back\ntap \"Free play\"\nwait FreePlay/Play", "tap FreePlay/Play\nwait Result/Next"}) {
+            Follow(way);
+            seen += Everything(*Scenes::Root()) + Everything(*Scenes::KeptRoot());
+        }
+        return seen;
+    };
+    std::string first = firstSong();
+    CuriousPlayer player(unsigned(testing::UnitTest::GetInstance()->random_seed()));
+    for (int touch = 0; touch < 100 && !Engine::IsQuitting(); touch++) {
+        player.DoSomething();
+        Step(player.Below(100));
+    }
     PlayerDataKeys::SetPlayerCoin(7777);
     ASSERT_TRUE(Files::Write("faces/mine.jpg", "a picture"));
     Engine::StartAllOver();
@@ -372,6 +383,7 @@ TEST_F(WholeGameTest, WhoStartsAllOverLeavesNothingBehind) {
     EXPECT_TRUE(Settings::Keys().empty());
     EXPECT_TRUE(std::filesystem::is_empty(Files::Folder()));
     Start();
+    EXPECT_EQ(firstSong(), first);
 }
 
 // ---- the ways to a song, and back

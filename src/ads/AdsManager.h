@@ -2,6 +2,7 @@
 #include "ads/AdsPacing.h"
 #include "ads/FullScreenAd.h"
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/data/DateTime.h"
 #include "engine/platform/AdsSdk.h"
@@ -16,9 +17,9 @@ public:
     using Running = std::shared_ptr<const FullScreenAd>; // none: nothing is shown, and nothing will be
 
     inline static Ref<AdsManager> ins;
-    inline static std::shared_ptr<AdsSdk> sdk;
-    inline static std::shared_ptr<AdsSdk> mediationSdk; // takes its place where the configuration wants it
-    inline static Event<> onInterstitial;               // one that nobody has asked for is on the screen
+    inline static std::shared_ptr<AdsSdk> sdk = PerRun(sdk);
+    inline static std::shared_ptr<AdsSdk> mediationSdk = PerRun(mediationSdk); // takes its place where the configuration wants it
+    inline static Event<> onInterstitial;                                      // one that nobody has asked for is on the screen
 
     void Init(bool mayUseData); // starts that library; ContextScreenManager does it
     void OnLaunchCounted();     // by the start screen: new players see fewer ads

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 
 class ConsentSdk;
 
@@ -8,7 +9,7 @@ class ConsentSdk;
 class ContextScreenManager : public Component {
 public:
     inline static Ref<ContextScreenManager> ins;
-    inline static std::shared_ptr<ConsentSdk> sdk;
+    inline static std::shared_ptr<ConsentSdk> sdk = PerRun(sdk);
 
     void Init();                               // once a run; later calls do nothing
     bool IsAsking() const { return isAsking; } // the question is on the screen

@@ -14,6 +14,7 @@
 #include "battle/touch/BattleTouch.h"
 #include "battle/touch/TouchReader.h"
 #include "core/GameStatic.h"
+#include "engine/PerRun.h"
 #include "flow/SceneController.h"
 #include "songs/Song.h"
 #include "stage/IStageBattle.h"
@@ -92,7 +93,7 @@ public:
     float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
 
     // Where the touches of the next battles come from, in place of the player's fingers.
-    inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource;
+    inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource = PerRun(makeTouchSource);
 
     bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
     bool IsLesson() const;   // and in which he is taught

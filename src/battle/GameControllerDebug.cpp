@@ -5,6 +5,7 @@
 #include "core/config/TestGameConfig.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/PerRun.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
@@ -50,8 +51,8 @@ void GameController::DebugSwapCharacter() {
 }
 // In turns singers by chance, other ones each time, and those of the stages.
 static void ChangeCharacter() {
-    static bool isByChance = false;
-    static int index = 0;
+    static bool isByChance = PerRun(isByChance, false);
+    static int index = PerRun(index, 0);
     isByChance = !isByChance;
     if (isByChance) {
         LogInfo("Random character index ", index);

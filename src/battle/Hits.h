@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/notes/Judgement.h"
 #include "engine/Event.h"
+#include "engine/PerRun.h"
 
 class BoxBase;
 class GameController;
@@ -33,10 +34,10 @@ public:
     void OnUpdateHealthBar() const;                                                  // tells the stage
     void OnUpdateAccuracy() const;
 
-    static constexpr double LONG_AGO = -1000; // before any song
-    double undyingEndTime = LONG_AGO;         // of the song; until then no health is lost
-    inline static bool notDie = false;        // for trying things out: none is lost at all
-    Event<BoxBase*> onTouchBox;               // of either side
+    static constexpr double LONG_AGO = -1000;          // before any song
+    double undyingEndTime = LONG_AGO;                  // of the song; until then no health is lost
+    inline static bool notDie = PerRun(notDie, false); // for trying things out: none is lost at all
+    Event<BoxBase*> onTouchBox;                        // of either side
     Event<> onMissOrWrongTapBox;
 
 protected:

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include <set>
 #include <string>
 #include <vector>
@@ -9,9 +10,10 @@ struct LevelContext {
         std::string id, weekId;
         int week = 0; // its place; 0 is the lesson's
     };
-    inline static std::string eventId; // part of stored keys, so that each event has its own; empty outside of event weeks
-    inline static std::string triedSinger = "fox";  // likewise in the character test, where each singer has songs of his own
-    inline static std::vector<ListedSong> listSong; // the whole catalogue, whatever the mode: a backup goes by it
+    // Parts of stored keys: each event has its own, and each singer of the character test. No event: empty.
+    inline static std::string eventId = PerRun(eventId), triedSinger = PerRun(triedSinger, "fox");
+    // The whole catalogue, whatever the mode: a backup goes by it.
+    inline static std::vector<ListedSong> listSong = PerRun(listSong);
 
     static std::set<std::string> Events() { return {"", eventId}; } // the player's own story, and the event that is on
 };

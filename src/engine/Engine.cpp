@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Lifecycle.h"
+#include "engine/PerRun.h"
 #include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/RoutineRunner.h"
@@ -32,6 +33,7 @@ void Engine::Start(Pace how) {
     pace = how;
     isQuitting = isPaused = isStartingAllOver = false;
     Sound::SetPaused(false);
+    Sound::SetMasterVolume(1);
     endedBy = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
@@ -95,6 +97,7 @@ void Engine::Stop() {
     HttpRequest::Stop();
     Worker::Stop();
     Lifecycle::ForgetBrokenCalls();
+    ForgetRun();
 }
 
 void Engine::SetPaused(bool paused) {

@@ -12,6 +12,7 @@
 #include "core/ui/Sheet.h"
 #include "core/util/DelayedCallHost.h"
 #include "engine/Engine.h"
+#include "engine/PerRun.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -51,10 +52,6 @@ protected:
     }
     ~AdsTest() override {
         Engine::Stop();
-        AdsManager::sdk = AdsManager::mediationSdk = nullptr;
-        ContextScreenManager::sdk = nullptr;
-        Analytics::service = nullptr;
-        GameConfig::Reset();
         Settings::Open("");
         Screen::Close();
     }
@@ -126,7 +123,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         EXPECT_EQ(pacing.CanShowAppOpenNow(true, c.now), c.atStart);
         EXPECT_EQ(pacing.CanShowAppOpenNow(false, c.now), c.onReturn);
     }
-    GameConfig::Reset();
+    ForgetRun();
 }
 
 // Where there is no rewarded ad, another kind takes its place; one that has no reward itself gives it when it has gone.

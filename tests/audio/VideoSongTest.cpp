@@ -112,7 +112,6 @@ TEST_F(VideoSongTest, AVideoThatDoesNotCome) {
     player->LoadSongAudio(Level(5));
     Step(3);
     EXPECT_EQ(heard, "completed ");
-    GameConfig::Reset();
 }
 
 TEST_F(VideoSongTest, TellsTheStageWhenAVideoBeginsAndEnds) {

@@ -323,7 +323,6 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
         Wait(600);
         EXPECT_EQ(Scenes::ActiveName(), "GameResult");
     }
-    BluetoothAudioDetector::deviceList.clear();
 }
 
 TEST_F(BattleFlowTest, BoostsLastForOneSong) {

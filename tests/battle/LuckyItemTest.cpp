@@ -10,7 +10,6 @@
 // Nobody plays but the fingers of the test.
 class LuckyItemTest : public SongTest {
 protected:
-    ~LuckyItemTest() override { Hits::notDie = false; }
     void Begin() {
         Open(nullptr);
         Play(20.01);

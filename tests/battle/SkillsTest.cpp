@@ -17,7 +17,6 @@
 class SkillsTest : public SongTest {
 protected:
     SkillsTest() { GameConfig::ENABLE_CHARACTER_SKILL = 1; }
-    ~SkillsTest() override { Hits::notDie = false; }
 
     void OpenWith(const char* singer) {
         Settings::SetText(InUseSlot::BOYFRIEND.Key(), singer);

@@ -33,7 +33,6 @@ protected:
         Sound::Open(true, error);
         GameConfig::DELAY_TIME_PLAY_MUSIC = GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0;
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
-        LevelController::eventId.clear();
         Log::Listen([this](Log::Level level, std::string_view text) {
             if (level == Log::ERROR) errors += Join(text, "\n");
         });
@@ -43,12 +42,9 @@ protected:
     }
     ~SongTest() override {
         EXPECT_EQ(errors, "");
-        GameController::makeTouchSource = nullptr;
-        Console::isAllowed = false;
         Engine::Stop();
         Sound::Close();
         Log::Listen(nullptr);
-        GameConfig::Reset();
         Settings::DeleteAll();
         if (Screen::IsOpen()) Screen::Close();
     }

@@ -4,6 +4,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/data/Files.h"
 #include <gtest/gtest.h>
 
@@ -14,7 +15,6 @@ protected:
         Files::Open(folder / "files");
         Settings::Open(folder / "settings");
         SetClock("2026-06-01 12:00");
-        GameConfig::Reset();
         Log::Listen([this](Log::Level level, std::string_view text) {
             if (!text.starts_with("typecode: ")) log += Join(level == Log::ERROR ? "error: " : "", text, "\n");
         });
@@ -23,9 +23,7 @@ protected:
         Log::Listen(nullptr);
         DateTime::SetClock({});
         Settings::Open("");
-        LevelContext::eventId.clear();
-        LevelContext::listSong.clear();
-        PlayerDataKeys::isDebugMode = false;
+        ForgetRun();
     }
     static void SetClock(const char* time) { DateTime::SetClock(DateTime::Parse(time)); }
 

@@ -1,6 +1,7 @@
 #include "core/SettingController.h"
 #include "TestFolder.h"
 #include "core/text/Language.h"
+#include "engine/PerRun.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Haptics.h"
 #include "engine/ui/MenuTest.h"
@@ -10,7 +11,7 @@ protected:
     SettingsTest() { Settings::Open(data / "settings"); }
     ~SettingsTest() override {
         Settings::Open("");
-        GameConfig::Reset();
+        ForgetRun();
         Haptics::isOn = true;
     }
     // Every setting by its key, as another version of the game would have written it.

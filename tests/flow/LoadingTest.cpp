@@ -9,10 +9,7 @@
 #include "flow/loading/SmallLoadingUI.h"
 #include <set>
 
-class LoadingTest : public MenuTest {
-protected:
-    LoadingTest() { GameConfig::Reset(); }
-};
+class LoadingTest : public MenuTest {};
 
 class SceneLoadingTest : public LoadingTest {
 protected:

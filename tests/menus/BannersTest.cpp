@@ -65,7 +65,6 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     Step(60);
     EXPECT_TRUE(IsShown("Move"));
     EXPECT_FALSE(IsShown("RestorePopup")) << "one after the other";
-    WayBack::isTold = false;
 }
 
 TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {

@@ -16,10 +16,7 @@ protected:
     ChallengeScreensTest() : map(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")) {
         level->UnlockWeek(2, GameMode::StoryMode);
     }
-    ~ChallengeScreensTest() override {
-        RewardedAd::Show = RewardedAd::ShowOfNetwork;
-        BaseChallenge::PlayingChallenge = nullptr;
-    }
+    ~ChallengeScreensTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
     const ChallengeRef& First() const { return map->challenges[0]; }
     const ChallengeAchievement& Asked() const { return First()->challengeAchievements[0]; }
 

@@ -13,10 +13,6 @@ protected:
         DebugList::Instance();
         Step();
     }
-    ~DebugListTest() override {
-        Hits::notDie = false;
-        PlayerDataKeys::isDebugMode = false;
-    }
 };
 
 TEST_F(DebugListTest, CommandsChangeWhatThePlayerHas) {

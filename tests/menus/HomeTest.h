@@ -25,7 +25,6 @@ protected:
         Resources::Open(content.path);
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
-        PlayerDataKeys::isFirstOpenInSession = true;
         PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
         StorageCenter::GetGameIntroStorage().MarkIntroSeen(INTRO);
         Engine::Start(Engine::SIMULATED);
@@ -35,7 +34,6 @@ protected:
     }
     ~HomeTest() override {
         Engine::Stop();
-        GameConfig::Reset();
         Settings::DeleteAll();
         Screen::Close();
     }

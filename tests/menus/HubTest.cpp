@@ -32,10 +32,7 @@ protected:
             "ModeButton": { "lockIcon": "Lock", "modeWarning": "/Warning" }, "children": [{ "name": "Lock", "active": false }] })");
         Analytics::service = [this](const std::string& event, int) { events += event + " "; };
     }
-    ~HubTest() override {
-        Analytics::service = nullptr;
-        ModeSelectController::preSubscene.clear();
-    }
+    ~HubTest() override { Analytics::service = nullptr; }
 
     void OpenHub(const std::string& subScreens) {
         std::string screens, names;

@@ -28,9 +28,7 @@ protected:
     SettingScreenTest() { Tap("Settings"); }
     ~SettingScreenTest() override {
         Analytics::service = nullptr;
-        BluetoothAudioDetector::deviceList.clear();
         Haptics::mediumImpact = nullptr;
-        PlayerDataKeys::isDebugMode = false;
         Language::SetCurrent(Language::ENGLISH);
     }
     static SceneObject& Row(const char* setting) {

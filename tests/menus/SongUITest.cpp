@@ -22,10 +22,7 @@
 class SongUITest : public HomeTest {
 protected:
     SongUITest() { GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1; }
-    ~SongUITest() override {
-        RewardedAd::Show = noAds;
-        RemoteConfig::overrides.clear();
-    }
+    ~SongUITest() override { RewardedAd::Show = noAds; }
 
     void ShowRow(const char* id = "bin-lid-shuffle", int adsInAll = 0) {
         if (Scenes::ActiveName() != "Home") {
@@ -171,7 +168,6 @@ TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
     speed.Get<BoostItem>()->slider->SetValue(1.26f);
     EXPECT_EQ(TextOf(speed, "Rate"), "x1.2");
     EXPECT_EQ(Boosts::GetSpeedMultiplier(), 1.2f);
-    Boosts::ResetBoosts();
 }
 
 TEST_F(SongUITest, ASongIsBoughtOnceAndNotUnasked) {

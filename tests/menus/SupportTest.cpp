@@ -22,7 +22,6 @@ protected:
         HttpRequest::builtIn = nullptr;
         unsetenv("ZUVO_BACKEND_URL");
         unsetenv("ZUVO_COUNTRY_URL");
-        WayBack::isTold = false;
     }
     static SceneObject& In(const char* screen, const char* object) { return *Scenes::FindObject(screen)->Find(object); }
     template <class T> static SceneObject& In(const char* object) { return *Scenes::Find<T>()->object->Find(object); }

@@ -11,7 +11,6 @@ public:
     static constexpr float SONG = 70;         // seconds
     static constexpr int TAP = 12, LOOK = 20; // frames
 
-    ~TutorialTest() override { PlayerDataKeys::isPlayingTutorial = false; } // where a test has left in the middle of it
     void Prepare(DifficultMode difficulty) {
         GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
         GameConfig::TUTORIAL_SONG_ID = "tutorial";

@@ -87,7 +87,6 @@ TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
     EXPECT_EQ(falls.WorldAt().x, lane);
     EXPECT_GT(waits.WorldAt().y, 0.7f * game.baseMainCameraSize) << "beside the health bar";
     EXPECT_GT(game.baseMainCameraSize, 3);
-    Hits::notDie = false;
 }
 
 TEST_F(LandscapeTest, ASongWithoutNotesForThePlayerLeadsBackToTheMenu) {
@@ -116,7 +115,6 @@ TEST_F(LandscapeTest, RowsStandLowOrAboveABanner) {
         Engine::Step(0.01);
         for (const NoteSide& side : game.sides) EXPECT_NEAR(side.lineY, c.y, 0.02) << c.setting << ' ' << c.banner;
     }
-    BannerArea::heightDevideWidth = 0;
 }
 
 class LandscapeMenuTest : public HomeTest {};

@@ -57,10 +57,8 @@ protected:
     }
     ~LittleGamesTest() override {
         if (AdsManager::ins) AdsManager::ins->object->DestroyNow();
-        AdsManager::sdk = nullptr;
         WebView::Open = WebView::OpenInCage;
         Interstitial::ShowAdsAndLoading = Interstitial::ShowOfNetwork;
-        Html5Game::chosen.reset();
     }
     static bool Comes(const std::string& scene) {
         for (int i = 0; i < 300 && Scenes::ActiveName() != scene; i++) Step(1);

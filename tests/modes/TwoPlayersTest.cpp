@@ -122,7 +122,6 @@ TEST_F(TwoPlayersTest, NoBannerLiesOverARowAndNoWordsOverASinger) {
     EXPECT_GT(Game().sides[0].lineY - GameConfig::DEFAULT_BOX_SIZE / 2, banner - 0.001f);
     EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both have as much time";
     EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "") << "one of them couldn't read it";
-    BannerArea::heightDevideWidth = 0;
 }
 
 TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
@@ -172,7 +171,6 @@ TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
         EXPECT_EQ(Game().Score(other).missCount, missedByOther + 1);
         EXPECT_EQ(Game().Score(other).points, 0);
     }
-    ActiveBoostState::ResetBoosts();
 }
 
 TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {

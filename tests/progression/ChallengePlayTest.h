@@ -9,10 +9,6 @@ class ChallengePlayTest : public SongTest {
 protected:
     using Fingers = std::function<std::unique_ptr<TouchSource>()>;
 
-    ~ChallengePlayTest() override {
-        BaseChallenge::PlayingChallenge = nullptr, BaseChallenge::PlayingChallengeAchievement = nullptr;
-    }
-
     static ChallengeRef Read(const std::string& challenges) {
         std::vector<std::string> mistakes;
         auto map = ChallengeRoadMap::Parse(Join(R"({ "challenges": [)", challenges, "] }"), mistakes);

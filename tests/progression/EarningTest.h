@@ -45,8 +45,6 @@ protected:
         GameRun::End();
         Log::Listen(nullptr);
         Settings::Open("");
-        RemoteConfig::service = nullptr;
-        GameConfig::Reset();
         Screen::Close();
     }
 

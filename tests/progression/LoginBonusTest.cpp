@@ -6,10 +6,7 @@
 
 class LoginBonusTest : public MenuOfPlayer {
 protected:
-    LoginBonusTest() {
-        collection = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection");
-        PlayerDataKeys::isLoginBonusShown = false;
-    }
+    LoginBonusTest() { collection = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection"); }
     const LoginBonusMaster& Calendar() const { return collection->listLoginBonusMasters[0]; }
     int Days() const { return PlayerDataKeys::GetLoginDay(Calendar().id); }
     // The player comes to the hub, claims what he can, and leaves. Returns how many days that were.

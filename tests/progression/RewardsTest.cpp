@@ -136,7 +136,6 @@ TEST_F(RewardsTest, RisingNotesCountWhereverTheyRise) {
         RemoteConfig::overrides["ONOTEUP"] = isOn;
         EXPECT_EQ(Join(std::ranges::count(collection->AllAchievements(), "first-rising", &Achievement::id)), isOn);
     }
-    RemoteConfig::overrides.clear();
 }
 
 TEST_F(RewardsTest, WhatAStageDoesIsNoWonSong) {

@@ -13,7 +13,6 @@ protected:
         Files::Open(data / "files");
         for (const char* scene : {"Menu", "Game", "GameResult"}) Write(Join("scenes/", scene, ".json"), "{}");
     }
-    ~LevelTest() override { LevelController::eventId.clear(); }
 
     static std::string Catalogue(const std::string& weeks, const std::string& more = "") {
         std::string songs;

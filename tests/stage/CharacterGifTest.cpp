@@ -189,7 +189,6 @@ TEST_F(CharacterGifTest, ThePlayersOwnAreListedAndSoAreThoseOfOthers) {
     auto* singers = SelectedCharacterResource::Instance();
     RoutineHandle loading = DelayedCallHost::Instance()->Run(singers->DownloadCustomCharacterCor());
     for (int frame = 0; frame < 3000 && loading.IsRunning(); frame++) Step(1, 0.01);
-    GameConfig::Reset();
     ASSERT_EQ(singers->customCharacters.size(), 1u) << "there is a badger already";
     EXPECT_EQ(singers->customCharacters[0]->id, "eft");
 }

@@ -1,23 +1,24 @@
 #include "core/config/GameConfig.h"
 #include "core/config/Secrets.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include <algorithm>
 
 static constexpr Colour Parts(double r, double g, double b, double a) { return {float(r), float(g), float(b), float(a)}; }
 static std::vector<float> List(auto... numbers) { return {float(numbers)...}; }
 
-#define FLAG(name, value) bool GameConfig::name = value;
-#define INT(name, value, key) int GameConfig::name = value;
-#define FLOAT(name, value, key) float GameConfig::name = value;
-#define TEXT(name, value, key) std::string GameConfig::name = value;
-#define COLOUR(name, value, key) Colour GameConfig::name = Parts value;
-#define NUMBERS(name, value, key) std::vector<float> GameConfig::name = List value;
+#define FLAG(name, value) bool GameConfig::name = PerRun(name, value);
+#define INT(name, value, key) int GameConfig::name = PerRun(name, value);
+#define FLOAT(name, value, key) float GameConfig::name = PerRun(name, value);
+#define TEXT(name, value, key) std::string GameConfig::name = PerRun(name, value);
+#define COLOUR(name, value, key) Colour GameConfig::name = PerRun(name, Parts value);
+#define NUMBERS(name, value, key) std::vector<float> GameConfig::name = PerRun(name, List value);
 #include "core/config/GameConfigFields.def"
 
-static const GameConfig::Segments ADS_BY_SEGMENT = {{1, 1}, {1, 2}, {99999, 3}}, STARS_BY_SEGMENT = {{1, 1}, {99999, 3}};
-
-GameConfig::Segments GameConfig::NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
-GameConfig::Segments GameConfig::NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
+GameConfig::Segments GameConfig::NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT =
+    PerRun(NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, {{1, 1}, {1, 2}, {99999, 3}});
+GameConfig::Segments GameConfig::NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT =
+    PerRun(NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT, {{1, 1}, {99999, 3}});
 const std::array<float, 3> GameConfig::brighterOffset = {0.5490196f, 0.2745098f, 0.4313726f};
 const std::array<std::string, 11> GameConfig::LANGUAGES_CODE = {"de", "en", "es", "fr", "it",   "ja",
                                                                 "ko", "pt", "ru", "vi", "zh-CN"};
@@ -30,18 +31,6 @@ std::vector<std::string> GameConfig::LIST_KEYS, GameConfig::LIST_SECRETS;
 std::string GameConfig::GAME_URL() {
     std::string store = Secrets::Get("STORE_URL");
     return store.empty() ? "" : Join(store, "/store/apps/details?id=", APPLICATION_ID);
-}
-
-void GameConfig::Reset() {
-#define FLAG(name, value) name = value;
-#define INT(name, value, key) name = value;
-#define FLOAT(name, value, key) name = value;
-#define TEXT(name, value, key) name = value;
-#define COLOUR(name, value, key) name = Parts value;
-#define NUMBERS(name, value, key) name = List value;
-#include "core/config/GameConfigFields.def"
-    NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT = ADS_BY_SEGMENT;
-    NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT = STARS_BY_SEGMENT;
 }
 
 const std::vector<GameConfig::Field>& GameConfig::Fields() {

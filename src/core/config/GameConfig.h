@@ -34,5 +34,4 @@ struct GameConfig {
     static const std::vector<Field>& Fields();
     static const Field* Find(const std::string& name);
     static std::optional<int> FindNumber(const std::string& name); // whole; none where there is no number of this name
-    static void Reset();                                           // to the built-in values
 };

@@ -4,6 +4,7 @@
 #include "core/config/RemoteFeatureSwitch.h"
 #include "engine/Document.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/Scenes.h"
 #include "engine/data/Settings.h"
 #include "engine/platform/Device.h"
@@ -15,7 +16,7 @@ static const std::string MULTI_CONFIG = "MULTI_CONFIG", LATENCY_BY_DEVICE = "ADJ
                          BLUETOOTH_LATENCY_BY_DEVICE = "ADJLABTIMED";
 static constexpr std::size_t MAX_KEY = 12; // characters; the service takes no longer ones
 
-static Document multiConfig; // of the last load
+static Document multiConfig = PerRun(multiConfig); // of the last load
 
 static Document ReadObject(const std::string& key) {
     std::string error; // a text that is no object counts as none

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 #include "engine/platform/RemoteValues.h"
 #include <map>
 
@@ -10,8 +11,8 @@
 class RemoteConfig : public Component {
 public:
     inline static Ref<RemoteConfig> ins;
-    inline static std::shared_ptr<const RemoteValues> service;
-    inline static std::map<std::string, std::string> overrides; // for this run alone, by key; never stored
+    inline static std::shared_ptr<const RemoteValues> service = PerRun(service);
+    inline static std::map<std::string, std::string> overrides = PerRun(overrides); // for this run alone, by key; never stored
 
     bool isLoad = false;        // what the service sent in this run holds
     Event<> onRemoteConfigLoad; // after each load

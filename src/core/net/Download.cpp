@@ -2,6 +2,7 @@
 #include "core/GameLog.h"
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/data/Files.h"
 #include "engine/net/HttpRequest.h"
@@ -43,8 +44,8 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
 }
 
 // ---- servers
-static constexpr double REST = 180;               // seconds for which one that was too slow is left alone
-static std::map<std::string, double> slowServers; // and when they were, in real time
+static constexpr double REST = 180;                                     // seconds for which one that was too slow is left alone
+static std::map<std::string, double> slowServers = PerRun(slowServers); // and when they were, in real time
 
 static std::string ServerOf(const std::string& address) {
     std::size_t host = address.find("://");

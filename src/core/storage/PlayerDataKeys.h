@@ -4,6 +4,7 @@
 #include "core/storage/keys/ScoreKeys.h"
 #include "core/storage/keys/SongKeys.h"
 #include "core/storage/keys/StageKeys.h"
+#include "engine/PerRun.h"
 #include "engine/debug/Console.h"
 
 // The front door to what is stored of the player: PlayerDataKeys::GetPlayerCoin(). Look for a value by its subject:
@@ -25,8 +26,8 @@ class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, publi
 public:
     // ---- of this run alone
     inline static bool& isDebugMode = Console::isAllowed; // one flag: who may open the console is in debug mode
-    inline static bool isFirstOpenInSession = true;       // until the start screen has been seen
-    inline static bool isPlayingTutorial = false;         // a new player is sent into it; the battle clears it
-    inline static bool isFreeReplayUsed = false;
-    inline static bool isLoginBonusShown = false;
+    inline static bool isFirstOpenInSession = PerRun(isFirstOpenInSession, true); // until the start screen has been seen
+    inline static bool isPlayingTutorial = PerRun(isPlayingTutorial, false); // a new player is sent into it; the battle clears it
+    inline static bool isFreeReplayUsed = PerRun(isFreeReplayUsed, false);
+    inline static bool isLoginBonusShown = PerRun(isLoginBonusShown, false);
 };

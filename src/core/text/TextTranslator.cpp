@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/text/DownloadedTexts.h"
 #include "core/text/Language.h"
+#include "engine/PerRun.h"
 #include "engine/Resources.h"
 
 COMPONENT(TextTranslator, Component);
@@ -19,7 +20,7 @@ void TextTranslator::OnInstanceCreated() {
     });
 }
 void AddTexts(const std::string& file) {
-    static std::vector<Document> added; // stay as long as somebody may ask for them
+    static std::vector<Document> added = PerRun(added); // stay as long as somebody may ask for them
     if (!Resources::Exists(file)) return;
     auto& known = TextTranslator::Instance()->translations;
     added.push_back(Document::Read(file));

@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 
 // The strip at the bottom of a screen that a banner ad covers. Panels of the screen can stand on it.
 class BannerArea : public Component {
 public:
-    inline static float heightDevideWidth = 0; // of the banner; 0 while there is none. Whoever has the ads sets it
-    inline static Ref<BannerArea> ins;         // of the present screen
+    // Of the banner; 0 while there is none. Whoever has the ads sets it.
+    inline static float heightDevideWidth = PerRun(heightDevideWidth, 0);
+    inline static Ref<BannerArea> ins; // of the present screen
 
     std::vector<Ref<SceneObject>> listReposition; // those panels
     Event<> onSizeChanged, onShowBanner, onHideBanner;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include <functional>
 #include <string>
 
@@ -7,7 +8,7 @@ union SDL_Event;
 // Commands for those who build and test the game, and a window in which to type them. It opens only while `isAllowed` is set, by
 // its key or by three fingers held for a second.
 namespace Console {
-inline bool isAllowed = false;
+inline bool isAllowed = PerRun(isAllowed, false);
 
 // The call is any function or lambda that takes nothing, an int, a float or a text. A command of the same name is replaced.
 template <class F> void Add(const std::string& command, const std::string& description, F call);

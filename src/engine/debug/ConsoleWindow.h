@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "engine/Vec.h"
 #include <functional>
 #include <string>
@@ -32,6 +33,6 @@ private:
     std::string line, search;
     Vec finger; // or mouse, in the window's own units
     bool isDown = false, wasPressed = false, wantsToClose = false, needsFocus = true, hadTextInput;
-    int recalled;                                   // place in the history
-    inline static std::vector<std::string> history; // stays when the console is closed
+    int recalled;                                                     // place in the history
+    inline static std::vector<std::string> history = PerRun(history); // stays when the console is closed
 };

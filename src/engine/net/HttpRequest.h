@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include <map>
 #include <string>
@@ -54,7 +55,7 @@ public:
     operator Wait() const;
 
     // Answers all addresses that begin with "builtin:", one after another, on a thread of its own.
-    inline static std::function<BuiltInAnswer(const BuiltInRequest&)> builtIn;
+    inline static std::function<BuiltInAnswer(const BuiltInRequest&)> builtIn = PerRun(builtIn);
 
     static void StepAll(double seconds); // the engine does it each frame, and waits for so long while a request is open
     static void Stop();                  // what the program was to answer itself has been answered then

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include <functional>
 #include <string>
 
@@ -15,10 +16,10 @@ struct Resource {
 };
 
 // Each may be none: then nobody is told.
-inline std::function<void(const std::string& event, int value)> service;
-inline std::function<void(Progress, const std::string& name, int score)> progressService;
-inline std::function<void(const Resource&)> resourceService;
-inline std::function<void(const std::string& type, const std::string& unit)> adService;
+inline std::function<void(const std::string& event, int value)> service = PerRun(service);
+inline std::function<void(Progress, const std::string& name, int score)> progressService = PerRun(progressService);
+inline std::function<void(const Resource&)> resourceService = PerRun(resourceService);
+inline std::function<void(const std::string& type, const std::string& unit)> adService = PerRun(adService);
 
 void WriteToLog(); // in place of a service
 

@@ -1,5 +1,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/Resources.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/OneShots.h"
@@ -13,7 +14,7 @@ struct Group {
     float volume;
 };
 } // namespace
-static std::vector<Group> groups;
+static std::vector<Group> groups = PerRun(groups);
 static std::vector<float> frame;
 static double owed = 0, lastStep = 0; // samples that the frames so far have left over; seconds
 static bool wantsCard = false, isPaused = false;
@@ -29,10 +30,7 @@ bool Sound::Open(bool isSilent, std::string& error) {
 void Sound::Close() {
     if (wantsCard) SoundCard::Close();
     wantsCard = false;
-    SetPaused(false);
     AudioClip::Forget();
-    groups.clear();
-    SetMasterVolume(1);
 }
 
 bool Sound::IsSilent() { return !SoundCard::IsOpen(); }

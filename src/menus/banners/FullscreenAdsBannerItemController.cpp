@@ -2,11 +2,12 @@
 #include "ads/Banner.h"
 #include "core/config/GameConfig.h"
 #include "core/ui/Sheet.h"
+#include "engine/PerRun.h"
 
 COMPONENT(FullscreenAdsBannerItemController, CloudAdsBannerItemController);
 
 bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
-    static bool wasShown = false;
+    static bool wasShown = PerRun(wasShown, false);
     bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
     bool isOpen = poster->IsActive(); // and turned over
     if (!isOpen && (!isWanted || std::exchange(wasShown, true))) return false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/GameMode.h"
+#include "engine/PerRun.h"
 #include "menus/boards/BoardView.h"
 
 class Image;
@@ -7,8 +8,8 @@ class Image;
 // The best players of a way to play. Whoever leads there sets which one; it is asked for once a run.
 class LeaderboardController : public BoardView {
 public:
-    inline static GameMode gameMode = GameMode::StoryMode;
-    inline static std::optional<Colour> backgroundColor; // none: as the screen has it
+    inline static GameMode gameMode = PerRun(gameMode, GameMode::StoryMode);
+    inline static std::optional<Colour> backgroundColor = PerRun(backgroundColor); // none: as the screen has it
 
     Ref<Image> background;
 

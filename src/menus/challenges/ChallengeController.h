@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 #include "songs/delivery/ResourceLoaders.h"
@@ -72,6 +73,6 @@ private:
     LoadedObjectResult chosenSinger;
 
     // What this run of the game remembers.
-    inline static std::set<std::string> seenPassed;
-    inline static std::string standsAt; // the challenge at which the player was last seen
+    inline static std::set<std::string> seenPassed = PerRun(seenPassed);
+    inline static std::string standsAt = PerRun(standsAt); // the challenge at which the player was last seen
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "flow/SceneController.h"
 #include "menus/hub/HubModes.h"
 
@@ -7,7 +8,7 @@
 class ModeSelectController : public SceneController {
 public:
     inline static Ref<ModeSelectController> ins;
-    inline static std::string preSubscene; // opens when the hub comes next, in place of the last one
+    inline static std::string preSubscene = PerRun(preSubscene); // opens when the hub comes next, in place of the last one
 
     Ref<SceneObject> screenContainer; // holds the screens that are made when they are first asked for
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;

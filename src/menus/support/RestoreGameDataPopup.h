@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 
 class Button;
 class InputField;
@@ -26,7 +27,7 @@ private:
 // In a menu: shows a player whose progress is away how to get it back, right after it has gone and once a run.
 class WayBack : public Component {
 public:
-    inline static bool isTold = false;
+    inline static bool isTold = PerRun(isTold, false);
     Ref<SceneObject> popup;
 
     void Describe(Fields& fields) override { fields(FIELD(popup)); }

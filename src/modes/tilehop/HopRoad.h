@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Sprite.h"
 #include "modes/tilehop/HopPath.h"
@@ -24,8 +25,8 @@ public:
         Asset<Sprite> picture;
         Colour colour; // of its lane; white: as drawn
     };
-    std::vector<Note> notes;     // by lane, the player's own, which lie on the platforms; none: these are plain
-    inline static int theme = 0; // each level takes another one than the last
+    std::vector<Note> notes;                    // by lane, the player's own, which lie on the platforms; none: these are plain
+    inline static int theme = PerRun(theme, 0); // each level takes another one than the last
 
     // ---- the moment
     struct Place {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "flow/SceneController.h"
 #include "modes/web/Html5GameData.h"
 #include <optional>
@@ -8,7 +9,7 @@ class WebPicture;
 // Plays a little game: a page that fills the screen. It tells of each round with a "tap", and of the best score so far.
 class Html5Game : public SceneController {
 public:
-    inline static std::optional<Html5GameData> chosen; // in the list
+    inline static std::optional<Html5GameData> chosen = PerRun(chosen); // in the list
 
     Ref<WebPicture> webView;
     Html5GameData html5GameData; // the one that is played; where none has been chosen, the scene's own

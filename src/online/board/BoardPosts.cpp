@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/PerRun.h"
 #include "online/PlayerInfoController.h"
 #include "online/board/GameModeLeaderboard.h"
 #include "online/board/LeaderboardClient.h"
@@ -12,7 +13,7 @@
 #include "online/profile/CustomAvatars.h"
 #include <algorithm>
 
-static bool isAsked = false; // again, since the last round began
+static bool isAsked = PerRun(isAsked, false); // again, since the last round began
 static RoutineHandle posting;
 
 // One score that arrives with a new name or face changes them on all boards. So it is posted, though it is known there.

@@ -1,5 +1,6 @@
 #include "online/board/GameModeLeaderboard.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "engine/PerRun.h"
 #include "online/board/LeaderboardClient.h"
 #include <algorithm>
 #include <map>
@@ -12,7 +13,7 @@ const std::vector<GameMode>& GameModeLeaderboard::Modes() {
     return modes;
 }
 GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
-    static std::map<GameMode, GameModeLeaderboard> boards;
+    static std::map<GameMode, GameModeLeaderboard> boards = PerRun(boards);
     GameModeLeaderboard& board = boards[mode];
     board.mode = mode;
     return board;

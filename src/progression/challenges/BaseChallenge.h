@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/PerRun.h"
 #include "progression/challenges/ChallengeAchievement.h"
 
 // EmptyChallenge: whoever wins there is paid, but never past it.
@@ -17,9 +18,9 @@ public:
     bool IsGotOver() const;
 
     // Of the play in progress, or the last one; none before the first.
-    inline static std::shared_ptr<BaseChallenge> PlayingChallenge;
-    inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement;
-    inline static ChallengeVerdict verdict; // on it, once the song was sung to its end
+    inline static std::shared_ptr<BaseChallenge> PlayingChallenge = PerRun(PlayingChallenge);
+    inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement = PerRun(PlayingChallengeAchievement);
+    inline static ChallengeVerdict verdict = PerRun(verdict); // on it, once the song was sung to its end
     static void SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement);
 
     // Both judge what is being played.

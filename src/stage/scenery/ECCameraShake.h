@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/PerRun.h"
 
 class Animator;
 
 // Shakes a thing of the stage, or its own object, ever more weakly. All of them shake together.
 class ECCameraShake : public Component {
 public:
-    inline static float shakeDuration = 0, shakeAmount = 0.7f; // seconds, units
+    inline static float shakeDuration = PerRun(shakeDuration, 0), shakeAmount = PerRun(shakeAmount, 0.7f); // seconds, units
     Ref<SceneObject> camTransform;
     float decreaseFactor = 1; // how fast both run out
 

@@ -3,6 +3,7 @@
 #include "core/config/ConfigTest.h"
 #include "core/storage/AdsBannerStorage.h"
 #include "core/storage/StorageCenter.h"
+#include "engine/PerRun.h"
 #include "engine/data/DateTime.h"
 #include "engine/net/HttpRequest.h"
 #include "net/ContentServer.h"
@@ -40,7 +41,7 @@ TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
         banner.gameVersion = version;
         EXPECT_EQ(banner.NeedsUpdate(), isNewer) << version;
     }
-    GameConfig::Reset();
+    ForgetRun();
     banner.gamePackageIds = {"other", "zuvo"};
     EXPECT_FALSE(banner.NeedsUpdate());
 }
@@ -69,8 +70,10 @@ protected:
         return std::exchange(requests, "");
     }
     void BeginAnotherRun(const char* time) {
+        auto backend = HttpRequest::builtIn;
         Engine::Stop();
         Engine::Start(Engine::SIMULATED);
+        HttpRequest::builtIn = backend;
         SetClock(time);
     }
     static std::string Ids(const std::string& place) {

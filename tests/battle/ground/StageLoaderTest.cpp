@@ -405,7 +405,6 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
         for (int frame = 0; !GameController::THIS->isLevelLoaded && frame < 300; frame++) Engine::Step(1. / 60);
         first = GameController::THIS;
     }
-    Hits::notDie = false;
 }
 
 // It opens on the first one, and each of the others takes over on time, however few are kept ready. A missing one changes

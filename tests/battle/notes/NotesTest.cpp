@@ -11,10 +11,7 @@
 #include "stage/triggers/DoTrigger.h"
 #include "stage/triggers/TimeMusicTrigger.h"
 
-class NotesTest : public SongTest {
-protected:
-    ~NotesTest() override { ActiveBoostState::ResetBoosts(); }
-};
+class NotesTest : public SongTest {};
 
 // A stage gives some notes a look of their own and has them hurt: they may pass, and touching one is what costs.
 TEST_F(NotesTest, SomeNotesHurt) {

@@ -17,8 +17,6 @@ class ReceptorsTest : public SongTest {
 protected:
     using S = SettingController;
 
-    ~ReceptorsTest() override { BannerArea::heightDevideWidth = 0; }
-
     static std::function<std::unique_ptr<TouchSource>()> Fingers(std::vector<BattleTouch> touches) {
         struct Source : TouchSource {
             std::vector<BattleTouch> left;

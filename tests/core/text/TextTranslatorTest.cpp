@@ -21,10 +21,7 @@ protected:
             "text_7": {"en": "Failed", "fr": "Échec"}})");
         Language::SetCurrent(FRENCH);
     }
-    ~TextTranslatorTest() override {
-        Settings::DeleteAll();
-        GameConfig::Reset();
-    }
+    ~TextTranslatorTest() override { Settings::DeleteAll(); }
     static constexpr int FRENCH = 3, VIETNAMESE = 9;
 };
 

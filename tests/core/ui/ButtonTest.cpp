@@ -14,7 +14,6 @@ protected:
     ~ButtonTest() override {
         Haptics::lightImpact = nullptr;
         Settings::DeleteAll();
-        GameConfig::Reset();
     }
     ButtonController* Add(std::string_view fields, Vec at = {}) { // shows its name in `acted` when its action runs
         SceneObject* made = Spawn(Join(R"({ "name": "Button", "size": [100, 100], "Button": {}, "ButtonController": )", fields,

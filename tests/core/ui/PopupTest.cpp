@@ -11,7 +11,6 @@
 class PopupTest : public MenuTest {
 protected:
     PopupTest() { Resources::Open(CONTENT_FOLDER); }
-    ~PopupTest() override { BannerArea::heightDevideWidth = 0; }
 
     static bool IsOpen() { return CommonPopup::ins()->IsOpen(); }
     static std::string ShownButtons() {

@@ -72,7 +72,6 @@ TEST(Console, TakesWhatIsTypedWhileItIsOpen) {
     Engine::Stop();
     Screen::Close();
     EXPECT_FALSE(Console::IsOpen());
-    Console::isAllowed = false;
     Log::Listen(nullptr);
 }
 
@@ -104,5 +103,4 @@ TEST(Console, OpensByItsKeyOrThreeFingers) {
     isOpenAfter(1);
     Engine::Stop();
     Screen::Close();
-    Console::isAllowed = false;
 }

@@ -15,7 +15,6 @@ protected:
     LevelDataTest() {
         Files::Open(data / "files");
         Settings::Open(data / "settings");
-        GameConfig::Reset();
     }
     ~LevelDataTest() override { Settings::Open(""); }
 

@@ -27,7 +27,6 @@ static std::string Obstacle(const std::vector<BoxBaseData>& notes, const BoxBase
 TEST(OurCharts, ArePlayableAndGrowHarder) {
     TestContent content;
     Resources::Open(content.path);
-    GameConfig::Reset();
     Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
     ASSERT_TRUE(catalogue);
     for (auto& song : catalogue->listSong) {
@@ -81,7 +80,6 @@ Demand DemandOf(const Song& song, DifficultMode difficulty, const std::string& s
 TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheStory) {
     TestContent content;
     Resources::Open(content.path);
-    GameConfig::Reset();
     Asset<SongData> catalogue = Resources::Load<SongData>("SongData");
     ASSERT_TRUE(catalogue);
     std::set<std::string> eventWeeks;

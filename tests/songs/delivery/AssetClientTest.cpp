@@ -16,10 +16,7 @@ protected:
         server.Serve("/quick", {.body = "quick"});
         Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
     }
-    ~AssetClientTest() override {
-        Analytics::service = nullptr;
-        GameConfig::Reset();
-    }
+    ~AssetClientTest() override { Analytics::service = nullptr; }
     void Begin(const std::string& backup, const char* path = "/slow") {
         found.reset();
         auto keep = [](::Download what, std::optional<Downloaded>* kept) -> Routine {
