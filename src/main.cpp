@@ -22,10 +22,8 @@
 #include "engine/sound/Sound.h"
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <filesystem>
 #include <malloc.h>
-#include <unistd.h>
 
 static std::string DataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -34,7 +32,7 @@ static std::string DataFolder() {
 }
 
 // Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
-static void RunInWindow(Script& script) {
+static void RunInWindow(Script& script, bool keepsPlace) {
     if (auto icon = Resources::Load<Sprite>("home/Logo/O")) SetWindowIcon(*icon);
     Engine::Step(0);
     Screen::Appear();
@@ -50,6 +48,7 @@ static void RunInWindow(Script& script) {
         pacer.MarkDrawn();
         if (isSeen) Screen::Present();
     }
+    if (keepsPlace) Screen::KeepPlace();
 }
 
 // Until its script has come to its end, or the time asked for, or else the song.
@@ -78,18 +77,23 @@ static Result ChooseTouches(const StartOptions& options) {
     return {};
 }
 
+// Before the first picture, so that it is seen there.
+static Result OpenFirstScene(const StartOptions& options) {
+    if (!options.scene.empty() && !Scenes::Exists(options.scene))
+        return Result::Failed(Join("there is no scene \"", options.scene, "\""));
+    if (options.song.empty())
+        Scenes::Load(options.scene.empty() ? "Home" : options.scene);
+    else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
+        return opened;
+    Worker::Finish();
+    Engine::Step(0, false);
+    return {};
+}
+
 static int Fail(const std::string& error) {
     LogError(error);
     Worker::Stop(); // it may still be reading
     return 1;
-}
-
-// With the options that it had. A script has done its part.
-static void StartAnew(const std::filesystem::path& program, char** words) {
-    std::vector<char*> options;
-    for (; *words; words++) std::strcmp(*words, "--script") == 0 ? void(words++) : options.push_back(*words);
-    options.push_back(nullptr);
-    execv(program.c_str(), options.data());
 }
 
 int main(int argc, char** argv) {
@@ -107,8 +111,7 @@ int main(int argc, char** argv) {
 
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
-    std::filesystem::path program = std::filesystem::canonical("/proc/self/exe"); // a new version may take its place meanwhile
-    Resources::Open(program.parent_path() / "../content");
+    Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Settings::Open(data + "/settings"); // the window's place is one of them
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
@@ -121,36 +124,22 @@ int main(int argc, char** argv) {
     if (!Screen::Open(isSimulated ? picture : Screen::WINDOW, options.width, options.height, error))
         return Fail("no picture: " + error);
 
-    GameRun::Start(options, data, isSimulated);
-    Engine::QuitOnSignals();
-    if (Result touches = ChooseTouches(options); !touches) return Fail(touches.error);
-    if (!options.scene.empty() && !Scenes::Exists(options.scene)) return Fail(Join("there is no scene \"", options.scene, "\""));
-    if (options.song.empty())
-        Scenes::Load(options.scene.empty() ? "Home" : options.scene);
-    else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
-        return Fail(opened.error);
-    if (startScreen) {
-        Worker::Finish();
-        Engine::Step(0, false); // it opens now, so that the first picture shows it
-        startScreen = nullptr;
-    }
     if (isShot && options.after < 0) options.after = 1;
     Result run;
-    if (isSimulated)
-        run = RunSimulated(options, script);
-    else {
-        RunInWindow(script);
-        if (options.width == 0) Screen::KeepPlace();
-    }
-    if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
-        run = Result::Failed(Join(options.shotFile, ": ", error));
-    if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());
-    GameRun::End();
+    do {
+        GameRun::Start(options, data, isSimulated);
+        Engine::QuitOnSignals();
+        run = ChooseTouches(options);
+        if (run) run = OpenFirstScene(options);
+        startScreen = nullptr;
+        if (run && isSimulated) run = RunSimulated(options, script);
+        if (run && !isSimulated) RunInWindow(script, options.width == 0);
+        if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
+            run = Result::Failed(Join(options.shotFile, ": ", error));
+        if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());
+        GameRun::End();
+    } while (Engine::IsStartingAllOver() && !Engine::Signal() && !isSimulated);
     Sound::Close();
-    if (Engine::IsStartingAllOver() && !isSimulated) {
-        Screen::LeaveWindow();
-        StartAnew(program, argv);
-    }
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it
     return run ? 0 : Fail(run.error);

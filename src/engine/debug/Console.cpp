@@ -79,7 +79,8 @@ static bool IsCalled() {
 }
 
 void Console::Draw() {
-    if (isAllowed && !window && IsCalled()) SetOpen(true);
+    if (!isAllowed) return SetOpen(false);
+    if (!window && IsCalled()) SetOpen(true);
     if (!window) return;
     std::string line = window->Draw(commands);
     if (window->WantsToClose()) SetOpen(false);

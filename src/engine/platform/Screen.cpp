@@ -5,7 +5,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include "engine/platform/PictureRow.h"
-#include "engine/platform/WindowBefore.h"
 #include "engine/platform/WindowPlace.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
@@ -123,7 +122,6 @@ void Screen::ToggleFullScreen() {
     FollowWindow();
 }
 void Screen::KeepPlace() { WindowPlace::Keep(isTurned); }
-void Screen::LeaveWindow() { WindowPlace::Leave(isTurned); }
 bool Screen::TakesTouches() {
     for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
         if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
@@ -161,7 +159,6 @@ void Screen::Appear() {
         Draw();
     }
     Present();
-    WindowBefore::Remove();
 }
 void Screen::Present() { SDL_RenderPresent(renderer); }
 const Painter& Screen::LastPicture() { return painter; }

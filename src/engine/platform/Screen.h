@@ -12,12 +12,11 @@ enum Kind : int { NONE, HIDDEN, WINDOW }; // NONE: there is a size, but nothing 
 
 bool Open(Kind kind, int width, int height, std::string& error); // no size: one that suits the player's screen
 void Close();
-void KeepPlace();   // of the window, among the settings: the next one opens there
-void LeaveWindow(); // to the program that starts anew in this one's place
-bool IsOpen();      // something can be drawn
-bool IsSeen();      // and the window isn't put away
-bool HasCard();     // a graphics card draws; else the library does, as on remote desktops and in virtual machines
-int Width();        // in pixels
+void KeepPlace(); // of the window, among the settings: the next one opens there
+bool IsOpen();    // something can be drawn
+bool IsSeen();    // and the window isn't put away
+bool HasCard();   // a graphics card draws; else the library does, as on remote desktops and in virtual machines
+int Width();      // in pixels
 int Height();
 void Resize(int width, int height);
 void FollowWindow();              // its size has changed

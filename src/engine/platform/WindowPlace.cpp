@@ -1,7 +1,6 @@
 #include "engine/platform/WindowPlace.h"
 #include "engine/Log.h"
 #include "engine/data/Settings.h"
-#include "engine/platform/WindowBefore.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cmath>
@@ -80,21 +79,19 @@ void WindowPlace::Turn(SDL_Window* window) {
 }
 
 // ---- from run to run
-static std::string Written(bool isTurned) {
-    SDL_Rect own = isTurned && WindowPlace::IsWide() ? WindowPlace::Turned() : place;
-    return Join(own.x, " ", own.y, " ", own.w, " ", own.h, " ", filling);
+void WindowPlace::Keep(bool isTurned) {
+    SDL_Rect own = isTurned && IsWide() ? Turned() : place;
+    Settings::SetText(KEY, Join(own.x, " ", own.y, " ", own.w, " ", own.h, " ", filling));
 }
-static bool Read(const std::string& text) {
-    return std::sscanf(text.c_str(), "%d %d %d %d %u", &place.x, &place.y, &place.w, &place.h, &filling) == 5;
+static bool ReadKept() {
+    std::string kept = Settings::GetText(KEY);
+    return std::sscanf(kept.c_str(), "%d %d %d %d %u", &place.x, &place.y, &place.w, &place.h, &filling) == 5;
 }
-void WindowPlace::Keep(bool isTurned) { Settings::SetText(KEY, Written(isTurned)); }
-void WindowPlace::Leave(bool isTurned) { WindowBefore::Leave(Written(isTurned)); }
 
 static void ChoosePlace(int width, int height) {
     constexpr float SHAPE = 9.f / 16; // of a phone
     filling = 0;
-    if (Read(WindowBefore::TakePlace())) return;
-    bool isFree = width <= 0 || height <= 0, isKnown = isFree && Read(Settings::GetText(KEY));
+    bool isFree = width <= 0 || height <= 0, isKnown = isFree && ReadKept();
     SDL_Rect room = RoomOn(isKnown ? SDL_GetRectDisplayIndex(&place) : 0); // the player may have another screen now
     float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
     if (isKnown && place.w <= room.w && place.h <= room.h)

@@ -18,7 +18,5 @@ bool IsWide();
 SDL_Rect Turned();             // where the window goes then
 void Turn(SDL_Window* window); // there
 
-// For the next run, upright if a scene has turned it.
-void Keep(bool isTurned);  // among the settings
-void Leave(bool isTurned); // to the program that starts anew in this one's place
+void Keep(bool isTurned); // among the settings, for the next run; upright if a scene has turned it
 } // namespace WindowPlace

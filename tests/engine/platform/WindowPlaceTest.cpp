@@ -74,15 +74,6 @@ TEST_F(WindowPlaceTest, TheNextRunOpensThereWhereItFitsAScreen) {
     ShowFrames();
     Restart();
     EXPECT_EQ(Place(), "30 50 300 500");
-    Screen::SetLandscape(true);
-    ShowFrames();
-    Engine::Stop();
-    Screen::LeaveWindow(); // the player starts all over
-    Screen::Close();
-    Settings::DeleteAll();
-    Engine::Start(Engine::SIMULATED);
-    Open();
-    EXPECT_EQ(Place(), "30 50 300 500");
     Screen::ToggleFullScreen();
     ShowFrames();
     Restart();
