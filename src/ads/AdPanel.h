@@ -6,14 +6,14 @@ class Sheet;
 class Text;
 class TimeCountDown;
 
-// Where there is no ad network, an ad is this: a panel that says what it stands for and counts some seconds down. It leaves by
-// itself after them. The player can close it before, without the reward.
+// Stands for an ad where there is no ad network: a panel that says so and counts some seconds down. Then it closes by itself. The
+// player can close it before, without the reward.
 class AdPanel : public Component {
 public:
     Ref<Sheet> sheet;
     Ref<TimeCountDown> countdown;
     Ref<Text> message;
-    Ref<SceneObject> star; // takes the countdown's place when the reward is earned
+    Ref<SceneObject> star; // replaces the countdown once the reward is earned
 
     static AdPanel* Instance();
     void Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed);

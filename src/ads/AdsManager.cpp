@@ -56,13 +56,13 @@ void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }
 void AdsManager::OnPaused(bool isLeaving) {
-    isAway = isLeaving;
+    isPlayerAway = isLeaving;
     UpdateVolume();
-    if (isAway && sdk) sdk->DeliverNews(); // no frame may come any more
+    if (isPlayerAway && sdk) sdk->DeliverNews(); // the game may end before its next frame
 }
 
 // ---- what is loaded
-static bool IsAppOpenWanted() { // by whom the game was started often enough
+static bool IsAppOpenWanted() { // only for players who have started the game often enough
     return PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS;
 }
 void AdsManager::Load(Kind kind) {
@@ -86,13 +86,13 @@ void AdsManager::AskAgain() {
     for (Kind kind : {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) {
         bool isDue = !ads[kind].isThere || IsExpired(kind);
         if (!isDue || Time::real - ads[kind].askedAt < PAUSE) continue;
-        ads[kind].isMissing |= ads[kind].isAwaited; // no answer is one, too
+        ads[kind].isMissing |= ads[kind].isAwaited; // no answer also means no ad
         Load(kind);
     }
 }
 
 // ---- what becomes of them
-static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // in events
+static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // the kind's name in analytics
     switch (kind) {
     case REWARDED: return isMissing ? "RewardedVideo" : "rewardBasedVideo";
     case REWARDED_INTERSTITIAL: return "rewardedInterstitialAd";
@@ -103,7 +103,7 @@ static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // in eve
     }
 }
 void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) {
-    bool isOfRunning = running && kind == runningKind; // else it comes too late, or twice
+    bool isOfRunning = running && kind == runningKind; // false: the news come late, or twice
     switch (news) {
     case AdsSdk::LOADED:
         ads[kind].isThere = true;
@@ -211,13 +211,13 @@ void AdsManager::OnClosed(bool isFailed) {
     Load(runningKind);
 }
 void AdsManager::GiveUp() {
-    constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180, LONGEST_FRAME = 1; // seconds; a longer one is that of a return
-    if (!isAway) waited += std::min(Time::realDt, LONGEST_FRAME);
+    constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180, LONGEST_FRAME = 1; // seconds; the first frame after a pause is long
+    if (!isPlayerAway) waited += std::min(Time::realDt, LONGEST_FRAME);
     if (!running || waited < (isOpen ? UNTIL_CLOSED : UNTIL_OPEN)) return;
     LogInfo("nobody waits any longer for an ad of kind ", NameOf(runningKind));
     sdk->Drop(runningKind);
     if (isOpen) return OnClosed(false);
-    ads[runningKind] = {}; // as if there had been none
+    ads[runningKind] = {}; // the kind counts as missing
     End(FullScreenAd::FAILED);
 }
 void AdsManager::End(FullScreenAd::Outcome outcome) {
@@ -249,7 +249,7 @@ void AdsManager::hideBannerView(bool force) {
     isBannerWanted = false;
     RefreshBanner();
 }
-void AdsManager::RefreshBanner() { // nothing lies over an ad that fills the screen
+void AdsManager::RefreshBanner() { // no banner while an ad fills the screen
     bannerWidth = Screen::Width();
     if (!isInitAdmob) return;
     Kind kind = IsUseBannerNoRefreshInGame() && ads[BANNER_NO_REFRESH].isThere ? BANNER_NO_REFRESH : BANNER;

@@ -4,7 +4,7 @@
 // The strip of ads at the bottom of the screen.
 namespace Banner {
 void Show();
-void Hide(bool isAlways = false); // else it stays where the configuration wants it in songs as well
+void Hide(bool isAlways = false); // isAlways: even if the configuration wants the banner during songs
 
-inline Event<> onTouched; // the player leaves the game for the page behind it
+inline Event<> onTouched; // the player leaves the game for the banner's page
 } // namespace Banner

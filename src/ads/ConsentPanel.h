@@ -3,16 +3,16 @@
 
 class Sheet;
 
-// Asks the player whether ads may use his data. Both answers are his to give; who goes back gives none, and is asked again when
-// he next starts the game.
+// Asks the player whether ads may use their data. Players who go back give no answer, and are asked again at the next start of
+// the game.
 class ConsentPanel : public Component {
 public:
     enum Answer : int { NONE, WITH_DATA, WITHOUT_DATA };
     Ref<Sheet> sheet;
 
-    static Answer GetAnswer(); // ever
+    static Answer GetAnswer(); // as stored; NONE: the player has never answered
     static ConsentPanel* Instance();
-    Routine Ask(); // until the panel has gone
+    Routine Ask(); // ends when the panel is closed
     void AllowData();
     void RefuseData();
 

@@ -14,7 +14,7 @@ void ContextScreenManager::Init() {
 Routine ContextScreenManager::InitAds() {
     if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init(mayUseData);
 }
-// Whether the player has to be asked, and for which ads, is known only then.
+// The remote configuration decides whether to ask the player, and for which ads.
 static Routine AwaitConfiguration() {
     constexpr double PATIENCE = 10; // seconds
     double end = Time::real + PATIENCE;

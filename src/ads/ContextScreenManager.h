@@ -4,8 +4,8 @@
 
 class ConsentSdk;
 
-// The step between the start of the game and its first ad: the player is asked for his consent where that is needed, then the ads
-// start. If he can't be asked they start all the same, and leave his data alone; without his answer they don't.
+// Starts the ads, after asking for the player's consent where that is needed. If asking fails, the ads start without using the
+// player's data. If the player doesn't answer, there are no ads.
 class ContextScreenManager : public Component {
 public:
     inline static Ref<ContextScreenManager> ins;
@@ -19,5 +19,5 @@ private:
     RoutineOf<bool> MayStartAds();
     Routine InitAds();
     bool isAsked = false, isAsking = false;
-    bool mayUseData = true; // where nobody has to be asked
+    bool mayUseData = true; // also true where no consent is needed
 };

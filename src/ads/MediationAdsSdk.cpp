@@ -14,6 +14,6 @@ void MediationAdsSdk::Load(Kind kind, const std::string& unit) {
     PanelAdsSdk::Load(kind, AdsData::UnitId(REWARDED));
 }
 float MediationAdsSdk::BannerHeight(Kind kind) const {
-    constexpr float SHAPE = 0.15625f; // of its height to the screen's width
+    constexpr float SHAPE = 0.15625f; // the banner's height divided by the screen's width
     return PanelAdsSdk::BannerHeight(kind) > 0 ? SHAPE * float(Screen::Width()) : 0;
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "ads/PanelAdsSdk.h"
 
-// Stands for a library that asks several ad networks for the best offer. It has one kind of rewarded ads, renews by itself what
-// it has loaded, and its banner has one shape on every screen.
+// Stands for a library that asks several ad networks for the best offer. It has only one kind of rewarded ads, renews loaded ads
+// by itself, and its banner has the same shape on every screen.
 class MediationAdsSdk : public PanelAdsSdk {
 public:
-    std::string appKey; // under which it knows the game, once it has started
+    std::string appKey; // the game's key for the library; empty before Start()
 
     void Start() override;
     void Load(Kind kind, const std::string& unit) override;

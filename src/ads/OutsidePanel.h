@@ -16,7 +16,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Update() override;
-    void OnPaused(bool isAway) override; // also when the window has been in the background meanwhile
+    void OnPaused(bool isAway) override; // the panel also closes when the window itself comes back from the background
 
 private:
     double leftAt = 0; // real seconds

@@ -4,8 +4,8 @@
 
 class SceneObject;
 
-// Shows a plain panel in place of each ad, so that rewards can be earned without an ad network. Behind
-// the banner's button is no page, but a panel before which the game stands as if the player had left it.
+// Shows a plain panel in place of each ad, so that rewards can be earned without an ad network. The banner's button opens no web
+// page, but a panel that pauses the game as if the player had left it.
 class PanelAdsSdk : public SimulatedAdsSdk {
 public:
     void Drop(Kind kind) override;

@@ -2,7 +2,7 @@
 #include "ads/ConsentPanel.h"
 #include "engine/platform/ConsentSdk.h"
 
-// Asks by a panel of the game's own, where there is no library for it.
+// Asks for consent with a panel of the game's own, where there is no library for it.
 class PanelConsentSdk : public ConsentSdk {
 public:
     RoutineOf<std::string> Update() override { co_return ""; }

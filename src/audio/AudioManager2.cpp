@@ -12,9 +12,10 @@
 COMPONENT(AudioManager2, Component);
 
 static constexpr char MUSIC[] = "music";
-static constexpr float FADE = 0.3f; // seconds, and the volume from which music fades out and up to which it fades in
+// Seconds, and also the volume from which music fades out, and up to which it fades in.
+static constexpr float FADE = 0.3f;
 
-// Scenes in which the menus' music comes back.
+// Scenes in which the menus' music plays.
 static bool IsMenu(const std::string& scene) {
     return scene.starts_with("ModeSelect") || scene == SceneNames::SCENE_LEADERBOARD ||
            std::ranges::any_of(PlayMode::All(), [&](auto& mode) { return mode.menuScene && scene == mode.menuScene; });

@@ -5,21 +5,20 @@
 class AudioClip;
 class AudioSource;
 
-// The music of menus and stages, and how loud all that sounds is. Short sounds are played by SoundEffects, the song of a battle
-// by a MusicPlayer.
+// The music of menus and stages, and the volume of all sounds.
 class AudioManager2 : public SceneSingleton<AudioManager2> {
 public:
-    // The player's choice, from 0 to 1. Who switches something on again gets the usual volume.
+    // Set by the player, 0 to 1. Switching sound on again sets these default values.
     static constexpr float DEFAULT_MUSIC_VALUE = 0.3f, DEFAULT_VOLUME_VALUE = 0.5f;
     inline static const StoredValue<float> musicVolume{"MUSIC_VOLUME_KEY", DEFAULT_MUSIC_VALUE},
         sfxVolume{"SFX_VOLUME_KEY", DEFAULT_VOLUME_VALUE};
 
-    // ---- Music. One piece at a time: a new one takes the place of the old, and what plays already plays on.
-    void PlayBGMusic(const Asset<AudioClip>& clip, bool fade); // it comes back whenever the menus do
+    // ---- Music. There is one piece at a time. Starting the one that is playing changes nothing.
+    void PlayBGMusic(const Asset<AudioClip>& clip, bool fade); // the menus' music, which comes back in each menu
     void PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade);
-    void EndBGMusicTemp(); // that of the menus comes back, unless all is silent
+    void EndBGMusicTemp(); // returns to the menus' music, unless there was none
     void PauseBGM();
-    void PlayBGM(); // on after a pause
+    void PlayBGM(); // continues after PauseBGM
     void StopBGM();
     bool IsPlayingBGM() const;
 
@@ -28,12 +27,12 @@ public:
     void ChangeSFXVolume(float volume);
     void MusicOn(bool on);
     void EffectOn(bool on);
-    void SetGameVolume(float volume); // of everything, songs too
-    void ApplyVolumes();              // all of them, as they are stored
+    void SetGameVolume(float volume); // 0 to 1; of everything, including songs
+    void ApplyVolumes();              // from the settings
 
     Ref<AudioSource> bgmSource;
-    std::weak_ptr<const AudioClip> menuMusicClip; // that of the menus, as long as one of them is there: songs need its memory
-    bool isHeldBack = false;                      // while the player listens to something else no music starts
+    std::weak_ptr<const AudioClip> menuMusicClip; // weak, so that songs can have its memory once no menu is open
+    bool isHeldBack = false;                      // no music starts while the player listens to something else
 
     void Wake() override;
 
@@ -43,6 +42,6 @@ private:
     Routine CrossFadeBGM();
     Routine ResumeMenuMusic();
 
-    RoutineHandle change;      // of the music, on its way
-    Asset<AudioClip> nextClip; // what it leads to
+    RoutineHandle change;      // the running change from one piece to another
+    Asset<AudioClip> nextClip; // the piece that `change` leads to
 };

@@ -40,7 +40,7 @@ Routine MusicPlayer::LoadFiles(std::string instrumental, std::string voices) {
         Asset<AudioClip> instrumental, voices;
     };
     auto tracks = std::make_shared<Tracks>();
-    Worker::Add(tracks, [=] { // both at once: the player is waiting
+    Worker::Add(tracks, [=] { // both at once, since the player is waiting
         std::future<Asset<AudioClip>> other;
         if (!voices.empty()) other = std::async(std::launch::async, ReadTrack, voices);
         tracks->instrumental = ReadTrack(instrumental);
@@ -78,7 +78,7 @@ void MusicPlayer::Dispose() {
     }
 }
 
-// ---- playing. A source without a clip takes no part in it.
+// ---- playing. Sources without a clip ignore these calls.
 void MusicPlayer::Play() {
     instrumentalSource->Play();
     voiceSource->Play();

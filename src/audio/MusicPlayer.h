@@ -4,36 +4,36 @@
 class AudioClip;
 class AudioSource;
 
-// Plays a song: the instrumental and, for songs that have one, the voices beside it. Both stay together to the sample, whatever
-// is done here in one frame.
+// Plays a song: the instrumental and, for some, a track of voices. Both stay together to the sample.
 class MusicPlayer : public Component {
 public:
     Ref<AudioSource> instrumentalSource, voiceSource;
 
-    // One of the two follows each load, never within the call.
+    // Each load raises one of these, but never before it returns.
     Event<> onLoadMusicCompleted, onLoadMusicError;
 
     virtual void LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices = nullptr);
-    // By the names of the files, which lie in "MusicData/": in the player's data, else in the content. Without voices: no name.
+    // Names of MP3 files in "MusicData/", of the player's data or else of the content. No voices: empty.
     virtual void LoadSongFiles(const std::string& instrumental, const std::string& voices = {});
-    void Dispose(); // lets go of the song
+    void Dispose(); // unloads the song
 
     virtual void Play();
-    virtual void PlayIn(double seconds); // it is heard only then; its time runs meanwhile, and notes are on their way
-    virtual void Pause();                // also before it is heard
+    // Like Play, but the song is heard only after this time. Until then GetTime runs from below 0, and notes arrive.
+    virtual void PlayIn(double seconds);
+    virtual void Pause(); // works before the song is heard, too
     virtual void ChangeTime(double seconds);
-    virtual void ChangePlaybackSpeed(float speed); // tempo and pitch together
+    virtual void ChangePlaybackSpeed(float speed); // changes tempo and pitch together
     void SetVolume(bool vocal, float volume);
 
-    // Seconds into the song, below 0 before it begins. They pass as evenly as the frames do.
+    // Seconds into the song, below 0 before its beginning. Moves as evenly as the frames.
     virtual double GetTime() const;
-    virtual double GetLength() const; // 0 while nothing is loaded
+    virtual double GetLength() const; // seconds; 0 if nothing is loaded
 
     void Wake() override;
 
 protected:
     virtual bool IsSongAudioReady() const;
-    void OnSongAudioLoaded(); // some of it: tells once all is ready
+    void OnSongAudioLoaded(); // a part is loaded; after the last one, raises onLoadMusicCompleted
 
 private:
     Routine LoadClips(Asset<AudioClip> instrumental, Asset<AudioClip> voices);

@@ -19,7 +19,8 @@ void MusicVideoPlayer::Pause() {
 void MusicVideoPlayer::ChangeTime(double seconds) {
     MusicPlayer::ChangeTime(seconds);
     videoPlayer->sound->SetTime(startTime + seconds);
-    if (instrumentalSource->IsPlaying() && !videoPlayer->HasEnded()) videoPlayer->sound->Play(); // it may have ended before
+    // The video may have ended before.
+    if (instrumentalSource->IsPlaying() && !videoPlayer->HasEnded()) videoPlayer->sound->Play();
 }
 void MusicVideoPlayer::ChangePlaybackSpeed(float speed) {
     MusicPlayer::ChangePlaybackSpeed(speed);

@@ -3,11 +3,11 @@
 
 class VideoPlayer;
 
-// A song player beside which a video of the stage runs, in step with the song.
+// Plays a song together with a video of the stage.
 class MusicVideoPlayer : public MusicPlayer {
 public:
     Ref<VideoPlayer> videoPlayer;
-    int startTime = 0; // seconds of the video at which the song begins
+    int startTime = 0; // seconds into the video at which the song begins
 
     void Play() override;
     void PlayIn(double seconds) override;

@@ -36,14 +36,14 @@ void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float
     free->volume = volume;
     AudioSource& source = *free->source;
     source.clip = clip;
-    source.group = GameStatic::gameController ? "" : "music"; // in a battle voices are as loud as the song
+    source.group = GameStatic::gameController ? "" : "music"; // in a battle, voices are as loud as the song
     source.pitch = pitch;
     source.volume = volume;
     source.isLooping = isLooping;
     source.Play();
 }
 void PianoSoundController::Update() {
-    constexpr float UNHEARD = 0.05f; // seconds: silence must have reached the mixer, or the end clicks
+    constexpr float UNHEARD = 0.05f; // seconds; the mixer has to fade to silence before the source stops, or it clicks
     if (isHeld) return;
     float fade = std::max(minLength, 0.01f);
     for (Note& note : notes) {

@@ -29,7 +29,7 @@ static std::shared_ptr<const void> ReadText(const std::string& path, std::string
 ASSET(SoundFontText, ReadText);
 
 // ---- its samples
-// It is cut out of a sound that may have begun already, and would click without its first moment of silence.
+// The sample may begin in the middle of a sound, so a short fade-in prevents a click.
 static Asset<AudioClip> Cut(const Recording& all, int sampleRate, const SFZItem& item) {
     constexpr double FADE = 0.003; // seconds
     auto frame = [&](int place) {

@@ -3,11 +3,11 @@
 #include "core/util/SoundEffects.h"
 #include "engine/sound/AudioClip.h"
 
-// Sounds that objects of the content make by being shown and hidden.
+// Components that make content objects play sounds when they are shown or hidden.
 namespace {
 class PlaySoundOnActivate : public Component {
 public:
-    std::vector<Asset<AudioClip>> listAudioClip; // a long one is music, and plays on in the menus
+    std::vector<Asset<AudioClip>> listAudioClip; // those over 10 seconds are music, which plays on in the menus
     float timeDelay = 0;                         // seconds
 
     void Describe(Fields& fields) override { fields(FIELD(listAudioClip))(FIELD(timeDelay)); }
@@ -40,7 +40,7 @@ COMPONENT(PlaySoundOnDeactivate, Component);
 
 class PlayOnActivate : public Component {
 public:
-    std::string soundFx; // of the content's "Audio/"
+    std::string soundFx; // path below "Audio/" in the content
 
     void Describe(Fields& fields) override { fields(FIELD(soundFx)); }
     void OnEnabled() override {
@@ -49,7 +49,7 @@ public:
 };
 COMPONENT(PlayOnActivate, Component);
 
-// Stands in scenes for devices whose sound must be set up before it is heard. None of those so far needs it.
+// For devices whose sound has to be set up first; none of the present ones.
 class AudioSessionSetter : public Singleton<AudioSessionSetter> {};
 COMPONENT(AudioSessionSetter, Component);
 } // namespace

@@ -4,9 +4,9 @@
 #include "engine/video/VideoPlayer.h"
 #include <algorithm>
 
-// What content can put beside a video.
+// Components that content can put beside a video.
 namespace {
-// Tells the stage when a video begins, and each time when it has come to its end.
+// Raises events when a video begins, and each time it reaches its end.
 class VideoPlayerListener : public Component {
 public:
     Ref<VideoPlayer> videoPlayer;
@@ -27,15 +27,15 @@ private:
 };
 COMPONENT(VideoPlayerListener, Component);
 
-// Lights a sprite by a video: in the mean colour of its pictures. The content can name the colours, with the seconds from which
-// each holds; else they are noted down as the video plays.
+// Gives a sprite the average colour of a video's picture. Content can list the colours and their times in seconds; otherwise they
+// are collected while the video plays.
 class ColorFromVideo : public Component {
 public:
     Ref<VideoPlayer> videoPlayer;
     Ref<SpriteRenderer> targetSpriteRenderer;
     std::vector<Colour> Colors;
     std::vector<float> ColorTimes;
-    int deltaColorChange = 5; // of 255: smaller changes are left out
+    int deltaColorChange = 5; // smaller changes are ignored; 0 to 255
 
     void Describe(Fields& fields) override {
         fields(FIELD(videoPlayer))(FIELD(targetSpriteRenderer))(FIELD(Colors))(FIELD(ColorTimes))(FIELD(deltaColorChange));
@@ -53,7 +53,7 @@ private:
     static Colour GetAverageColor(const Texture::Pixels& pixels) {
         std::uint64_t sums[4] = {};
         for (std::size_t i = 0; i < pixels.size(); i++) sums[i % 4] += pixels[i];
-        std::uint64_t count = std::max<std::uint64_t>(1, sums[3] / 255); // of what is seen; there may be empty bytes behind it
+        std::uint64_t count = std::max<std::uint64_t>(1, sums[3] / 255); // pixels of the picture; empty bytes may follow
         return {float(sums[0] / count) / 255, float(sums[1] / count) / 255, float(sums[2] / count) / 255, 1};
     }
     void Note(Colour colour, float time) {
@@ -67,7 +67,7 @@ private:
 };
 COMPONENT(ColorFromVideo, Component);
 
-class AutoSetMainCamera : public Component { // its video fills the view
+class AutoSetMainCamera : public Component { // makes the video fill the screen
 public:
     Ref<VideoPlayer> videoPlayer;
     void Describe(Fields& fields) override { fields(FIELD(videoPlayer)); }
@@ -77,6 +77,6 @@ public:
 };
 COMPONENT(AutoSetMainCamera, Component);
 
-class VideoPlayerController : public Component {}; // marks a video player's object, and does nothing
+class VideoPlayerController : public Component {}; // only marks an object in content
 COMPONENT(VideoPlayerController, Component);
 } // namespace

@@ -1,27 +1,27 @@
 #pragma once
 #include "audio/MusicVideoPlayer.h"
 
-// Plays a part of a video that is found by its address: as the song, with its own sound, or beside the song's audio. The address
-// stands in the VideoPlayer of the same object.
+// Plays a part of the video whose address the VideoPlayer beside it has: either as the song, with its own sound, or together with
+// the song's audio.
 class YoutubeVideoPlayer : public MusicVideoPlayer {
 public:
-    int endTime = 0;                // seconds of the video; 0: its end
-    bool isVideoOnly = false;       // the song has audio of its own, the video only shows pictures
-    Ref<SceneObject> gLoadingError; // shown where the video doesn't come
-    bool isPlayed = false;          // it has been started
+    int endTime = 0;                // seconds into the video at which the song ends; 0: with the video
+    bool isVideoOnly = false;       // the song has its own audio, and the video only shows pictures
+    Ref<SceneObject> gLoadingError; // shown if the video can't be loaded
+    bool isPlayed = false;
 
     void Describe(Fields& fields) override;
 
-    void Preload();                     // also while the object is inactive
-    bool isYoutubeReadyToStart() const; // its pictures are there, or won't come
+    void Preload();                     // works while the object is inactive, too
+    bool isYoutubeReadyToStart() const; // the video's pictures are there, or won't come
 
     void LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices = nullptr) override;
     void LoadSongFiles(const std::string& instrumental, const std::string& voices = {}) override;
-    void Play() override; // shows the object, and begins with the first picture
+    void Play() override; // shows the object, and starts with the first picture
     void PlayIn(double seconds) override;
     void Pause() override;
     double GetTime() const override;
-    double GetLength() const override; // of the part that is played; below 0 without a video
+    double GetLength() const override; // seconds that are played; below 0: no video
 
 protected:
     bool IsSongAudioReady() const override;

@@ -5,9 +5,9 @@
 using backend::Database, backend::Refusal;
 
 static constexpr std::size_t LARGEST = 64 << 10; // bytes
-static constexpr int WIDEST = 512;               // pixels: others have to hold the whole picture in their memory
+static constexpr int WIDEST = 512;               // pixels on a side; other players' games keep the whole picture in memory
 
-// The file in a form: between two marks, after lines on what it is.
+// The picture in a form: it stands between two boundary lines, behind its own headers.
 static std::string FileOf(const Question& question) {
     const std::string &type = question.type, &form = question.body;
     std::size_t name = type.find("boundary=");
@@ -23,7 +23,7 @@ static std::string FileOf(const Question& question) {
     throw Refusal("the form has no whole file \"avatar\"");
 }
 
-// Walks over the parts that lie before the picture's size.
+// Skips the parts of a JPEG before the one that tells its size.
 static bool IsSmallJpeg(const std::string& file) {
     auto number = [&file](std::size_t at) { return at + 1 < file.size() ? (file[at] & 0xff) << 8 | (file[at + 1] & 0xff) : 0; };
     if (number(0) != 0xffd8) return false;
@@ -36,7 +36,7 @@ static bool IsSmallJpeg(const std::string& file) {
     return false;
 }
 
-// The same picture has the same name wherever it lies, so that sending it again does no harm.
+// The id comes from the picture itself, so sending a picture again changes nothing.
 Answer backend::UploadAvatar(Database& database, const Question& question) {
     std::string picture = question.type == "image/jpeg" ? question.body : FileOf(question);
     if (picture.size() > LARGEST) throw Refusal("the picture is too large", 413);

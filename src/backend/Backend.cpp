@@ -23,11 +23,12 @@ static constexpr Token GAME = &Backend::Tokens::game, SONGS = &Backend::Tokens::
 
 static const struct Page {
     const char *method, *path;
-    Token token; // none: for everybody
+    Token token; // null: no token is needed
     Answer (*answer)(backend::Database&, const Question&);
-    std::size_t longest = 64 << 10; // bytes of a body
+    std::size_t longest = 64 << 10; // limit for the request's body, in bytes
 } PAGES[] = {
-    {"GET", "/", nullptr, [](backend::Database&, const Question&) { return backend::Done(); }}, // it is there
+    // Tells that the server is running.
+    {"GET", "/", nullptr, [](backend::Database&, const Question&) { return backend::Done(); }},
     {"GET", "/leaderboard/", GAME, backend::ReadModeBoard},
     {"POST", "/leaderboard/player", GAME, backend::PostModeScore},
     {"POST", "/leaderboard/leave", GAME, backend::LeaveBoards},
@@ -76,7 +77,7 @@ void Backend::ForgetPlayers(const std::string& folder) {
     };
     try {
         forget(backend::Database::ON_DISK);
-    } catch (const std::exception&) { // the disk may be full, also by what this try has left
+    } catch (const std::exception&) { // the disk may be full, perhaps because of the first attempt
         std::filesystem::remove(folder + "/backend.db-shm");
         forget(backend::Database::IN_MEMORY);
     }

@@ -8,39 +8,39 @@ namespace backend {
 class Database;
 }
 
-// A request of a game, by whatever way it came.
+// A request of a game, however it was sent.
 struct Question {
     std::string method, path; // "GET", "/songLeaderboard/leaderboard"
     std::map<std::string, std::string> query = {};
-    std::string token = {}, type = {}, body = {}; // the headers cloudToken and Content-Type
+    std::string token = {}, type = {}, body = {}; // the headers cloudToken and Content-Type, and the body
 };
 struct Answer {
     int status = 200;
     std::string body, type = "application/json";
 };
 
-// What players share: boards, pictures of their faces, backups, messages to the makers, banners. It remembers nothing of a
-// request but what lies in its folder, and what it has confirmed is on the disk. The game asks it directly, and tools/backend/
-// serves it to a group.
+// What players share: boards, pictures of themselves, backups, messages to the makers, banners. All of it is in the folder, and
+// on the disk before a request is confirmed. The game calls it directly; tools/backend/ serves it to a group.
 class Backend {
 public:
-    struct Tokens { // an empty one isn't checked
+    struct Tokens { // a request needs the right one; empty: any
         std::string game;
-        std::string songs;   // for boards that go by a key
-        std::string support; // for messages
+        std::string songs;   // for boards with a key, such as those of songs
+        std::string support; // for messages to the makers
     };
     static constexpr std::size_t LONGEST_BODY = 4 << 20;
 
-    static bool SetDamagedAside(const std::string& folder); // false: what it has kept there is whole, or there is nothing
-    static void ForgetPlayers(const std::string& folder);   // but for what they have put away with a code. Throws as below
-    explicit Backend(const std::string& folder, Tokens tokens = {}); // throws where nothing can be kept
+    // Renames a damaged database, so that a new one can begin. False: nothing is damaged, or renaming failed.
+    static bool SetDamagedAside(const std::string& folder);
+    static void ForgetPlayers(const std::string& folder);            // deletes all but the backups; throws like the constructor
+    explicit Backend(const std::string& folder, Tokens tokens = {}); // throws if nothing can be stored
     ~Backend();
 
-    Answer Ask(const Question& question); // from any thread
-    std::string Feedback();               // what players have written and how often they saw a banner, for people to read
+    Answer Ask(const Question& question); // any thread
+    std::string Feedback();               // players' messages and counts of banners, for people to read
 
 private:
     Tokens tokens;
-    std::mutex guard; // of the rest
+    std::mutex guard; // protects the database
     std::unique_ptr<backend::Database> database;
 };

@@ -2,12 +2,12 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// A second backup is added to the first: a game that has confirmed one has deleted what was in it. So a new game that comes to
-// the same code takes nothing away: of what it says `onlyGrows` the higher stays.
+// Adds to an earlier backup, since games delete their data once it is confirmed. So that a new game with the same code takes
+// nothing away, entries with `onlyGrows` keep the higher value.
 Answer backend::Backup(Database& database, const Question& question) {
     Json sent = Sent(question), entries = sent.value("backupDatas", Json());
     std::string id = Needed(sent, "backupDataId");
-    if (id.size() != 36) throw Refusal("backupDataId has another length"); // a short one could be guessed
+    if (id.size() != 36) throw Refusal("backupDataId has another length"); // shorter ids could be guessed
     if (!entries.is_array()) throw Refusal("backupDatas is not a list");
     database.Together([&] {
         for (auto& entry : entries) {

@@ -3,7 +3,7 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// Whoever runs the server writes the list.
+// The person who runs the server writes "banners.json".
 Answer backend::ReadBanners(Database& database, const Question&) {
     std::string name = database.folder + "/banners.json";
     std::ifstream file(name);
@@ -12,7 +12,7 @@ Answer backend::ReadBanners(Database& database, const Question&) {
     return Reply({{"banners", banners}, {"bannerOrders", Json::array()}});
 }
 
-// A click on one, a view of one, or what a game has counted since it last told.
+// Counts a click, a view, or all since the game's last request.
 Answer backend::CountBanners(Database& database, const Question& question) {
     constexpr int MOST = 1'000'000;
     Json sent = Sent(question), counters = sent.value("bannerCounters", Json::array());

@@ -4,8 +4,8 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// Each row belongs to a player, or on boards of a single player to one of his songs. Its key tells readers who or what it is:
-// "ID_Name_face", with more of its own for a song.
+// A row belongs to a player or, on the board of a single player, to a song. Its key tells whose it is: "ID_Name_face", with more
+// for songs.
 static constexpr int MOST_KEPT = 1000, MOST_ANSWERED = 1000, USUAL_ANSWER = 100;
 static constexpr std::size_t LONGEST_KEY = 400;
 
@@ -19,7 +19,7 @@ static Json Rows(Database& database, const std::string& board, int count, int fr
     return rows;
 }
 
-// Songs have ids that people can read.
+// Player ids are long hexadecimal numbers; those of songs aren't.
 static bool IsPlayer(const std::string& id) { return id.size() >= 32 && id.find_first_not_of("0123456789abcdef-") == id.npos; }
 
 static void Keep(Database& database, const std::string& board, const std::string& who, const std::string& key, double value) {
@@ -29,14 +29,15 @@ static void Keep(Database& database, const std::string& board, const std::string
             "ON CONFLICT DO UPDATE SET key = excluded.key, since = iif(excluded.value > value, excluded.since, since), "
             "value = excluded.value WHERE excluded.value >= value",
             board, who, key, value);
-        if (IsPlayer(who)) database.Change("UPDATE place SET key = ?2 WHERE who = ?1 AND key <> ?2", who, key); // a new name
+        // The player may have a new name.
+        if (IsPlayer(who)) database.Change("UPDATE place SET key = ?2 WHERE who = ?1 AND key <> ?2", who, key);
         database.Change("DELETE FROM place WHERE board = ?1 AND who IN "
                         "(SELECT who FROM place WHERE board = ?1 ORDER BY value DESC, since LIMIT -1 OFFSET ?2)",
                         board, MOST_KEPT);
     });
 }
 
-// ---- boards by their key
+// ---- boards with a key
 Answer backend::ReadBoard(Database& database, const Question& question) {
     Json sent = Sent(question);
     std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), player = Text(sent, "deviceId");
@@ -57,15 +58,16 @@ Answer backend::ReadBoard(Database& database, const Question& question) {
 Answer backend::PostScore(Database& database, const Question& question) {
     Json sent = Sent(question);
     std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), key = Needed(sent, "userKey", LONGEST_KEY);
-    std::string who = Needed(sent, "deviceId"); // or the song, on a board of its player's songs
-    if (!key.starts_with(who + "_")) who = key; // a line of a profile
+    std::string who = Needed(sent, "deviceId"); // on a board of a player's songs, this is the song
+    if (!key.starts_with(who + "_")) who = key; // `key` is then an entry of the player's profile
     int most = Count(sent, "maxRank", USUAL_ANSWER, USUAL_ANSWER);
     if (most == 0) throw Refusal("maxRank is 0");
     Keep(database, board, who, key, Number(sent, "value"));
-    return Reply({{"success", true}, {"board", Rows(database, board, most)}}); // the board itself keeps what others need
+    // `maxRank` only limits the answer; the board keeps more rows.
+    return Reply({{"success", true}, {"board", Rows(database, board, most)}});
 }
 
-// ---- boards of a way to play
+// ---- boards of game modes
 static std::string ModeBoard(const Json& sent, const Json& player) {
     return "mode/" + backend::Needed(player, "gamePackageId") + "/" + backend::Needed(sent, "gameModeName");
 }

@@ -5,7 +5,7 @@
 
 using backend::Database;
 
-static constexpr int LONGEST_WAIT = 5000; // ms, while another program writes
+static constexpr int LONGEST_WAIT = 5000; // ms of waiting while another program writes
 
 bool Database::IsDamaged(const std::string& folder) {
     sqlite3* file = nullptr;
@@ -21,7 +21,7 @@ bool Database::IsDamaged(const std::string& folder) {
 
 Database::Database(const std::string& folder, const char* tables, Journal journal) : folder(folder) {
     std::filesystem::create_directories(folder);
-    sqlite3_open((folder + "/backend.db").c_str(), &file); // whether it worked is told by the next call
+    sqlite3_open((folder + "/backend.db").c_str(), &file); // if this fails, the next call throws
     sqlite3_busy_timeout(file, LONGEST_WAIT);
     try {
         Run(journal == ON_DISK ? "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"
@@ -47,7 +47,7 @@ void Database::Together(const std::function<void()>& changes) {
         changes();
         Run("COMMIT");
     } catch (...) {
-        sqlite3_exec(file, "ROLLBACK", nullptr, nullptr, nullptr); // it may have been rolled back already
+        sqlite3_exec(file, "ROLLBACK", nullptr, nullptr, nullptr); // the library may have done this already
         throw;
     }
 }

@@ -7,31 +7,32 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 namespace backend {
-// A file of tables. What has been changed is on the disk when the call returns. Several programs may have the file open at the
-// same time. All calls throw when it can't be read or written.
+// A database file, which several programs may use at a time. Changes are on the disk when a call returns. All calls throw if the
+// file can't be read or written.
 class Database {
 public:
-    // What was found: `for (auto rows = database.Find("SELECT ..."); rows.Next();) rows.Text(0);`
+    // The result of a query: `for (auto rows = database.Find("SELECT ..."); rows.Next();) rows.Text(0);`
     class Rows {
     public:
         explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
         ~Rows();
         Rows(const Rows&) = delete;
         bool Next();
-        std::string Text(int column) const; // bytes too
+        std::string Text(int column) const; // also for binary data
         double Number(int column) const;
 
     private:
         sqlite3_stmt* statement;
     };
 
-    enum Journal : int { ON_DISK, IN_MEMORY }; // the second needs no room, but the file breaks if the machine stops meanwhile
+    // IN_MEMORY needs no room on the disk, but the file breaks if the machine stops during a change.
+    enum Journal : int { ON_DISK, IN_MEMORY };
 
     static bool IsDamaged(const std::string& folder);
-    Database(const std::string& folder, const char* tables, Journal journal = ON_DISK); // makes what isn't there
+    Database(const std::string& folder, const char* tables, Journal journal = ON_DISK); // creates missing tables
     ~Database();
 
-    // The values stand in place of ?1, ?2 and so on.
+    // The values replace ?1, ?2 and so on.
     template <class... Values> Rows Find(const char* sql, const Values&... values) {
         sqlite3_stmt* statement = Prepare(sql);
         int place = 0;
@@ -39,9 +40,9 @@ public:
         return Rows(statement);
     }
     template <class... Values> void Change(const char* sql, const Values&... values) { Find(sql, values...).Next(); }
-    void Together(const std::function<void()>& changes); // all of them or none
+    void Together(const std::function<void()>& changes); // all of them or, if one throws, none
 
-    const std::string folder; // in which it lies
+    const std::string folder;
 
 private:
     sqlite3_stmt* Prepare(const char* sql);
@@ -50,6 +51,6 @@ private:
     void Run(const char* sql);
 
     sqlite3* file = nullptr;
-    std::map<std::string, sqlite3_stmt*> prepared; // by their text
+    std::map<std::string, sqlite3_stmt*> prepared; // by their SQL text
 };
 } // namespace backend

@@ -5,7 +5,7 @@ using backend::Database, backend::Json, backend::Refusal;
 
 static constexpr std::size_t LONGEST_MESSAGE = 20'000; // bytes
 
-// One that arrives again, since its sender hasn't heard of its arrival, is kept once.
+// A message that is sent again, because the game got no answer, is stored once.
 Answer backend::SendFeedback(Database& database, const Question& question) {
     Json feedback = Sent(question).value("feedback", Json());
     std::string player = Text(feedback, "userId"), email = Text(feedback, "email"), content = Text(feedback, "content", 1 << 20);
@@ -19,7 +19,7 @@ Answer backend::SendFeedback(Database& database, const Question& question) {
     return Reply({{"success", true}, {"id", kept.Next() ? kept.Text(0) : ""}, {"message", ""}});
 }
 
-// His address is for the makers alone: his id stands on every board, so whoever has the tokens could ask for it.
+// Doesn't give the email address: anybody with the token could ask, since player ids are on every board.
 Answer backend::ReadUser(Database& database, const Question& question) {
     auto user = database.Find("SELECT subscribed FROM user WHERE player = ?1", Needed(Sent(question), "deviceId"));
     return Reply({{"subscribed", user.Next() && user.Number(0) > 0}});
@@ -42,7 +42,7 @@ Answer backend::Subscribe(Database& database, const Question& question) { return
 Answer backend::Unsubscribe(Database& database, const Question& question) { return SetSubscribed(database, question, 0); }
 
 // ---- for the makers
-static std::string Harmless(std::string text) { // a terminal obeys some characters
+static std::string Harmless(std::string text) { // removes characters that control a terminal
     for (std::size_t i = 0; i < text.size(); i++) {
         bool isOrder = (text[i] >= 0 && text[i] < ' ') || text[i] == 127 || (text[i] == '\xc2' && (text[i + 1] & 0xe0) == 0x80);
         if (isOrder && text[i] == '\xc2') text[i + 1] = ' ';

@@ -27,11 +27,11 @@ std::string backend::Needed(const Json& sent, const char* name, std::size_t long
 }
 
 double backend::Number(const Json& sent, const char* name) {
-    constexpr double MOST = 1e15; // a double still tells whole numbers apart there
+    constexpr double MOST = 1e15; // up to here, a double holds every whole number
     double number = NAN;
     auto found = sent.find(name);
     if (found != sent.end() && found->is_number()) number = *found;
-    if (found != sent.end() && found->is_string()) // in a query
+    if (found != sent.end() && found->is_string()) // numbers in a query are texts
         number = ParseNumber<double>(found->get_ref<const std::string&>()).value_or(NAN);
     if (!(std::abs(number) <= MOST)) throw Refusal(std::string(name) + " is not a number");
     return number;
@@ -44,6 +44,6 @@ int backend::Count(const Json& sent, const char* name, int otherwise, int most) 
 }
 
 Answer backend::Reply(const Json& object) {
-    return {.body = object.dump(-1, ' ', false, Json::error_handler_t::replace)}; // what comes in a query may be no UTF-8
+    return {.body = object.dump(-1, ' ', false, Json::error_handler_t::replace)}; // a query's text may be invalid UTF-8
 }
 Answer backend::Done() { return Reply({{"success", true}}); }

@@ -7,23 +7,23 @@
 namespace backend {
 using Json = nlohmann::ordered_json;
 
-// Why a request isn't answered, for whoever sent it.
+// Thrown when a request can't be answered; the sender gets the reason.
 struct Refusal : std::runtime_error {
     int status;
     Refusal(const std::string& why, int status = 400) : runtime_error(why), status(status) {}
 };
 
-// What came with a request. They throw a Refusal where it isn't as it should be.
-Json Sent(const Question& question);                                             // its query or else its body: an object
-std::string Text(const Json& sent, const char* name, std::size_t longest = 200); // in bytes; empty when it is missing
+// These read values of a request. They throw a Refusal if one isn't valid.
+Json Sent(const Question& question);                                             // the request's query or body, an object
+std::string Text(const Json& sent, const char* name, std::size_t longest = 200); // longest: bytes; empty if it is missing
 std::string Needed(const Json& sent, const char* name, std::size_t longest = 200);
 double Number(const Json& sent, const char* name);
-int Count(const Json& sent, const char* name, int otherwise, int most); // a larger one is cut
+int Count(const Json& sent, const char* name, int otherwise, int most); // larger numbers become `most`
 
 Answer Reply(const Json& object);
 Answer Done(); // {"success":true}
 
-// Each answers one request, by the path in Backend.cpp.
+// Each answers the requests of one path, as listed in Backend.cpp.
 Answer ReadModeBoard(Database& database, const Question& question);
 Answer PostModeScore(Database& database, const Question& question);
 Answer LeaveBoards(Database& database, const Question& question);

@@ -42,7 +42,7 @@ void BattleFlow::Watch() {
 }
 void BattleFlow::Begin() {
     countdown.Stop();
-    held.clear();
+    stoppedAnimators.clear();
     Enter(PREPARING);
     canTouchedNote = true;
     isResultShown = false;
@@ -62,7 +62,8 @@ void BattleFlow::StartFrom(double time) {
     if (gameState != PAUSE) CountIn();
 }
 void BattleFlow::Rewind(double seconds) {
-    double from = std::max(battle.clock.songTime, battle.clock.musicStart); // notes may be under way before the music
+    // During a count-in the song time is still before the music's start.
+    double from = std::max(battle.clock.songTime, battle.clock.musicStart);
     double to = std::max(double(battle.musicController->currentSong.startTime), from - seconds);
     StageVideos::Move(*battle.mapData, to - from);
     battle.hits->undyingEndTime = to + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
@@ -82,7 +83,7 @@ double BattleFlow::UntilMusic() const {
     return countInEnd - Time::game + clock.musicStart - clock.songTime;
 }
 Routine BattleFlow::StartCountdownRoutine() {
-    constexpr double SHORTEST = 2, LONGEST = 3; // seconds, or as long as the first notes need for their way
+    constexpr double SHORTEST = 2, LONGEST = 3; // seconds; longer if the first notes need more time to arrive
     double countIn = std::clamp<double>(IntroData::STEPS * battle.musicController->timePerBeat(), SHORTEST, LONGEST);
     BattleClock& clock = battle.clock;
     clock.musicStart = std::max(clock.musicStart, clock.songTime);
@@ -92,7 +93,7 @@ Routine BattleFlow::StartCountdownRoutine() {
     double wait = UntilMusic();
     Enter(PLAYING);
     battle.musicController->PlayMusic(wait);
-    if (wait > 0) co_yield Seconds(wait); // the stage goes with the music
+    if (wait > 0) co_yield Seconds(wait); // the stage starts to move together with the music
     ResumeStageMedia();
     if (auto items = LuckyItemManager::ins; items && std::exchange(ActiveBoostState::isInUse[ActiveBoostState::LuckyStar], false))
         items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
@@ -104,14 +105,14 @@ void BattleFlow::PauseTutorial() {
 }
 void BattleFlow::ResumeTutorial() {
     if (gameState != PAUSE_TUTORIAL) return;
-    Enter(canTouchedNote ? PLAYING : PAUSE); // where the player has paused meanwhile
+    Enter(canTouchedNote ? PLAYING : PAUSE); // the player may have paused during the lesson
     if (gameState == PLAYING) battle.musicController->PlayMusic();
 }
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
     canTouchedNote = false;
     HoldStage();
-    if (!IsOn()) return; // the music stands already, and what comes next is not for the player to hold up
+    if (!IsOn()) return; // the music has stopped already, and the end of a song can't be paused
     Enter(PAUSE);
     countdown.Stop();
 }
@@ -120,11 +121,12 @@ void BattleFlow::ResumeGame() {
     if (IsOn()) return;
     if (gameState == PAUSE) {
         Enter(PREPARING);
-        if (battle.IsAllThere()) return GoOn(); // else it begins once all is loaded, and the stage has shown its scenes
+        if (battle.IsAllThere()) return GoOn(); // otherwise startGame counts in, once all is ready
     }
     ResumeStageMedia();
 }
-// The sound may come out elsewhere by now. If it comes sooner, notes have passed their line by that.
+// The sound output may have changed during the pause. If its delay is shorter now, some notes have already passed their line, so
+// the song goes back a little.
 void BattleFlow::GoOn() {
     double before = battle.clock.delay;
     battle.LoadNoteTimeDelayConfig();
@@ -167,26 +169,27 @@ void BattleFlow::SetSlowMotionInTime(int seconds) {
 }
 
 void BattleFlow::HoldStage() {
-    if (!battle.mapData || !held.empty()) return;
+    if (!battle.mapData || !stoppedAnimators.empty()) return;
     StageVideos::Hold(*battle.mapData);
     for (Animator* animator : battle.mapData->object->GetAllBelow<Animator>())
-        held.emplace_back(animator, std::exchange(animator->speed, 0.f));
+        stoppedAnimators.emplace_back(animator, std::exchange(animator->speed, 0.f));
 }
 void BattleFlow::ResumeStageMedia() {
-    for (auto& [animator, speed] : std::exchange(held, {}))
+    for (auto& [animator, speed] : std::exchange(stoppedAnimators, {}))
         if (animator) animator->speed = speed;
     if (battle.mapData) StageVideos::GoOn(*battle.mapData);
 }
 
 // ---- the end
-// However a new player's very first song has gone, it counts as the first week.
+// A new player's very first song counts as a passed week, however it went.
 bool BattleFlow::PassFirstSong() {
     if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
     LevelController::ins->PassWeek(battle.song->week, GameMode::StoryMode);
     handOver.RecordFirstSong();
     return true;
 }
-// What is said once, after a won song and the stage's own scenes: to a new player, and to whoever listens without a cable.
+// A dialog that follows a won song and the stage's closing scenes: after a new player's first song, or once for players who
+// listen over Bluetooth.
 SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
     LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
@@ -214,17 +217,17 @@ void BattleFlow::EndSong() {
     GameLog::Log("Song end. Start bonus time");
     Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
-    // Whoever closes the game behind the last note has what he has won.
+    // All that was won is granted now, since the player may close the game during the closing scenes.
     handOver.AddScore();
     PlayerDataKeys::isPlayingTutorial ? handOver.LogSongScoreEvent() : battle.PrepareGameResult(GameResult::WIN);
     Settings::SaveSoon();
-    bool isFirstSong = PassFirstSong(); // which leads to the hub
+    bool isFirstSong = PassFirstSong(); // a first song leads to the hub
     if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
     ShowScenes(true, isFirstSong ? &BattleFlow::GoToHome : &BattleFlow::FinishSong);
 }
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
 void BattleFlow::PreGameOver() {
-    if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // it goes on without any
+    if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // a tutorial goes on without health
     if (!IsOn()) return;
     GameLog::Log("PreGameOver");
     Enter(GAME_OVER);
@@ -236,9 +239,9 @@ void BattleFlow::PreGameOver() {
     battle.Run(PlayLoseSequence());
 }
 Routine BattleFlow::PlayLoseSequence() {
-    co_yield NextFrame(); // what else happens in this one still counts
+    co_yield NextFrame(); // the cause of the defeat may still be reported in this frame
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
-    if (gameState != GAME_OVER) co_return; // it has been left meanwhile
+    if (gameState != GAME_OVER) co_return; // the player has left meanwhile
     battle.healthBar->UpdateBar();
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }

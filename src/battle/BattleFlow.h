@@ -6,46 +6,46 @@
 
 class Animator;
 
-// How a play is interrupted, goes on, ends and is left. Whatever comes when, and in whatever order: notes and music stay
-// together, and the play has one result at most.
+// Pauses, resumes, ends and leaves a play. Whenever its functions are called, notes and music stay together, and a play has at
+// most one result.
 class BattleFlow {
 public:
     enum GameState : int {
-        PREPARING, // and each count-in
+        PREPARING, // loading, the stage's opening scenes, and each count-in
         PLAYING,
         PAUSE,
         GAME_OVER,
-        PRE_GAME_OVER, // the song has ended, or the battle is being left
-        PAUSE_TUTORIAL // the music waits, touches count
+        PRE_GAME_OVER, // the song was won or broken off, or the player is leaving
+        PAUSE_TUTORIAL // the lesson has stopped the music and waits for a touch
     };
     explicit BattleFlow(GameController& battle) : handOver(battle), battle(battle) {}
 
     void Enter(GameState next);
-    GameState gameState = PREPARING; // changes only there
-    bool canTouchedNote = true;      // no menu lies over the notes
+    GameState gameState = PREPARING; // changed only by Enter
+    bool canTouchedNote = true;      // false between PauseGame and ResumeGame
 
-    Event<> onCountIn;      // the song begins, or goes on; see UntilMusic
-    Event<> onGameOver;     // the battle is lost: show it, then call CheckAndShowRevivalPopup
-    Event<> onRevivalOffer; // health has run out: call Revival or gameOver. Without listeners the song is lost
-    Event<> onSongEnded;    // won or lost, and its result is there
+    Event<> onCountIn;      // a count-in starts; UntilMusic tells how long it takes
+    Event<> onGameOver;     // the battle is lost: listeners show it, then call CheckAndShowRevivalPopup
+    Event<> onRevivalOffer; // the player may go on: listeners call Revival or gameOver. Without listeners the song is lost
+    Event<> onSongEnded;    // the song was won, lost or broken off, and its result is ready
     ResultHandOver handOver;
 
-    void Watch();                // for what can interrupt it
-    void Begin();                // a song, of which there may be several in a scene
-    void StartFrom(double time); // of the song, after a count-in
-    void Rewind(double seconds); // the same, that far back. What has been played doesn't come again
-    double UntilMusic() const;   // seconds until the song is heard, below 0 since then; while IsOn
+    void Watch();                // pauses the battle when the sound output changes
+    void Begin();                // called for each song; a scene may play several
+    void StartFrom(double time); // counts in, then plays from this song time
+    void Rewind(double seconds); // counts in, then plays from this much earlier; notes that were played don't return
+    double UntilMusic() const;   // seconds until the music sets in, negative while it plays; valid while IsOn
 
     // ---- interruptions
-    void PauseTutorial(); // the lesson holds the song, and waits for a touch
+    void PauseTutorial(); // the lesson stops the music until ResumeTutorial
     void ResumeTutorial();
     void PauseGame();
-    void ResumeGame();             // after a count-in
-    void ResumeGameAndGetReward(); // from a little further back, and with a lucky star: for a look at a banner
-    void OnPaused(bool isAway);    // the application
+    void ResumeGame();             // counts in first
+    void ResumeGameAndGetReward(); // goes on from a little earlier, with a lucky star as the reward for looking at a banner
+    void OnPaused(bool isAway);    // isAway: the player has left the application
     void OnAudioOutputChanged();
 
-    void StartSlowMotion(); // of all but the music
+    void StartSlowMotion(); // slows down everything but the music
     void FinishSlowMotion();
     void SetSlowMotionInTime(int seconds);
 
@@ -54,20 +54,20 @@ public:
     void PreGameOver();
     bool MayRevive() const;
     void CheckAndShowRevivalPopup();
-    void Revival(bool isFreeRevival); // a free one gives half of the health
+    void Revival(bool isFreeRevival); // a free revival gives half as much health
     void gameOver();
-    void BreakOff(); // a song that is played: neither won nor lost
+    void BreakOff(); // ends the song neither won nor lost
     void GoToResultScreen(GameResult result);
     bool IsDone() const { return isResultShown; }
-    bool IsLeft() const { return isLeft; } // by one of the ways out
-    bool IsOn() const;                     // the song runs, or is about to
-    bool IsHeldByAbsence() const;          // it would, had the player not left the application
+    bool IsLeft() const { return isLeft; } // the player has left this play, for a menu or another song
+    bool IsOn() const;                     // the song plays, or will as soon as all is prepared
+    bool IsHeldByAbsence() const;          // paused only because the player has left the application
 
-    // ---- ways out, at any time. The first one counts.
+    // ---- ways out, at any time. Only the first call counts.
     void ReplayLevel();
     void PreviousLevel();
     void NextLevel();
-    void DebugNextGame(int place); // the song there in the list
+    void DebugNextGame(int place); // plays the song at this place of the list
     void GoToHome();               // to the menu from which the song was chosen
 
 private:
@@ -80,20 +80,20 @@ private:
     void HoldStage();
     void ResumeStageMedia();
 
-    void ShowScenes(bool isWon, void (BattleFlow::*next)()); // of the stage, if it has any
-    bool PassFirstSong();                                    // false: this was another one
+    void ShowScenes(bool isWon, void (BattleFlow::*next)()); // shows the stage's closing scenes, if any, then calls `next`
+    bool PassFirstSong();                                    // false: this wasn't a new player's first song
     SceneObject* LastWord(bool isFirstSong) const;
     void FinishSong();
     Routine ShowResult();
     Routine PlayLoseSequence();
     void FinishLoseSequence();
 
-    bool Leave(); // false: it is being left already
+    bool Leave(); // false: the player is leaving already
 
     GameController& battle;
     RoutineHandle countdown, slowMotion;
     bool isResultShown = false, isLeft = false;
-    double countInEnd = 0;                             // of the game's time: notes set out, if there are any before the music
-    Cause pausedBy = PLAYER;                           // only what has interrupted a play lets it go on by itself
-    std::vector<std::pair<Ref<Animator>, float>> held; // what stands still on the stage, with its speed
+    double countInEnd = 0;   // game time at which the count-in ends and notes start to travel
+    Cause pausedBy = PLAYER; // a play resumes by itself only when the cause of its pause is over
+    std::vector<std::pair<Ref<Animator>, float>> stoppedAnimators; // with their speeds
 };

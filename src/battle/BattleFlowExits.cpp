@@ -7,11 +7,11 @@
 #include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
 
-// The ways out of a battle.
+// The player's ways out of a battle.
 
 bool BattleFlow::Leave() {
     if (std::exchange(isLeft, true)) return false;
-    if (gameState == GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // also without a look at it
+    if (gameState == GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // a defeat counts even if its result is never shown
     Enter(PRE_GAME_OVER);
     countdown.Stop();
     AudioManager2::Instance()->StopBGM();

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/Fields.h"
 
-// In which numbers and switches the ways to play a song differ. The scene gives them.
+// Numbers and switches by which modes of play differ. The scene of each mode sets them.
 struct BattleRules {
-    bool hasNotes = true;                  // that travel; else the mode shows the chart in a way of its own
-    bool isHealedByHits = true;            // and by notes that are held
-    bool isNoteReachedUntilPassed = false; // a single one; else for as long as one that comes early
-    bool hasRevival = true;                // a lost song can go on
-    float revivalHealth = 0;               // with which it does; 0: with all
-    bool isCameraFollowing = true;         // whoever sings, and what the stage names
-    bool isRated = true;                   // among the player's best plays of the song
-    bool hasOwnRow = false;                // neither stages nor the player put another one in its place
-    bool isTimingJudged = true;            // else hits are perfect without it, and prove no accuracy
-    bool isTimingShown = true;             // below the word that judges a hit
-    bool hasLyrics = true;                 // the song's words are shown where it has any
-    // How it goes, on the head-up display: GameUI says what the numbers stand for. Empty: it isn't shown.
+    bool hasNotes = true;                  // false: the mode shows the chart in its own way, without travelling notes
+    bool isHealedByHits = true;            // hits and holds restore health
+    bool isNoteReachedUntilPassed = false; // short notes can be hit later than usual, until they have passed
+    bool hasRevival = true;                // the player may go on after losing all health
+    float revivalHealth = 0;               // health after a revival; 0: the maximum
+    bool isCameraFollowing = true;         // the camera turns to singers and to what the stage names
+    bool isRated = true;                   // the best rating of each song is kept
+    bool hasOwnRow = false;                // the row of receptors isn't replaced by the stage's or the player's own
+    bool isTimingJudged = true;            // false: every hit counts as perfect, and accuracy proves nothing
+    bool isTimingShown = true;             // milliseconds early or late, below the word that judges a hit
+    bool hasLyrics = true;                 // shows the song's words, if there are any
+    // The line on the head-up display that tells how the play goes; GameUI::UpdateScoreInfo fills in the values. Empty: no line.
     std::string infoLine = "{3} | {4} | Speed:x{5:0.#}{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
-    std::string infoBreak = "\n"; // in it, between the song and how it goes
-    std::string resultScene;      // empty: the usual one
+    std::string infoBreak = "\n"; // fills {6} in infoLine, between the song and the score
+    std::string resultScene;      // empty: the usual result scene
 
     void Describe(Fields& fields) {
         fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(revivalHealth))(

@@ -3,16 +3,16 @@
 
 class MapData;
 
-// What a battle costs the player's health, by its stage and its difficulty. The stage and whatever helps the player may change it
-// on the way.
+// How much health a player has, loses and gains in a battle, by its stage and difficulty. Events of the stage may change these
+// values during the song.
 struct DamageRules {
     float maxHealth = 0;
-    float damageReceivedWhenMissNote = 0; // 0: a long note counts by its length
+    float damageReceivedWhenMissNote = 0; // 0: 1 for a short note, more for a long one
     float damageReceivedWhenPressWrongNote = 0;
-    float enemyDamage = 0;              // of each note that the opponent sings
-    float bfDamageReceivedRatio = 1;    // of that damage
-    int minHPRemainWhenEnemyDamage = 0; // it takes no health below this
-    float hpBonusByLongNoteRatio = 1;   // of what a held note heals
+    float enemyDamage = 0;              // health that each note of the opponent takes from the player
+    float bfDamageReceivedRatio = 1;    // factor on damage by the opponent and the stage
+    int minHPRemainWhenEnemyDamage = 0; // the opponent's notes don't lower the health below this
+    float hpBonusByLongNoteRatio = 1;   // factor on the health that held notes restore
 
     DamageRules() = default;
     DamageRules(const MapData& map, DifficultMode difficulty);

@@ -55,7 +55,7 @@ void GameController::Wake() {
     GameStatic::gameController = this;
     GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
     health.onChanged.Add(this, [this] { healthBar->UpdateBar(), hits->OnUpdateHealthBar(); });
-    health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // the bar shows it when it comes to that
+    health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // PlayLoseSequence updates the bar later
     AddDebugCommands();
 }
 void GameController::Start() {
@@ -84,7 +84,7 @@ Routine GameController::BeginSong(SongRef next) {
         OnStartFailed(error);
     }
 }
-// Something of the battle or of the stage isn't there, or isn't what it should be.
+// Something that the battle or the stage needs is missing or of the wrong kind.
 void GameController::OnStartFailed(const std::exception& error) {
     hasStartFailed = true;
     Lifecycle::CountBrokenCall(this, "the song can't begin", error);
@@ -118,7 +118,8 @@ void GameController::PrepareSong(SongRef next) {
 }
 Routine GameController::LoadSongMap() {
     co_await stage.LoadSongMap();
-    co_yield Until([this] { return isLevelLoaded && musicController->CanStartGame(); }); // by then it is known what is played
+    // The chart and the played part are known now.
+    co_yield Until([this] { return isLevelLoaded && musicController->CanStartGame(); });
     LeaveWithoutNotes(*this);
 }
 void GameController::OnDestroyed() {
@@ -134,7 +135,7 @@ void GameController::TakeTouches() {
 bool GameController::IsTutorial() const {
     return PlayerDataKeys::isPlayingTutorial || (song->id == Song::TutorialId && LevelController::ins->IsStoryMode());
 }
-bool GameController::IsLesson() const { // whoever lets notes rise has played before
+bool GameController::IsLesson() const { // players who choose rising notes can play already
     return song && song->id == Song::TutorialId && IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
 }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
@@ -162,8 +163,8 @@ void GameController::startGame() {
 const BPMTick& GameController::SongClock() const { return *musicController; }
 Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->Receptor(lane); }
 float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
-// As the cameras in the scene do it: the lanes fill the width, so that a higher screen shows more above and below. On a wide one
-// they leave room at the sides.
+// The lanes fill the width of the screen, so a taller screen shows more above and below them. On a wide screen they leave room at
+// the sides. The cameras in the scene do the same.
 void GameController::FitCamerasToScreen() {
     float size = std::min(stageCamera->MainCameraSize(), 10.f);
     if (size != baseMainCameraSize) OnCameraSizeChanged(std::exchange(baseMainCameraSize, size), size);
@@ -171,7 +172,7 @@ void GameController::FitCamerasToScreen() {
 void GameController::OnCameraSizeChanged(float from, float to) {
     GameLog::Log("onSizeChange ", from, " -> ", to);
     if (auto* ui = Scenes::Find<GameUI>(); ui && ui->gStartGameCountDown)
-        ui->gStartGameCountDown->object->at.y *= to / from; // it stands above the receptors
+        ui->gStartGameCountDown->object->at.y *= to / from; // the count-in stands above the receptors
     stage.UpdateMapSize();
 }
 void GameController::MeasureSides() {
@@ -189,7 +190,7 @@ void GameController::Update() {
         return notes.Place();
     }
     double now = musicController->GetCurrentTimePlay();
-    if (gameState == PAUSE_TUTORIAL) { // the lesson may want the notes a little before or behind: they glide there
+    if (gameState == PAUSE_TUTORIAL) { // the lesson may move the song a little: notes glide to their new places
         now = std::clamp(now, clock.songTime - Time::dt, clock.songTime + Time::dt);
         clock.songTime = std::min(clock.songTime, now);
     }
@@ -210,7 +211,7 @@ void GameController::PlayTo(double time) {
     notes.Step();
 }
 
-// ---- leaps
+// ---- jumps in the song
 void GameController::SeekToTime(double time, bool isReplay) {
     if (!isLevelLoaded) return;
     ReplayStage(time);
@@ -221,7 +222,7 @@ void GameController::SeekToTime(double time, bool isReplay) {
     touchReader->Clear();
     notes.SeekTo(time, isReplay);
 }
-// What the stage does by the time of the song comes in its order, also where the song leaps over it.
+// Runs the stage's timed triggers and events over which the song jumps, in their order.
 void GameController::ReplayStage(double until) {
     if (until <= clock.songTime) return;
     std::vector<Ref<TimeMusicTrigger>> triggers;
@@ -255,7 +256,7 @@ void GameController::resetSpeed() {
                  "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()));
 }
 void GameController::ChangeSpeed(float speed) {
-    KillTweens(this); // the song before may still be changing it
+    KillTweens(this); // a change of speed may still run since the song before
     if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());
 }
 void GameController::MoveSpeed(float speed, float seconds) {
@@ -270,7 +271,7 @@ float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / 
 
 DamageRules GameController::UsualDamage() const { return {*mapData, LevelController::ins->gameDifficultMode()}; }
 
-// ---- what it pays
+// ---- coins
 int GameController::CalculateCoinBonus() const {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode();
     int own = song->GetCoinBonus(difficulty);

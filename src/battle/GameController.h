@@ -28,12 +28,12 @@ class SkillContainerController;
 class StageCamera;
 class TextScoreBonusEffect;
 
-// One play of one song: the order in which it starts, runs and ends. The work is done by the parts that it owns; a mode of play
-// changes the parts, or the few steps below that are virtual.
+// One play of one song, from loading to the result. The parts that this class owns do the work. Modes of play replace these parts
+// or override the virtual functions below.
 class GameController : public SceneController, public IStageBattle {
 public:
     using enum BattleFlow::GameState;
-    // The running battle, none outside of one. GameStatic keeps it; whoever is handed a battle uses that.
+    // The running battle; none outside of battles. Code that is given a battle as a parameter uses that one instead.
     struct Running {
         GameController* Get() const { return GameStatic::Battle<GameController>().Get(); }
         GameController* operator->() const { return GameStatic::Battle<GameController>().operator->(); }
@@ -42,25 +42,25 @@ public:
         operator Ref<GameController>() const { return Get(); }
     };
     static constexpr Running THIS{};
-    inline static Event<> onBattleStart;         // THIS knows its song: for whoever counts plays, or leads through the first one
-    GameController() { isReadyAtStart = false; } // the stage comes first
+    inline static Event<> onBattleStart;         // raised once THIS knows its song
+    GameController() { isReadyAtStart = false; } // the loading screen stays until the stage is there
 
     // ---- given by the scene
     Ref<MusicController> musicController;
     Ref<HealthBar> healthBar;
     Ref<Camera> mainCamera;
     Ref<StageCamera> stageCamera;
-    Ref<SceneObject> background;                // the stage stands below it
-    Ref<MapData> mapData;                       // the stage; where the scene has none, that of the song
-    Ref<TapAreaController> tTapArea, tTapArea2; // the rows of receptors; the second one for notes that rise
-    Ref<SceneObject> boxsContainer;             // of the notes
-    std::vector<Ref<SceneObject>> defaulBoxPos; // where they appear, by lane
+    Ref<SceneObject> background;                // parent of the stage
+    Ref<MapData> mapData;                       // the stage; if the scene has none, the song's stage is loaded
+    Ref<TapAreaController> tTapArea, tTapArea2; // rows of receptors; tTapArea2 is for notes that rise
+    Ref<SceneObject> boxsContainer;             // parent of the notes
+    std::vector<Ref<SceneObject>> defaulBoxPos; // where notes appear, by lane
     Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
-    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // all words that judge a hit come where this one stands
+    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // every word that judges a hit appears at its place
     Ref<ComboTextEffect> comboTextEffectEachTurn;
-    Ref<SceneObject> lyricPlace;                     // the words of the song come here; none: where the stage has them
-    Ref<SkillContainerController> skillContainer;    // of the player's singer; may be missing
-    Ref<SceneObject> topTransform, bottom1Transform; // between these two a note is on screen; past the second it leaves play
+    Ref<SceneObject> lyricPlace;                     // where the song's words appear; none: at the stage's own place
+    Ref<SkillContainerController> skillContainer;    // may be missing
+    Ref<SceneObject> topTransform, bottom1Transform; // notes are on screen between these two heights
     BattleRules rules;
 
     void Describe(Fields& fields) override;
@@ -68,7 +68,7 @@ public:
     void Start() override;
     void Update() override;
     void OnDestroyed() override;
-    void GoBack() override {} // only the pause menu leads out
+    void GoBack() override {} // only the pause menu leads out of a battle
     void OnPaused(bool isAway) override { flow.OnPaused(isAway); }
     void ResumeGame() { flow.ResumeGame(); }
 
@@ -89,40 +89,40 @@ public:
     std::unique_ptr<Hits> hits;
     Health health;
     DamageRules damage;
-    bool isLevelLoaded = false, isStageReady = false; // stands, and has nothing more to show before the song
-    float baseMainCameraSize = 5;                     // half the height that the notes' camera sees
+    bool isLevelLoaded = false, isStageReady = false; // chart, music and stage are loaded; the stage's opening scenes are over
+    float baseMainCameraSize = 5;                     // half the height in units that the notes' camera sees
 
-    // Where the touches of the next battles come from, in place of the player's fingers.
+    // Makes the source of touches for the next battles. Empty: the player's fingers.
     inline static std::function<std::unique_ptr<TouchSource>()> makeTouchSource = PerRun(makeTouchSource);
 
-    bool IsTutorial() const; // the story's first song, or a new player's, which nobody loses
-    bool IsLesson() const;   // and in which he is taught
+    bool IsTutorial() const; // the story's first song, or a new player's first song; neither can be lost
+    bool IsLesson() const;   // a tutorial in which the player is taught to play
 
-    // Of the heights of rows and lines, which are given for a screen of 9:16.
+    // Factor on the heights of rows and lines, which are given for a screen of 9:16.
     float CameraScaleRatio() const { return baseMainCameraSize / 5; }
 
-    // One after another in the same scene, each with a result of its own. What a stage has put in place of bars and words stays
-    // until the next one brings its own.
+    // A scene may play several songs in turn, each with its own result. Bars and words that a stage has replaced stay until the
+    // next stage replaces them.
     void PlaySong(SongRef next);
     bool IsAllThere() const;
-    void startGame();    // counts in, once all is there
-    void OnStageReady(); // nothing stands before the song any more
+    void startGame();    // starts the count-in if everything is ready
+    void OnStageReady(); // the stage's opening scenes are over
     void SkipAnimation() { animations.SkipAnimation(); }
     void SkipAnimationOld() { animations.SkipAnimationOld(); }
-    void SeekToTime(double time, bool isReplay = true); // or else what has been played doesn't come again
-    void ApplySetting();                                // the player has changed some in the middle of the song
+    void SeekToTime(double time, bool isReplay = true); // isReplay: notes that were already played come again
+    void ApplySetting();                                // the player has changed settings during the song
 
     // ---- how fast the notes come
     float GetStartSpeed() const;
-    void resetSpeed();                                       // to that one
+    void resetSpeed();                                       // back to the start speed
     void ChangeSpeed(float speed);                           // units a second
-    void ChangeScrollSpeed(float multiplier, float seconds); // of the speed at the start, within this time
+    void ChangeScrollSpeed(float multiplier, float seconds); // moves to `multiplier` times the start speed
     void AddScrollSpeed(float speed, float seconds);
-    float GetSpeedRate() const; // to the usual one, with one decimal
+    float GetSpeedRate() const; // relative to the usual speed, with one decimal
 
     // ---- for the stage
     bool IsPlaying() const override { return gameState == PLAYING; }
-    bool IsOver() const { return gameState == GAME_OVER || gameState == PRE_GAME_OVER; } // lost, won or left
+    bool IsOver() const { return gameState == GAME_OVER || gameState == PRE_GAME_OVER; }
     const BPMTick& SongClock() const override;
     float GetAccuracy() const override { return Score().GetAccuracy(); }
     float GetHealth() const override { return health.Part(); }
@@ -133,7 +133,7 @@ public:
     void RefillHealth(int percent) override { health.RefillHealth(percent); }
     void AutoPlay() override { isAutoPlaying = true; }
     void StopAutoPlay() override { isAutoPlaying = false; }
-    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // by a skill, or for testers
+    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // because of a skill, or for testers
 
     // ---- for the scene's buttons and clips
     void SetSlowMotionInTime(int seconds) { flow.SetSlowMotionInTime(seconds); }
@@ -142,38 +142,41 @@ public:
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
-    static void DebugSwapCharacter();                                    // to the other side, also between songs
-    virtual void DebugNextGame(int place) { flow.DebugNextGame(place); } // the song there in the list
+    static void DebugSwapCharacter(); // the player sings for the other side; works between songs, too
+    virtual void DebugNextGame(int place) { flow.DebugNextGame(place); } // plays the song at this place of the list
 
-    // ---- what a mode changes, beside the rules in its scene: its ground, its hands ...
+    // ---- steps that modes of play override, beside the rules in their scenes: stage, cameras and notes
     virtual void initGame(); // plays the selected song
     virtual Routine LoadSongMap();
-    virtual void OnMapDataReady(MapData&) {}   // the stage stands, and nothing of it is in use yet
-    virtual void AdjustChartEventsForMode() {} // the song is loaded: its notes and what they set off can still be changed
+    virtual void OnMapDataReady(MapData&) {}   // the stage is loaded, but nothing of it is in use yet
+    virtual void AdjustChartEventsForMode() {} // the song is loaded; its notes and events can still be changed
     virtual void FitCamerasToScreen();
     virtual void OnCameraSizeChanged(float from, float to);
     virtual void SetUpSides();
-    virtual int SideOf(const BoxBaseData&) const { return 0; } // on which a note travels
+    virtual int SideOf(const BoxBaseData&) const { return 0; } // index in `sides`: where the note travels
     virtual bool IsOpponentNote(const BoxBaseData& note) const { return !note.mustHitSection; }
-    virtual float GetBaseSpeed() const { return GameConfig::DEFAULT_BOX_SPEED; } // of its notes, units a second
+    virtual float GetBaseSpeed() const { return GameConfig::DEFAULT_BOX_SPEED; } // of notes, in units a second
     virtual float GetHighestSpeed() const { return 1000; }
-    virtual void LoadNoteTimeDelayConfig(); // for how long notes wait for the ear
+    virtual void LoadNoteTimeDelayConfig(); // sets how much notes are delayed, to match the sound output
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
-    // ... what happens in the song up to this moment; a frame has several, since each touch comes at one of its own ...
+    // Advances the song to this time. A frame calls it several times, since each touch has its own time.
     virtual void PlayTo(double time);
-    // ... what hits and misses mean ...
+
+    // ---- steps that modes of play override: hits, misses and health
     virtual std::unique_ptr<Hits> MakeHits() { return std::make_unique<Hits>(*this); }
-    virtual DamageRules UsualDamage() const;                       // of this song; its stage may change it for a while
-    virtual void ResetHealth() { health.Reset(damage.maxHealth); } // the song begins
-    // ... how it is interrupted, and how it ends.
+    virtual DamageRules UsualDamage() const;                       // the song's rules before the stage changes them
+    virtual void ResetHealth() { health.Reset(damage.maxHealth); } // called when a song begins
+
+    // ---- steps that modes of play override: interruptions, the end and the rewards
     virtual void PauseGame() { flow.PauseGame(); }
-    virtual void PreGameOver() { flow.PreGameOver(); }                                             // health has run out
-    virtual std::string BestScoreKey() const { return song->id; }                                  // it is kept for each
-    virtual void PrepareGameResult(GameResult result) { flow.handOver.PrepareGameResult(result); } // all that the play earns
+    virtual void PreGameOver() { flow.PreGameOver(); }            // the player has no health left
+    virtual std::string BestScoreKey() const { return song->id; } // each key has its own best score
+    // Grants everything that the play earns.
+    virtual void PrepareGameResult(GameResult result) { flow.handOver.PrepareGameResult(result); }
     virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
-    virtual int CalculateCoinBonus() const;                               // of a won song
-    virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // where the song has none of its own
-    virtual int GetCoinMultiplier() const;                                // by a skill of the player's singer
+    virtual int CalculateCoinBonus() const;                               // coins for a won song
+    virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // for songs that set no number of coins themselves
+    virtual int GetCoinMultiplier() const;                                // factor on coins, by a skill of the player's singer
 
     PlayScore& Score(int side = 0) { return sides[std::size_t(side)].score; }
     const PlayScore& Score(int side = 0) const { return sides[std::size_t(side)].score; }

@@ -16,7 +16,7 @@
 #include "stage/triggers/TimeMusicTrigger.h"
 #include <stdexcept>
 
-// What those who test the game can do to a running battle.
+// Console commands for testers of a running battle.
 
 static double TimeOf(const NoteEventData& event, const MusicController& music) {
     if (event.startTime >= 0) return event.startTime;
@@ -25,7 +25,7 @@ static double TimeOf(const NoteEventData& event, const MusicController& music) {
     while (time < music.EndTime() && music.GetStepAtTime(time) < step) time += 0.01;
     return time;
 }
-// Shortly before the next event of the song, or the next trigger that waits for a time.
+// Jumps to shortly before the song's next event or timed trigger.
 static void SkipToNextEvent() {
     auto config = Resources::Load<TestGameConfig>("TestGameConfig");
     auto* handler = GameController::THIS->mapData->Get<DataEventHandler>();
@@ -49,7 +49,7 @@ void GameController::DebugSwapCharacter() {
     LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
     if (THIS && THIS->mapData) THIS->mapData->SwapCharacter();
 }
-// In turns singers by chance, other ones each time, and those of the stages.
+// Every other call gives both sides singers by chance, new ones each time; the calls between return to the stages' own.
 static void ChangeCharacter() {
     static bool isByChance = PerRun(isByChance, false);
     static int index = PerRun(index, 0);

@@ -12,7 +12,7 @@
 #include "stage/cast/Character.h"
 #include "stage/events/DataEventHandler.h"
 
-// What the battle does at the events of its song.
+// What a battle does at the events of its song.
 
 static float NumberIn(const std::string& text, float otherwise) {
     if (!ConfigText::Read(text, otherwise) && !Trimmed(text).empty())
@@ -35,7 +35,7 @@ static void ShowLyric(MapData& map, const NoteEventItem& event, const Ref<SceneO
     shown->Play(colour.empty() ? text : Join("<color=#", colour, ">", text, "</color>"));
 }
 
-static MapData::Side SideOf(MapData& map, int role) { // a role that there isn't is the opponent's
+static MapData::Side SideOf(MapData& map, int role) { // unknown roles mean the opponent
     return map.AsDrawn(role >= 0 && role <= int(CharacterRole::Girlfriend) ? CharacterRole(role) : CharacterRole::Opponent);
 }
 
@@ -59,7 +59,8 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
     auto& singers = SideOf(map, role).all;
     Ref<Character> before = SideOf(map, role).main;
     if (!before || TextUtility::IsSame(before->object->name, name)) return;
-    if (std::ranges::find(singers, before) == singers.end()) singers.push_back(before); // it may come back
+    // A later event may bring this singer back.
+    if (std::ranges::find(singers, before) == singers.end()) singers.push_back(before);
     for (auto& singer : singers) {
         if (!singer || !TextUtility::IsSame(singer->object->name, name)) continue;
         singer->object->SetActive(true);

@@ -19,7 +19,8 @@
 #include "stage/events/EventHandler.h"
 #include "stage/events/GameValueChangeEventHandler.h"
 
-static bool DoesStageTake(NoteEventType what, const BoxBase& note) { // then it has something else in mind
+// True if the stage itself reacts, in place of the usual effect.
+static bool DoesStageTake(NoteEventType what, const BoxBase& note) {
     return EventHandler::Tell(what, note.boxBaseData->note_id, note.boxBaseData->note_tag, !note.isOpponent);
 }
 static int StepsOfHealth(float length) {
@@ -39,8 +40,8 @@ void Hits::Step(BoxBase& note, const BoxBase* before) {
     }
     if (!note.isTriggerPerfect && note.isMustTouch && note.ahead <= 0) {
         note.isTriggerPerfect = true;
-        if (note.playsItself) note.ahead = 0; // also where the frame was long
-        // Nobody sings what nobody plays. One late touch is no reason yet to fall silent.
+        if (note.playsItself) note.ahead = 0; // exactly on the line, even after a long frame
+        // The voice falls silent once two notes in a row weren't hit. A single one may still be touched late.
         if (!note.isTouched && before && !before->isTouched) battle.musicController->musicPlayer->SetVolume(true, 0);
         note.onPerfectLine.Raise();
         battle.stageCamera->CheckFocusCharacterChange(note);
@@ -61,7 +62,7 @@ void Hits::touchedBox(BoxBase& note) {
     note.isTouched = true;
     note.HideInReceptor();
     TruePressButton(note.isOpponent);
-    bool isFirstTime = !std::exchange(note.boxBaseData->isGenerate, true); // after a revival the opponent sings some once more
+    bool isFirstTime = !std::exchange(note.boxBaseData->isGenerate, true); // after a revival the opponent repeats notes
     if (isFirstTime && DoesStageTake(NoteEventType::TOUCHED_NOTE, note))
         PreGameOverController::Blame(PreGameOverController::HURT_NOTE, &note);
     else if (isFirstTime)
@@ -96,7 +97,7 @@ void Hits::HandleTouchSuccessNote(const BoxBase& note) {
 }
 void Hits::JudgeTouch(BoxBase& note) {
     note.touchJudgement = Judge(note.ahead, battle.clock.TouchAreaScale());
-    // What the stage adds to the time of all its notes is no delay of the player's.
+    // The stage's shift of all notes (dataOffsetTime) isn't the player's delay, so it is taken out.
     double late = -note.ahead / battle.clock.boxSpeed + battle.mapData->noteMappingData.dataOffsetTime / 1000; // seconds
     bool isTimingShown = battle.rules.isTimingJudged && battle.rules.isTimingShown;
     CountHit(note.touchJudgement, &note, isTimingShown ? TextUtility::FormatDecimal(int(late * 100000) / 100.) + "ms" : "");
@@ -118,7 +119,7 @@ void Hits::CountHit(Judgement judgement, const BoxBase* note, const std::string&
 
 // ---- a hold, and the end of each hit
 void Hits::longTouchedBox(BoxBase& note, float distance) {
-    constexpr float SIZE_Y_SHOW_EFFECT = 3; // units from splash to splash
+    constexpr float SIZE_Y_SHOW_EFFECT = 3; // units of a held note between two splashes
     if (note.isTouchEnded) return;
     note.heldLength = std::max(note.heldLength, std::min(distance, note.sizeY));
     bool isSplashDue = note.heldLength >= note.lastHoldEffectLength + SIZE_Y_SHOW_EFFECT;
@@ -142,9 +143,10 @@ void Hits::touchEnd(BoxBase& note) {
     if (battle.rules.isHealedByHits && healed > 0) battle.health.SetPlayerHealth(battle.health.currentHealth + float(healed));
 }
 void Hits::PayHit(const BoxBase& note) {
-    constexpr float ROUNDING = 0.001f; // the same on every screen
+    constexpr float ROUNDING = 0.001f; // so that rounding errors don't earn a point
     int bonus = GetScoreTouchedBonus(note.touchJudgement, note.side) + int(LevelController::ins->gameDifficultMode());
-    int held = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)); // it counts as so many
+    // Number of short notes that the hold is worth.
+    int held = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING));
     AddScore(note.IsLongNote() ? held + bonus : int(float(1 + bonus) * ActiveBoostState::GetSpeedMultiplier()), note.side);
 }
 int Hits::GetScoreTouchedBonus(Judgement judgement, int side) const {
@@ -186,7 +188,7 @@ void Hits::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
     battle.Score(side).missCount++;
     battle.Score(side).combo = 0;
     DecreaseHP(float(points));
-    // Whoever sings the note winces; at a wrong press, whoever sang last.
+    // The note's singer winces; after a wrong press, the one who sang last.
     if (note)
         for (auto& singer : battle.mapData->GetPlayers(*note)) singer->MissNote(lane);
     else if (auto& own = side == 0 ? battle.mapData->myPlayer : battle.mapData->opPlayer)
@@ -204,7 +206,7 @@ void Hits::DecreaseHP(float amount, int floor) {
     if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
-// ---- what the stage hears of it
+// ---- what the stage is told
 template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handlers, float value) {
     for (auto& handler : handlers)
         if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);

@@ -7,21 +7,21 @@ class BoxBase;
 class GameController;
 struct BoxBaseData;
 
-// What becomes of the notes, and all that follows from it. Hits.cpp tells it in its order: a note on its way, a hit, a hold and
-// its end, a miss, a wrong press. A mode of play changes the steps that are virtual.
+// Decides whether notes are hit, held or missed, and what follows for score, health and singers. Modes of play override the
+// virtual steps.
 class Hits {
 public:
     explicit Hits(GameController& battle) : battle(battle) {}
     virtual ~Hits() = default;
 
-    // `before` is the last note that began earlier, if it is still there.
+    // `before`: the latest note that began earlier; none if it has left the screen.
     void Step(BoxBase& note, const BoxBase* before);
     void touchedBox(BoxBase& note);
-    void longTouchedBox(BoxBase& note, float distance); // units of it that have been held
+    void longTouchedBox(BoxBase& note, float distance); // distance: units of the note that were held so far
     void touchEnd(BoxBase& note);
     virtual void MissPressButton(int lane, int side = 0);
 
-    // ---- the steps of these
+    // ---- steps of the functions above
     void TruePressButton(bool isOpponent);
     virtual void HandleTouchSuccessNote(const BoxBase& note);
     void CountHit(Judgement judgement, const BoxBase* note = nullptr, const std::string& timing = "");
@@ -29,15 +29,16 @@ public:
     int GetScoreTouchedBonus(Judgement judgement, int side = 0) const;
     void AddScore(int points, int side = 0);
     void updateScore(int points, int side = 0);
-    virtual void ApplyMiss(int side, int lane, int points, const BoxBaseData* note); // no note: none was there
-    virtual void DecreaseHP(float amount, int floor = 0);                            // unless something protects the player
-    void OnUpdateHealthBar() const;                                                  // tells the stage
+    // `note`: none for a wrong press before the first hit.
+    virtual void ApplyMiss(int side, int lane, int points, const BoxBaseData* note);
+    virtual void DecreaseHP(float amount, int floor = 0); // does nothing while something protects the player
+    void OnUpdateHealthBar() const;                       // tells the stage of the player's health
     void OnUpdateAccuracy() const;
 
-    static constexpr double LONG_AGO = -1000;          // before any song
-    double undyingEndTime = LONG_AGO;                  // of the song; until then no health is lost
-    inline static bool notDie = PerRun(notDie, false); // for trying things out: none is lost at all
-    Event<BoxBase*> onTouchBox;                        // of either side
+    static constexpr double LONG_AGO = -1000;          // song time before any song
+    double undyingEndTime = LONG_AGO;                  // song time until which the player loses no health
+    inline static bool notDie = PerRun(notDie, false); // for tests: the player never loses health
+    Event<BoxBase*> onTouchBox;                        // a note was hit, by the player or by the opponent
     Event<> onMissOrWrongTapBox;
 
 protected:

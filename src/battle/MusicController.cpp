@@ -16,7 +16,7 @@ COMPONENT(MusicController, BPMTick);
 void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 
 // ---- loading
-static std::string BesideMap(const Song& song, const std::string& name) { // there a downloaded one is looked for first
+static std::string BesideMap(const Song& song, const std::string& name) { // files that came with a downloaded stage are preferred
     return AssetDeliveryDownload::Instance()->BesideMap(song, name);
 }
 bool MusicController::Init(const Song& song, const MapData& map) {
@@ -41,7 +41,7 @@ bool MusicController::IsSwapped() const { return LevelController::ins->choices()
 void MusicController::LoadVoices(const MapData& map) {
     mapData = &map;
     voiceData = std::make_unique<LevelData>();
-    voiceData->Init(*map.voiceData, {.difficulty = DifficultMode::hell}); // with all its notes
+    voiceData->Init(*map.voiceData, {.difficulty = DifficultMode::hell}); // the hardest difficulty has all notes
     voiceData->PrepareVoiceData(levelData, map.VoiceBpmBefore(), map.VoiceBpmAfter());
     InitVoices();
     sampler = PianoSoundController::Instance();
@@ -55,7 +55,7 @@ void MusicController::InitVoices() {
 
 void MusicController::LoadMusic(const MapData& map) {
     GameLog::Log("StartLoadMusic :: ", Time::real);
-    musicPlayer->onLoadMusicError.Remove(this); // from the song before
+    musicPlayer->onLoadMusicError.Remove(this); // listeners from the song before
     musicPlayer->onLoadMusicCompleted.Remove(this);
     musicPlayer->onLoadMusicError.Add(this, &MusicController::OnMusicLoadError);
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnMusicLoaded);
@@ -81,7 +81,7 @@ void MusicController::OnMusicLoadError() {
     onLoadError.Raise();
 }
 
-// ---- where it is
+// ---- playing
 void MusicController::PlayMusic(double wait) {
     wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play();
     if (sampler) sampler->GoOn();
@@ -92,7 +92,7 @@ void MusicController::PauseMusic() {
 }
 void MusicController::SetTimePlayMusic(double seconds) {
     musicPlayer->ChangeTime(seconds);
-    ChangeBPM(levelData.tempo.BpmByTime(seconds)); // the count-in goes by it
+    ChangeBPM(levelData.tempo.BpmByTime(seconds)); // the count-in follows this tempo
     if (sampler) sampler->StopSound();
     if (voiceData) voiceData->SkipNoteToTime(float(seconds));
 }
@@ -115,14 +115,14 @@ const BoxBaseData* MusicController::GetNextNoteSwap(float seconds, Side side) co
     return note ? GetNoteByTime(note->start_time, note->mustHitSection ? OPPONENT : PLAYER) : nullptr;
 }
 
-// Before the song and after it, what dances goes on by the scene's own time.
+// Before and after the song, dancers follow the time since the scene began.
 void MusicController::Update() {
     double time = GetCurrentTimePlay(), delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT;
     bool isOn = isMusicLoaded && time > 0 && time < musicPlayer->GetLength();
     ChangeBPM(levelData.tempo.BpmByTime(time));
     double heard = (isOn ? time : Time::game - Time::sceneStart) - delay;
     int beat = heard < 0 ? 0 : (isOn ? GetStepAtTime(heard) : int(heard * bpm / 15)) / 4 + 1;
-    if (std::exchange(beatIndex, beat) != beat && beat > 0) NotifyTick(); // 0: the first one is still to come
+    if (std::exchange(beatIndex, beat) != beat && beat > 0) NotifyTick(); // 0: before the first beat
     UpdateStepBeatSection();
     if (isOn && voiceData)
         for (BoxBaseData& note : voiceData->GetNextNote(float(time))) SingVoiceNote(note);
@@ -133,7 +133,7 @@ void MusicController::ChangeBPM(int to) {
     bpm = to;
 }
 
-// A singer with a voice of his own takes the place of the recorded one.
+// A singer's own voice replaces the recorded one.
 void MusicController::SingVoiceNote(BoxBaseData& note) {
     note.length = std::clamp(note.length, 0.f, timePerBeat() * mapData->voiceBpmMaxTime);
     auto sing = [&](const Ref<Character>& singer, bool isMeant, bool isOtherMeant) {
@@ -149,5 +149,5 @@ void MusicController::Dispose() {
     isMusicLoaded = false;
     voiceData.reset();
     if (musicPlayer) musicPlayer->Dispose();
-    if (sampler) sampler->StopSound(); // it stays over all scenes
+    if (sampler) sampler->StopSound(); // the sampler outlives the scene
 }

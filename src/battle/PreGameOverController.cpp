@@ -30,7 +30,7 @@ static void MissNote(const GameController& battle, int lane) {
 }
 
 void PreGameOverController::Update() {
-    constexpr double STILL_BUSY = 0.6; // seconds in which fingers may still play on
+    constexpr double STILL_BUSY = 0.6; // seconds in which touches may still be meant for notes
     constexpr float HURRY = 8;
     if (shownSince < 0 || GameController::THIS->gameState != GameController::GAME_OVER) return;
     isHurried |= Time::real - shownSince > STILL_BUSY && Input::IsLedOn();
@@ -47,7 +47,7 @@ Routine PreGameOverController::Show(GameController& battle) {
     int lane = Random::Below(4);
     Ref<SceneObject> cause = ShowCause(battle, lane);
     battle.flow.StartSlowMotion();
-    if (cause && gameOverReason == MISS_NOTE) { // back to where it can be seen
+    if (cause && gameOverReason == MISS_NOTE) { // the missed note moves back into view
         const NoteSide& side = battle.sides[std::size_t(missNoteTarget->side)];
         float lowest = 1 - Canvas::SizeInUnits().y / Canvas::UNITS / 2;
         MoveY(cause, side.direction > 0 ? side.lineY : std::max(lowest, side.lineY - 1.5f), 0.2f);

@@ -4,12 +4,12 @@
 class BoxBase;
 class GameController;
 
-// Shows in slow motion what took the last of the player's health, before the song counts as lost. Whatever does damage says so
-// here; the last one counts. A touch hurries the show.
+// Shows in slow motion what took the last of the player's health, before the song counts as lost. Whatever does damage calls
+// Blame; the latest call counts.
 class PreGameOverController : public Component {
 public:
     enum GameOverReason : int {
-        NONE, // the stage itself
+        NONE, // the stage itself did the damage
         MISS_NOTE,
         WRONG_NOTE,
         OP_DAMAGE,
@@ -18,10 +18,10 @@ public:
     inline static Ref<PreGameOverController> Instance;
 
     GameOverReason gameOverReason = NONE;
-    Ref<BoxBase> missNoteTarget, touchNoteTarget; // the last missed one, and the last that hurt when it was touched
+    Ref<BoxBase> missNoteTarget, touchNoteTarget; // the latest missed note, and the latest one that hurt when it was touched
     int wrongTouchedLane = 0;
 
-    // With the note that was missed or has hurt, or the lane that was pressed.
+    // `note` was missed or has hurt; `lane` was pressed without a note.
     static void Blame(GameOverReason reason, BoxBase* note = nullptr, int lane = 0);
 
     void Wake() override { Instance = this; }
@@ -30,9 +30,9 @@ public:
 
 private:
     Routine Show(GameController& battle);
-    // A copy of the note, or one on the lane that was pressed; none for other causes.
+    // A copy of the blamed note, or a new note on the lane that was pressed. None for other causes.
     SceneObject* ShowCause(GameController& battle, int& lane) const;
 
-    double shownSince = -1; // in real time; -1: there's no show
+    double shownSince = -1; // real time when the show began; -1: no show
     bool isHurried = false;
 };

@@ -102,7 +102,7 @@ void ResultHandOver::SaveRating(bool isWin) {
     last.songIdNewRatingFreePlay = song;
 }
 
-// ---- what it earns
+// ---- rewards
 void ResultHandOver::GrantCoinBonus(bool isWin) {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return;
     DataTransaction& last = *DataTransaction::Instance();
@@ -125,7 +125,7 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
     }
 }
 
-// With its last song a week is cleared: it pays, and opens the next ones, however the player leaves from here.
+// The last song of a week clears it: that pays a bonus and opens the next weeks.
 void ResultHandOver::ClearWeek() {
     LevelController& level = *LevelController::ins;
     DataTransaction& last = *DataTransaction::Instance();
@@ -150,9 +150,9 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     DifficultMode difficulty = level.gameDifficultMode();
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
     int combo = battle.Score().longestCombo;
-    int noteCount = std::max(battle.Score().passedNotes, combo); // the last ones are still on their way out
+    int noteCount = std::max(battle.Score().passedNotes, combo); // the last notes may not have left the screen yet
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
-    PlayerPPSystem::Keep({song, pp, capped, difficulty, battle.GetSpeedRate()}); // the ranking has it once there is a name
+    PlayerPPSystem::Keep({song, pp, capped, difficulty, battle.GetSpeedRate()}); // sent to the ranking once the player has a name
     if (StorageCenter::GetProfileStorage().HasPlayerName()) return pp;
     last.offeredPP = pp;
     return 0;
@@ -171,7 +171,7 @@ float ResultHandOver::GetHellSpeedRate() const {
     return std::trunc(std::max(speed / usual, float(GameConfig::HELL_MODE_MIN_SPEED)) * 10) / 10;
 }
 
-// ---- who hears of it
+// ---- reports
 void ResultHandOver::RecordFinishedGame() {
     FillMatchRecord(true);
     LogInfo("PushFinishedGameActivity: ", battle.matchRecord->ToString());

@@ -3,30 +3,30 @@
 
 class GameController;
 
-// What a play leaves behind: its record, and the score, rating, coins and points that the player gets for it. Each is granted
+// Stores what a play leaves behind: its record, and the score, rating, coins and points for the player. Each is granted only
 // once.
 class ResultHandOver {
 public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
-    void CreateMatchRecord();                  // of the song that begins
-    void AddScore();                           // to the best ones
-    int RunScore() const;                      // of all songs of the run, this one included
-    void PrepareGameResult(GameResult result); // grants all that it earns, for results and menus to show
+    void CreateMatchRecord();                  // called when a song begins
+    void AddScore();                           // enters the play's score among the best ones
+    int RunScore() const;                      // points of all songs played in a row, including this one
+    void PrepareGameResult(GameResult result); // grants what the play earns, and keeps it for the result screen and menus
 
-    // Completes the record, and tells achievements and challenges of it.
-    void RecordFinishedGame(); // won
+    // These complete the record and report it to achievements and challenges.
+    void RecordFinishedGame(); // the song was won
     void RecordLostGame();
-    void RecordFirstSong();           // of a new player, which stands for its week of the story
-    void RecordProgress();            // of a play that goes on
-    void FillMatchRecord(bool isWin); // with how it stands for the first side's player: before anybody reads it
+    void RecordFirstSong();           // a new player's first song counts as a cleared week of the story
+    void RecordProgress();            // while the song is still being played
+    void FillMatchRecord(bool isWin); // brings the record up to date; needed before anybody reads it
 
-    // For the makers of the game.
+    // These are for the makers' statistics.
     void LogSongStartEvent() const;
-    void LogSongScoreEvent() const; // it was won
+    void LogSongScoreEvent() const; // the song was won
     void LogSongFailEvent() const;
 
-    // What a won song earns beside its coins: a ticket of each gacha that is open. Whoever has gachas puts it in place.
+    // A won song also earns tickets for each gacha that is open. The gacha code sets this function.
     inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems;
 
 private:
@@ -34,7 +34,7 @@ private:
     void GrantCoinBonus(bool isWin);
     void GrantGachaItems(bool isWin);
     void ClearWeek();
-    int SubmitPlayPP(bool isWin); // gives the points
+    int SubmitPlayPP(bool isWin); // returns the points that the play was granted
     int GetMaxPP() const;
     float GetHellSpeedRate() const;
 

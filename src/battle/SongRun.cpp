@@ -30,12 +30,12 @@ bool SongRun::IsOver() {
 }
 
 Result SongRun::Play() {
-    constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of the game
+    constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of game time
     std::optional<double> before;
-    Ref<GameController> begun; // it has had a frame to open its song by itself
+    Ref<GameController> begun; // the battle that has already run for a frame
     for (double still = 0; !IsOver() && !Engine::IsQuitting(); still += FRAME) {
         Ref<GameController> battle = GameController::THIS;
-        if (battle && battle == begun && !battle->song) // it would have the player choose
+        if (battle && battle == begun && !battle->song) // in this mode players choose the song during the battle
             battle->DebugNextGame(LevelController::ins->currentSongId);
         begun = battle;
         Engine::Step(FRAME, false);

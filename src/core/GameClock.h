@@ -5,9 +5,9 @@
 // tomorrow's rewards can be tried today.
 namespace GameClock {
 DateTime GetNow();
-void SetDebugNow(DateTime now); // stays from run to run
+void SetDebugNow(DateTime now); // the moved time also holds in later runs
 void ClearDebugOffset();
 
-// Whether something is on that has a beginning and an end, each of which may be empty. One that can't be read keeps it closed.
+// Whether the present time lies between two dates. An empty date sets no limit; an unreadable one gives false.
 bool IsWithin(const std::string& start, const std::string& end);
 } // namespace GameClock

@@ -21,4 +21,4 @@ enum class GameMode : int {
 
 enum class DifficultMode : int { easy, normal, hard, hell };
 
-enum class UnlockType : int { ALL, BY_ADS, BY_COIN, BY_EVENT }; // by what a song can be unlocked
+enum class UnlockType : int { ALL, BY_ADS, BY_COIN, BY_EVENT }; // how a song can be unlocked

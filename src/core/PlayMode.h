@@ -6,61 +6,64 @@
 
 enum class RemoteFeatureSwitch : int;
 
-// A way to play, and what the game must know of it while its scene isn't open. What the scene can say itself stands in its
+// A way to play, and what the game has to know about it while its scene isn't open. What only the scene needs stands in its
 // BattleRules.
 struct PlayMode {
-    std::string_view name;             // by which buttons ask for it; a mode's own
-    std::optional<GameMode> mode = {}; // none: it plays no song of the catalogue
-    const char* label = nullptr;       // for players
+    std::string_view name;             // buttons refer to the way to play by this name
+    std::optional<GameMode> mode = {}; // none: no song of the catalogue is played
+    const char* label = nullptr;       // the name that players read
 
-    // ---- where
+    // ---- scenes and songs
     const char* scene = "Game";
-    const char* challengeScene = nullptr; // of challenges that are played like this
-    std::optional<GameMode> rising = {};  // the same with notes that rise
-    const char* charts = "Level/";        // of its songs
+    const char* challengeScene = nullptr; // scene for challenges that are played this way
+    std::optional<GameMode> rising = {};  // the mode that plays the same songs with rising notes
+    const char* charts = "Level/";        // folder of the songs' charts
 
-    // ---- how one comes to it from the hub
-    const char* subScreen = nullptr;    // in which it begins; empty: it opens at once, none: the hub doesn't offer it
-    const char* hubObject = "FreePlay"; // of the hub's scene, which shows that
-    const char* menuScene = nullptr;    // in which one chooses what to play, where that is no part of the hub
-    const char* menuEvent = nullptr;    // by which analytics know its button
-    RemoteFeatureSwitch feature{};      // by which the configuration can take it out of the game
-    const int* unlockWeek = nullptr;    // the week of the story that must be cleared for it; none: it is always open
-    const char* description = nullptr;  // what the player hears of it until then
-    bool isOfferedAlways = false;       // also while the hub is being left
-    // By which analytics know its songs, when they are played and when they are unlocked; none: its name.
+    // ---- the way there from the hub
+    // The hub's screen that opens first; "": the mode's scene opens at once; null: the hub doesn't offer the mode.
+    const char* subScreen = nullptr;
+    const char* hubObject = "FreePlay"; // object of the hub's scene that shows the sub-screen
+    const char* menuScene = nullptr;    // scene for choosing what to play; null: the hub does that
+    const char* menuEvent = nullptr;    // the hub button's name in analytics
+    RemoteFeatureSwitch feature{};      // the configuration can switch the mode off by this
+    const int* unlockWeek = nullptr;    // the story week that unlocks the mode; null: always open
+    const char* description = nullptr;  // what players read about the mode while it is locked
+    bool isOfferedAlways = false;       // also opens while the hub is being left
+    // Names in analytics for songs that are played, and for songs that are unlocked by ads. Null: `name`.
     const char *playEvent = nullptr, *adEvent = nullptr;
 
     // ---- what it is, and what it allows
     bool isStory = false;
-    bool isOfSingleSongs = false; // each of which is unlocked for itself
+    bool isOfSingleSongs = false; // players choose one song at a time, and unlock each separately
     bool isLandscape = false;
-    bool hasRecommendations = false; // of further songs, after one
+    bool hasRecommendations = false; // the result screen recommends further songs
     bool hasLatencyHint = true;
-    bool hasPractice = false; // after a lost song
+    bool hasPractice = false; // practice is offered after a lost song
     bool hasPP = false;
     bool hasTopPercent = true;
-    bool hasAchievements = true; // a won song counts for them
+    bool hasAchievements = true; // won songs count for achievements
     bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
     bool hasFreeRevival = true;
-    bool hasBannerReward = true; // for whoever looks at a banner's page
-    bool hasChosenStage = true;  // one that the player has chosen for a play takes the place of the song's
-    bool hasChosenMusic = true;  // likewise
-    bool hasNoteShadows = true;  // singers' shadows sing what is struck together
-    bool isHealthOfStage = true; // the stage changes the player's health, too
+    bool hasBannerReward = true; // visiting a banner's page is rewarded
+    bool hasChosenStage = true;  // a stage that the player has chosen replaces the song's
+    bool hasChosenMusic = true;  // music that the player has chosen replaces the song's
+    bool hasNoteShadows = true;  // notes struck together are sung by a singer and their shadow
+    bool isHealthOfStage = true; // the stage may change the player's health, too
 
-    // ---- how older versions of the game wrote its songs and best scores into their keys
+    // ---- parts of the keys under which older versions stored the mode's songs and best scores
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
 
     bool IsSwitchedOn() const;
     bool HasChallenges() const { return challengeScene && isOfSingleSongs; }
-    bool PlaysAlso(GameMode other) const; // a song of its list: with rising notes, or as practice
+    // Whether a song of this mode can also be played in the other: with rising notes, or as practice.
+    bool PlaysAlso(GameMode other) const;
     std::string_view PlayEvent() const { return playEvent ? playEvent : name; }
     std::string_view AdEvent() const { return adEvent ? adEvent : name; }
 
     static std::span<const PlayMode> All();
     static const PlayMode& Of(GameMode mode);
-    static const PlayMode* Find(std::string_view name);       // none: there is no such way
-    static const PlayMode* OfScene(const std::string& scene); // of one of them, or of its challenges; none: it is another one
+    static const PlayMode* Find(std::string_view name);
+    // The mode with this scene, or with this challenge scene; null: none.
+    static const PlayMode* OfScene(const std::string& scene);
     static bool IsScene(const std::string& scene) { return OfScene(scene) != nullptr; }
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include <string>
 
-// What the scenes are called that code opens.
+// Names of the scenes that code opens.
 struct SceneNames {
     static constexpr char SCENE_HOME[] = "Home", SCENE_LEADERBOARD[] = "Leaderboard", SCENE_EVENT_REGULAR[] = "EventRegular";
 
-    // ---- a song, by the mode in which it is played
+    // ---- playing a song, by mode
     static constexpr char SCENE_GAME[] = "Game", SCENE_GAME_LANDSCAPE[] = "GameLandscape", SCENE_GAME_NOTE_UP[] = "GameDownToUp",
                           SCENE_GAME_NOTE_UP_LANDSCAPE[] = "GameDownToUpLandscape", SCENE_GAME_PEBBLEHOP[] = "PebblehopGame",
                           SCENE_GAME_SHOTTING_GAME[] = "ShottingGame", SCENE_GAME_TWO_BOPSTER[] = "GameTwoBopster",
@@ -15,15 +15,15 @@ struct SceneNames {
                           SCENE_GAME_CHALLENGE_PEBBLEHOP[] = "GameChallengePebblehop",
                           SCENE_GAME_CHALLENGE_SHOOTING_GAME[] = "GameChallengeShooting";
 
-    static bool IsMenu(const std::string& scene); // neither a way to play nor its result
+    static bool IsMenu(const std::string& scene); // neither plays a song nor shows a result
 
-    // ---- its result
+    // ---- results
     static constexpr char SCENE_CHALLENGE_GAME_RESULT[] = "ChallengeGameResult",
                           SCENE_TWO_BOPSTER_GAME_RESULT[] = "TwoBopsterGameResult", SCENE_FOOD_GAME_RESULT[] = "GameResultFood";
 
-    // ---- Scenes of which there are several: the configuration says which one it is, and the first use settles it for this run.
+    // ---- Scenes with several variants. The configuration chooses one, and the first use fixes it for this run.
     static const std::string& SCENE_MODE_SELECT();
     static const std::string& SCENE_GAME_RESULT();
-    static std::string Variant(const std::string& scene, int number,
-                               const std::string& otherwise); // where there is no such scene
+    // The variant of this number, or `otherwise` if there is no such scene.
+    static std::string Variant(const std::string& scene, int number, const std::string& otherwise);
 };

@@ -2,8 +2,8 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 
-// The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. The first use
-// finds the one that stands in a scene, or makes one; either stays over all scene changes.
+// The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. Instance() takes
+// the one that a scene has, or makes one, and keeps it over all scene changes.
 template <class T> class Singleton : public Component {
 public:
     static T* Instance() {
@@ -27,16 +27,16 @@ public:
         Scenes::Keep(all[0]->object);
         return all[0];
     }
-    void Wake() override { instance = static_cast<T*>(this); } // a class with a wake of its own replaces this
+    void Wake() override { instance = static_cast<T*>(this); } // subclasses may override this without calling it
 
 protected:
-    virtual void OnInstanceCreated() {} // of one that Instance has made
+    virtual void OnInstanceCreated() {} // only called when Instance() had to make the object
 
 private:
     inline static Ref<T> instance;
 };
 
-// The lighter one: a second of its kind removes itself when it wakes.
+// A simpler Singleton: a second object of the class removes itself when it wakes.
 template <class T> class SceneSingleton : public Component {
 public:
     static T* Instance() {
@@ -47,7 +47,7 @@ public:
         Scenes::Keep(found->object);
         return found;
     }
-    void Wake() override { // first in a wake of the class's own
+    void Wake() override { // overrides call this first
         if (Instance() != this) object->Remove(this);
     }
 

@@ -65,7 +65,7 @@ StartOptions StartOptions::Read(const std::vector<std::string>& words, std::stri
             error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
         else {
             const std::string& value = words[++i];
-            if (value.empty()) // as of a variable that isn't set
+            if (value.empty()) // such as from a shell variable that isn't set
                 error = Join(word, ": its value is empty");
             else if (word == "--scene")
                 options.scene = value;

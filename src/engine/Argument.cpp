@@ -2,7 +2,7 @@
 #include "engine/Lifecycle.h"
 #include "engine/Resources.h"
 
-// A command that takes just this kind comes first, so that 2 and 2.0 can mean two things.
+// Commands that take exactly the given kind are tried first: 2 and 2.0 may mean different ones.
 static bool Call(Component& component, const std::string& name, const Argument& argument) {
     for (bool isExact : {true, false})
         for (auto& command : component.info->commands) {
@@ -14,8 +14,8 @@ static bool Call(Component& component, const std::string& name, const Argument& 
     return false;
 }
 
-// Actions of content may set one another off in a circle. Once that is noticed nothing more is done until all have returned: with
-// two ways on at each step, it would else never end.
+// Actions of content may trigger one another in a circle. If that gets deeper than MOST, no action runs until all calls have
+// returned: with two ways on at each step, it would otherwise never end.
 namespace {
 struct Depth {
     Depth() { now++; }

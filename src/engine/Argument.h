@@ -4,24 +4,24 @@
 
 class SceneObject;
 
-// The one value that a command can take. Content writes it into the action; else it comes from the event.
+// The one value that a command can take, from the action in content or else from the event.
 struct Argument {
     enum Kind : int { NONE, INTEGER, NUMBER, FLAG, TEXT, OBJECT };
 
     Kind kind = NONE;
-    double number = 0; // a flag is 1 or 0
+    double number = 0; // for INTEGER, NUMBER and FLAG (1 or 0)
     std::string text;
     Ref<SceneObject> object;
 
     Argument() = default;
     Argument(int value) : kind(INTEGER), number(value) {}
     Argument(float value) : kind(NUMBER), number(value) {}
-    Argument(std::same_as<bool> auto value) : kind(FLAG), number(value) {} // not from pointers
+    Argument(std::same_as<bool> auto value) : kind(FLAG), number(value) {} // same_as: pointers would fit bool, too
     Argument(std::string value) : kind(TEXT), text(std::move(value)) {}
     Argument(Ref<SceneObject> value) : kind(OBJECT), object(value) {}
 };
 
-// What a wired action of content calls: a command of one of the target's components, or SetActive of the target itself.
+// What content wires to an event: a command of one of the target's components, or the target's SetActive.
 struct Action {
     static constexpr std::string_view SET_ACTIVE = "SetActive";
 
@@ -29,5 +29,5 @@ struct Action {
     std::string command;
     Argument argument;
 
-    bool Do(Argument fromEvent = {}) const; // false: nobody took it
+    bool Do(Argument fromEvent = {}) const; // false: no command was called
 };

@@ -5,15 +5,15 @@
 #include <mutex>
 
 static std::mutex guard;
-static std::map<std::string, std::shared_ptr<const ZipFiles>>& Opened() { // by root
+static std::map<std::string, std::shared_ptr<const ZipFiles>>& Opened() { // keyed by root
     static auto& opened = *new std::map<std::string, std::shared_ptr<const ZipFiles>>;
     return opened;
 }
 
-// No root is ever used again: something of an older bundle of this name may still be held.
+// No root is used twice: somebody may still hold content of an earlier bundle with the same name.
 static std::string MakeRoot(std::string name) {
     static std::map<std::string, int> counts;
-    std::ranges::replace(name, ':', ';'); // ends the root
+    std::ranges::replace(name, ':', ';'); // a colon would end the root
     int count = ++counts[name];
     return count == 1 ? name + ":" : Join(name, " (", count, "):");
 }
@@ -45,7 +45,7 @@ std::string Bundle::Find(std::string_view name) const {
 }
 
 // ---- paths
-static thread_local std::string home; // root of what is being read
+static thread_local std::string home; // root of the bundle that this thread reads, if any
 
 std::string BundlePath::RootOf(const std::string& path) { return path.substr(0, path.find(':') + 1); }
 std::shared_ptr<const ZipFiles> BundlePath::FilesOf(const std::string& root) {

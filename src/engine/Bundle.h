@@ -2,22 +2,24 @@
 #include "engine/data/Zip.h"
 #include <memory>
 
-// Content that comes later than the game, and can go again: the files of a zip, laid out like the built-in content.
+// Content that arrives after the game was installed and can be removed again: the files of a zip, laid out like the built-in
+// content.
 //
 //     Bundle bundle("bundles/rooftop", files);
 //     SceneObject* map = Resources::Spawn(bundle.At("maps/rooftop"));
 //
-// What lies in it names its neighbours by their plain paths; where it has none, the built-in ones are meant. Its templates go
-// with it, an asset stays with whoever holds it. Main thread, but what is in it can be read on any.
+// Its files refer to others by plain paths, which are looked up in the bundle first, then in the built-in content. Destroying the
+// bundle unloads its templates; its assets stay as long as somebody holds them. Create and destroy it on the main thread; any
+// thread may read its content.
 class Bundle {
 public:
-    Bundle(const std::string& name, std::shared_ptr<const ZipFiles> files); // the name is for log lines
+    Bundle(const std::string& name, std::shared_ptr<const ZipFiles> files); // name: for log lines
     ~Bundle();
     Bundle(const Bundle&) = delete;
     Bundle& operator=(const Bundle&) = delete;
 
-    std::string At(const std::string& path) const { return root + path; } // as the functions of Resources take it
-    // The template or record of this path, else the first one whose path holds it, in any case; empty: there is none.
+    std::string At(const std::string& path) const { return root + path; } // the path for the functions of Resources
+    // Path of the template or record with this name in upper or lower case, else of the first that contains it, else empty.
     std::string Find(std::string_view name) const;
 
 private:
@@ -25,13 +27,13 @@ private:
     std::shared_ptr<const ZipFiles> files;
 };
 
-// A path in a bundle begins with the bundle's root, which ends with a colon: "bundles/rooftop:maps/rooftop". For those who read
-// content; all others take such paths as they are.
+// A path into a bundle begins with the bundle's root, which ends with a colon: "bundles/rooftop:maps/rooftop". Only readers of
+// files need these functions.
 namespace BundlePath {
-std::string RootOf(const std::string& path);                      // empty: it is built in
-std::shared_ptr<const ZipFiles> FilesOf(const std::string& root); // none once the bundle is gone
+std::string RootOf(const std::string& path);                      // empty for built-in content
+std::shared_ptr<const ZipFiles> FilesOf(const std::string& root); // null once the bundle has been destroyed
 
-// While it exists, this thread reads what lies at the path, and looks for plain paths beside that first.
+// While this object exists, its thread looks up plain paths in this path's bundle first.
 class Reading {
 public:
     explicit Reading(const std::string& path);
@@ -40,5 +42,5 @@ public:
 private:
     std::string before;
 };
-std::string Beside(const std::string& path); // of what is being read; the path itself when nothing is, or when it has a root
+std::string Beside(const std::string& path); // the same path in the bundle that this thread is Reading, if any
 } // namespace BundlePath

@@ -3,8 +3,7 @@
 #include <memory>
 #include <utility>
 
-// Something to be called later, once or more often. Unlike std::function it allocates nothing in a settled scene, whatever it
-// captures.
+// A function to be called later. Unlike std::function it allocates nothing in a running scene.
 class Callback {
 public:
     Callback() = default;

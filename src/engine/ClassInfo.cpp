@@ -27,7 +27,7 @@ ClassInfo* ClassInfo::Find(const std::string& name) {
 }
 const std::vector<ClassInfo*>& ClassInfo::All() { return InOrder(); }
 
-// Describes a class on a sample of it: what its bases say first, then its own.
+// Collects the fields and commands of a class from a sample object, those of its bases first.
 static void DescribeOn(Component& sample, ClassInfo& on, const ClassInfo& part) {
     if (part.base) DescribeOn(sample, on, *part.base);
     Fields fields(on, &sample);
@@ -49,7 +49,7 @@ void* ClassInfo::CastTo(TypeId type, Component* component) const {
     return nullptr;
 }
 const ClassInfo::Field* ClassInfo::FindField(const std::string& name) const {
-    for (auto field = fields.rbegin(); field != fields.rend(); ++field) // a class may describe a field of its base anew
+    for (auto field = fields.rbegin(); field != fields.rend(); ++field) // backwards: a class may redescribe a field of its base
         if (field->name == name) return &*field;
     return nullptr;
 }

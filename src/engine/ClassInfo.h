@@ -10,21 +10,20 @@ class FieldReader;
 class FieldCopier;
 struct AssetName;
 
-// One address for each type, known even while the type is only declared.
+// The address of its key identifies a type, even one that is only declared.
 template <class T> struct TypeKey { static inline const char key = 0; };
 using TypeId = const char*;
 
-// How one kind of field is read from content, written, and copied to a clone.
+// How one kind of field is read from content, written to JSON, and copied to a clone.
 struct FieldType {
     void (*read)(void* field, Value value, FieldReader& reader);
-    bool (*write)(const void* field, NewValue to); // false: it can't be, as a reference
+    bool (*write)(const void* field, NewValue to); // false: this kind can't be written, like references
     void (*copy)(void* to, const void* from, FieldCopier& copier);
-    void (*listAssets)(Value value, std::vector<AssetName>& assets); // that a value of content names
-    bool (*isNone)(const void* field, std::string_view type);        // an unset reference to this type
+    void (*listAssets)(Value value, std::vector<AssetName>& assets); // the assets that a value of content names
+    bool (*isNone)(const void* field, std::string_view type);        // whether the field is an unset reference to this type
 };
 
-// What the engine knows of a class: how it is made, its fields and commands, what it can be reached as, which steps it takes part
-// in.
+// What the engine knows of a component's class: how it is created, fields, commands, types to which it can be cast, and steps.
 struct ClassInfo {
     struct Field {
         std::string name;
@@ -46,15 +45,15 @@ struct ClassInfo {
     Component* (*make)() = nullptr;
     void (*describe)(Component*, Fields&) = nullptr;
     bool hasUpdate = false, hasLateUpdate = false, hasFixedStep = false;
-    std::vector<Field> fields; // the base's first
+    std::vector<Field> fields; // those of the base class first
     std::vector<Command> commands;
     std::vector<Cast> casts;
 
-    void* CastTo(TypeId type, Component* component) const; // none when the component is no such thing
+    void* CastTo(TypeId type, Component* component) const; // null: the component isn't of this type
     const Field* FindField(const std::string& name) const;
     bool HasCommand(const std::string& name) const;
 
     static ClassInfo* Find(const std::string& name);
     static const std::vector<ClassInfo*>& All();
-    static void DescribeAll(); // once, before any content is read
+    static void DescribeAll(); // call it once, before any content is read
 };

@@ -1,7 +1,7 @@
 #include "engine/Cloner.h"
 #include "engine/Lifecycle.h"
 
-// By the slot of the original, so that a twin is found without searching. Kept between clonings: it only grows.
+// The copy of each object, by the original's slot. Kept between clonings: it only grows.
 namespace {
 struct Twin {
     std::uint32_t cloning = 0;
@@ -14,12 +14,12 @@ std::uint32_t clonings = 0;
 void Cloner::AddTwin(const Entity& original, Entity* twin) {
     std::uint32_t slot = Handle::Slot(original);
     if (twins.size() <= slot) twins.resize(slot + 1024);
-    twins[slot] = {number, twin};
+    twins[slot] = {cloningNumber, twin};
 }
 Entity* Cloner::TwinOf(Entity* original) {
     if (!original) return nullptr;
     std::uint32_t slot = Handle::Slot(*original);
-    return slot < twins.size() && twins[slot].cloning == number ? twins[slot].twin : original;
+    return slot < twins.size() && twins[slot].cloning == cloningNumber ? twins[slot].twin : original;
 }
 
 SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
@@ -32,7 +32,7 @@ SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
     to->anchorLow = from.anchorLow;
     to->anchorHigh = from.anchorHigh;
     to->tag = from.tag;
-    if (from.layer) to->layer = from.layer; // else that of where it comes
+    if (from.layer) to->layer = from.layer; // else the new parent's layer stays
     to->clips = from.clips;
     to->isActive = from.isActive;
     to->isInScene = false;
@@ -54,7 +54,7 @@ static void CopyFields(const SceneObject& from, Cloner& cloner) {
 }
 
 SceneObject* Cloner::Clone(SceneObject* original, SceneObject* parent) {
-    number = ++clonings;
+    cloningNumber = ++clonings;
     SceneObject* copy = CopyTree(*original, parent);
     CopyFields(*original, *this);
     Lifecycle::Refresh(copy);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Copies an object with all below it. References inside the copied tree turn to the copies.
+// Copies an object with everything below it. References between the copied objects lead to the copies.
 class Cloner : public FieldCopier {
 public:
     SceneObject* Clone(SceneObject* original, SceneObject* parent);
@@ -10,5 +10,5 @@ public:
 private:
     SceneObject* CopyTree(const SceneObject& original, SceneObject* parent);
     void AddTwin(const Entity& original, Entity* twin);
-    std::uint32_t number = 0; // of this cloning
+    std::uint32_t cloningNumber = 0;
 };

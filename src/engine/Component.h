@@ -3,27 +3,27 @@
 #include "engine/Routine.h"
 #include "engine/SceneObject.h"
 
-// A part of a scene object that does something. The engine calls the steps below; a class overrides those that it needs. Where
-// one of them uses a reference that is none, the engine logs it and goes on with the next component.
+// A part of a scene object that does something. The engine calls the steps below; a class overrides those that it needs. Using a
+// reference whose target is gone ends only this step, and is logged.
 class Component : public Entity {
 public:
     virtual void Describe(Fields&) {}
 
-    virtual void Wake() {}       // once, inside the call that first activates the object; all wakes before any start
-    virtual void OnEnabled() {}  // inside the call that activates the object or this component
-    virtual void Start() {}      // once, before the first of the steps below
+    virtual void Wake() {}       // once, at the object's first activation; before anything that wakes with it starts
+    virtual void OnEnabled() {}  // each time the object or this component is activated
+    virtual void Start() {}      // once, before the first FixedStep, Update or LateUpdate
     virtual void FixedStep() {}  // every 0.02 s of game time
     virtual void Update() {}     // each frame, in the order in which components woke
     virtual void LateUpdate() {} // each frame, after all updates, routines and tweens
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // only if it has woken
-    virtual void OnPaused(bool) {} // the application goes to the background, or comes back
+    virtual void OnDestroyed() {}  // only if Wake was called
+    virtual void OnPaused(bool) {} // true: to the background; false: back
 
     bool IsActive() const { return isLive; } // enabled, and its object active in the scene
     bool IsEnabled() const { return isEnabled; }
     void SetEnabled(bool enabled);
 
-    // Runs up to the first wait at once. Ends with this component's destruction or deactivation.
+    // Runs to the routine's first wait at once. Deactivating or destroying this component ends it.
     RoutineHandle Run(Routine routine);
     void StopRoutines();
 
@@ -38,13 +38,13 @@ private:
     friend class Lifecycle;
     friend class StepList;
     bool isEnabled = true, isLive = false, hasWoken = false, hasStarted = false;
-    int steps[3] = {-1, -1, -1}; // places in the engine's lists
+    int steps[3] = {-1, -1, -1}; // index in each of the engine's StepLists; -1: not in it
 };
 
 template <class T> struct ClassOf { static inline ClassInfo info; };
 template <class T> T* SceneObject::Add() { return static_cast<T*>(AddOf(ClassOf<T>::info)); }
 
-// Shows or hides a thing that need not be there.
+// Activates or deactivates an object, if the reference is set.
 inline void SetShown(const Ref<SceneObject>& thing, bool isShown) {
     if (thing) thing->SetActive(isShown);
 }
@@ -54,9 +54,9 @@ template <std::derived_from<Component> T> void SetShown(const Ref<T>& thing, boo
 
 void Register(ClassInfo& info);
 
-// Makes a class known to content, and its base's fields and commands with it. One line in its source file:
+// Makes a class known to content, with its base's fields and commands. One line in its source file:
 //     COMPONENT(MusicController, BPMTick, IBeatTickReceiver);
-// The base is the next registered class up; the interfaces by which the component can be reached follow.
+// the class, its nearest registered base, and the interfaces through which others may refer to it.
 template <class T, class Base, class... Interfaces> struct Registration {
     explicit Registration(const char* name) {
         ClassInfo& info = ClassOf<T>::info;

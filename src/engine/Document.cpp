@@ -12,7 +12,7 @@ Document Document::Parse(std::string_view text, std::string& error) {
     }
     try {
         return {std::make_shared<const Json>(Json::parse(text, nullptr, true, true))};
-    } catch (const Json::exception& problem) { // also of a number that is too large
+    } catch (const Json::exception& problem) { // thrown for numbers that are too large, too
         std::string what = problem.what();     // "[json.exception.parse_error.101] parse error at line 3, column 7: ..."
         error = what.substr(std::min(what.size(), what.find(']') + 2));
         return {};

@@ -24,10 +24,10 @@
 #include <csignal>
 
 static Engine::Pace pace;
-static std::atomic<bool> isQuitting = false; // set by signals too
+static std::atomic<bool> isQuitting = false; // signal handlers set it, too
 static std::atomic<int> endedBy = 0;
 static bool isPaused = false, isStartingAllOver = false;
-static double fixedTime = 0; // still to be covered by fixed steps
+static double fixedTime = 0; // seconds for which fixed steps are still due
 
 void Engine::Start(Pace how) {
     pace = how;
@@ -74,7 +74,7 @@ void Engine::Step(double dt, bool isDrawn) {
     RoutineRunner::Step(Wait::FRAME);
     TweenRunner::Step();
     Animator::StepAll();
-    Lifecycle::StartNew(); // what has just been opened is laid out before it is seen
+    Lifecycle::StartNew(); // lays out what was just opened, before it is drawn
     Lifecycle::lateUpdates.Run(&Component::LateUpdate, "LateUpdate");
     Lifecycle::DestroyDoomed();
     if (isDrawn && Screen::IsOpen()) Screen::Draw();

@@ -1,19 +1,19 @@
 #pragma once
 
 namespace Engine {
-// How time passes: with the clock on the wall, or in steps of its own, as fast as the machine can. In a simulated run each frame
-// waits for what goes on in the background, so that it comes out the same each time.
+// REAL: time passes as on the clock. SIMULATED: as fast as the machine can; each frame waits for work in the background, so that
+// every run is the same.
 enum Pace : int { REAL, SIMULATED };
 
 void Start(Pace pace);
-void Step(double dt, bool isDrawn = true); // one frame of everything
+void Step(double dt, bool isDrawn = true); // runs one frame of dt seconds
 void Stop();                               // destroys all objects
 
-void SetPaused(bool paused); // the application has gone to the background, or come back
-void Quit();                 // after this frame
+void SetPaused(bool paused); // call it when the application goes to the background or comes back
+void Quit();                 // ends the run after this frame
 bool IsQuitting();
-void StartAllOver(); // quits, too; what is stored goes, and a new run begins without it
+void StartAllOver(); // quits; the program deletes its stored data and starts again
 bool IsStartingAllOver();
-void QuitOnSignals(); // Ctrl-C and `kill` end the run in good order, and a second one at once
-int Signal();         // that ended the run; 0: none did
+void QuitOnSignals(); // Ctrl-C or `kill` ends the run after the frame, a second one at once
+int Signal();         // the signal that ended the run; 0: none
 } // namespace Engine

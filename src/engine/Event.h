@@ -6,9 +6,8 @@
 
 void TellOfFailure(Ref<Entity> listener, const std::exception& error);
 
-// Something that others want to hear of. Content wires actions to it, code adds listeners; the two are kept apart. A listener
-// goes with its owner, and may remove itself, others, or the event itself while the event is being raised. One that fails ends
-// its own call only.
+// Something that others can react to: content wires actions to it, code adds listeners. These go with their owners, and may
+// remove themselves, others, or the event while it is being raised. An exception ends only its listener's call.
 template <class... A> class Event {
 public:
     using Call = std::function<void(A...)>;
@@ -17,7 +16,7 @@ public:
     bool areActionsOn = true;
 
     Event() = default;
-    Event(const Event& other) : actions(other.actions), areActionsOn(other.areActionsOn) {} // listeners stay with the original
+    Event(const Event& other) : actions(other.actions), areActionsOn(other.areActionsOn) {} // without the listeners
     Event& operator=(const Event& other) {
         actions = other.actions;
         areActionsOn = other.areActionsOn;
@@ -28,7 +27,8 @@ public:
     }
 
     void Add(Ref<Entity> owner, Call call) {
-        if (!isGone && listeners.size() == listeners.capacity()) DropFormer(); // else one that is never raised would only grow
+        // Raise drops these, too, but some events are never raised.
+        if (!isGone && listeners.size() == listeners.capacity()) DropOwnerless();
         listeners.push_back({owner, std::make_shared<const Call>(std::move(call))});
     }
     template <class C> void Add(C* owner, void (C::*call)(A...)) {
@@ -60,7 +60,8 @@ public:
                 else
                     actions[i].Do();
             }
-        for (std::size_t i = 0, n = raising.isGone ? 0 : listeners.size(); !raising.isGone && i < n; i++) // not those added now
+        // Listeners added meanwhile aren't called yet.
+        for (std::size_t i = 0, n = raising.isGone ? 0 : listeners.size(); !raising.isGone && i < n; i++)
             if (Ref<Entity> owner = listeners[i].owner) {
                 auto call = listeners[i].call;
                 try {
@@ -76,21 +77,21 @@ private:
         Ref<Entity> owner;
         std::shared_ptr<const Call> call;
     };
-    // One call of Raise, also when it is left by an exception. They nest, and all of them learn that the event is gone.
+    // One call of Raise, also if an exception ends it. Calls nest, and all learn if the event is destroyed.
     struct Raising {
         explicit Raising(Event& event) : event(event), outer(std::exchange(event.isGone, &isGone)) {}
         ~Raising() {
             if (outer) *outer = *outer || isGone;
             if (isGone) return;
             event.isGone = outer;
-            if (!outer) event.DropFormer();
+            if (!outer) event.DropOwnerless();
         }
         Event& event;
         bool isGone = false, *outer;
     };
-    void DropFormer() {
+    void DropOwnerless() {
         std::erase_if(listeners, [](auto& l) { return !l.owner; });
     }
     std::vector<Listener> listeners;
-    bool* isGone = nullptr; // set while the event is being raised
+    bool* isGone = nullptr; // of the innermost Raising; null: the event isn't being raised
 };

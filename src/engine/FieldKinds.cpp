@@ -38,7 +38,7 @@ template <> void PlainKind<std::string>::Read(std::string& field, Value value, F
     field = value.Text();
 }
 void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
-    if (value.IsNumber()) { // the same both ways
+    if (value.IsNumber()) { // one number for both x and y
         Kind<float>::Read(field.x, value, reader);
         field.y = field.x;
     } else if (value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber()) {
@@ -87,7 +87,7 @@ void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
         std::string text = value.Text();
         std::size_t colon = text.rfind(':');
         path = colon == std::string::npos ? "" : text.substr(0, colon);
-        field.command = text.substr(colon + 1); // from 0 without a colon
+        field.command = text.substr(colon + 1); // npos + 1 is 0
     } else if (!value.IsObject())
         return reader.Expected("an action, \"Path:Command\"", value);
     field.target = reader.Find(path.empty() ? "." : path);
@@ -126,7 +126,7 @@ ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(v
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader) {
     if (!value.IsObject()) return reader.Expected(Join("{ ... } for ", info.name), value);
     value.Each([&](const std::string& name, Value member) {
-        if (reader.skipsUnknown && member.IsNull()) return; // as others write that it is missing
+        if (reader.skipsUnknown && member.IsNull()) return; // other programs write null for a missing value
         if (const ClassInfo::Field* field = info.FindField(name))
             field->type->read(static_cast<char*>(record) + field->offset, member, reader);
         else if (!reader.skipsUnknown)

@@ -5,26 +5,27 @@
 #include "engine/Event.h"
 #include "engine/Vec.h"
 
-// What a field needs while it is read from content: the place of things, and somebody to tell of mistakes.
+// Helps fields to read themselves from content: finds the objects and assets that they name, and reports mistakes.
 class FieldReader {
 public:
     virtual ~FieldReader() = default;
-    virtual SceneObject* Find(const std::string& path) = 0; // from the object that is being read; tells when nothing is there
+    virtual SceneObject* Find(const std::string& path) = 0; // seen from the object being read; complains if nothing is there
     virtual void Complain(const std::string& mistake) = 0;
     void Expected(std::string_view what, Value found);
-    bool skipsUnknown = false; // and null; else it complains of members that no field is called after
+    bool skipsUnknown = false; // ignores null and members that match no field, instead of complaining
     std::shared_ptr<const void> Load(TypeId type, const std::string& path);
     Entity* FindAs(TypeId type, std::string_view typeName, Value path);
 };
 
-// What a field needs while it is copied to a clone: references inside the copied tree turn to the copies.
+// Helps fields to copy themselves to a clone, where references to copied objects have to lead to the copies.
 class FieldCopier {
 public:
     virtual ~FieldCopier() = default;
-    virtual Entity* TwinOf(Entity* original) = 0; // the original itself, where it isn't in the copied tree
+    virtual Entity* TwinOf(Entity* original) = 0; // the copy of `original`, or itself if it isn't being copied
 };
 
-// Read says how a kind of field is read; a kind that isn't just assigned also has Copy, and what records are made of has Write.
+// How fields of type T are read from content; Copy, if more than an assignment is needed to copy them; Write, if JSON can hold
+// them.
 template <class T> struct Kind;
 
 template <class T> struct PlainKind {
@@ -43,15 +44,15 @@ template <> struct Kind<Argument> {
     static void Read(Argument&, Value, FieldReader&);
     static void Copy(Argument& to, const Argument& from, FieldCopier&);
 };
-template <> struct Kind<Action> { // "Path/To/Target:Command", or { "target", "command", "value" or "object" }
+template <> struct Kind<Action> { // written "Path/To/Target:Command", or { "target", "command", "value" or "object" }
     static void Read(Action&, Value, FieldReader&);
     static void Copy(Action& to, const Action& from, FieldCopier&);
 };
 
-int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // -1: no such
+int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // index into names; -1: none fits
 template <class E>
 requires std::is_enum_v<E>
-struct Kind<E> { // a member's name, or its number
+struct Kind<E> { // content gives a member's name or its number
     static void Read(E& field, Value value, FieldReader& reader) {
         int i = ReadMember(value, NAMES_OF<E>.data(), int(NAMES_OF<E>.size()), reader);
         if (i >= 0) field = E(i);
@@ -59,7 +60,7 @@ struct Kind<E> { // a member's name, or its number
     static void Write(E field, NewValue to) { to.Set(int(field)); }
 };
 
-template <class T> struct Kind<Ref<T>> { // an object, a component or an interface; T may be only declared
+template <class T> struct Kind<Ref<T>> { // to an object, component or interface; T may be incomplete
     static void Read(Ref<T>& field, Value value, FieldReader& reader) {
         field = Handle::Make<T>(reader.FindAs(&TypeKey<T>::key, TypeName<T>(), value), &TypeKey<T>::key);
     }
@@ -69,7 +70,7 @@ template <class T> struct Kind<Ref<T>> { // an object, a component or an interfa
     static bool IsNone(const Ref<T>& field, std::string_view type) { return type == TypeName<T>() && !field; }
 };
 
-template <class T> struct Kind<std::shared_ptr<const T>> { // an asset, by its path
+template <class T> struct Kind<std::shared_ptr<const T>> { // content gives the asset's path
     static void Read(Asset<T>& field, Value value, FieldReader& reader) {
         field = std::static_pointer_cast<const T>(reader.Load(&TypeKey<T>::key, value.Text()));
     }
@@ -85,7 +86,7 @@ template <class T> void CopyField(T& to, const T& from, FieldCopier& copier) {
         to = from;
 }
 
-template <class T> struct Kind<std::vector<T>> { // a list; a single value is a list of one
+template <class T> struct Kind<std::vector<T>> { // content may give a single value for a list of one
     static void Read(std::vector<T>& field, Value value, FieldReader& reader) {
         field.clear();
         std::size_t count = value.IsList() ? value.Size() : value ? 1 : 0;
@@ -122,7 +123,7 @@ template <class... A> struct Kind<Event<A...>> {
     }
 };
 
-// A plain record: a struct with a Describe of its own.
+// For plain records: structs with a method Describe.
 ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(void* sample, Fields& fields));
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader);
 void WriteRecord(const ClassInfo& info, const void* record, NewValue to);
@@ -169,7 +170,7 @@ template <class T> const FieldType& FieldTypeOf() {
     return type;
 }
 
-// How a command takes its one argument; false where it doesn't fit.
+// These convert the argument of a command to its parameter's type; false: it doesn't fit.
 bool TakeArgument(float& value, const Argument& given);
 bool TakeArgument(int& value, const Argument& given);
 bool TakeArgument(bool& value, const Argument& given);
@@ -177,16 +178,16 @@ bool TakeArgument(std::string& value, const Argument& given);
 Entity* ObjectPart(const Argument& given, TypeId type);
 std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type);
 
-template <class T> bool TakeArgument(Ref<T>& value, const Argument& given) { // the given object, or a component of it
+template <class T> bool TakeArgument(Ref<T>& value, const Argument& given) { // the given object itself, or a component of it
     value = Handle::Make<T>(ObjectPart(given, &TypeKey<T>::key), &TypeKey<T>::key);
     return bool(value);
 }
-template <class T> bool TakeArgument(Asset<T>& value, const Argument& given) { // an asset by its path
+template <class T> bool TakeArgument(Asset<T>& value, const Argument& given) { // given by its path
     value = std::static_pointer_cast<const T>(AssetArgument(given, &TypeKey<T>::key));
     return value != nullptr;
 }
 
-template <class T> inline constexpr Argument::Kind ARGUMENT_KIND = Argument::TEXT; // of text and assets
+template <class T> inline constexpr Argument::Kind ARGUMENT_KIND = Argument::TEXT; // for texts, and assets by their path
 template <> inline constexpr Argument::Kind ARGUMENT_KIND<int> = Argument::INTEGER;
 template <> inline constexpr Argument::Kind ARGUMENT_KIND<float> = Argument::NUMBER;
 template <> inline constexpr Argument::Kind ARGUMENT_KIND<bool> = Argument::FLAG;

@@ -4,7 +4,7 @@
 
 #define FIELD(name) #name, name
 
-// Collects what a component, or a plain record, says of itself. Runs once for a class, on a sample of it.
+// Collects what a component or record lists in its Describe; once per class, with a sample object.
 class Fields {
 public:
     Fields(ClassInfo& info, void* sample) : info(info), sample(static_cast<char*>(sample)) {}
@@ -14,8 +14,8 @@ public:
         return *this;
     }
 
-    // What buttons, clips and other components can call by name. It takes nothing, or one number, flag, text, object, component
-    // or asset; a name may stand for several commands that take different kinds.
+    // A method that buttons, animation clips and other components can call by name. It takes nothing, or one number, flag, text,
+    // object, component or asset; a name may stand for several methods with different kinds.
     template <class C> Fields& Command(const char* name, void (C::*call)()) {
         return Add(name, Argument::NONE, [call](Component* c, const Argument&) {
             (static_cast<C*>(c)->*call)();

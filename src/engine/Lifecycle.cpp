@@ -35,7 +35,7 @@ std::vector<Ref<SceneObject>> doomed;
 std::vector<std::unique_ptr<SceneObject>> buriedObjects;
 std::vector<std::unique_ptr<Component>> buriedComponents;
 
-// Lists that are used again, since activation must not allocate in a settled scene. Calls nest.
+// Lists are used again, so that activating objects allocates nothing. Several are in use while activations nest.
 struct Snapshot {
     std::vector<Ref<Component>> list;
     Snapshot() {
@@ -104,7 +104,7 @@ void Lifecycle::Refresh(Component* c) {
 }
 
 void Lifecycle::StartNew() {
-    for (std::size_t i = 0; i < toStart.size(); i++) { // a start may activate others
+    for (std::size_t i = 0; i < toStart.size(); i++) { // Start may activate more components
         Component* c = toStart[i].Get();
         if (!c || !c->isLive || c->hasStarted || IsDoomed(c->object)) continue;
         c->hasStarted = true;
@@ -143,7 +143,8 @@ void Lifecycle::End(SceneObject* object) {
     object->Entity::End();
 }
 
-// Takes what is destroyed out of the list that owns it. It may be destroying itself, so its memory stays until the frame is over.
+// Takes what is destroyed out of its owner's list. The memory stays until the frame is over, since its own code may still be
+// running.
 template <class T>
 static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
     auto place = std::find_if(owners.rbegin(), owners.rend(), [dead](auto& owned) { return owned.get() == dead; });
@@ -153,7 +154,7 @@ static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vect
 void Lifecycle::Destroy(SceneObject* object) {
     Ref<SceneObject> still = object;
     object->SetActive(false);
-    if (!still) return; // somebody was faster
+    if (!still) return; // a component has destroyed it already
     if (object->parent)
         BuryFrom(std::exchange(object->parent, nullptr)->children, object, buriedObjects);
     else
@@ -170,14 +171,14 @@ void Lifecycle::Destroy(Component* c) {
     End(c);
 }
 void Lifecycle::Bury() {
-    while (!buriedComponents.empty() || !buriedObjects.empty()) { // what only they held is destroyed with them, and follows
+    while (!buriedComponents.empty() || !buriedObjects.empty()) { // destructors may destroy more
         auto components = std::exchange(buriedComponents, {});
         auto objects = std::exchange(buriedObjects, {});
     }
 }
 
 // ---- what goes wrong
-static auto& brokenCalls = *new std::set<std::string>; // stays, for whatever ends with the program
+static auto& brokenCalls = *new std::set<std::string>; // never freed: static destructors may use it
 
 void Lifecycle::ForgetBrokenCalls() { brokenCalls.clear(); }
 void Lifecycle::CountBrokenCall(Component* component, const char* step, const std::exception& error) {
@@ -186,5 +187,5 @@ void Lifecycle::CountBrokenCall(Component* component, const char* step, const st
         for (auto& field : component->info->fields)
             if (field.type->isNone(reinterpret_cast<char*>(component) + field.offset, none->wanted))
                 text += Join("; ", field.name, " isn't set");
-    if (brokenCalls.insert(text).second) LogError(text); // once: it would come again each frame
+    if (brokenCalls.insert(text).second) LogError(text); // only once, since it may fail in every frame
 }

@@ -6,7 +6,7 @@
 
 static std::function<void(Log::Level, std::string_view)> listening;
 static std::vector<Log::Line> lastLines;
-static std::mutex writing; // background loads write too
+static std::mutex writing; // background threads log, too
 
 static std::string WithoutSecrets(std::string_view text) {
     constexpr std::string_view ENDS = " \t\r\n\"<>";
@@ -20,7 +20,7 @@ static std::string WithoutSecrets(std::string_view text) {
         if (std::size_t scheme = word.find("://"); scheme != word.npos) {
             open += word.substr(0, scheme + 3);
             word.remove_prefix(scheme + 3);
-            word.remove_prefix(word.substr(0, word.find('/')).rfind('@') + 1); // 0 where there's no user
+            word.remove_prefix(word.substr(0, word.find('/')).rfind('@') + 1); // npos + 1 is 0
         }
         open.append(word).append(rest);
     }
@@ -54,7 +54,7 @@ template <class N> static void AddNumber(std::string& to, N number) {
 }
 void joining::Add(std::string& to, double part) {
     if (float(part) == part)
-        AddNumber(to, float(part)); // in fewer digits
+        AddNumber(to, float(part)); // a float needs fewer digits, as in 0.1
     else
         AddNumber(to, part);
 }

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-// Lines for whoever runs the game. An error names what was read, where, and what was expected. Information reaches the terminal
-// only in debug mode or when it is asked for; the debug console and listeners get all. Web addresses lose what may be secret in
-// them: user, password and what follows the question mark.
+// Lines for whoever runs the game. An error says what was read, where, and what was expected. INFO lines reach the terminal only
+// in debug mode or if asked for; the debug console and the listener get all. Secrets in web addresses are left out: user,
+// password, and what follows the question mark.
 namespace Log {
 enum Level : int { INFO, WARNING, ERROR };
 
@@ -16,11 +16,11 @@ struct Line {
     std::string text;
 };
 
-inline bool isVerbose = false; // information has been asked for
+inline bool isVerbose = false; // INFO lines reach the terminal, too
 
 void Write(Level level, std::string_view text);
-std::vector<Line> LastLines();                                      // some hundred; the newest at the end
-void Listen(std::function<void(Level, std::string_view)> listener); // instead of the terminal; none ends it
+std::vector<Line> LastLines();                                      // up to 200, the newest last
+void Listen(std::function<void(Level, std::string_view)> listener); // in place of the terminal; null: ends it
 } // namespace Log
 
 // Puts texts and numbers together: Join("lane ", 3, " of ", name).

@@ -3,11 +3,11 @@
 #include <new>
 #include <vector>
 
-#if __has_feature(address_sanitizer) // it sees the use of what has been given back only where nobody takes that again
+#if __has_feature(address_sanitizer) // reused memory would hide a use after free
 void* PooledMemory::Take(std::size_t size) { return ::operator new(size); }
 void PooledMemory::Give(void* memory, std::size_t) { ::operator delete(memory); }
 #else
-static constexpr std::size_t STEP = 64; // sizes are rounded up to it
+static constexpr std::size_t STEP = 64; // bytes; sizes are rounded up to a multiple
 static std::array<std::vector<void*>, 64>& Free() {
     static auto& free = *new std::array<std::vector<void*>, 64>;
     return free;

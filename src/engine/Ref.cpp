@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include <vector>
 
-// The slots outlive everything, statics too, so that a reference can be read at any time.
+// The slots are never freed, so that references can be read even while static objects are being destroyed.
 namespace {
 struct Slots {
     std::vector<std::uint32_t> lives, free;

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <stdexcept>
 
-// Everything that can be destroyed while others still point at it.
+// Base of everything that can be destroyed while others still refer to it.
 class Entity {
 public:
     Entity();
@@ -12,25 +12,25 @@ public:
     Entity(const Entity&) = delete;
     Entity& operator=(const Entity&) = delete;
 
-    virtual void* As(const char* typeKey) { return (void)typeKey, nullptr; } // this, as the class or interface of that key
+    virtual void* As(const char* typeKey) { return (void)typeKey, nullptr; } // cast to the type with this key; null: it isn't one
 
 private:
-    void End(); // references read as none from here on; the destructor does it at the latest
+    void End(); // references to it read as none from now on; called by the destructor at the latest
     template <class T> friend class Ref;
     friend struct Handle;
     friend class Lifecycle;
     std::uint32_t slot, life;
-    static const std::uint32_t* lives; // by slot: the life that is on now
+    static const std::uint32_t* lives; // by slot; a reference to an earlier life reads as none
 };
 
-// Thrown where a reference is used that is none. The engine logs it, ends that one call and goes on with the next.
+// Thrown when a reference is used whose target is gone. The engine logs it, ends the call, and goes on.
 struct NoneError : std::runtime_error {
     explicit NoneError(std::string_view wanted);
     std::string wanted;
 };
 
-// A reference that reads as none once its target is destroyed. Trivially copyable, so that lists of references copy like plain
-// memory and routines can hold them across a wait. The target's type may be only declared, or an interface.
+// A reference that reads as none once its target has been destroyed. Trivially copyable, so that lists of references are copied
+// fast and routines can hold them across a wait. The target's type may be incomplete or an interface.
 template <class T> class Ref {
 public:
     Ref() = default;

@@ -24,7 +24,7 @@ void Resources::Open(const std::string& where) {
 }
 const std::string& Resources::Folder() { return folder; }
 
-// In the folder, or in a bundle; `read` takes the bytes, or only asks whether they are there.
+// Looks for a file in the content folder or a bundle. read: gets the bytes; null: only checks that it exists.
 static Result Find(const std::string& file, std::string* read) {
     Result missing = Result::Failed("there is no such file");
     std::string root = BundlePath::RootOf(file);
@@ -56,7 +56,7 @@ struct Loaded {
     std::map<TypeId, AssetType> types;
 };
 Loaded& AllLoaded() {
-    static Loaded& loaded = *new Loaded; // assets may be let go by statics
+    static Loaded& loaded = *new Loaded; // never freed: static objects may hold assets
     return loaded;
 }
 } // namespace
@@ -75,11 +75,11 @@ static std::shared_ptr<const void> LoadAt(const std::string& path, TypeId type, 
     if (!asset) return nullptr;
     std::lock_guard lock(loaded.guard);
     auto& kept = loaded.assets[{type, path}];
-    if (auto other = kept.lock()) return other; // another thread was faster
+    if (auto other = kept.lock()) return other; // another thread has loaded it meanwhile
     kept = asset;
     return asset;
 }
-static thread_local bool isPreparing = false; // in the background, for a screen
+static thread_local bool isPreparing = false; // this thread preloads assets that will be shown
 std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     auto how = AllLoaded().types.find(type);
     if (how == AllLoaded().types.end()) return LogError("\"", path, "\": nothing can read assets of this type"), nullptr;
@@ -102,7 +102,7 @@ static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path,
         std::atomic<std::size_t> read = 0;
         Worker::Share(names.size(), [&](std::size_t i) {
             auto held = job.lock();
-            if (!held) return; // nobody waits for it any more
+            if (!held) return; // nobody holds the job any more
             isPreparing = isSeen;
             BundlePath::Reading reading(path);
             held->assets[i] = LoadAsset(names[i].type, names[i].path);
@@ -134,7 +134,7 @@ SceneObject* Resources::Template(const std::string& wanted) {
     if (!source) return nullptr;
     BundlePath::Reading reading(path);
     SceneObject* made = TemplateBuilder(path + ".json").Build(source.Root());
-    templates[path] = made; // the list may have grown meanwhile
+    templates[path] = made; // `kept` may be outdated: building loads other templates
     return made;
 }
 SceneObject* Resources::Spawn(const std::string& path, SceneObject* parent) {
@@ -154,7 +154,7 @@ void Resources::Unload(const std::string& path) {
 void Resources::UnloadBelow(const std::string& start) {
     std::erase_if(templates, [&](auto& entry) {
         bool isMeant = entry.first.starts_with(start);
-        if (isMeant && entry.second) entry.second->Destroy(); // not now: this may come out of another's end
+        if (isMeant && entry.second) entry.second->Destroy(); // not DestroyNow: another object may just be ending
         return isMeant;
     });
     TemplateSource::ForgetBelow(start);

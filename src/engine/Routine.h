@@ -14,14 +14,14 @@ struct Job {
     virtual bool IsDone() const = 0;
 };
 
-// A started routine. Plain value; reads as ended once the routine is.
+// Refers to a started routine. IsRunning is false once that has ended.
 struct RoutineHandle {
     std::uint32_t place = 0, number = 0;
     bool IsRunning() const;
     void Stop();
 };
 
-// What a routine waits for before it goes on. Apart from the end of the frame, every wait lasts one frame at least.
+// What a routine waits for before it goes on. Every wait except END_OF_FRAME lasts one frame at least.
 struct Wait {
     enum Kind : int { FRAME, SECONDS, REAL_SECONDS, FIXED_STEP, END_OF_FRAME, UNTIL } kind = FRAME;
     double seconds = 0;
@@ -39,10 +39,10 @@ inline Wait Seconds(double s) { return {Wait::SECONDS, s}; } // of game time, wh
 inline Wait RealSeconds(double s) { return {Wait::REAL_SECONDS, s}; }
 inline Wait Until(std::function<bool()> condition) { return Wait(std::move(condition)); }
 
-// The state of a routine that doesn't depend on its result.
+// The part of a routine's state that doesn't depend on the type of its result.
 struct RoutinePromise : Pooled {
     Wait wait;
-    std::coroutine_handle<RoutinePromise> child, parent; // the innermost one is resumed, not the whole stack
+    std::coroutine_handle<RoutinePromise> child, parent; // the routine that it awaits, and the one that awaits it
     std::exception_ptr error;
 
     std::suspend_always initial_suspend() noexcept { return {}; }

@@ -4,20 +4,20 @@
 
 using Any = std::coroutine_handle<RoutinePromise>;
 
-// ---- running ones
+// ---- the started routines
 namespace {
 struct Running {
-    Any outer, inner; // the one that was started, and the innermost one that it waits for
+    Any outer, inner; // the routine that was started, and the innermost one that it awaits
     Ref<Component> host;
     double due = 0;
-    std::uint32_t number = 0, frame = 0; // in which it last ran
+    std::uint32_t number = 0, lastFrame = 0;
     bool isInside = false, isStopped = false;
 };
-std::vector<std::unique_ptr<Running>> places; // used again
-std::vector<std::uint32_t> order, freePlaces; // of the running ones, as they were started
+std::vector<std::unique_ptr<Running>> places; // never shrinks; freePlaces are used again
+std::vector<std::uint32_t> order, freePlaces; // order: places of the running ones, as they were started
 std::uint32_t started = 0;
 
-// Destroying the outer one destroys those that it awaits, which live in its frame.
+// Destroying the outer routine destroys those that it awaits, which live in its frame.
 void End(Running& r) {
     r.isStopped = true;
     if (r.isInside || !r.outer) return;
@@ -29,11 +29,10 @@ void Complain(Running& r, const std::exception_ptr& error) {
     Guarded(r.host.Get(), "in a routine", [&] { std::rethrow_exception(error); });
 }
 
-// On to the next wait, or to the end. A routine that is awaited starts at once, and whoever awaits one goes on at once when it
-// ends.
+// Runs the routine to its next wait or its end. What it awaits starts at once, and when that ends, it goes on at once.
 void Advance(Running& r) {
     r.isInside = true;
-    r.frame = Time::frame;
+    r.lastFrame = Time::frame;
     while (!r.isStopped) {
         r.inner.resume();
         if (Any child = std::exchange(r.inner.promise().child, {})) {
@@ -59,10 +58,10 @@ bool IsDue(const Running& r, Wait::Kind moment) {
     const Wait& wait = r.inner.promise().wait;
     if (moment != Wait::FRAME) return wait.kind == moment;
     switch (wait.kind) {
-    case Wait::FRAME: return r.frame != Time::frame;
-    case Wait::SECONDS: return r.frame != Time::frame && Time::game >= r.due - 1e-9;
-    case Wait::REAL_SECONDS: return r.frame != Time::frame && Time::real >= r.due - 1e-9;
-    case Wait::UNTIL: return r.frame != Time::frame && wait.condition();
+    case Wait::FRAME: return r.lastFrame != Time::frame;
+    case Wait::SECONDS: return r.lastFrame != Time::frame && Time::game >= r.due - 1e-9;
+    case Wait::REAL_SECONDS: return r.lastFrame != Time::frame && Time::real >= r.due - 1e-9;
+    case Wait::UNTIL: return r.lastFrame != Time::frame && wait.condition();
     default: return false;
     }
 }
@@ -99,7 +98,7 @@ void RoutineRunner::Step(Wait::Kind moment) {
         bool isDue = false;
         try {
             isDue = IsDue(r, moment);
-        } catch (...) { // a condition that uses something that is gone
+        } catch (...) { // the condition uses something that is gone
             Complain(r, std::current_exception());
             End(r);
         }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Resumes the started routines when what they wait for has come.
+// Resumes the started routines as soon as their waits are over.
 class RoutineRunner {
 public:
     static RoutineHandle Start(Component* host, Routine routine);

@@ -8,26 +8,27 @@
 class Canvas;
 class Graphic;
 
-// A thing in a scene, on the stage as in a menu: a place, a rectangle, components and children. Its fields may be set at any
-// time; what follows from them is worked out when it is asked for.
+// A thing in a scene, on the stage or in a menu: a place, a rectangle, components and children. Its fields may be set at any
+// time.
 class SceneObject : public Entity {
 public:
-    // Measured from the parent's pivot. In a parent that has a rectangle, from the anchors there: one point, or a stretch between
-    // two points that the rectangle follows.
+    // Measured from the parent's pivot or, if the parent has a rectangle, from the anchors in it. If these differ, the rectangle
+    // stretches with the space between them.
     Vec at, scale{1, 1};
     float angle = 0; // degrees, counter-clockwise
-    Vec size;        // of the rectangle; where the anchors stretch it, what it has more than the stretch
-    Vec pivot{0.5f, 0.5f}, anchorLow{0.5f, 0.5f}, anchorHigh{0.5f, 0.5f}; // 0 to 1
+    Vec size;        // of the rectangle; where the anchors stretch it, what is added to the stretch
+    // 0 to 1: the pivot within the object's rectangle, the anchors within the parent's.
+    Vec pivot{0.5f, 0.5f}, anchorLow{0.5f, 0.5f}, anchorHigh{0.5f, 0.5f};
     std::string name, tag;
 
-    explicit SceneObject(std::string name = {}, SceneObject* parent = nullptr); // no parent: a template
+    explicit SceneObject(std::string name = {}, SceneObject* parent = nullptr); // without a parent it is a template
     ~SceneObject() override;
 
-    // ---- Activity. Components wake and are enabled or disabled before the call returns.
+    // ---- Activity. Components wake and are enabled or disabled before SetActive returns.
     void SetActive(bool active);
-    bool IsActive() const { return isActive; }         // its own flag
-    bool IsActiveInScene() const { return isInScene; } // all above it are active too
-    bool IsTemplate() const;                           // it, or one above it, is only there to be cloned: it never wakes
+    bool IsActive() const { return isActive; }         // its own flag, as set by SetActive
+    bool IsActiveInScene() const { return isInScene; } // it and all objects above it are active
+    bool IsTemplate() const;                           // it, or an object above, is only there to be cloned
 
     // ---- The tree
     SceneObject* Parent() const { return parent; }
@@ -35,20 +36,20 @@ public:
     SceneObject* Root();
     void SetParent(SceneObject* parent, bool keepsWorldPlace = false);
     int SiblingIndex() const;
-    void SetSiblingIndex(int index); // later ones are drawn on top
+    void SetSiblingIndex(int index); // siblings with a higher index are drawn on top
     void PutFirst() { SetSiblingIndex(0); }
     void PutLast() { SetSiblingIndex(1 << 30); }
-    SceneObject* Find(std::string_view path); // "Box/Title", "..", "." or from the root "/Hud/Pause"; none when nothing is there
+    SceneObject* Find(std::string_view path); // "Box/Title", "..", "." or "/Hud/Pause" from the root; null: nothing is there
     std::string Path() const;                 // from the root, for log lines
 
-    SceneObject* Clone(SceneObject* parent); // of a template or of a live object; starts active if the original's own flag is set
-    void Destroy();                          // at the end of this frame's step
+    SceneObject* Clone(SceneObject* parent); // copies a template or live object, with its own active flag
+    void Destroy();                          // at the end of this frame
     void DestroyNow();
 
     // ---- Components
     const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
     template <class T> T* Get() const { return static_cast<T*>(GetAs(&TypeKey<T>::key)); }
-    template <class T> T* GetBelow(bool inactiveToo = false) { // here or below, the first one
+    template <class T> T* GetBelow(bool inactiveToo = false) { // the first one, here or below
         T* found = nullptr;
         EachBelow(&TypeKey<T>::key, inactiveToo, [&](void* c) { return found = static_cast<T*>(c), false; });
         return found;
@@ -58,27 +59,28 @@ public:
         EachBelow(&TypeKey<T>::key, inactiveToo, [&](void* c) { return found.push_back(static_cast<T*>(c)), true; });
         return found;
     }
-    template <class T> T* GetAbove() const { // here or above
+    template <class T> T* GetAbove() const { // the nearest one, here or above
         for (const SceneObject* o = this; o; o = o->parent)
             if (T* found = o->Get<T>()) return found;
         return nullptr;
     }
-    template <class T> T* Add();       // wakes it at once if the object is active
-    void Remove(Component* component); // at once
+    template <class T> T* Add();       // it wakes at once if the object is active
+    void Remove(Component* component); // destroys it at once
 
     // ---- Place in the world
     Matrix World() const;
     Vec WorldAt() const { return World().at; }
     void SetWorldAt(Vec place);
-    Vec LocalAt() const; // from the parent's pivot, whatever the anchors
+    Vec LocalAt() const; // from the parent's pivot, whatever the anchors are
     void SetLocalAt(Vec place);
-    Vec RectSize() const; // with the stretch
+    Vec RectSize() const; // `size`, plus what the anchors add
     Rect LocalRect() const;
 
     // ---- Drawing
-    std::uint8_t layer = 0;     // see Layers
-    bool clips = false;         // what is below it is cut off at its rectangle
-    Graphic* graphic = nullptr; // its component of this kind
+    std::uint8_t layer = 0; // see Layers
+    bool clips = false;     // children are cut off at its rectangle
+                            // The object's Graphic component; null: it has none.
+    Graphic* graphic = nullptr;
     Canvas* canvas = nullptr;
 
     void* As(const char* typeKey) override;

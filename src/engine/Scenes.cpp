@@ -49,7 +49,7 @@ static SceneObject* MakeRoot(const std::string& name) {
     return made;
 }
 static void Open(const std::string& name) {
-    root->DestroyNow(); // also what was there before the first scene
+    root->DestroyNow(); // before the first scene, too: objects may already be there
     if (!activeName.empty()) Scenes::onUnloaded.Raise(activeName);
     Lifecycle::Bury();
     activeName = name;
@@ -70,10 +70,10 @@ void Scenes::Step() {
         }
         loading->progress = 1;
     }
-    auto held = std::move(preload); // until the new scene holds its assets itself
+    auto held = std::move(preload); // keeps the assets until the new scene holds them
     loading = nullptr;
     Open(std::exchange(nextName, {}));
-    if (Screen::IsOpen()) Worker::Run([] { malloc_trim(0); }); // what the scene before has had goes back to the system
+    if (Screen::IsOpen()) Worker::Run([] { malloc_trim(0); }); // returns memory to the system
 }
 
 void Scenes::Start() {

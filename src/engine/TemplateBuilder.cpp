@@ -3,7 +3,7 @@
 #include "engine/Resources.h"
 #include "engine/draw/Layers.h"
 
-// "top left", "wide bottom" (stretched from side to side), "tall left", "fill"; or numbers from 0 to 1.
+// "top left", "wide bottom" (stretched from side to side), "tall left" or "fill" as anchors.
 static bool ReadAnchor(const std::string& words, Vec& low, Vec& high) {
     low = high = {0.5f, 0.5f};
     for (std::size_t i = 0; i < words.size();) {
@@ -72,7 +72,7 @@ SceneObject* TemplateBuilder::BuildTree(Value description, SceneObject* parent) 
     if (!description.IsObject()) Expected("an object", description);
     description.Each([&](const std::string& key, Value value) {
         place = key;
-        if (value.IsNull()) return; // an including template has taken it away
+        if (value.IsNull()) return; // the template that includes this one has removed it
         if (!std::isupper(key[0])) return ReadOwn(*made, key, value);
         const ClassInfo* info = ClassInfo::Find(key);
         if (info && info->make)

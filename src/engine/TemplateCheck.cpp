@@ -10,7 +10,7 @@ static void Check(Json& object, const std::string& place) {
         LogError(place, ", ", key, ": expected ", what, ", found ", Value(&found).Source());
     };
     for (auto entry = object.begin(); entry != object.end();) {
-        std::string key = entry.key().substr(entry.key().rfind('/') + 1); // "Label/children" is short for those of a child
+        std::string key = entry.key().substr(entry.key().rfind('/') + 1); // "Label/children" is short for the children of "Label"
         Json& value = entry.value();
         bool isText = key == "name" || key == "use", isList = key == "children";
         if ((isText && !value.is_string()) || (isList && !value.is_array())) {

@@ -13,7 +13,7 @@ using Json = nlohmann::ordered_json;
 static std::map<std::string, Document> kept;
 static std::mutex keeping;
 
-// The files that are being read into one another on this thread, and how much the innermost one may still take over.
+// The files that are being read on this thread, each included by the last, and how many more values the innermost may include.
 static constexpr int MOST_VALUES = 200'000;
 static constexpr std::size_t DEEPEST = 20;
 static thread_local std::vector<std::string> beingRead;
@@ -21,7 +21,7 @@ static thread_local int room = 0;
 
 static void MergeChildren(Json& into, const Json& from);
 
-// A component takes the place, and the fields, of one that its class derives from, as a mode's battle that of the usual one.
+// A component replaces one whose class it derives from, and keeps its fields: so a mode brings its own kind of battle.
 static void TakePlaceOfBase(Json& object, const std::string& name) {
     if (object.contains(name)) return;
     const ClassInfo* info = ClassInfo::Find(name);
@@ -56,7 +56,7 @@ static void MergeChildren(Json& into, const Json& from) {
     }
 }
 
-// `"Label/Text": { ... }` is short for a child "Label" that says so.
+// `"Label/Text": { ... }` is short for a child "Label" with that component.
 static void Unfold(Json& object) {
     Json children;
     for (auto entry = object.begin(); entry != object.end();) {
@@ -71,7 +71,7 @@ static void Unfold(Json& object) {
     if (!children.empty()) MergeChildren(object["children"], children);
 }
 
-// A field's "notes/Arrow/{Left,Down}" is short for the list ["notes/Arrow/Left", "notes/Arrow/Down"].
+// In a field, "notes/Arrow/{Left,Down}" is short for the list ["notes/Arrow/Left", "notes/Arrow/Down"].
 static void Expand(Json& value) {
     if (value.is_structured())
         for (auto& part : value) Expand(part);
@@ -118,16 +118,16 @@ static Json Resolved(const Json& object) {
     return changed;
 }
 
-// "themes/planes as koi" is the template "themes/planes", with "koi" wherever its text says "planes".
+// "themes/planes as koi" is the template "themes/planes" with every "planes" in its text replaced by "koi".
 static constexpr std::string_view AS = " as ";
 static std::string FileOf(const std::string& path) {
     std::size_t as = path.find(AS);
     std::string file = path.substr(0, as) + ".json";
-    bool isInBundle = as == path.npos || Resources::Exists(file); // else only the koi are, and the planes are built in
+    bool isInBundle = as == path.npos || Resources::Exists(file); // false: the template to be renamed is a built-in one
     return isInBundle ? file : file.substr(BundlePath::RootOf(file).size());
 }
 static std::string ReadText(const std::string& path, std::string& error) {
-    constexpr std::size_t LONGEST = 64; // name
+    constexpr std::size_t LONGEST = 64; // characters of the new name
     std::string text = Resources::ReadText(FileOf(path), &error);
     std::size_t as = path.find(AS), start = path.rfind('/', as) + 1;
     if (as == path.npos || start >= as) return text;

@@ -27,7 +27,7 @@ static float EasedIn(int kind, float t) {
     default: return 1 - Bounce(1 - t);
     }
 }
-float Eased(Ease ease, float t) { // the out and in-out forms are the in form turned round and joined
+float Eased(Ease ease, float t) { // the OUT and IN_OUT forms are made of the IN form
     if (ease == Ease::LINEAR) return t;
     int kind = (int(ease) - 1) / 3, form = (int(ease) - 1) % 3;
     if (form == 0) return EasedIn(kind, t);
@@ -35,7 +35,7 @@ float Eased(Ease ease, float t) { // the out and in-out forms are the in form tu
     return t < 0.5f ? EasedIn(kind, t * 2) / 2 : 1 - EasedIn(kind, 2 - t * 2) / 2;
 }
 Ease EaseByName(std::string_view name) {
-    auto isSame = [&](std::string_view member) { // OUT_QUAD is OutQuad
+    auto isSame = [&](std::string_view member) { // compares OUT_QUAD with "OutQuad"
         std::size_t i = 0;
         for (char c : member) {
             if (c == '_') continue;
@@ -49,7 +49,7 @@ Ease EaseByName(std::string_view name) {
     return Ease::LINEAR;
 }
 
-// ---- making them
+// ---- making tweens
 static std::unique_ptr<Tween::State> Values(Ref<Entity> target, float* value, const float* end, int count, float seconds) {
     auto made = std::make_unique<Tween::State>(target, seconds);
     made->value = value;

@@ -41,23 +41,23 @@ enum class Ease : int {
     IN_OUT_BOUNCE
 };
 float Eased(Ease ease, float t);
-Ease EaseByName(std::string_view name); // "OutQuad". No name is LINEAR, and so is an unknown one, which is told
+Ease EaseByName(std::string_view name); // "OutQuad" is OUT_QUAD; LINEAR without a name, and for an unknown one, which is logged
 
-// A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It starts at the end of the statement,
-// goes with its target, and takes the value that it finds then. One of 0 seconds applies and ends at once.
+// A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It begins at the end of the statement,
+// with the value of that moment, and ends with its target. A tween of 0 seconds ends at once.
 class Tween {
 public:
-    Tween(Ref<Entity> target, float& value, float end, float seconds); // the value lies in the target
+    Tween(Ref<Entity> target, float& value, float end, float seconds); // value: a member of the target
     Tween(Ref<Entity> target, Vec& value, Vec end, float seconds);
     Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds);
     Tween(Tween&&) noexcept;
-    ~Tween(); // starts it, unless a sequence has taken it
+    ~Tween(); // starts the tween, unless a sequence has taken it
 
-    Tween&& With(Ease ease) &&; // else OUT_QUAD
+    Tween&& With(Ease ease) &&; // OUT_QUAD by default
     Tween&& After(float seconds) &&;
-    Tween&& Loops(int times, bool backAndForth = false) &&; // -1: endless
+    Tween&& Loops(int times, bool backAndForth = false) &&; // times: -1 is endless
     Tween&& InRealTime() &&;
-    Tween&& Id(Ref<Entity> id) &&; // to kill it by, besides the target
+    Tween&& Id(Ref<Entity> id) &&; // KillTweens finds it by this, too
     Tween&& OnEnd(Callback call) &&;
     template <class C> Tween&& OnEnd(C* who, void (C::*call)()) && {
         return std::move(*this).OnEnd([who = Ref<C>(who), call] {
@@ -78,21 +78,21 @@ Tween MoveY(Ref<SceneObject> object, float y, float seconds);
 Tween MoveTo(Ref<SceneObject> object, Vec at, float seconds);
 Tween MoveWorldTo(Ref<SceneObject> object, Vec at, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec scale, float seconds);
-Tween Turn(Ref<SceneObject> object, float angle, float seconds); // to any angle: 360 is a full turn
+Tween Turn(Ref<SceneObject> object, float angle, float seconds); // 360 is a full turn
 Tween Fade(Ref<Graphic> graphic, float alpha, float seconds);
-// These swing around the present value and come back to it. Strength in the value's own units.
-Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10, float elasticity = 1); // there and back
-Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10);                       // all around
+// These swing the value around where it is now, and end there. Strength is in the value's own units.
+Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10, float elasticity = 1); // along a line
+Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // in all directions
 Tween ShakeAngle(Ref<SceneObject> object, float degrees, float seconds, int swings = 10);
-Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // with its owner gone it isn't called
+Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // not called if the owner is destroyed before
 
-// Tweens in a fixed order, which can be repeated as a whole. Starts like a tween.
+// Tweens one after another, which can be repeated as a whole. It starts like a tween.
 class Sequence {
 public:
     explicit Sequence(Ref<Entity> target);
     Sequence(Sequence&&) noexcept;
     ~Sequence();
-    Sequence&& Then(Tween tween) &&; // after all so far
+    Sequence&& Then(Tween tween) &&; // after all that was added before
     Sequence&& Pause(float seconds) &&;
     Sequence&& Loops(int times, bool backAndForth = false) &&;
 
@@ -100,5 +100,5 @@ private:
     std::unique_ptr<Tween::State> state;
 };
 
-// Ends all tweens with this target or id; with `complete` they first take their end value and call what waits for their end.
+// Ends all tweens with this target or id. With `complete` they first take their end value and call OnEnd.
 void KillTweens(const Entity* targetOrId, bool complete = false);

@@ -9,7 +9,7 @@ void Tween::State::Swing(float part) {
     float left = 1 - part, turn = part * float(swings) * 3.1415927f;
     float x = std::sin(turn), y = x;
     if (elasticity == ALL_AROUND)
-        y = std::sin(turn * 1.37f + 1); // out of step with x, so that it doesn't run along a line
+        y = std::sin(turn * 1.37f + 1); // out of step with x, so that it doesn't move along a line
     else if (x < 0)
         x = y = x * elasticity;
     value[0] = start[0] + (left > 0 ? end[0] * x * left : 0);
@@ -29,15 +29,15 @@ void Tween::State::Apply(float part) {
 void Tween::State::StepTo(double now) {
     now -= delay;
     if (now < 0) {
-        if (hasBegun && value) Apply(0); // a sequence runs backwards
+        if (hasBegun && value) Apply(0); // a sequence is running backwards
         return;
     }
-    bool isOver = loops >= 0 && now >= double(seconds) * loops - 1e-5; // sums of times are never quite exact
+    bool isOver = loops >= 0 && now >= double(seconds) * loops - 1e-5; // tolerance, since sums of floats are never exact
     double rounds = isOver ? std::max(loops, 1) : seconds > 0 ? now / seconds : 0;
     int number = isOver ? std::max(loops, 1) - 1 : int(rounds);
     if (number != round) {
         for (auto& p : parts) {
-            p->StepTo(isBackAndForth && round % 2 ? 0 : seconds); // the last round to its end
+            p->StepTo(isBackAndForth && round % 2 ? 0 : seconds); // finishes the round before
             p->hasEnded = false;
         }
         round = number;
@@ -60,7 +60,7 @@ static void Guard(Tween::State& tween, double now) {
 }
 
 void TweenRunner::Start(std::unique_ptr<Tween::State> tween) {
-    tween->frame = Time::frame;
+    tween->startFrame = Time::frame;
     Tween::State& t = *tween;
     running.push_back(std::move(tween));
     if (t.seconds <= 0 && t.delay <= 0) Guard(t, 0);
@@ -70,7 +70,7 @@ void TweenRunner::Step() {
     for (std::size_t i = 0, count = running.size(); i < count; i++) {
         Tween::State& t = *running[i];
         if (t.hasTarget && !t.target) t.isDead = true;
-        if (t.isDead || t.frame == Time::frame) continue; // its first frame shows where it starts
+        if (t.isDead || t.startFrame == Time::frame) continue; // the first frame shows where it starts
         t.time += t.isRealTime ? Time::realDt : Time::dt;
         Guard(t, t.time);
     }

@@ -4,7 +4,7 @@
 #include <vector>
 
 struct Tween::State : Pooled {
-    static constexpr float ALL_AROUND = -1; // as elasticity: a shake
+    static constexpr float ALL_AROUND = -1; // as elasticity: a shake in all directions
 
     State(Ref<Entity> target, float seconds) : target(target), hasTarget(bool(target)), seconds(seconds) {}
 
@@ -14,22 +14,22 @@ struct Tween::State : Pooled {
     Ease ease = Ease::OUT_QUAD;
     int loops = 1;
 
-    float* value = nullptr; // `count` numbers in a row in the target; or set
+    float* value = nullptr; // `count` numbers in a row within the target; null: `set` takes the value
     int count = 1;
     std::function<void(float)> set;
     std::array<float, 2> start{}, end{};
     int swings = 0; // above 0: swings by `end` around `start`
     float elasticity = 1;
 
-    std::vector<std::unique_ptr<State>> parts; // of a sequence
+    std::vector<std::unique_ptr<State>> parts; // the tweens of a sequence
     int round = 0;
     Callback onEnd;
 
     double time = 0;
-    std::uint32_t frame = 0; // in which it started
+    std::uint32_t startFrame = 0;
 
-    void StepTo(double now); // seconds since it started
-    void Apply(float part);  // 0 to 1 of a round
+    void StepTo(double now); // now: seconds since it was started
+    void Apply(float part);  // part: of a round, 0 to 1
 
 private:
     void Swing(float part);

@@ -4,7 +4,7 @@
 #include <type_traits>
 #include <utility>
 
-// The names of types and of enumeration members, as the code spells them.
+// The names of types and enumeration members, as the code spells them.
 
 template <class T> constexpr std::string_view TypeName() {
     constexpr std::string_view text = __PRETTY_FUNCTION__; // "... [T = Slider]"
@@ -24,7 +24,7 @@ template <class E, std::size_t... I> constexpr auto Table(std::index_sequence<I.
 }
 } // namespace names
 
-// By value; empty where the enumeration has no such member. Members from 0 to 63 are known. An enumeration that isn't a class
+// The names of an enumeration's members, by value; empty: no such member. Values from 0 to 63. An enumeration that isn't a class
 // needs a stated type: `enum State : int { ... }`.
 template <class E> inline constexpr auto NAMES_OF = names::Table<E>(std::make_index_sequence<64>());
 

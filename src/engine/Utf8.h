@@ -1,11 +1,11 @@
 #pragma once
 #include <string_view>
 
-// Walks through a text by whole characters. A byte that isn't UTF-8 counts as one, BROKEN.
+// Reads texts character by character. A byte that isn't valid UTF-8 counts as one character, BROKEN.
 namespace Utf8 {
 constexpr char32_t BROKEN = 0xfffd;
 
-char32_t Next(std::string_view text, std::size_t& at); // the character that begins at this byte; goes on to the one after it
+char32_t Next(std::string_view text, std::size_t& at); // the character at this byte; moves `at` behind it
 int Count(std::string_view text);
-std::size_t ByteOf(std::string_view text, int character); // where it begins; the text's end when there are fewer
+std::size_t ByteOf(std::string_view text, int character); // where this character begins; the text's end if it has fewer
 } // namespace Utf8

@@ -3,7 +3,7 @@
 #include "engine/data/Number.h"
 #include <nlohmann/json.hpp>
 
-using Json = nlohmann::ordered_json; // keeps the order of components
+using Json = nlohmann::ordered_json; // the order of components matters
 static const Json& In(const void* node) { return *static_cast<const Json*>(node); }
 
 double Value::Number(double otherwise) const { return IsNumber() ? In(node).get<double>() : otherwise; }
@@ -30,7 +30,7 @@ void Value::Each(const std::function<void(const std::string&, Value)>& visit) co
         for (auto& [name, value] : In(node).items()) visit(name, Value(&value));
 }
 
-// Stops once there is enough: a text from outside may be nested a million times.
+// Stops at `enough` characters: a text from outside may be nested a million times.
 static void AddSource(std::string& text, const Json& node, std::size_t enough) {
     if (!node.is_structured() || node.empty()) {
         text += node.dump(-1, ' ', false, Json::error_handler_t::replace);

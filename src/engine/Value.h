@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 
-// A node of a JSON text, read without the JSON library's headers. Everything may be asked of every node: what isn't there, or is
-// of another kind, gives the other value.
+// A node of a JSON text, without the JSON library's headers. If it is missing or of another kind than asked for, the answer is
+// `otherwise`.
 class Value {
 public:
     explicit Value(const void* node = nullptr) : node(node) {}
@@ -19,21 +19,21 @@ public:
     bool IsText() const;
     bool IsList() const;
     bool IsObject() const;
-    bool IsNull() const; // there, as null
+    bool IsNull() const; // present, but null
 
     std::size_t Size() const;
     Value operator[](std::size_t i) const;
     Value operator[](int i) const { return (*this)[std::size_t(i)]; }
     Value operator[](const char* name) const;
-    void Each(const std::function<void(const std::string& name, Value)>& visit) const; // members, in their order
+    void Each(const std::function<void(const std::string& name, Value)>& visit) const; // the members, in their order in the text
 
-    std::string Source() const; // as JSON, cut short: for error texts
+    std::string Source() const; // its JSON, cut short, for error texts
 
 private:
     const void* node;
 };
 
-// A node of a JSON text that is being written. It begins as null.
+// A node of a JSON text that is being written. It is null at first.
 class NewValue {
 public:
     explicit NewValue(void* node) : node(node) {}
@@ -42,10 +42,10 @@ public:
     void Set(double number);
     void Set(bool flag);
     void Set(const std::string& text);
-    void SetList();                        // without items as yet
-    void SetObject();                      // without members as yet
-    NewValue Add();                        // a list's next item; ends the use of the one before
-    NewValue Add(const std::string& name); // an object's next member
+    void SetList();                        // makes it an empty list
+    void SetObject();                      // makes it an empty object
+    NewValue Add();                        // appends an item to a list; nodes of earlier items become invalid
+    NewValue Add(const std::string& name); // appends a member to an object
 
 private:
     void* node;

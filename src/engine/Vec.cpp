@@ -3,7 +3,7 @@
 
 Matrix Matrix::Inverse() const {
     float area = a * d - b * c;
-    if (area == 0) return {0, 0, 0, 0, {}}; // flattened: nothing can be told
+    if (area == 0) return {0, 0, 0, 0, {}}; // scaled to nothing, so there is no inverse
     Matrix turned{d / area, -b / area, -c / area, a / area, {}};
     turned.at = Vec{} - turned * at;
     return turned;

@@ -24,7 +24,7 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
-// Where something lies, how it is turned and scaled: a point p comes to (a x + b y + at.x, c x + d y + at.y).
+// A place with rotation and scale. It moves a point p to (a x + b y + at.x, c x + d y + at.y).
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1;
     Vec at;
@@ -36,5 +36,5 @@ struct Matrix {
     bool operator==(const Matrix&) const = default;
     Matrix Inverse() const;
 };
-Matrix Placed(Vec at, float angle, Vec scale); // turned by degrees
+Matrix Placed(Vec at, float angle, Vec scale); // angle in degrees
 Rect BoundsOf(const Rect& rect, const Matrix& place);

@@ -5,9 +5,9 @@
 
 void WorkThread::Begin() {
     static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
-    uselocale(plain); // a window that opens changes that of the program for a while, and with it how numbers are read
+    uselocale(plain); // opening a window briefly changes the program's locale, and with it how numbers are read
 }
-void WorkThread::End() { SDL_TLSCleanup(); } // the last error that the library has noted for it
+void WorkThread::End() { SDL_TLSCleanup(); } // frees the last error that the library keeps for this thread
 
 void WorkThread::Run() {
     Begin();

@@ -5,15 +5,15 @@
 #include <mutex>
 #include <thread>
 
-// A thread that does one piece of work after another. It begins with the first, and again after it was stopped.
+// A thread that does one piece of work after another. It starts with the first piece, also after Stop.
 class WorkThread {
 public:
-    ~WorkThread() { Stop(); } // however the program ends: a thread that still runs would break it off
+    ~WorkThread() { Stop(); } // a thread that is still running would abort the program at its end
     void Add(std::shared_ptr<Worker::Work> job, std::function<void()> work);
     void Finish(); // waits until nothing is left to do
-    void Stop();   // after all that was asked for
+    void Stop();   // waits until all work is done, and ends the thread
 
-    static void Begin(); // what each thread of ours needs
+    static void Begin(); // every thread that we start calls this first
     static void End();
 
 private:

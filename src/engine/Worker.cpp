@@ -12,7 +12,7 @@ std::shared_ptr<Worker::Work> Worker::Run(std::function<void()> work) {
     return job;
 }
 void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& work) {
-    constexpr std::size_t MOST = 4; // threads; the game itself goes on beside them
+    constexpr std::size_t MOST = 4; // threads; the game itself needs some processors, too
     std::atomic<std::size_t> next = 0;
     auto take = [&] {
         for (std::size_t i; (i = next++) < count;) {
@@ -23,7 +23,8 @@ void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& wo
             }
         }
     };
-    std::vector<std::jthread> others; // are awaited at the end, also where the system refuses one of them
+    // jthreads are awaited when they are destroyed, even if the system refuses another one.
+    std::vector<std::jthread> others;
     for (std::size_t i = 1; i < std::min({count, MOST, std::size_t(std::thread::hardware_concurrency())}); i++)
         others.emplace_back([&] { WorkThread::Begin(), take(), WorkThread::End(); });
     take();

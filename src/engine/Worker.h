@@ -2,16 +2,16 @@
 #include "engine/Routine.h"
 #include <atomic>
 
-// Runs slow work beside the game, one piece after another. It must not touch objects of a scene.
+// Runs slow work in the background, one piece after another. The work must not touch objects of a scene.
 namespace Worker {
 struct Work : Job {
     std::atomic<bool> isDone = false;
     bool IsDone() const override { return isDone; }
 };
 std::shared_ptr<Work> Run(std::function<void()> work);
-void Add(std::shared_ptr<Work> job, std::function<void()> work); // for a job of its own kind
-// Within a piece of work: what is the same for each of `count` things is done by several threads at once.
+void Add(std::shared_ptr<Work> job, std::function<void()> work); // for jobs that derive from Work
+// Within a piece of work: does `work` for each number below `count`, on several threads at once.
 void Share(std::size_t count, const std::function<void(std::size_t)>& work);
-void Finish();                                                   // waits until nothing is left to do
+void Finish(); // waits until nothing is left to do
 void Stop();
 } // namespace Worker

@@ -22,7 +22,7 @@ void AppOpenAds::HoldBack() {
     if (auto& ads = AdsManager::ins) ads->pacing.lastTimeShowAppOpenAd = Time::real;
 }
 void AppOpenAds::OnPaused(bool isAway) {
-    constexpr double ON_THE_WAY = 3; // seconds from a touch until the page is there
+    constexpr double ON_THE_WAY = 3; // seconds from a touch until the web page has opened
     if (isAway) return void(leftAt = Time::real);
     bool hasSeenPage = pageOpenedAt <= leftAt && leftAt < pageOpenedAt + ON_THE_WAY;
     bool isBusy = PlayMode::IsScene(Scenes::ActiveName()) || SceneLoading::IsAnyShown() || Interstitial::IsDue();

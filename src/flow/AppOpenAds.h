@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/Component.h"
 
-// The ad that greets whoever starts the game or comes back to it. It leaves alone who sings or is on his way to a song, and who
-// has only looked at a page that the game itself has opened.
+// Shows an ad when the player starts the game or comes back to it. There is none during a song or on the way to one, and none
+// after a web page that the game itself has opened.
 class AppOpenAds : public Component {
 public:
-    static RoutineOf<bool> Load(); // the first one; false: there is none
-    static void ShowIfAvailable(); // at the start
-    static void HoldBack();        // something else has its moment
+    static RoutineOf<bool> Load(); // waits for the first ad; false: there is none
+    static void ShowIfAvailable(); // for the start of the game
+    static void HoldBack();        // starts the pause before the next app-open ad anew
     void OnPaused(bool isAway) override;
 
 private:
-    double leftAt = 0; // real seconds
+    double leftAt = 0; // when the player left the game, in real seconds
 };

@@ -6,11 +6,11 @@
 namespace Interstitial {
 RoutineOf<bool> ShowOfNetwork(bool isMain);
 
-// Shows one if it is time for it, and ends when it has been closed; false: there was none. Those of the main kind may come more
-// often.
+// Shows an ad if it is time for one, and ends when the ad is closed. False: there was none. isMain: an ad between songs, which
+// may come more often.
 inline std::function<RoutineOf<bool>(bool isMain)> ShowAdsAndLoading = ShowOfNetwork;
-void Offer(bool isMain); // the same where nothing waits for it
+void Offer(bool isMain); // shows an ad for callers that don't wait
 
-inline std::function<Routine()> Announce; // what the player sees before it, if anything
-bool IsDue();                             // he sees that now
+inline std::function<Routine()> Announce; // shows the player something before the ad; may be empty
+bool IsDue();                             // Announce is running
 } // namespace Interstitial

@@ -10,7 +10,7 @@ void RewardFullAutoShow::Describe(Fields& fields) {
 }
 void RewardFullAutoShow::OnEnabled() {
     constexpr int SECONDS = 3;
-    asking.Stop(); // that was for the offer before
+    asking.Stop(); // waits for the ad of an earlier offer
     txtCountDown->StartRun(SECONDS, [this] { ShowAdsReward(); });
     if (!RewardedAd::IsInterstitialReady()) End(RewardedAd::FAILED);
 }

@@ -4,16 +4,16 @@
 
 class TimeCountDown;
 
-// Offers something for an ad, which comes by itself after a short countdown unless the player declines. What he gets, and what
-// becomes of him without it, the scene says. Its object is there while the countdown runs.
+// Offers a reward for an ad, which comes by itself after a short countdown unless the player declines. The scene decides what
+// happens with and without the reward. The object is active while the countdown runs.
 class RewardFullAutoShow : public Component {
 public:
     Event<> onAutoRun;                                 // the reward is earned
-    Event<> onSkip;                                    // it isn't
-    RewardedAd::Outcome outcome = RewardedAd::SKIPPED; // why
+    Event<> onSkip;                                    // the player declined, or there was no ad
+    RewardedAd::Outcome outcome = RewardedAd::SKIPPED; // tells onSkip why there is no reward
     Ref<TimeCountDown> txtCountDown;
 
-    void ShowAdsReward(); // without waiting any longer
+    void ShowAdsReward(); // shows the ad at once
     void Skip();
 
     void Describe(Fields& fields) override;
@@ -23,5 +23,5 @@ public:
 private:
     static Routine AwaitReward(Ref<RewardFullAutoShow> offer);
     void End(RewardedAd::Outcome how);
-    RoutineHandle asking; // runs elsewhere: the countdown has gone by then
+    RoutineHandle asking; // runs elsewhere, since this object is inactive by then
 };

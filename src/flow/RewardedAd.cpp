@@ -6,10 +6,10 @@
 #include "engine/Scenes.h"
 #include "flow/loading/AlphaLoading.h"
 
-// What the ad that is running brings.
+// The reward of the ad that is running.
 namespace {
 struct Watched {
-    std::function<void()> give; // none: it has been given
+    std::function<void()> give; // empty: the reward has been given
     std::vector<std::function<void()>> afterwards;
 };
 } // namespace

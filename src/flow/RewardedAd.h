@@ -12,15 +12,15 @@ RoutineOf<Outcome> ShowInterstitialOfNetwork();
 bool IsOfferReady();
 
 inline std::function<RoutineOf<Outcome>()> Show = ShowOfNetwork;
-inline std::function<RoutineOf<Outcome>()> ShowInterstitial = ShowInterstitialOfNetwork; // of the kind that comes unasked, if any
+inline std::function<RoutineOf<Outcome>()> ShowInterstitial = ShowInterstitialOfNetwork; // for offers that come unasked
 inline std::function<bool()> IsInterstitialReady = IsOfferReady;
 
-bool IsThere(); // else nothing is offered for one
+bool IsThere(); // false: nothing should be offered for an ad
 
-// Shows one and gives what it is watched for, or tells the player why he gets nothing. The reward is his as soon as he has earned
-// it, while the ad is still there, and also if the screen that asked has gone meanwhile, so `give` must not need it. Without one,
-// `otherwise` is called.
+// Shows an ad, and calls `give` as soon as the player has earned the reward. Without a reward, the player is told why, and
+// `otherwise` is called. `give` must not need the screen that asked: the ad may still be open, and the screen gone.
 void Earn(std::function<void()> give, std::function<void()> otherwise = {});
-bool IsWatched();                              // it hides whatever changes on the screen
-void Afterwards(std::function<void()> action); // within `give`: what is to be seen, once the ad has gone
+bool IsWatched(); // an ad for a reward is running, and hides the screen
+// For use in `give`: calls the action when the ad has closed, so that the player sees what it does.
+void Afterwards(std::function<void()> action);
 } // namespace RewardedAd

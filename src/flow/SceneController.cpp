@@ -147,7 +147,8 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     co_await GoBehindLoading(SceneLoading::StageOf(song.songName));
 
     level->Choose(launch.choices);
-    level->ChooseDifficulty(level->gameDifficultMode(), true); // also if another one is configured meanwhile
+    // Keeps this difficulty for the song, even if the configuration changes meanwhile.
+    level->ChooseDifficulty(level->gameDifficultMode(), true);
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
     if (map.IsRunning()) co_yield map;

@@ -6,42 +6,42 @@ class SceneLoad;
 struct Song;
 struct SongLaunch;
 
-// The base of what runs a scene: one such component is in each. It knows the ways out, to other scenes and into a song, and the
-// sub-screens. Others find the present one with Scenes::Find<SceneController>().
+// The base of the one component in each scene that runs it. It leads to other scenes, into songs and to sub-screens.
+// Scenes::Find<SceneController>() gives the present one.
 class SceneController : public Component, public SceneNames {
 public:
     Event<> listTrigger;                     // raised when the scene is about to be left
-    float delayTimeBeforeLoading = 0;        // real seconds for what that has started, before the loading screen comes
+    float delayTimeBeforeLoading = 0;        // real seconds from listTrigger to the loading screen
     std::vector<Ref<SceneObject>> subScenes; // found by their names
     std::string currentSubScreen;
-    std::shared_ptr<SceneLoad> sceneLoadOperation; // waits until it may appear
+    std::shared_ptr<SceneLoad> sceneLoadOperation; // the next scene, which waits until it may appear
 
     // ---- Ways out. The first one counts: while the scene is being left, these do nothing.
-    void LoadScene(const std::string& name);      // behind the loading screen
-    Routine LoadSongGameScene(SongLaunch launch); // the one road into a song, whoever opens it
+    void LoadScene(const std::string& name);      // shows the loading screen on the way
+    Routine LoadSongGameScene(SongLaunch launch); // the only way into a song
 
-    // ---- At once, whatever else is on its way
+    // ---- Changes at once, even if another one is under way
     void ChangeScene(const std::string& name);
     virtual void ReloadScene();
 
     virtual Routine GoToHomeRoutine(); // from a song to the menu from which it was chosen
 
-    virtual Routine AllowActiveScene(); // the one that waits, after an ad if it is time for one
+    virtual Routine AllowActiveScene(); // lets sceneLoadOperation appear, after an ad if it is time for one
 
     // ---- Sub-screens. The scene remembers the last one that was open, also from run to run.
-    virtual void OpenSubScreen(const std::string& name); // empty: that one
-    void OnCloseSubScreen();                             // next time the scene opens without one
+    virtual void OpenSubScreen(const std::string& name); // empty: the last one that was open
+    void OnCloseSubScreen();                             // next time the scene opens without a sub-screen
 
     // The back key, when nothing on the screen takes it: to the start screen, and from there out of the game.
     virtual void GoBack();
 
-    void EndLoading();   // the scene can be seen
-    void LeaveLoading(); // to the menu; what was on its way doesn't come any more
+    void EndLoading();   // the scene is ready to be seen
+    void LeaveLoading(); // goes back to the menu, and cancels what was loading
     bool IsLeaving() const { return isLoadingScene; }
 
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
-    static void DownloadSongFailPopup(const Song& song); // its stage map can't be had; leads to the start screen
+    static void DownloadSongFailPopup(const Song& song); // for when the song's stage can't be loaded; leads to the start screen
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -50,8 +50,8 @@ public:
 protected:
     static std::string LastSubScreen(); // empty: none was open
     static void Remember(const std::string& subScreen);
-    bool isReadyAtStart = true;                     // else there is more to load, and the scene itself calls EndLoading
-    bool LoadInBackground(const std::string& name); // as sceneLoadOperation; false: there is no such scene
+    bool isReadyAtStart = true;                     // false: the scene calls EndLoading itself, once all is loaded
+    bool LoadInBackground(const std::string& name); // sets sceneLoadOperation; false: there is no such scene
 
 private:
     Routine LoadSceneRoutine(std::string name);

@@ -24,14 +24,15 @@ void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::funct
 void SongExits::GoOn(SceneController& from) {
     LevelController& level = *LevelController::ins;
     SongRef played = level.GetCurrentSong(), next = level.NextSong();
-    GoOnTo(from, next == played ? SongRef() : next); // the last one of all stays selected
+    GoOnTo(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
 }
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
     SongLaunch launch{.song = song, .choices = {.mode = level.GetOpenMode(*song)}, .isShowShortAds = true};
-    if (level.gameMode() == GameMode::EventMode) launch.choices.difficulty = level.gameDifficultMode(); // it asks for that
+    // Event weeks ask for a certain difficulty.
+    if (level.gameMode() == GameMode::EventMode) launch.choices.difficulty = level.gameDifficultMode();
     launch.isContinueGame = level.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
     from.Run(from.LoadSongGameScene(launch));

@@ -5,12 +5,13 @@
 class SceneController;
 struct SongRef;
 
-// The ways on from a song, for the battle that is left and for the result after it. Where there is no song, they lead to the menu
-// from which this one was chosen. Callers take one way only.
+// Ways to leave a song, for the battle and for the result after it. If there is no next song, they lead to the menu from which
+// the last one was chosen. Callers take one way only.
 namespace SongExits {
-// In the way in which the last one was opened. The battle is loaded meanwhile, and waits until `beforehand` has ended.
+// Opens the song in the same way as the last one. The battle loads in the background, and waits until `beforehand` has ended.
 void OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand = {});
-void GoOn(SceneController& from);                        // to the next one of the run
-void GoOnTo(SceneController& from, const SongRef& song); // with what it takes to play it
+void GoOn(SceneController& from); // to the next song of the run
+// In the present mode, or in the song list's mode if the song isn't open in the present one.
+void GoOnTo(SceneController& from, const SongRef& song);
 void OpenMenu(SceneController& from);
 } // namespace SongExits

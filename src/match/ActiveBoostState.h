@@ -3,12 +3,12 @@
 #include "engine/PerRun.h"
 #include <array>
 
-// What the player has taken along into a play to make it easier. It is used up with that play.
+// Boosts that the player has taken along into a play. They are used up by that play.
 struct ActiveBoostState {
     enum Boost : int { Health, SpeedDown, SpeedUp, GhostTap, LuckyStar, Speed };
 
-    inline static std::array<bool, 6> isInUse = PerRun(isInUse);      // by kind
-    inline static float speedMultiplier = PerRun(speedMultiplier, 1); // of the notes, and of what each is worth
+    inline static std::array<bool, 6> isInUse = PerRun(isInUse);      // by Boost
+    inline static float speedMultiplier = PerRun(speedMultiplier, 1); // factor of the notes' speed, and of their points
 
     static float GetHealthBoostRate() { return isInUse[Health] ? GameConfig::BOOST_HEALTH_RATE : 1; }
     static float GetSpeedMultiplier() { return isInUse[Speed] ? speedMultiplier : 1; }

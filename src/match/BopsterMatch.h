@@ -1,15 +1,15 @@
 #pragma once
 #include "match/PlayScore.h"
 
-// What one of two players at one phone has come to.
+// The score of one of two players on one phone.
 struct BopsterPlayerState : PlayScore {
-    std::string Tag; // by which the result names him
+    std::string Tag; // the player's name on the result screen
 };
 
 enum class TwoPlayerResult : int { Draw, FirstPlayerWin, SecondPlayerWin };
 
 struct BopsterMatchResult {
-    BopsterPlayerState FirstPlayer, SecondPlayer; // at the bottom of the screen, and opposite
+    BopsterPlayerState FirstPlayer, SecondPlayer; // at the bottom of the screen; opposite
 
     TwoPlayerResult Result() const {
         if (FirstPlayer.points == SecondPlayer.points) return TwoPlayerResult::Draw;

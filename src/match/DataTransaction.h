@@ -17,32 +17,32 @@ struct SongFigures : PlayCounts {
     int topPercent = 0;
     std::string ratingFC;
     RatingLevel ratingLevel = RatingLevel::None;
-    int songScore = 0;          // of a lost song
-    bool hasCustomSong = false; // only a part of it was played, or with another song's music
-    bool isNewBest = false;     // more points than ever; in a story those of all songs since it was opened
+    int songScore = 0;          // points of a lost song
+    bool hasCustomSong = false; // only a part of the song was played, or another song's music
+    bool isNewBest = false;     // a new high score; in a story, for all songs since it was opened
 
-    int coinBonus = 0;                                      // has been paid out
-    int xCoinTimes = 1;                                     // by the character's skill, and counted in already
-    int weekBonus = 0;                                      // coins for the week that the song has cleared; paid out, too
-    std::vector<GachaItemData> listGachaItemRewards;        // likewise
+    int coinBonus = 0;                                      // coins for the song; already paid out
+    int xCoinTimes = 1;                                     // coin factor of the singer's skill; already included in coinBonus
+    int weekBonus = 0;                                      // coins for the week that the song has cleared; already paid out
+    std::vector<GachaItemData> listGachaItemRewards;        // tickets for gachas; already given
     int playerPP = 0;                                       // performance points
-    int offeredPP = 0;                                      // the same of a player who has no name yet
-    std::vector<int> openedWeeks;                           // of the story, which clearing one has opened
-    bool isStoryOver = false;                               // with that one: all are cleared
-    std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // of two players on one screen; else none
+    int offeredPP = 0;                                      // performance points that wait until the player has a name
+    std::vector<int> openedWeeks;                           // weeks of the story that clearing a week has opened
+    bool isStoryOver = false;                               // the song has cleared the last week of the story
+    std::shared_ptr<BopsterMatchResult> twoBopsterGamePlay; // null unless two players shared the screen
 };
 
-// The figures of the last song, which the next one empties as it begins.
+// The figures of the last song. The next song clears them when it begins.
 class DataTransaction : public Singleton<DataTransaction>, public SongFigures {
 public:
     // A new best rating, until the list of songs has shown it; None when there is none.
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;
     std::string songIdNewRatingFreePlay;
-    int totalDisk = 0;        // dishes eaten in a run of plates
-    bool isMostDisks = false; // more than ever
+    int totalDisk = 0;        // dishes eaten in a run of the mode "Plates"
+    bool isMostDisks = false; // totalDisk is a new record
 
     bool IsWin() const { return gameResult == GameResult::WIN; }
-    bool IsDefault() const { return !matchRecorder; } // no song has been played as yet
+    bool IsDefault() const { return !matchRecorder; } // no song has been played yet
     void InitDataForTestCase();                       // for a result screen that is opened without a song
 };

@@ -3,7 +3,7 @@
 
 struct Sprite;
 
-// A ticket with which gachas are played. The player's are counted by its id.
+// A ticket for playing gachas. The player's tickets are counted by its id.
 struct ItemMaster {
     std::string id;
     Asset<Sprite> icon;

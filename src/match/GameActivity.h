@@ -7,19 +7,19 @@ class GameActivity;
 struct MatchRecord;
 using RecordRef = std::shared_ptr<const MatchRecord>;
 
-// What a play is held against, when it is a challenge.
+// The conditions of a challenge, by which a play is judged.
 class IChallenge {
 public:
     virtual ~IChallenge() = default;
-    virtual bool IsBrokenBy(const MatchRecord& record) = 0; // it can't be won any more
+    virtual bool IsBrokenBy(const MatchRecord& record) = 0; // the challenge can't be won any more
     virtual bool IsSatisfiedBy(const GameActivity& activity) = 0;
 };
 
 // What there is to know of an activity. Conditions of achievements and challenges read it.
-struct SongEndActivityData { // won or lost
+struct SongEndActivityData { // a song was won or lost
     RecordRef Record;
 };
-struct MatchProgressActivityData { // so far
+struct MatchProgressActivityData { // a play is going on
     RecordRef Record;
 };
 struct BrokeChallengeActivityData {
@@ -40,7 +40,7 @@ class GameActivity {
 public:
     virtual ~GameActivity() = default;
     const ActivityContext& GetActivityContext() const { return context; }
-    virtual bool DropIfUnhandled() const { return false; } // when others listen, but nobody for this
+    virtual bool DropIfUnhandled() const { return false; } // true: the activity is forgotten if nobody handles its kind
 
 protected:
     explicit GameActivity(ActivityContext context) : context(std::move(context)) {}
@@ -49,10 +49,10 @@ private:
     ActivityContext context;
 };
 
-struct FinishedSongActivity : GameActivity { // won
+struct FinishedSongActivity : GameActivity { // a song was won
     explicit FinishedSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
-// A new player's first song is over, and its week counts as cleared, however it has gone.
+// A new player's first song is over. Its week counts as cleared, even if the song was lost.
 struct FirstSongActivity : GameActivity {
     explicit FirstSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
@@ -60,8 +60,8 @@ struct LostSongActivity : GameActivity {
     explicit LostSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }
 };
-// These two mean something only to the play that they come from.
-struct MatchProgressActivity : GameActivity { // its record has changed
+// The next two only matter during the play that they come from.
+struct MatchProgressActivity : GameActivity { // the play's record has changed
     explicit MatchProgressActivity(RecordRef record) : GameActivity(MatchProgressActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }
 };

@@ -16,14 +16,14 @@ void GameActivityCenter::PushActivity(std::shared_ptr<const GameActivity> activi
     if (std::ranges::find(queue, activity) == queue.end()) queue.push_back(std::move(activity));
 }
 
-// Whoever comes late hears of the latest; else they would pile up where nobody ever comes.
+// Keeps only the latest activities, so that they don't pile up while nobody handles them.
 static void KeepLatest(std::vector<std::shared_ptr<const GameActivity>>& waiting) {
     constexpr std::size_t MOST = 16;
     if (waiting.size() > MOST) waiting.erase(waiting.begin(), waiting.end() - MOST);
 }
 
-// What handlers push waits for the next frame. An activity is off the queue before it is delivered: whatever fails there, nobody
-// gets it twice.
+// Activities that handlers push wait for the next frame. Each activity leaves the queue before it is delivered, so that nobody
+// gets it twice, even after an error.
 void GameActivityCenter::Update() {
     std::erase_if(handlers, [](const Handler& handler) { return !handler.owner; });
     if (handlers.empty()) return KeepLatest(queue);
@@ -37,7 +37,7 @@ void GameActivityCenter::Update() {
 bool GameActivityCenter::Deliver(const GameActivity& activity) {
     bool isHandled = false;
     for (std::size_t i = 0, count = handlers.size(); i < count; i++) {
-        Handler handler = handlers[i]; // one of them may bring in another
+        Handler handler = handlers[i]; // copied, since a handler may register another one
         if (handler.kind != typeid(activity) || !handler.owner) continue;
         isHandled = true;
         Guarded(handler.owner.Get(), "its answer to an activity", [&] { handler.handle(activity); });

@@ -4,14 +4,14 @@
 #include <functional>
 #include <typeindex>
 
-// Carries what happens in play to whoever makes something of it: achievements, challenges. Each activity goes, in the frame after
-// it was pushed, to all who have registered for its kind. While there are none, the latest wait for them.
+// Brings what happens in play to achievements and challenges. Each activity goes, in the frame after it was pushed, to all who
+// have registered for its kind. Until somebody has, the latest ones wait.
 class GameActivityCenter : public Singleton<GameActivityCenter> {
 public:
     template <class A, class C> void Register(C* handler, void (C::*handle)(const A&)) {
         Register(typeid(A), handler, [=](const GameActivity& activity) { (handler->*handle)(static_cast<const A&>(activity)); });
     }
-    void Unregister(const Component* handler); // else it goes with its object
+    void Unregister(const Component* handler); // destroyed handlers needn't call this
     void PushActivity(std::shared_ptr<const GameActivity> activity);
 
     void Update() override;
@@ -23,8 +23,9 @@ private:
         Ref<Component> owner;
         Handle handle;
     };
-    void Register(std::type_index kind, Component* owner, Handle handle); // once for each kind
-    bool Deliver(const GameActivity& activity);                           // false: to nobody
+    // Does nothing if the owner has registered for this kind already.
+    void Register(std::type_index kind, Component* owner, Handle handle);
+    bool Deliver(const GameActivity& activity); // false: nobody handles this kind
 
     std::vector<std::shared_ptr<const GameActivity>> queue;
     std::vector<Handler> handlers;

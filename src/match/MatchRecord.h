@@ -7,18 +7,18 @@
 // from then on results and activities share it.
 struct MatchRecord {
     int Score = 0;
-    int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0; // the last with wrong presses
+    int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0; // MissCount includes wrong presses
     int LongestCombo = 0;
-    int Health = 0;     // that is left
+    int Health = 0;     // health that is left
     int TopPercent = 0; // 1 to 99: the lower, the better
     float Accuracy = 0; // percent
-    DateTime Date;      // of its end, where the player is
+    DateTime Date;      // end of the play, in the player's local time
     DifficultMode Difficulty = DifficultMode::easy;
     std::string SongId, WeekId;
     int Week = 0;
     bool IsWin = true;
-    bool IsTimingJudged = true;    // else its hits prove no accuracy
-    bool IsClearWeek = false;      // it was the last song of a story week
+    bool IsTimingJudged = true;    // false: hits don't prove accuracy
+    bool IsClearWeek = false;      // the song was the last one of a story week
     bool IsTryWeek = false;        // the week is only tried out
     std::vector<int> PressedLanes; // each once, in the order in which they were first pressed
 
@@ -27,13 +27,13 @@ struct MatchRecord {
     int CountPressedLanes() const { return int(PressedLanes.size()); }
     virtual GameMode GetGameMode() const { return gameMode; }
     void AssignGameMode(GameMode mode) { gameMode = mode; }
-    std::string ToString() const; // for logs
+    std::string ToString() const;
 
 private:
     GameMode gameMode = GameMode::FreePlay;
 };
 
-// Of two players on one screen.
+// The record of two players on one screen.
 struct BopsterMatchRecord : MatchRecord {
     GameMode GetGameMode() const override { return GameMode::TwoBopster; }
 };

@@ -9,8 +9,8 @@ struct PlayCounts {
     int TotalNote() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
     float GetAccuracy() const;                      // percent; 100 before the first note
     float GetPerfectPercent(int passedNotes) const; // of the player's notes that have passed; 0 before the first one
-    int ClearPercent() const;                       // whole ones, of notes that were hit well; 0 before the first note
-    std::string GetRatingFC() const;                // from "SFC" to "Clear": how near it came to a play without a mistake
+    int ClearPercent() const;                       // whole percent of notes that were hit well; 0 before the first note
+    std::string GetRatingFC() const;                // from "SFC" to "Clear": how close the play came to one without a mistake
 };
 
 // 1 to 99: the lower, the better.

@@ -1,10 +1,10 @@
 #pragma once
 #include "match/PlayCounts.h"
 
-// What one player has come to in a play.
+// The score of one player in a play.
 struct PlayScore : PlayCounts {
     int points = 0, combo = 0, longestCombo = 0;
-    int passedNotes = 0; // of his own
+    int passedNotes = 0; // how many of the player's own notes have passed
 
     bool operator==(const PlayScore&) const = default;
 

@@ -2,8 +2,7 @@
 #include "engine/Routine.h"
 #include <string>
 
-// In which country the player is, by his network address. A public service tells it; whoever runs the game gives its address as
-// the secret COUNTRY_URL.
+// Finds the player's country by their network address. A public service tells it, whose address is the secret COUNTRY_URL.
 namespace GeoCountry {
-RoutineOf<std::string> GetCurrentGeoCountry(); // such as "DE"; empty: nobody knows
+RoutineOf<std::string> GetCurrentGeoCountry(); // such as "DE"; empty: unknown
 }

@@ -1,16 +1,16 @@
 #pragma once
 #include "engine/Component.h"
 
-// Whether there is a network, by asking for a page again and again. After some failures in a row there is none, and it asks no
-// more until it is switched on anew.
+// Checks the network by asking for a page again and again. After some failures in a row the network counts as missing, and the
+// checks stop until they are switched on again.
 class NetworkConnectionStatus : public Component {
 public:
     inline static Ref<NetworkConnectionStatus> ins; // the last one that has started
 
-    std::string checkNetworkURL; // empty: of the game's backend
-    float checkNetworkTime = 5;  // seconds from one question to the next
-    int checkNetworkCount = 3;   // failures
-    bool activeOnEnable = false; // it begins by itself
+    std::string checkNetworkURL; // empty: a page of the game's backend
+    float checkNetworkTime = 5;  // seconds from one check to the next
+    int checkNetworkCount = 3;   // failures in a row that mean no network
+    bool activeOnEnable = false; // the checks begin by themselves
     bool isConnected = true, isChecking = false;
 
     void Describe(Fields& fields) override;
@@ -18,14 +18,14 @@ public:
     void OnEnabled() override;
     void Update() override;
     void SetActive(bool isOn) { isChecking = isOn; }
-    RoutineOf<bool> checkNetwork(); // once, beside all of that
+    RoutineOf<bool> checkNetwork(); // a single check; isConnected stays as it is
 
 protected:
-    float currentTime = 0; // since the last question
+    float currentTime = 0; // seconds since the last check
 
 private:
     std::string Page() const;
     Routine Ping();
 
-    int numberError = 0; // in a row
+    int numberError = 0; // failures in a row
 };

@@ -33,8 +33,8 @@ std::optional<PlayerPPData> PlayerInfoController::GetSongPlayMost() {
     return most == list.end() ? std::nullopt : std::optional(*most);
 }
 
-// ---- for others
-// Of players who have points from before there was a profile, here or on the backend.
+// ---- for other players
+// Fills the profile of players who had points before there were profiles, here or on the backend.
 static Routine CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
     if (PlayerDataKeys::IsStatisticsFromPPInfo()) co_return;
     PlayerDataKeys::SetStatisticsFromPPInfo(true);
@@ -42,7 +42,8 @@ static Routine CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
     if (best.empty())
         if (auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(""))
             for (auto& row : answer->board) best.push_back({row.SongId(), ToInt(row.score)});
-    ListPlayerPPData counts = PlayerInfoController::GetNumTimePlaySongData(); // he may have played meanwhile
+    // Read after the request, since the player may have played meanwhile.
+    ListPlayerPPData counts = PlayerInfoController::GetNumTimePlaySongData();
     for (auto& play : best) {
         PlayerPPSystem::SaveSongBestPP(play.songId, play.pp);
         int& count = CountOf(counts, play.songId).pp;

@@ -1,14 +1,14 @@
 #pragma once
 #include "online/PlayerPPSystem.h"
 
-// What the player's profile tells of him, and what others get to see of it.
+// Figures for the player's profile, and their copy on the backend for other players.
 namespace PlayerInfoController {
-// ---- How often he has started each song: `pp` is the number.
+// ---- How often the player has started each song; `pp` holds the number.
 ListPlayerPPData GetNumTimePlaySongData();
 void SetListTimePlaySongData(const ListPlayerPPData& list);
 void CountTimePlaySong(const std::string& song);
 std::optional<PlayerPPData> GetSongPlayMost();
 
-// ---- for others
-void CheckAndUpdatePlayerInfoCloud(); // in the background: what the present backend doesn't know as yet
+// ---- for other players
+void CheckAndUpdatePlayerInfoCloud(); // posts what the present backend doesn't know yet, in the background
 } // namespace PlayerInfoController

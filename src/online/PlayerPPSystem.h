@@ -3,13 +3,13 @@
 #include "engine/Fields.h"
 #include <optional>
 
-// The best that the player has reached in a song, in performance points: how well it was played, and how hard it is.
+// The player's best play of a song, in performance points. They tell how well the song was played, and how hard it is.
 struct PlayerPPData {
     std::string songId;
     int pp = 0;
-    int cappedMaxPP = 0; // of a play without a mistake; 0 where an older version has stored it
+    int cappedMaxPP = 0; // points for a play without a mistake; 0: an older version has stored the play
     DifficultMode difficulty{};
-    float speed = 1; // of the notes, to the usual one
+    float speed = 1; // factor of the notes' usual speed
     void Describe(Fields& fields) { fields(FIELD(songId))(FIELD(pp))(FIELD(cappedMaxPP))(FIELD(difficulty))(FIELD(speed)); }
 };
 struct ListPlayerPPData {
@@ -17,27 +17,28 @@ struct ListPlayerPPData {
     void Describe(Fields& fields) { fields(FIELD(listPlayerPP)); }
 };
 
-// What a play is worth, and what the player has gathered. The best songs make the total, by which players are ranked; the best
-// play of each song stays for the profile.
+// Performance points of plays and players. The best songs make up the total by which players are ranked. The best play of each
+// song is kept for the profile.
 namespace PlayerPPSystem {
-bool IsPPRankingEnabled(); // else there are no points
+bool IsPPRankingEnabled(); // false: there are no points
 bool IsPPGameMode(GameMode mode);
 
 // ---- a play
-float GetDifficultyPPRatio(DifficultMode difficulty); // of the song's points
-// What a song is worth for which the catalogue doesn't say it. Seconds; the speed of its notes, as a multiple of the usual one.
+float GetDifficultyPPRatio(DifficultMode difficulty); // factor of the song's points
+// A song's points, if the catalogue doesn't give them. length and averageGap are in seconds; speedRatio is a factor of the notes'
+// usual speed.
 int EstimateMaxPP(float length, float speedRatio, float averageGap, int bonus);
 int ComputePlayPP(int maxCombo, int noteCount, float accuracy, int cappedMaxPP);
 
-void Keep(const PlayerPPData& play); // it is the player's
+void Keep(const PlayerPPData& play); // among the best songs, and among all songs
 
 // ---- the best songs
 bool UpdateTopPP(const PlayerPPData& play); // false: nothing has changed
 std::vector<PlayerPPData> LoadTopPPList();  // from the best one down
-int GetTotalPP();                           // each counts less than the one before
+int GetTotalPP();                           // each song counts less than the one before
 
 // ---- all songs
-void SaveSongBestPP(const std::string& song, int pp); // unless it was better before
+void SaveSongBestPP(const std::string& song, int pp); // unless an earlier play was better
 ListPlayerPPData LoadAllSongPPList();
 void SaveAllSongPPList(const ListPlayerPPData& list);
 int GetAllSongPPSum();

@@ -20,13 +20,13 @@ void AllModLoader::Describe(Fields& fields) { fields(FIELD(listMapId))(FIELD(map
 
 void AllModLoader::Start() { Run(Begin()); }
 void AllModLoader::OnDestroyed() {
-    if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left meanwhile
+    if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left before the stages were loaded
 }
 Routine AllModLoader::Begin() {
-    isCovering = !SceneLoading::IsAnyShown(); // that one stays until the stages are there
+    isCovering = !SceneLoading::IsAnyShown(); // an earlier loading screen stays until the stages are loaded
     if (isCovering) AlphaLoading::Instance()->StartLoading(FADE);
     co_await PreloadRoutine();
-    if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // a preview shows where the song begins
+    if (!GameStatic::Battle<IStageBattle>()) SetCurrentMap(); // without a battle, as in a preview, the first stage shows at once
 }
 
 // ---- ahead of the song
@@ -42,7 +42,7 @@ Routine AllModLoader::LoadMap(int index) {
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);
-    float all = float(std::min(int(listMapId.size()), mapPoolSize)); // of which the first ones are there
+    float all = float(std::min(int(listMapId.size()), mapPoolSize)); // the stages before `index` are loaded already
     for (; !job->IsDone(); co_yield NextFrame())
         if (isCovering)
             AlphaLoading::Instance()->ShowCustomLoadingText(
@@ -50,9 +50,10 @@ Routine AllModLoader::LoadMap(int index) {
                                     {entry.mapId, std::to_string(int((float(index) + job->progress) / all * 100))}));
     SceneObject* map = Resources::Template(path);
     if (!map) co_return;
-    entry.map = map->Clone(object); // all that it has to prepare is done now, not in the middle of the song
+    entry.map = map->Clone(object); // cloned now, not in the middle of the song
     entry.map->SetActive(false);
-    for (auto* events : entry.map->GetAllBelow<DataEventHandler>(true)) events->object->Remove(events); // of another song
+    // They belong to another song.
+    for (auto* events : entry.map->GetAllBelow<DataEventHandler>(true)) events->object->Remove(events);
 }
 
 // ---- in the song
@@ -64,7 +65,7 @@ void AllModLoader::Update() {
 Routine AllModLoader::SwitchRoutine() {
     isSwitching = true;
     co_yield Until([this] { return GetNextMap()->map || isLoadMapDone; });
-    co_await LoadMap(currentMapIndex + 1); // where fewer are kept ready
+    co_await LoadMap(currentMapIndex + 1); // in case the pool keeps only one stage loaded
     Ref<SceneObject> before = std::exchange(GetCurrentMap()->map, nullptr);
     currentMapIndex++;
     if (Ref<SceneObject>& map = GetCurrentMap()->map) {

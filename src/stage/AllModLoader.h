@@ -5,20 +5,20 @@ class MapData;
 
 // One of several stages that a song passes through.
 struct TimingMap {
-    float time = 0;       // seconds of the song, from which it is there
-    std::string mapId;    // its path below "maps/"
-    Ref<SceneObject> map; // once it has been read; none again after it has been left
+    float time = 0;       // seconds into the song at which the stage appears
+    std::string mapId;    // the template's path below "maps/"
+    Ref<SceneObject> map; // null until the stage is loaded, and after it has been left
 
     void Describe(Fields& fields) { fields(FIELD(time))(FIELD(mapId)); }
 };
 
-// Changes the stage in the middle of its song, for songs that lead through several. They are read ahead, so that one takes the
-// place of the other between two frames, behind the notes. Until the next one is there the present one stays.
+// Changes the stage in the middle of its song, for songs that lead through several. Stages are loaded ahead, so that one replaces
+// the other between two frames. If the next one isn't ready in time, the present one stays until it is.
 class AllModLoader : public Component {
 public:
-    std::vector<TimingMap> listMapId; // in the order of the song, which only goes forward through them
-    int mapPoolSize = 5;              // so many are ready, the present one among them
-    bool isLoadMapDone = false;       // nothing is being read
+    std::vector<TimingMap> listMapId; // in the order in which the song reaches them
+    int mapPoolSize = 5;              // number of stages to keep loaded, the present one included
+    bool isLoadMapDone = false;       // all stages that should be loaded by now are
     int currentMapIndex = 0;
     bool isSwitching = false;
     Event<MapData&> onMapChanged;
@@ -28,9 +28,9 @@ public:
     void Update() override;
     void OnDestroyed() override;
 
-    TimingMap* GetCurrentMap() { return At(currentMapIndex); } // none: the list is empty
+    TimingMap* GetCurrentMap() { return At(currentMapIndex); } // null: the list is empty
     TimingMap* GetNextMap() { return At(currentMapIndex + 1); }
-    void SetCurrentMap(); // puts it in place, if it is there
+    void SetCurrentMap(); // shows the stage, if it is loaded
 
 private:
     TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[std::size_t(index)] : nullptr; }
@@ -39,5 +39,5 @@ private:
     Routine LoadMap(int index);
     Routine SwitchRoutine();
 
-    bool isCovering = false; // the screen, while it reads the first ones
+    bool isCovering = false; // covers the screen until the first stages are loaded
 };

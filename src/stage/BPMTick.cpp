@@ -23,7 +23,7 @@ void BPMTick::Remove(SceneObject* receiver) {
 }
 void BPMTick::NotifyTick() {
     announced = beatIndex - 1;
-    for (std::size_t i = 0; i < listTick.size(); i++) // one of them may bring in another
+    for (std::size_t i = 0; i < listTick.size(); i++) // a receiver may add another one
         if (SceneObject* receiver = listTick[i].Get(); receiver && receiver->IsActiveInScene())
             receiver->Get<IBeatTickReceiver>()->Tick(bpm);
 }

@@ -2,19 +2,19 @@
 #include "engine/Component.h"
 #include "stage/IBeatTickReceiver.h"
 
-// Announces the beats of the music to all that moves with them.
+// Tells everything that moves with the music when a beat comes.
 class BPMTick : public Component {
 public:
     int bpm = 0;
     int beatIndex = 0;                                        // of the next beat to announce
     int currentStep = 0, currentBeat = 0, currentSection = 0; // a beat has 4 steps, a section 4 beats
 
-    inline static int announced = 0; // the beat that receivers are being told of, by whichever clock
+    inline static int announced = 0; // the beat that receivers are being told of, by any clock
 
     void Describe(Fields& fields) override;
     void Update() override;
 
-    void Add(SceneObject* receiver); // one that receives beats; once
+    void Add(SceneObject* receiver); // ignored without an IBeatTickReceiver
     void Remove(SceneObject* receiver);
     float timePerBeat() const { return 60.f / float(std::max(1, bpm)); } // seconds
     float stepCrochet() const { return timePerBeat() / 4; }              // seconds a step

@@ -5,10 +5,10 @@
 
 struct Sprite;
 
-// A dish that an opponent leaves behind, in the way to play that is called Plates.
+// A dish that an opponent leaves behind, in the mode "Plates".
 struct Food {
     Asset<Sprite> foodImage;
-    Colour color; // whoever has a similar one on the health bar leaves it
+    Colour color; // an opponent with a similar health-bar colour leaves this dish
 
     void Describe(Fields& fields) { fields(FIELD(foodImage))(FIELD(color)); }
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Something on the stage that moves with the music.
+// A component that moves with the music.
 class IBeatTickReceiver {
 public:
     virtual ~IBeatTickReceiver() = default;

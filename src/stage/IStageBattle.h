@@ -5,22 +5,22 @@ class BPMTick;
 class SceneObject;
 struct NoteEventItem;
 
-// What a stage asks of the battle that is played on it, and hands to it. It finds it in GameStatic.
+// What a stage asks of the battle that is played on it. GameStatic has the battle.
 class IStageBattle {
 public:
     virtual ~IStageBattle() = default;
     virtual bool IsPlaying() const = 0;
     virtual const BPMTick& SongClock() const = 0;
-    virtual float GetAccuracy() const { return 100; }   // percent
-    virtual float GetHealth() const { return 1; }       // 0 to 1
-    virtual void HandleEvent(NoteEventItem& event) = 0; // does what the event says
+    virtual float GetAccuracy() const { return 100; } // percent
+    virtual float GetHealth() const { return 1; }     // 0 to 1
+    virtual void HandleEvent(NoteEventItem& event) = 0;
 
-    virtual Ref<SceneObject> Background() const { return {}; } // on which the stage stands; moves with the view
+    virtual Ref<SceneObject> Background() const { return {}; } // parent of the stage; moves with the view
     virtual Ref<SceneObject> Receptor(int lane) const { return (void)lane, nullptr; }
-    virtual float ShownHealth() const { return -1; } // 0 to 1, as the health bar shows it; -1: there is none
+    virtual float ShownHealth() const { return -1; } // 0 to 1, as the health bar shows it; -1: no health bar
 
     // ---- for the skills of a singer
-    virtual void RefillHealth(int percent) { (void)percent; } // of the bar
-    virtual void AutoPlay() {}                                // the player's notes play themselves ...
-    virtual void StopAutoPlay() {}                            // ... until here
+    virtual void RefillHealth(int percent) { (void)percent; } // percent of the whole health bar
+    virtual void AutoPlay() {}                                // the player's notes play themselves until StopAutoPlay()
+    virtual void StopAutoPlay() {}
 };

@@ -55,7 +55,7 @@ void MapData::TakeSong(const MapData& other) {
     noteDatas = other.noteDatas;
     voiceData = other.voiceData;
     noteMappingData = other.noteMappingData;
-    isYoutubeVideoOnly = true; // what it has is seen, not heard
+    isYoutubeVideoOnly = true; // the stage's own video is seen, but not heard
 }
 void MapData::AddTick(BPMTick& clock) {
     songClock = &clock;

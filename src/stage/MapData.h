@@ -23,46 +23,48 @@ public:
     using Characters = std::vector<Ref<Character>>;
 
     Ref<Character> myPlayer, opPlayer, girlFriendPlayer;
-    Characters myPlayers, opPlayers, girlFriendPlayers; // also those who sing notes of their own tags alone
-    bool isUseGfSection = false;                        // the companion has notes of her own
-    std::vector<Ref<SceneObject>> listTick;             // what moves on the beat, beside the singers
-    bool hasCharacterShadow = true;                     // what is struck together is sung by a singer and his shadow
+    // All singers of a side, including those who only sing notes with their tag.
+    Characters myPlayers, opPlayers, girlFriendPlayers;
+    bool isUseGfSection = false;            // the companion sings notes of her own
+    std::vector<Ref<SceneObject>> listTick; // whatever moves on the beat, apart from the singers
+    bool hasCharacterShadow = true;         // notes struck together are sung by a singer and their shadow
 
     std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation; // short scenes around the song
-    Asset<AudioClip> backgroundMusicStart, backgroundMusicEnd;                             // to them
+    Asset<AudioClip> backgroundMusicStart, backgroundMusicEnd; // music for the short scenes before and after the song
 
-    Ref<VideoPlayer> videoPlayer;    // runs beside the song; with a YoutubeVideoPlayer it is the song
-    bool isYoutubeVideoOnly = false; // the song has audio of its own all the same
+    Ref<VideoPlayer> videoPlayer;    // runs along with the song; a YoutubeVideoPlayer also plays the song's music
+    bool isYoutubeVideoOnly = false; // the music comes from elsewhere, the video is only seen
 
-    Asset<AudioClip> musicInst, musicVoice; // none: the song's files
-    std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's files
-    Asset<Chart> voiceData;                 // what singers with a voice of their own sing; none: the recorded voices alone
-    float voiceBpmDeltaBefore = -1, voiceBpmDeltaAfter = -1; // beats around a note that its singer fills; below 0: as configured
-    float voiceBpmMaxTime = 2;                               // beats, the longest note of a voice
+    Asset<AudioClip> musicInst, musicVoice; // none: the song's own files
+    std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's own files
+    Asset<Chart> voiceData; // notes for singers with a voice of their own; none: only the recorded voices are heard
+    // Beats around a note of voiceData in which the song's notes decide who sings it; below 0: as configured.
+    float voiceBpmDeltaBefore = -1, voiceBpmDeltaAfter = -1;
+    float voiceBpmMaxTime = 2; // longest note of a singer's own voice, in beats
     NoteMappingData noteMappingData;
 
-    // What it brings in place of what every battle has: templates, or objects of its own.
-    Ref<SceneObject> tapArea;                        // the row of receptors
-    Ref<SceneObject> perfectArea;                    // the second one, where a way to play has two; none: it looks like the first
-    Ref<SceneObject> shortNote, longNote, tapEffect; // templates
-    Ref<SceneObject> textScoreBonusEffect, comboTextEachTurnEffect; // the word that judges a hit, the count of a whole turn
+    // Replacements for the parts that every battle has: templates, or objects of the stage.
+    Ref<SceneObject> tapArea;     // the row of receptors
+    Ref<SceneObject> perfectArea; // second row of receptors, for modes that have two; none: looks like the first
+    Ref<SceneObject> shortNote, longNote, tapEffect;                // templates
+    Ref<SceneObject> textScoreBonusEffect, comboTextEachTurnEffect; // the word that judges a hit; the number of hits in a turn
     Ref<SceneObject> healthBarCustom, timeBarCustom;
-    Ref<IntroData> introAsset;        // counts in
-    Ref<Animator> animCustomGameOver; // when the player has lost
+    Ref<IntroData> introAsset;        // counts in the song
+    Ref<Animator> animCustomGameOver; // plays when the player has lost
     Ref<AllModLoader> allModLoader;   // changes the stage in the middle of the song
 
-    Asset<Food> food; // that its opponent leaves on a plate; none: one of his colour
+    Asset<Food> food; // left on the plate by the stage's opponent; none: chosen by the opponent's colour
 
-    float enemyDamage = 0; // of each note that the opponent sings
+    float enemyDamage = 0; // damage of each note that the opponent sings
     int minHPRemainWhenEnemyDamage = 0;
     int hpReduceWhenPressWrong = 1; // -1: as configured
     int maxHealth = 0;              // 0: as configured
     bool isShowOpNote = true;
-    bool isAllowChangeCharacter = true; // the player may have others sing, or another stage for this song
+    bool isAllowChangeCharacter = true; // the player may choose other singers, and another stage
     MapDataConfig mapDataConfig;
     MapDataConfigV2 mapDataConfigV2;
 
-    // All that stand on it.
+    // All handlers on the stage. Wake() collects them.
     std::vector<Ref<GameAccuracyHandler>> listGameAccuracyChangeHandlers;
     std::vector<Ref<GameHealthChangeEventHandler>> listGameHealthChangeHandlers;
 
@@ -70,43 +72,45 @@ public:
 
     void Describe(Fields& fields) override;
     void Wake() override;
-    void ResetVideoPlayerPositionToDefault(); // after it has been out of sight
-    // A stage as the template of a song has it. One that says nothing of itself is empty, but there.
+    void ResetVideoPlayerPositionToDefault(); // puts the video back, which is out of sight during the short scenes
+    // Puts a song's stage template onto the background. Without a MapData on its root it gets an empty one.
     static MapData* Place(SceneObject& map, SceneObject& background);
-    MapData& WithSingers(); // of such a template: where a song leads through several stages, the first one has them
-    // From here on a singer of the stage is the other one, who stays where he is; whatever the stage does with him goes on.
+    MapData& WithSingers(); // of several stages for one song, the template of the first one has the singers
+    // Gives a singer of the stage the look and voice of another one. The object stays, and so does whatever the stage does with
+    // it.
     void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
-    void TakeSong(const MapData& other); // its music and charts
-    void TakeMap(MapData& map);          // stands on this one, and from here on has the singers, the dancers and the effects
-    void AddTick(BPMTick& clock);        // all that move on the beat
+    void TakeSong(const MapData& other); // takes over the other stage's music and charts
+    void TakeMap(MapData& map);          // `map` stands on this stage, and brings singers, dancers and effects
+    void AddTick(BPMTick& clock);        // lets the clock tell everything that moves on the beat
     void DisableAllInGameTextAnimation();
     bool HasVoicePlayer() const { return SingsItself(myPlayer) || SingsItself(opPlayer); }
     bool HasBothVoicePlayer() const { return SingsItself(myPlayer) && SingsItself(opPlayer); }
-    bool SingsItself(const Ref<Character>& singer) const; // with his own voice, in place of the recorded one
+    bool SingsItself(const Ref<Character>& singer) const; // with a voice of their own, not the recorded one
     float VoiceBpmBefore() const;
     float VoiceBpmAfter() const;
 
-    // Who sings notes of this tag: without one, or where nobody has it, the side's main singer.
+    // Who sings notes with this tag. Without a tag, or if nobody has it, the side's main singer.
     Characters GetMyPlayer(const std::string& tag) const { return Find(myPlayer, myPlayers, tag); }
     Characters GetOpPlayer(const std::string& tag) const { return Find(opPlayer, opPlayers, tag); }
     Characters GetGirlFriendPlayer(const std::string& tag) const { return Find(girlFriendPlayer, girlFriendPlayers, tag); }
-    Characters GetPlayer(const std::string& tag) const;    // of all three sides
-    const Characters& GetPlayers(const BoxBaseData& note); // who sings it, and is in front from now on; holds until the next call
+    Characters GetPlayer(const std::string& tag) const; // from all three sides
+    // Who sings the note, and is in front from now on; valid until the next call.
+    const Characters& GetPlayers(const BoxBaseData& note);
 
-    // Who is in front on each side: who sang there last.
+    // Who is in front on each side: the one who sang there last.
     Ref<Character> CurrentMyPlayer() const { return currentMyPlayer ? currentMyPlayer : myPlayer; }
     Ref<Character> CurrentOpPlayer() const { return currentOpPlayer ? currentOpPlayer : opPlayer; }
     Ref<Character> CurrentGirlFriendPlayer() const { return currentGirlFriend ? currentGirlFriend : girlFriendPlayer; }
 
-    void SwapCharacter(); // the player sings for the opponent. They stay where they stand
+    void SwapCharacter(); // the player sings for the other singer from now on; nobody moves
     struct Side {
         Ref<Character>& main;
         Characters& all;
     };
-    Side AsDrawn(CharacterRole role); // whoever of them the player sings for
+    Side AsDrawn(CharacterRole role); // the role's side as drawn on the stage, even while sides are swapped
 
-    // Another singer comes to the front: an object of the stage, with a Character. Where the sides are swapped it is still the
-    // side as drawn.
+    // Brings another singer to the front of a side: an object of the stage with a Character. The sides are those drawn on the
+    // stage, even while they are swapped.
     void ChangeMyPlayerInMap(Ref<SceneObject> singer);
     void ChangeOpPlayerInMap(Ref<SceneObject> singer);
     void ChangeGirlfriendInMap(Ref<SceneObject> singer);
@@ -117,11 +121,11 @@ private:
         Characters found;
         return Add(found, main, all, tag), found;
     }
-    Ref<Character> GetSubPlayer(Character& singer); // his shadow; himself where he has none
+    Ref<Character> GetSubPlayer(Character& singer); // the singer's shadow; without one, the singer
     void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
 
     Ref<Character> currentMyPlayer, currentOpPlayer, currentGirlFriend;
-    Vec videoPosition; // where the video stands
+    Vec videoPosition; // the video's original place
     bool isSwapped = false;
     Characters singers;
     std::vector<Ref<SubCharacter>> shadows;

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include <array>
 
-// A value for each difficulty; in content "maxHealthEasy" to "maxHealthHell".
+// A value for each difficulty. Content names them one by one, such as "maxHealthEasy" to "maxHealthHell".
 struct ByDifficulty {
     std::array<float, 4> values{-1, -1, -1, -1}; // -1: not set
 
@@ -13,7 +13,7 @@ struct ByDifficulty {
 
 // How hard a stage is to the player.
 struct MapDataConfig {
-    ByDifficulty bfDamageReceivedRatio{{0, 1, 1, 1}};       // of the damage that the opponent's notes do
+    ByDifficulty bfDamageReceivedRatio{{0, 1, 1, 1}};       // factor of the damage that the opponent's notes do
     ByDifficulty minTimeBetweenTwoNote{{0.2f, -1, -1, -1}}; // seconds; closer notes of the player are left out
     ByDifficulty minTimeBetweenTwoSpecialNote;
     ByDifficulty maxHealth;
@@ -22,16 +22,16 @@ struct MapDataConfig {
     void Describe(Fields& fields);
 };
 
-// What a difficulty changes on the stage itself; -1: nothing.
+// Values that a difficulty changes on the stage; -1: no change.
 struct MapConfig {
     float enemyDamage = -1;
     int minHPRemainWhenEnemyDamage = -1;
-    float minSpeed = -1; // of the notes, as a factor of the usual speed
+    float minSpeed = -1; // lowest speed of the notes, as a factor of the usual one
 
     void Describe(Fields& fields) { fields(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(FIELD(minSpeed)); }
 };
 struct MapDataConfigV2 {
-    std::vector<MapConfig> difficultyConfigs; // from easy on; the last one holds for all that follow
+    std::vector<MapConfig> difficultyConfigs; // from easy on; the last one also holds for harder ones
 
     MapConfig GetConfig(DifficultMode difficulty) const;
     void Describe(Fields& fields) { fields(FIELD(difficultyConfigs)); }

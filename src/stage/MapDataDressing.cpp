@@ -5,11 +5,11 @@
 #include "stage/cast/Character.h"
 #include "stage/cast/SubCharacter.h"
 
-// What others have put on a stage: its singers, and what is written on it.
+// MapData's functions for changing singers, and for taking over another stage.
 
 void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role) {
     for (auto& shadow : shadows)
-        if (shadow && shadow->source == target) shadow->object->DestroyNow(); // it would keep the old look
+        if (shadow && shadow->source == target) shadow->object->DestroyNow(); // the shadow would keep the old look
     target->TakeLook(*source);
     target->SetSwapDirection(role);
 }

@@ -8,8 +8,8 @@ class MapData;
 class StagePreview : public Component {
 public:
     Ref<BPMTick> clock;
-    Ref<SceneObject> background; // the stage stands below it
-    Ref<MapData> mapData;        // once it is there
+    Ref<SceneObject> background; // parent of the stage
+    Ref<MapData> mapData;        // null until the stage is loaded
 
     void Describe(Fields& fields) override;
     void Start() override { Run(ShowRoutine()); }

@@ -4,13 +4,15 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// A connection has a thread as long as it is kept, and silent ones must leave some for others.
+// Each open connection occupies a thread, so silent ones are closed after KEPT_FOR seconds to leave threads for others.
 static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100; // KEPT_FOR: seconds
-static constexpr std::size_t LONGEST_HEAD = 32 << 10;              // bytes: each line takes many times its length in memory
-static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120}; // or some who send a byte now and then would take all threads
+// Bytes of all headers, since each line takes many times its length in memory.
+static constexpr std::size_t LONGEST_HEAD = 32 << 10;
+// A client that sends single bytes now and then would otherwise keep its thread forever.
+static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120};
 
-// Reads no more of somebody than it is told to, and nothing once the server's door is shut: the library itself would take header
-// lines without end, and wait for the slowest.
+// Limits a client's data and time, and stops reading when the server closes: the library would take endless headers, and wait for
+// the slowest.
 class Visitor : public httplib::Stream {
 public:
     Visitor(int way, const std::atomic<int>& door) : way(way), door(door) {
@@ -22,7 +24,7 @@ public:
         shutdown(way, SHUT_RDWR);
         close(way);
     }
-    bool AsksAgain() const { // or for the first time
+    bool AsksAgain() const { // waits for a request; false: none came
         pollfd word{way, POLLIN, 0};
         return IsOpen() && (next < end || poll(&word, 1, KEPT_FOR * 1000) > 0);
     }
@@ -53,16 +55,16 @@ public:
     void get_local_ip_and_port(std::string&, int&) const override {}
     int socket() const override { return way; }
 
-    std::size_t allowed = 0; // bytes; 0: he isn't heard any longer
+    std::size_t allowed = 0; // bytes that may still come; 0: the rest is ignored
 
 private:
     bool IsOpen() const { return door != INVALID_SOCKET; }
 
-    std::chrono::steady_clock::time_point until; // for these
+    std::chrono::steady_clock::time_point until; // time limit for the allowed bytes
     int way;
     const std::atomic<int>& door;
     char bytes[4096];
-    std::size_t next = 0, end = 0; // of those that have come and aren't read
+    std::size_t next = 0, end = 0; // received bytes that haven't been read yet
 };
 
 static Question Read(const httplib::Request& asked) {
@@ -72,7 +74,7 @@ static Question Read(const httplib::Request& asked) {
                       .token = asked.get_header_value("cloudToken"),
                       .type = asked.get_header_value("Content-Type"),
                       .body = asked.body};
-    if (asked.has_file("avatar")) { // the library has taken the form apart
+    if (asked.has_file("avatar")) { // the library has already split the form
         question.type = "image/jpeg";
         question.body = asked.get_file_value("avatar").content;
     }
@@ -89,7 +91,7 @@ Server::Server(Backend& backend) {
     Post(".*", answer);
     set_pre_routing_handler([](const httplib::Request& asked, httplib::Response& answer) {
         bool hidesLength = asked.has_header("Transfer-Encoding") || asked.has_header("Content-Encoding");
-        if (hidesLength) answer.status = 411; // it could be endless
+        if (hidesLength) answer.status = 411; // the body could be endless
         return hidesLength ? HandlerResponse::Handled : HandlerResponse::Unhandled;
     });
     new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
@@ -97,7 +99,7 @@ Server::Server(Backend& backend) {
     set_keep_alive_timeout(KEPT_FOR);
     set_keep_alive_max_count(REQUESTS);
     set_tcp_nodelay(true);
-    set_socket_options([](int socket) { // the library's own ones let two servers share a port
+    set_socket_options([](int socket) { // the library's own options would let two servers share a port
         int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
@@ -105,7 +107,7 @@ Server::Server(Backend& backend) {
 
 int Server::Open(int port) {
     int opened = port == 0 ? bind_to_any_port("0.0.0.0") : bind_to_port("0.0.0.0", port) ? port : -1;
-    if (opened > 0) ::listen(svr_sock_, WAITING); // the library lets only 5 wait, and a second call widens that
+    if (opened > 0) ::listen(svr_sock_, WAITING); // the library lets only 5 wait; a second call raises that
     return opened;
 }
 void Server::Run() { listen_after_bind(); }

@@ -2,12 +2,12 @@
 #include "backend/Backend.h"
 #include <httplib.h>
 
-// Brings requests by HTTP to a backend.
+// Receives HTTP requests for a backend.
 class Server : httplib::Server {
 public:
     explicit Server(Backend& backend);
-    int Open(int port); // gives the port, which it chooses for 0; -1 when another program has it
-    void Run();         // until it is stopped, from another thread
+    int Open(int port); // gives the port that was opened; 0 picks a free one. -1: another program uses it
+    void Run();         // blocks until another thread calls stop
     using httplib::Server::is_running, httplib::Server::stop;
 
 private:

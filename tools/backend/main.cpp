@@ -55,10 +55,10 @@ static Options ReadOptions(const std::vector<std::string>& words) {
     return options;
 }
 
-// ---- what players need to join: lines NAME=value, as their game reads them
+// ---- what players need to join: lines NAME=value, in the format of the game's settings
 using Settings = std::map<std::string, std::string>;
 
-static Settings ReadSettings(const std::string& file) { // makes new tokens where there is no file
+static Settings ReadSettings(const std::string& file) { // creates new tokens if the file doesn't exist
     Settings settings;
     bool isFirst = !std::filesystem::exists(file);
     std::ifstream lines(file);
@@ -72,8 +72,8 @@ static Settings ReadSettings(const std::string& file) { // makes new tokens wher
     return settings;
 }
 
-// An address that the host has written there stays, such as that of a web server with HTTPS, or of his router. A file that is up
-// to date isn't written: the disk may be full.
+// An address that the host has written stays, such as that of a web server with HTTPS, or of a router. The file is only written
+// if it changes, since the disk may be full.
 static void SetAddress(const std::string& file, Settings settings, const std::string& address) {
     std::string &written = settings["BACKEND_URL"], &own = settings["#OWN_URL"]; // what this program has written there last
     bool isHosts = !written.empty() && written != own && written != address;
@@ -94,7 +94,8 @@ static void PrintSettings(const std::string& file) {
 }
 
 // ---- serving
-static std::string OwnAddress() { // under which others reach this machine. Nothing is sent
+// The address by which others reach this machine. Connecting a UDP socket sends nothing.
+static std::string OwnAddress() {
     int way = socket(AF_INET, SOCK_DGRAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {inet_addr("192.0.2.1")}, .sin_zero = {}};
     socklen_t size = sizeof address;
@@ -109,11 +110,11 @@ static void Serve(const Options& options, const std::string& file) {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads; one waits for them
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // blocked in all threads; one thread waits for them
 
     std::filesystem::create_directories(options.data);
     int folder = open(options.data.c_str(), O_RDONLY | O_CLOEXEC);
-    flock(folder, LOCK_EX); // or servers that start together on a new folder would each make tokens of their own
+    flock(folder, LOCK_EX); // or two servers on a new folder would make different tokens
     Settings settings = ReadSettings(file);
     Backend backend(options.data, {settings["BACKEND_TOKEN"], settings["BACKEND_SONG_TOKEN"], settings["BACKEND_SUPPORT_TOKEN"]});
     Server server(backend);
@@ -122,7 +123,7 @@ static void Serve(const Options& options, const std::string& file) {
     std::thread([&server, ends] {
         int which;
         sigwait(&ends, &which);
-        while (!server.is_running()) usleep(1000); // it wouldn't hear of it
+        while (!server.is_running()) usleep(1000); // stop has no effect before that
         server.stop();
     }).detach();
 
@@ -137,7 +138,7 @@ static void Serve(const Options& options, const std::string& file) {
 }
 
 int main(int count, char** words) {
-    umask(077); // what players entrust to it is for nobody else on this machine
+    umask(077); // no other user of this machine may read players' data
     try {
         Options options = ReadOptions({words + 1, words + count});
         std::string settings = options.data + "/settings";

@@ -10,11 +10,11 @@ namespace bake {
 static constexpr int WHITE = 4, EDGE = 1, LARGEST = 4096;
 static_assert(Picture::MOST_PIXELS + 2 * EDGE + WHITE + EDGE <= LARGEST);
 
-// Puts a picture as high up as it can lie. `filled` says for each column of the page how far down it is taken.
+// Places a picture as high up as possible. `filled` holds the lowest used row of each column of the page.
 static bool Place(Picture& picture, std::vector<int>& filled, int pageHeight) {
     int width = picture.width + 2 * EDGE, height = picture.height + 2 * EDGE, left = 0, top = INT_MAX;
     for (auto from = filled.begin(); filled.end() - from >= width; from++) {
-        if (from != filled.begin() && *from == from[-1]) continue; // no better than the one before
+        if (from != filled.begin() && *from == from[-1]) continue; // no better than the column before
         int y = *std::max_element(from, from + width);
         if (y < top) left = int(from - filled.begin()), top = y;
     }
@@ -25,7 +25,7 @@ static bool Place(Picture& picture, std::vector<int>& filled, int pageHeight) {
     return true;
 }
 
-// Gives back what finds no room. The page ends with its last picture.
+// Gives back the pictures that don't fit. The page is cut off behind its last picture.
 static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictures) {
     std::vector<int> filled(std::size_t(page.width), 0);
     std::fill_n(filled.begin(), WHITE + EDGE, WHITE + EDGE);
@@ -38,7 +38,7 @@ static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictu
     }
     return left;
 }
-// How wide a page has to be so that it is the smallest one for all of them; as wide as it can be where none holds them.
+// The width at which the page for all pictures is smallest; the largest width if no page can hold them.
 static int BestWidth(const std::vector<Picture*>& pictures) {
     constexpr int STEP = 64;
     int best = LARGEST, least = INT_MAX;
@@ -60,7 +60,7 @@ void Pack(std::vector<Picture*> left, std::vector<Page>& pages) {
     }
 }
 
-// As PNG has them: not multiplied by alpha.
+// Colours in PNG files aren't multiplied by alpha.
 static std::uint32_t WithPlainColours(std::uint32_t pixel) {
     std::uint32_t alpha = pixel >> 24;
     if (alpha == 0 || alpha == 255) return pixel;
@@ -85,7 +85,7 @@ void Page::Save(const std::string& pngFile) const {
     png.width = png_uint_32(width);
     png.height = png_uint_32(height);
     png.format = PNG_FORMAT_BGRA;
-    png.flags = PNG_IMAGE_FLAG_FAST; // five times as fast, and a third larger
+    png.flags = PNG_IMAGE_FLAG_FAST; // five times faster, with a third larger files
     if (!png_image_write_to_file(&png, pngFile.c_str(), 0, pixels.data(), 0, nullptr)) throw std::runtime_error(png.message);
 }
 

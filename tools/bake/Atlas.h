@@ -3,8 +3,8 @@
 
 namespace bake {
 
-// A picture that many sprites are cut from. At the upper left it has a white block of 4 x 4 pixels, for plain areas. Around each
-// sprite its outermost pixels go on for one more, so that the graphics card meets no foreign ones where it stretches it.
+// A picture from which many sprites are cut. Its upper left corner has 4 x 4 white pixels for plain areas. Each sprite's edge is
+// repeated around it, so that no neighbour shows when it is scaled.
 struct Page {
     int width = 0, height = 0;
     std::vector<Picture*> pictures;
@@ -12,6 +12,7 @@ struct Page {
     void Save(const std::string& pngFile) const;
 };
 
-void Pack(std::vector<Picture*> pictures, std::vector<Page>& pages); // onto new ones, and notes their places in them
+// Puts pictures on new pages, and stores their places in them.
+void Pack(std::vector<Picture*> pictures, std::vector<Page>& pages);
 
 } // namespace bake

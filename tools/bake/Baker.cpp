@@ -11,10 +11,10 @@ using Json = nlohmann::json;
 namespace bake {
 namespace {
 
-// In the content folder: what is up to date, the list of sprites that the game reads, and a place for what isn't finished.
+// In the content folder: the list of what is up to date, the game's list of sprites, and a folder for unfinished files.
 constexpr const char *STATE = ".baked.json", *SPRITES = "sprites.json", *UNFINISHED = ".unfinished";
 
-constexpr const char* FONTS[][2] = { // as Debian's packages fonts-noto-core, fonts-noto-cjk and fonts-symbola have them
+constexpr const char* FONTS[][2] = { // paths of Debian's packages fonts-noto-core and fonts-noto-cjk
     {"fonts/bold.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf"},
     {"fonts/regular.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
     {"fonts/bold-cjk.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
@@ -53,14 +53,15 @@ public:
 
 private:
     void List() {
-        std::map<std::string, fs::path> files; // in a fixed order
+        std::map<std::string, fs::path> files; // sorted, for the same result each time
         for (auto& entry : fs::recursive_directory_iterator(assets))
             if (entry.is_regular_file() && !entry.path().filename().string().starts_with('.'))
                 files[entry.path().lexically_relative(assets)] = entry.path();
         std::map<std::string, fs::path> paths;
         for (auto& [name, file] : files) {
             std::size_t room = name.find('/');
-            if (room == name.npos || file.extension() == ".js") continue; // about the assets themselves, or a part of pages
+            // Skips files about the assets themselves, and scripts, which are copied into pages.
+            if (room == name.npos || file.extension() == ".js") continue;
             auto [first, isNew] = paths.emplace(name.substr(room + 1), file);
             if (!isNew)
                 report.errors.push_back(file.string() + ": this path exists already, as " + first->second.string());
@@ -110,7 +111,7 @@ private:
                            [&](const Json& file) { return fs::exists(content / file.get<std::string>()); });
     }
 
-    // What is due counts as undone until all is in its place, in case this run is cut short.
+    // Removes all due work from the saved state until it is finished, in case this run is interrupted.
     void Renew(const std::vector<Work*>& due, const std::vector<std::string>& gone) {
         for (auto& name : gone) state.erase(name);
         for (Work* work : due) {
@@ -120,14 +121,14 @@ private:
         Save(STATE, state);
         Make(due);
         for (Work* work : due)
-            if (work->errors.empty() || work->IsAtlas()) Publish(*work); // an atlas lacks no more than its broken drawings
+            if (work->errors.empty() || work->IsAtlas()) Publish(*work); // an atlas is usable without its broken drawings
         ListSprites();
         RemoveStrangers();
         for (Work* work : due)
             if (work->errors.empty()) report.baked.push_back(work->name);
         for (auto& name : gone) report.baked.push_back(name + " (gone)");
         for (auto& [name, work] : works) {
-            if (!work.errors.empty()) state.erase(name); // so that they are told again next time
+            if (!work.errors.empty()) state.erase(name); // so that the next run reports the errors again
             report.errors.insert(report.errors.end(), work.errors.begin(), work.errors.end());
         }
         std::sort(report.errors.begin(), report.errors.end());
@@ -177,8 +178,8 @@ private:
     const fs::path assets, content;
     const std::size_t baker = Stamp(0, "/proc/self/exe");
     std::map<std::string, Work> works;         // by name
-    std::map<std::string, std::string> owners; // of what is in the content: the names of their works
-    Json state;                                // of each work that is up to date: {"stamp", "files"}
+    std::map<std::string, std::string> owners; // name of the work that makes each file or sprite
+    Json state;                                // for each finished work: {"stamp", "files"}
     Report report;
 };
 

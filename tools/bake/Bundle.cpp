@@ -16,7 +16,7 @@ using Json = nlohmann::json;
 
 namespace bake {
 
-// The game has the fonts already, and the lists of single atlases serve the baker alone.
+// The game already has the fonts, and only the baker needs the lists of single atlases.
 static bool BelongsToBundle(const std::string& file) {
     return !file.starts_with('.') && !file.starts_with("fonts/") && !(file.starts_with("pages/") && file.ends_with(".json"));
 }
@@ -37,7 +37,7 @@ void Pack(const std::string& content, const std::string& file) {
     check(zip_close(zip) == 0, zip_strerror(zip));
 }
 
-// A downloaded song has its notes and its music beside its stage, which is the one with the MapData.
+// A song in a bundle needs notes and music besides its stage, which is the template with a MapData.
 static std::vector<std::string> FindMissing(const fs::path& content) {
     std::vector<std::string> missing;
     if (!fs::exists(content / "maps")) return missing;
@@ -46,7 +46,7 @@ static std::vector<std::string> FindMissing(const fs::path& content) {
         std::string map{std::istreambuf_iterator(file), {}}, song = entry.path().stem();
         if (entry.path().extension() != ".json" || map.find("\"MapData\"") == map.npos) continue;
         auto expect = [&](const char* field, const std::string& name, std::vector<const char*> ends) {
-            bool isThere = map.find(field) != map.npos || // the stage names it
+            bool isThere = map.find(field) != map.npos || // the stage itself names the file
                            std::ranges::any_of(ends, [&](auto end) { return fs::exists(content / (name + end)); });
             if (!isThere) missing.push_back(name + ends[0]);
         };
@@ -74,7 +74,7 @@ static const std::map<std::string, bool (*)(const Json&)> SONG = {
 #undef SONG_FIELD
 };
 
-// The game skips a member that it doesn't know, and leaves out a song with a value that it can't read.
+// Reports what the game can't read: it would ignore unknown members, and songs with wrong values.
 static void FindWrongWords(const fs::path& catalogue, std::vector<std::string>& errors) {
     std::ifstream file(catalogue);
     Json content = Json::parse(file, nullptr, false);

@@ -15,7 +15,7 @@ using Handle = std::unique_ptr<RsvgHandle, decltype(&g_object_unref)>;
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
-constexpr double STAGE_UNIT = 100; // in units of a drawing
+constexpr double STAGE_UNIT = 100; // units of a drawing per unit of the stage
 
 void Check(bool isFine, GError* error) {
     if (isFine) return;
@@ -24,7 +24,7 @@ void Check(bool isFine, GError* error) {
     throw std::runtime_error(what);
 }
 
-// Draws one part at its place in the whole drawing, without the parts inside it.
+// Draws a part at its place in the whole drawing, without the parts inside it.
 class Canvas {
 public:
     Canvas(const std::string& svg, const Structure& structure) : svg(svg), structure(structure) {
@@ -34,7 +34,7 @@ public:
 
     Surface Draw(const Part& part, std::string style = {}) const {
         GError* error = nullptr;
-        // A handle never forgets a stylesheet, so each part needs its own.
+        // A handle keeps every stylesheet that it was given, so each part needs a new handle.
         Handle handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
         Check(handle != nullptr, error);
         for (const Part& any : structure.parts)
@@ -65,11 +65,11 @@ private:
     int width, height;
 };
 
-struct Area { // in pixels, from the upper left corner; the right and lower edges are outside
+struct Area { // in pixels from the upper left corner, without the right and lower edge
     int left, top, right, bottom;
 };
 
-// Where anything can be seen, and one pixel more as far as there is one: it keeps the edge soft when the sprite is turned.
+// The visible area, and one more pixel around it, which keeps edges soft when a sprite is turned.
 Area VisibleArea(const std::uint32_t* pixels, int width, int height) {
     Area area{width, height, 0, 0};
     for (int y = 0; y < height; y++, pixels += width) {
@@ -85,13 +85,13 @@ Area VisibleArea(const std::uint32_t* pixels, int width, int height) {
             std::min(area.bottom + 1, height)};
 }
 
-// None where nothing can be seen.
+// Cuts out what is visible. None: nothing is.
 std::optional<Picture> Cut(cairo_surface_t* surface, const Structure& structure) {
     int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
     auto* pixels = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface));
     Area area = VisibleArea(pixels, width, height);
     if (area.right == 0) return {};
-    if (structure.border) area = {0, 0, width, height}; // its edges count from those of the drawing
+    if (structure.border) area = {0, 0, width, height}; // the border is measured from the edges of the drawing
 
     Picture picture;
     picture.width = area.right - area.left;
@@ -106,15 +106,14 @@ std::optional<Picture> Cut(cairo_surface_t* surface, const Structure& structure)
     return picture;
 }
 
-double Rounded(double value) { return std::round(value * 10000) / 10000 + 0.0; } // -0 becomes 0
+double Rounded(double value) { return std::round(value * 10000) / 10000 + 0.0; } // adding 0.0 turns -0 into 0
 
-// Goes through the parts of one drawing.
 class Reader {
 public:
     Reader(const std::string& svg, std::string name)
         : name(std::move(name)), structure(Structure::Read(svg)), canvas(svg, structure) {}
 
-    // Makes the pictures of a part and of those inside it, and gives the object that hangs at the part's joint.
+    // Makes the pictures of a part and of the parts inside it. Gives an object that is placed at the part's joint.
     Json Read(const Part& part, Point outer) {
         std::optional<Picture> picture;
         if (part.behind) picture = Cut(canvas.Draw(part).get(), structure);
@@ -134,7 +133,7 @@ public:
         if (part.behind == 0 && !renderer.is_null()) object["SpriteRenderer"] = renderer;
         Json children = Json::array();
         for (std::size_t inner : part.inner) children.push_back(Read(structure.parts[inner], joint));
-        // Objects are drawn above the one that they are in, and above those before them.
+        // An object is drawn on top of its parent and of earlier siblings.
         if (part.behind > 0 && !renderer.is_null())
             children.insert(children.begin() + long(*part.behind), Json{{"name", "Shapes"}, {"SpriteRenderer", renderer}});
         if (!children.empty()) object["children"] = children;
@@ -146,11 +145,11 @@ public:
         Json puppet = Read(whole, *whole.joint);
         if (pictures.empty()) throw std::runtime_error("there is nothing to be seen in it");
         puppet["name"] = name.substr(name.rfind('/') + 1);
-        puppet.erase("at"); // where it is used
+        puppet.erase("at"); // given where the puppet is used
         return {std::move(pictures), structure.parts.size() > 1 ? puppet.dump(1) : "", {}};
     }
 
-    // Each of the shown parts is a picture, on what lies outside of all that are one.
+    // Makes a picture of each part in `shown`, together with the shapes outside of all picture parts.
     std::string MakeFilm(const std::vector<std::size_t>& shown, const std::vector<std::size_t>& all) {
         std::vector<Surface> drawn;
         std::vector<const std::uint32_t*> pixels;
@@ -196,7 +195,7 @@ public:
     bool IsFilm() const { return structure.pictureRate > 0; }
 
 private:
-    // As a rule of a stylesheet.
+    // The part's place at this time, as a CSS rule.
     static std::string PlaceOf(const Part& part, double seconds) {
         const std::vector<Moment>& moves = part.moves;
         if (part.every > 0 && seconds > moves[0].seconds)

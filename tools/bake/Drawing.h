@@ -5,35 +5,37 @@
 
 namespace bake {
 
-// A part of a large picture. An even one can be drawn by the colours of its corners alone.
+// A part of a large picture. If it is even, the colours of its corners are enough to draw it.
 struct Piece {
-    int left, top, right, bottom;       // in pixels of the picture
-    std::vector<std::uint32_t> corners; // of an even one, from the lower left one around; colours as in the picture
+    int left, top, right, bottom; // in pixels of the picture
+    // Colours of an even piece, from the lower left one around, in the format of `pixels`; else empty.
+    std::vector<std::uint32_t> corners;
 };
 
-// What becomes a sprite: the visible part of a drawing, or of one of its parts.
+// Becomes a sprite: the visible part of a drawing, or of one of its parts.
 struct Picture {
-    static constexpr int MOST_PIXELS = 4080; // a side; an atlas page holds it together with its edges
+    static constexpr int MOST_PIXELS = 4080; // on a side, so that an atlas page can hold it and its edges
 
-    std::string name; // the sprite's
+    std::string name; // of the sprite
     int width = 0, height = 0;
-    std::vector<std::uint32_t> pixels; // alpha, red, green, blue from the top bits on; colours multiplied by alpha
+    std::vector<std::uint32_t> pixels; // alpha, red, green, blue from the top bits down; colours are multiplied by alpha
 
-    // As the engine's Sprite has them: in units of the drawing, the pivot from the lower left corner.
+    // As in the engine's Sprite: in units of the drawing, pivot from the lower left corner.
     Point size, pivot;
     Edges border, margin;
 
-    std::vector<Piece> pieces; // without what is empty; none: it is drawn whole
+    std::vector<Piece> pieces; // without empty areas; no pieces: the picture is drawn as a whole
 
-    int page = 0, x = 0, y = 0; // its place in the atlas
+    int page = 0, x = 0, y = 0; // place in the atlas
 };
 
 struct Drawing {
     std::vector<Picture> pictures;
-    std::string puppet;                       // the template that puts the parts together; none where there are no parts
-    std::map<std::string, std::string> films; // videos or GIFs, by what follows its path; where it is one, there are no pictures
+    std::string puppet; // template that puts the parts together; empty if there are no parts
+    // Videos or GIFs by the end of their file names. A drawing with films has no pictures.
+    std::map<std::string, std::string> films;
 
-    static Drawing Read(const std::string& svg, const std::string& name); // throws what is wrong with it
+    static Drawing Read(const std::string& svg, const std::string& name); // throws an error text
 };
 
 } // namespace bake

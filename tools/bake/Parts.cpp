@@ -23,7 +23,7 @@ std::runtime_error Expected(const std::string& what, const std::string& name, co
     return std::runtime_error(name + ": expected " + what + ", found \"" + found + "\"");
 }
 
-// Separated by spaces or commas; none where there's anything else.
+// Numbers separated by spaces or commas; empty if the text contains anything else.
 std::vector<double> Numbers(const std::string& text) {
     std::vector<double> numbers;
     for (const char* at = text.c_str(); *(at += std::strspn(at, " ,\t\n"));) {
@@ -42,7 +42,7 @@ std::optional<std::vector<double>> Numbers(const Attributes& attributes, const c
     return numbers;
 }
 
-// Puts a list like "translate(10,20) scale(2)" before what the matrix does already.
+// Applies a list like "translate(10,20) scale(2)" before the transformations that the matrix already has.
 void Transform(cairo_matrix_t& matrix, const std::string& list) {
     for (std::size_t i = 0; (i = list.find_first_not_of(" ,\t\n", i)) != list.npos;) {
         std::size_t open = std::min(list.find('(', i), list.size()), close = std::min(list.find(')', open), list.size());
@@ -74,7 +74,7 @@ bool IsShape(const std::string& element) {
     return shapes.contains(element);
 }
 
-// Walks through the elements. Only groups are looked into: nothing else can hold parts.
+// Visits the elements of a drawing. Only groups are searched, since nothing else can contain parts.
 class Reader {
 public:
     Structure structure;
@@ -153,8 +153,8 @@ private:
         groups.push_back(group);
     }
 
-    std::vector<Group> groups; // that are open
-    int skipped = 0;           // elements that are open within the last of them
+    std::vector<Group> groups; // the open groups
+    int skipped = 0;           // number of open elements within the last group
 };
 
 } // namespace
@@ -166,7 +166,7 @@ static void Open(GMarkupParseContext* context, const char* element, const char**
     } catch (const std::exception& mistake) {
         int line, column;
         g_markup_parse_context_get_position(context, &line, &column);
-        if (column == 1) line--; // it stands behind the element already
+        if (column == 1) line--; // the parser is already behind the element
         g_set_error(error, G_MARKUP_ERROR, G_MARKUP_ERROR_INVALID_CONTENT, "line %d: %s", line, mistake.what());
     }
 }

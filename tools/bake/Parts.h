@@ -5,7 +5,7 @@
 
 namespace bake {
 
-// In units of a drawing, from its upper left corner.
+// A place in a drawing, in its units, from the upper left corner.
 struct Point {
     double x = 0, y = 0;
 };
@@ -14,33 +14,34 @@ struct Edges {
     bool operator==(const Edges&) const = default;
 };
 
-// Where a part of a film is at a moment, and how large. In between it glides; before the first one it isn't there.
+// Place and size of a moving part at a given time. The part glides from one to the next, and is invisible before the first.
 struct Moment {
     double seconds, x, y, scale;
 };
 
-// A group of a drawing that the game moves on its own.
+// A group of a drawing that the game can move by itself.
 struct Part {
     std::string id;
-    std::optional<Point> joint; // where it is hung up; none: it wasn't said
+    std::optional<Point> joint; // place from which it hangs; none: the drawing doesn't say
     std::vector<std::size_t> inner;
-    std::optional<std::size_t> behind; // how many of the inner ones lie behind its own shapes; none: it has no shapes
-    bool isOff = false;                // not displayed until the game switches it on
-    std::vector<Moment> moves = {};    // in a film
-    double every = 0;                  // seconds after which they begin anew; 0: never
+    // How many of the inner parts are behind its own shapes; none: it has no shapes.
+    std::optional<std::size_t> behind;
+    bool isOff = false;             // hidden until the game activates it
+    std::vector<Moment> moves = {}; // positions of the part in a video; empty: it doesn't move
+    double every = 0;               // seconds after which the moves start again; 0: they don't
 };
 
-// What a drawing says of itself besides its shapes.
+// What a drawing says about itself besides its shapes.
 struct Structure {
     Point size;
-    double density = 2; // pixels a unit
+    double density = 2; // pixels per unit
     std::optional<Edges> border;
-    int pictureRate = 0;     // above 0: its parts are the pictures of a video, so many a second
-    double seconds = 0;      // above 0: the parts aren't its pictures, but move in it for so long
-    bool hasGifs = false;    // they are GIFs instead, and the parts within them their pictures
-    std::vector<Part> parts; // outer ones first; the first is the drawing as a whole
+    int pictureRate = 0;     // above 0: the drawing is a video with this many pictures per second, one for each part
+    double seconds = 0;      // above 0: length of a video in which the parts move instead
+    bool hasGifs = false;    // each part is a GIF, and the parts in it are its pictures
+    std::vector<Part> parts; // outer parts first; the first is the whole drawing
 
-    static Structure Read(const std::string& svg); // throws what is wrong, with the line
+    static Structure Read(const std::string& svg); // throws an error text with the line
 };
 
 } // namespace bake

@@ -5,9 +5,10 @@
 namespace bake {
 namespace {
 
-constexpr double SMALLEST = 32;   // units along the side of a piece: a smaller one costs more than it saves
-constexpr double WORTH_IT = 5000; // square units that need no look into the picture, or it is drawn whole
-constexpr float MOST_APART = 2;   // of 255, from what the corners make of it
+constexpr double SMALLEST = 32; // units on a side of a piece; smaller pieces cost more than they save
+// Square units that have to be empty or even; otherwise the picture is drawn as a whole.
+constexpr double WORTH_IT = 5000;
+constexpr float MOST_APART = 2; // largest difference from the colour that the corners give, 0 to 255
 
 class Cutter {
 public:
@@ -21,7 +22,8 @@ public:
             if (p.corners.empty()) detailed += double(p.right - p.left) * (p.bottom - p.top);
         bool isWorthIt = detailed == 0 || (double(all.right) * all.bottom - detailed) * unit >= WORTH_IT;
         if (!isWorthIt) return {};
-        std::ranges::partition(pieces, [](const Piece& p) { return p.corners.empty(); }); // each kind is a call
+        // Sorted, since each kind is one draw call.
+        std::ranges::partition(pieces, [](const Piece& p) { return p.corners.empty(); });
         return std::move(pieces);
     }
 
@@ -30,7 +32,7 @@ private:
         x = std::clamp(x, 0, picture.width - 1), y = std::clamp(y, 0, picture.height - 1);
         return picture.pixels[std::size_t(y) * std::size_t(picture.width) + std::size_t(x)];
     }
-    // Also of the pixels around it, with which the graphics card mixes its own.
+    // Includes the pixels around the piece, since the graphics card blends them with its own.
     template <class Check> bool IsAll(const Piece& p, Check isFine) const {
         for (int y = std::max(p.top - 1, 0); y < std::min(p.bottom + 1, picture.height); y++)
             for (int x = std::max(p.left - 1, 0); x < std::min(p.right + 1, picture.width); x++)
@@ -38,7 +40,7 @@ private:
         return true;
     }
 
-    std::uint32_t Corner(int x, int y) const { // between four pixels
+    std::uint32_t Corner(int x, int y) const { // mean of the four pixels around it
         std::uint32_t mixed = 0;
         for (int shift = 0; shift < 32; shift += 8) {
             std::uint32_t sum = 2;
@@ -47,7 +49,7 @@ private:
         }
         return mixed;
     }
-    // Two triangles, which meet between the lower left and the upper right.
+    // Whether two triangles with the corners' colours look the same. They meet between the lower left and the upper right.
     bool IsEven(Piece& p) const {
         std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),
                                            Corner(p.left, p.top)};
@@ -66,7 +68,7 @@ private:
         return isEven;
     }
 
-    // False where all of it has details: then it may be part of a larger piece that has, too.
+    // False: all of the piece has details, so it may be joined with others like it.
     bool Cut(Piece p) {
         if (IsAll(p, [&](int x, int y) { return At(x, y) == 0; })) return true;
         if (IsEven(p)) return pieces.push_back(std::move(p)), true;

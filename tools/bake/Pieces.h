@@ -3,7 +3,7 @@
 
 namespace bake {
 
-// Finds out what of a large picture is empty or even: where no graphics card helps, drawing that takes a tenth of the time.
+// Finds the empty and even areas of a large picture. Without a graphics card, it is drawn ten times faster that way.
 std::vector<Piece> CutUp(const Picture& picture);
 
 } // namespace bake

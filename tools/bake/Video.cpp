@@ -28,10 +28,11 @@ public:
         codec->height = frame->height = height;
         codec->pix_fmt = colours;
         codec->time_base = {1, rate};
-        codec->bit_rate = width * height * 8; // flat colours need little
+        codec->bit_rate = width * height * 8; // drawings have flat colours, which need few bits
         frame->format = colours;
         Check(av_frame_get_buffer(frame, 0));
-        av_opt_set(codec->priv_data, "gifflags", "0", 0); // whole pictures, not only what differs from the one before
+        // Stores whole pictures, not only what differs from the one before.
+        av_opt_set(codec->priv_data, "gifflags", "0", 0);
         Check(avcodec_open2(codec, nullptr, nullptr));
         stream = avformat_new_stream(file, nullptr);
         stream->avg_frame_rate = {rate, 1};
@@ -46,7 +47,7 @@ public:
         avformat_free_context(file);
     }
 
-    AVFrame& Next() { // to be filled
+    AVFrame& Next() { // to be filled with the next picture
         Check(av_frame_make_writable(frame));
         frame->pts = count++;
         return *frame;
@@ -80,7 +81,7 @@ private:
     int count = 0;
 };
 
-// The 255 most frequent colours of some pictures, and nothing. Drawings have few, but for those in between along their edges.
+// The 255 most frequent colours of some pictures, and one entry for transparent pixels.
 class Palette {
 public:
     static constexpr std::uint8_t NOTHING = 255;
@@ -115,7 +116,7 @@ public:
 
 private:
     static bool IsSeen(std::uint32_t pixel) { return pixel >> 31; }
-    static std::uint32_t Plain(std::uint32_t pixel) { // not multiplied by its alpha
+    static std::uint32_t Plain(std::uint32_t pixel) { // not multiplied by alpha
         std::uint32_t alpha = pixel >> 24, plain = 0xff;
         for (int shift : {16, 8, 0}) plain = plain << 8 | std::min(255u, (pixel >> shift & 255) * 255 / alpha);
         return plain;

@@ -31,7 +31,7 @@ void WriteText(const fs::path& file, const std::string& text) {
 
 namespace {
 
-// Pieces of work that may go on at once. What one of them throws is an error of its work.
+// Pieces of work that can run at the same time. An exception becomes an error of the piece's Work.
 class Tasks {
 public:
     void Add(Work* work, const fs::path& toBlame, std::function<void()> run) {
@@ -61,7 +61,7 @@ private:
     std::vector<std::function<void()>> tasks;
 };
 
-// The drawings of a folder on their way into its pages.
+// The drawings of a folder, which are drawn and then packed into pages.
 struct Atlas {
     explicit Atlas(Work* work) : work(work) {}
     Work* work;
@@ -83,7 +83,7 @@ struct Atlas {
             });
         }
     }
-    // A large puppet has a page of its own: of a folder full of singers few are seen at a time.
+    // A large puppet gets pages of its own, since only a few of a folder full of singers are shown at a time.
     void Pack(Tasks& tasks) {
         constexpr int LARGE = 400'000; // pixels
         std::vector<Picture*> shared;
@@ -125,8 +125,7 @@ struct Atlas {
     }
 };
 
-// Beside a catalogue another one, of the songs whose melody can be sung alone. What is wrong with a score is told by its own
-// work.
+// Writes a second catalogue, of the songs whose melody can be sung alone. Baking the scores reports their errors.
 void ListSungSongs(const Work& catalogue) {
     std::set<std::string> sung;
     for (auto& [path, file] : catalogue.sources) {
@@ -141,7 +140,7 @@ void ListSungSongs(const Work& catalogue) {
     WriteText(to.replace_filename("SongDataCharacterTest.json"), nlohmann::ordered_json{{"listSong", songs}}.dump());
 }
 
-// Scripts that pages of the web share are written into each, so that it has all it needs.
+// Copies shared scripts into a web page, so that it needs no other files.
 std::string WholePage(const Work& work) {
     std::string page = ReadText(work.sources[0].file);
     for (std::size_t i = 1; i < work.sources.size(); i++) {

@@ -5,25 +5,26 @@
 
 namespace bake {
 
-// What is up to date or made anew as a whole: a file, or the drawings of one folder, which share an atlas. A catalogue of songs
-// also has their scores, since it depends on what is sung in them, and a page of the web the scripts beside it.
+// What is baked as a whole: a file, or a folder's drawings, which share an atlas. A catalogue of songs needs the scores, too, and
+// a web page the scripts beside it.
 struct Work {
     struct Source {
-        std::filesystem::path path, file; // in the content, and where it is read
+        std::filesystem::path path, file; // path in the content, and the file in the assets
     };
-    std::string name; // of the file or folder in the assets
+    std::string name; // path of the file or folder in the assets
     std::vector<Source> sources;
-    std::size_t stamp = 0;        // changes with every source and with the baker
-    std::filesystem::path folder; // takes what is made, with its path in the content
+    std::size_t stamp = 0;        // differs if any source or the baker has changed
+    std::filesystem::path folder; // receives the results, under their paths in the content
     std::vector<std::string> errors;
 
     bool IsAtlas() const { return sources[0].file.extension() == ".svg"; }
-    std::string AtlasPath() const { return "pages/" + name; } // + ".json": {"pages", "sprites"} as the game's list has them
+    // AtlasPath() + ".json" lists {"pages", "sprites"} as sprites.json does.
+    std::string AtlasPath() const { return "pages/" + name; }
 };
 
-void Make(const std::vector<Work*>& due); // side by side on all cores
+void Make(const std::vector<Work*>& due); // in parallel, on all processors
 
 std::string ReadText(const std::filesystem::path& file);
-void WriteText(const std::filesystem::path& file, const std::string& text); // and the folders above it
+void WriteText(const std::filesystem::path& file, const std::string& text); // creates missing folders
 
 } // namespace bake

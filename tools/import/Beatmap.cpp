@@ -13,9 +13,9 @@ namespace {
 using Text = std::string_view;
 
 constexpr Text FIRST_LINE = "osu file format v";
-constexpr double LONGEST = 24 * 3600e3; // ms: nothing later is meant
-constexpr int DRUMS = 1, KEYS = 3;      // modes; in the others notes lie anywhere on the field
-constexpr double WIDTH = 512;           // of the field
+constexpr double LONGEST = 24 * 3600e3; // ms; later times can't be meant seriously
+constexpr int DRUMS = 1, KEYS = 3;      // game modes; in other modes notes can be anywhere on the field
+constexpr double WIDTH = 512;           // width of the field on which notes lie
 constexpr int MOST_KEYS = 18;
 
 std::vector<Text> Split(Text text, char at) {
@@ -31,32 +31,32 @@ std::string Lower(Text text) {
     std::ranges::transform(low, low.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     return low;
 }
-double Number(Text text) { // 0 where there is none, or a senseless one
+double Number(Text text) { // 0 if the text is no number, or an absurd one
     double number = ParseNumber<double>(text).value_or(0);
     return std::isfinite(number) && std::abs(number) <= LONGEST ? number : 0;
 }
 int Whole(Text text) { return int(Number(text)); }
 
-// Gives notes their lanes, in the order of time. None is struck while it is held.
+// Gives notes their lanes, in order of time. No lane gets a note while another is held there.
 class Lanes {
 public:
-    // One from the first to the last of them, not the same twice where there are others; else the nearest one beside them. None:
-    // all are held.
+    // Takes a lane from `first` to `last`, rather not the last one taken; if all are held, the nearest beside them. None: all
+    // lanes are held.
     std::optional<int> Take(int first, int last, double time, double length) {
         std::optional<int> taken;
         std::tuple<int, bool, unsigned long> best;
-        for (int lane = 0; lane < int(held.size()); lane++) {
+        for (int lane = 0; lane < int(heldUntil.size()); lane++) {
             std::tuple rank(std::max({first - lane, lane - last, 0}), lane == latest, random());
-            if (held[std::size_t(lane)] < time && (!taken || rank < best)) best = rank, taken = lane;
+            if (heldUntil[std::size_t(lane)] < time && (!taken || rank < best)) best = rank, taken = lane;
         }
-        if (taken) held[std::size_t(*taken)] = time + length, latest = *taken;
+        if (taken) heldUntil[std::size_t(*taken)] = time + length, latest = *taken;
         return taken;
     }
 
 private:
-    std::array<double, 4> held{-1, -1, -1, -1}; // until then
+    std::array<double, 4> heldUntil{-1, -1, -1, -1};
     int latest = -1;
-    std::minstd_rand random; // begins alike each time
+    std::minstd_rand random; // seeded the same way each time
 };
 
 class Reader {
@@ -135,7 +135,8 @@ private:
         objects.push_back(object);
     }
 
-    const Beatmap::TimingPoint* LastPoint(double time, bool setsTempo) const { // none: nothing of this kind has come as yet
+    // Null: no timing point of this kind has come yet.
+    const Beatmap::TimingPoint* LastPoint(double time, bool setsTempo) const {
         const Beatmap::TimingPoint* last = nullptr;
         for (auto& point : map.timing)
             if (point.time <= time && point.setsTempo == setsTempo) last = &point;
@@ -146,13 +147,13 @@ private:
         if (object.kind != SLIDER) return std::max(object.end - object.time, 0.);
         auto *tempo = LastPoint(object.time, true), *speed = LastPoint(object.time, false);
         double beat = tempo ? tempo->beatLength : map.BeatLength();
-        bool isOver = tempo && speed && tempo->time > speed->time; // each tempo begins at the usual speed
+        bool isOver = tempo && speed && tempo->time > speed->time; // each tempo starts with the normal speed
         double velocity = speed && speed->beatLength < 0 && !isOver ? std::clamp(-100 / speed->beatLength, 0.1, 10.) : 1;
         return std::min(std::trunc(std::abs(object.way / (sliderMultiplier * 100 * velocity) * beat)), LONGEST);
     }
     int KeyOf(const Object& object) const {
         if (mode == KEYS) return std::clamp(int(object.x * keys / WIDTH), 0, keys - 1);
-        if (mode == DRUMS) return object.sound & (WHISTLE | CLAP) ? 1 : 0; // the rim, or the skin
+        if (mode == DRUMS) return object.sound & (WHISTLE | CLAP) ? 1 : 0; // the rim or the skin of the drum
         double unit = std::max(maxX, 1.) / 16;
         return int(std::abs(std::floor(object.x / unit) + std::floor(object.y / unit))) & 3;
     }
@@ -166,7 +167,7 @@ private:
 } // namespace
 
 double Beatmap::BeatLength() const {
-    constexpr double SHORTEST = 60, LONGEST_BEAT = 10'000; // ms. Others are there for their effect on the screen
+    constexpr double SHORTEST = 60, LONGEST_BEAT = 10'000; // ms; other tempos only serve effects on the screen
     auto first = std::ranges::find_if(timing, [](const TimingPoint& point) {
         return point.setsTempo && point.beatLength >= SHORTEST && point.beatLength <= LONGEST_BEAT;
     });
@@ -175,7 +176,7 @@ double Beatmap::BeatLength() const {
 
 Result ReadBeatmap(Text text, Beatmap& beatmap) {
     beatmap = {};
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // the mark of a Unicode text
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // the byte order mark of Unicode texts
     std::vector<Text> lines = Split(Trimmed(text), '\n');
     if (!Lower(lines[0]).starts_with(FIRST_LINE))
         return Result::Failed("it is no beatmap; expected a first line like \"" + std::string(FIRST_LINE) + "14\"");

@@ -12,14 +12,14 @@
 namespace fs = std::filesystem;
 using Json = nlohmann::ordered_json;
 
-static constexpr char WEEK[] = "beatmaps"; // all of them
+static constexpr char WEEK[] = "beatmaps"; // the week of all imported beatmaps
 
 static std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 static long BpmOf(const Beatmap& beatmap) { return std::lrint(60000 / beatmap.BeatLength()); }
 
-// One section for each note, as other tools for this format expect it; the first two are empty.
+// Writes a section for each note, as other tools for this format expect it. The first two sections are empty.
 std::string import::ChartOf(const Beatmap& beatmap, bool hasVoices) {
-    constexpr double USUAL_SPEED = 0.6; // times a difficulty of 3
+    constexpr double USUAL_SPEED = 0.6; // at a difficulty of 3, and in proportion
     Json section{{"lengthInSteps", 16},    {"bpm", BpmOf(beatmap)}, {"changeBPM", true},
                  {"mustHitSection", true}, {"typeOfSection", 0},    {"sectionNotes", Json::array()}};
     Json sections{section, section};
@@ -42,7 +42,7 @@ std::string import::ChartOf(const Beatmap& beatmap, bool hasVoices) {
 }
 
 std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
-    constexpr std::size_t LONGEST = 100; // bytes: it is part of the names of files
+    constexpr std::size_t LONGEST = 100; // bytes, since file names contain the id
     for (const std::string& name : {beatmap.title, file.stem().string()}) {
         std::string id;
         for (unsigned char c : name)
@@ -57,18 +57,19 @@ std::string import::IdOf(const Beatmap& beatmap, const fs::path& file) {
     throw std::runtime_error("neither its title nor its file's name has a letter or a digit; rename the file");
 }
 
-// What the row of a list has room for: up to the first of these marks, and no more than so many bytes.
+// Shortens a name to fit into a row of a list: it ends before the first of these marks, and after `most` bytes.
 static std::string Shortened(std::string name, std::initializer_list<const char*> marks, std::size_t most) {
     for (const char* mark : marks)
         if (std::size_t at = name.find(mark); at != name.npos && at > 0) name.resize(at);
     if (name.size() <= most) return name;
     std::size_t end = name.rfind(' ', most);
     if (end == name.npos || end < most / 2)
-        for (end = most; (name[end] & 0xc0) == 0x80;) end--; // not within a letter
+        for (end = most; (name[end] & 0xc0) == 0x80;) end--; // not in the middle of a character
     return name.substr(0, end) + "…";
 }
 
-// In the place of the song of its id, else behind the last beatmap or song. The rest of the text stays as people have written it.
+// Replaces the song with the same id, or adds one behind the last beatmap or song. The rest of the text stays as people have
+// written it.
 static std::string WithSong(const std::string& catalogue, const Json& song) {
     std::size_t at = catalogue.find('[', catalogue.find("\"listSong\"")), start = at, end = at;
     if (at == catalogue.npos) throw std::runtime_error("the catalogue has no listSong");
@@ -106,13 +107,13 @@ static void Write(const fs::path& file, const std::string& text) {
     if (Result written = Files::WriteWhole(file, text); !written) throw std::runtime_error(written.error);
 }
 
-// The charts that are made of a song's score have the names of songs, too.
+// Whether an id is that of a chart made from the song's score, whose name ends with its difficulty.
 static bool IsChartOf(const std::string& song, const std::string& id) {
     auto isNamed = [&](const char* chart) { return id == song + chart; };
     return std::ranges::any_of(std::array{"-easy", "-hard", "-hell", "-voices"}, isNamed);
 }
 
-// Songs can share a title: the next ones are counted. What an earlier import of this one has made is replaced.
+// Songs may share a title: later ones get a number. A new import of the same song keeps its id.
 static std::string FreeId(const Json& song, const Json& songs) {
     auto isAnother = [&song](const Json& other) {
         return std::ranges::any_of(std::array{"weekId", "songName", "singer"},

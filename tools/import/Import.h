@@ -2,14 +2,14 @@
 #include "import/Beatmap.h"
 #include <filesystem>
 
-// A song of ours, out of a beatmap.
+// Converts a beatmap into a song for this game.
 namespace import {
 
-std::string ChartOf(const Beatmap& beatmap, bool hasVoices); // as text, for all difficulties
+std::string ChartOf(const Beatmap& beatmap, bool hasVoices); // the chart's text, used for all difficulties
 std::string IdOf(const Beatmap& beatmap, const std::filesystem::path& file);
 
-// Adds its chart, music, stage and entry in the catalogue to the content that people edit, in place of what an earlier import
-// has made, and gives its id. Throws what is wrong; then nothing has been added.
+// Adds a beatmap's chart, music, stage and catalogue entry to the assets, in place of an earlier import, and gives the song's id.
+// Throws an error text, and has added nothing then.
 std::string Import(const std::filesystem::path& file, const std::filesystem::path& assets);
 
 } // namespace import

@@ -41,7 +41,7 @@ static Stereo ReadSound(const fs::path& file) {
     return sound;
 }
 
-// The sounds of notes that lie beside the beatmap, called like "soft-hitclap2.wav".
+// The sounds of notes, from files beside the beatmap with names like "soft-hitclap2.wav".
 class NoteSounds {
 public:
     explicit NoteSounds(const fs::path& folder) : folder(folder) {}
@@ -70,7 +70,7 @@ static bool Mix(const Beatmap& beatmap, const fs::path& folder, Stereo& voices) 
     NoteSounds sounds(folder);
     for (const Beatmap::Note& note : beatmap.notes) {
         const Stereo* sound = sounds.Find(beatmap, note.sound);
-        for (double time : std::set{note.time, note.time + note.length}) { // a held one is heard at both ends
+        for (double time : std::set{note.time, note.time + note.length}) { // a held note is heard at its beginning and end
             auto from = std::size_t(time / 1000 * RATE);
             for (std::size_t i = 0; sound && i < sound->Frames() && from + i < voices.Frames(); i++) {
                 voices.left[from + i] += sound->left[i];

@@ -1,11 +1,11 @@
-// The engine's side of WebView: WPE WebKit, which draws without a window. The game starts this program in a cage (bubblewrap) for
-// each page; it never loads the engine itself, and needs it neither to build nor to start.
+// The engine's side of WebView: WPE WebKit, which draws without a window. The game starts this program in a sandbox (bubblewrap)
+// for each page, and needs the engine neither to build nor to start.
 //
-// Why not a module inside the game: Debian's engine gets no security updates and is built without its sandbox, its own memory
-// limit can't stop a loop, it puts a handler for crashes into the game, and 80 MB stay behind when the page has been closed. In
-// the cage there is no network and no file of the player's, and killing one process ends all.
+// Why not inside the game: Debian's engine gets no security updates and is built without its sandbox, its memory limit can't stop
+// a loop, it installs a crash handler, and 80 MB stay behind when a page closes. The sandbox has no network and no files of the
+// player's, and killing one process ends all.
 //
-// A page hears touchstart at once; pointerdown, mousedown and click come only when the finger is lifted.
+// A page gets touchstart at once, but pointerdown, mousedown and click only when the finger is lifted.
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -24,15 +24,15 @@
 #include <wpe/unstable/fdo-shm.h>
 #include <wpe/webkit.h>
 
-static constexpr int LINE = 3, PICTURES = 4;       // handed over by the game: a socket, and the memory of two pictures
-static constexpr char PAGE[] = "zuvo-page://game"; // the only address there is
-static constexpr long MOST_MEMORY = 900;           // MB of all processes of the cage; a small page takes 270
+static constexpr int LINE = 3, PICTURES = 4;       // file numbers from the game: a socket, and two pictures' memory
+static constexpr char PAGE[] = "zuvo-page://game"; // the only address that can be opened
+static constexpr long MOST_MEMORY = 900;           // MB, for all processes in the sandbox; a small page takes 270
 
 static void Send(const std::string& message) {
     send(LINE, message.data(), std::min<std::size_t>(message.size(), 60000), MSG_NOSIGNAL);
 }
 
-// ---- memory. The engine's own limit is of no use against a loop that never ends.
+// ---- memory. The engine's own limit doesn't work during an endless loop.
 static long UsedMemory() {
     long pages = 0;
     for (auto& process : std::filesystem::directory_iterator("/proc")) {
@@ -44,21 +44,23 @@ static long UsedMemory() {
 static void WatchMemory() {
     while (UsedMemory() < MOST_MEMORY) usleep(100'000);
     send(LINE, "eit took too much memory", 24, MSG_NOSIGNAL | MSG_DONTWAIT);
-    _exit(1); // all others in the cage end with this process
+    _exit(1); // ends all other processes in the sandbox, too
 }
 
-// ---- pictures. A frame of the game lets the page draw one, so that it rests when the game does.
+// ---- pictures. The page may draw one picture per frame of the game, so that it rests when the game does.
 static wpe_view_backend_exportable_fdo* exporter;
 static unsigned char* pictures;
 static std::size_t pictureSize;
-static int next = 0;                            // of the two
-static bool isWaiting = false, mayDraw = false; // the page for a frame; a frame has begun meanwhile
+static int next = 0; // index of the next picture
+// The page waits for permission to draw; the game gave it before the page was ready.
+static bool isWaiting = false, mayDraw = false;
 
 static void LetDraw() {
     if (isWaiting) wpe_view_backend_exportable_fdo_dispatch_frame_complete(exporter);
     mayDraw = !std::exchange(isWaiting, false);
 }
-static void CopyPicture(const std::uint32_t* from, std::uint32_t* to, std::size_t count) { // the game has red first, not blue
+// Swaps red and blue, as the game needs them.
+static void CopyPicture(const std::uint32_t* from, std::uint32_t* to, std::size_t count) {
     for (std::size_t i = 0; i < count; i++) to[i] = (from[i] & 0xff00ff00) | (from[i] >> 16 & 0xff) | (from[i] & 0xff) << 16;
 }
 static void TakePicture(void*, wpe_fdo_shm_exported_buffer* exported) {
@@ -75,7 +77,7 @@ static void TakePicture(void*, wpe_fdo_shm_exported_buffer* exported) {
     if (mayDraw) LetDraw(), mayDraw = false;
 }
 
-// ---- what the page may do: nothing but be itself
+// ---- what the page may do: show itself, and nothing else
 static void Serve(WebKitURISchemeRequest* request, void*) {
     static std::string html{std::istreambuf_iterator<char>(std::ifstream("/page.html").rdbuf()), {}};
     GInputStream* stream = g_memory_input_stream_new_from_data(html.data(), gssize(html.size()), nullptr);
@@ -92,7 +94,7 @@ static gboolean Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPol
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return FALSE;
     auto* action = webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
     std::string address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-    static bool isLoaded = false; // only once: going there again would start the page anew
+    static bool isLoaded = false; // opening it again would restart the page
     if (!std::exchange(isLoaded, true)) return FALSE;
     webkit_policy_decision_ignore(decision);
     if (address.starts_with("zuvo://")) Send("m" + address);
@@ -102,7 +104,7 @@ static gboolean Refuse(WebKitWebView*, WebKitPermissionRequest* request, void*) 
     webkit_permission_request_deny(request);
     return TRUE;
 }
-// alert, confirm and prompt are answered with "cancel" at once.
+// Dismisses alert, confirm and prompt at once.
 static gboolean CloseDialog(WebKitWebView*, WebKitScriptDialog*, void*) { return TRUE; }
 static void TellLoaded(WebKitWebView*, WebKitLoadEvent event, void*) {
     if (event == WEBKIT_LOAD_FINISHED) Send("l");
@@ -112,11 +114,11 @@ static void End(WebKitWebView*, WebKitWebProcessTerminationReason, void*) {
     _exit(1);
 }
 
-// ---- what the game wants
+// ---- messages of the game
 static void Touch(wpe_view_backend* backend, const char* words) {
     static constexpr wpe_input_touch_event_type TYPES[] = {wpe_input_touch_event_type_down, wpe_input_touch_event_type_motion,
                                                            wpe_input_touch_event_type_up};
-    static wpe_input_touch_event_raw fingers[10]; // a page hears of all that are down
+    static wpe_input_touch_event_raw fingers[10]; // an event lists all fingers that are down
     int finger = 0, phase = 0, x = 0, y = 0;
     std::sscanf(words, "%d %d %d %d", &finger, &phase, &x, &y);
     auto ms = std::uint32_t(g_get_monotonic_time() / 1000);
@@ -145,7 +147,7 @@ static gboolean Listen(int, GIOCondition, void* data) {
     wpe_view_backend* backend = wpe_view_backend_exportable_fdo_get_view_backend(exporter);
     static char text[65536];
     ssize_t length = recv(LINE, text, sizeof text - 1, 0);
-    if (length <= 0) _exit(0); // the game has closed it
+    if (length <= 0) _exit(0); // the game has closed the page
     text[length] = 0;
     if (text[0] == 'f') LetDraw();
     if (text[0] == 't') Touch(backend, text + 1);

@@ -12,7 +12,7 @@
 #include <set>
 
 static constexpr BackendService BANNERS{"/adsBanners", "BACKEND_TOKEN"};
-static constexpr std::size_t MOST = 100; // posters; nobody looks at more
+static constexpr std::size_t MAX_POSTERS = 100;
 static const std::string FORCED = "force-update";
 
 namespace {
@@ -22,12 +22,12 @@ struct AdsBannerEventRequest : ExtendedRequest {
 };
 struct OnAdsBannerClickedRequest {
     std::string bannerId, gamePackageId = GameConfig::APPLICATION_ID, os = "android";
-    std::vector<BannerCounter> bannerCounters = {}; // goes by itself
+    std::vector<BannerCounter> bannerCounters = {}; // empty: SubmitEvents sends the counters
     void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(gamePackageId))(FIELD(os))(FIELD(bannerCounters)); }
 };
 } // namespace
 
-// What holds for this run.
+// The posters of this run, and the ids of those that the player has seen.
 struct PosterList : Singleton<PosterList> {
     std::vector<CloudAdsBanner> banners;
     std::set<std::string> seen;
@@ -39,12 +39,12 @@ static RoutineOf<std::optional<CloudAdsBannerCollection>> FetchBanners() {
     ExtendedRequest sender;
     auto found = co_await BANNERS.Get<CloudAdsBannerCollection>("", {{"gamePackageId", sender.gamePackageId}, {"os", sender.os}});
     if (!found) co_return std::nullopt;
-    if (found->banners.size() > MOST) found->banners.resize(MOST);
+    if (found->banners.size() > MAX_POSTERS) found->banners.resize(MAX_POSTERS);
     found->savedDate = StoredTime::Text(DateTime::Now());
     co_return found;
 }
 
-// What is counted while it is on its way stays for the next time.
+// Whatever is counted during the request stays for the next time.
 static Routine SubmitEvents() {
     AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
     AdsBannerEventRequest events;

@@ -2,11 +2,11 @@
 #include "ads/promo/CloudAdsBanner.h"
 #include "engine/Event.h"
 
-// The game's own posters, as its backend has them. How often each was seen and touched goes back there once a day.
+// The posters that the game's backend has. Once a day the backend gets the number of times that each was seen and touched.
 namespace AdsBannerClient {
-void Load(); // in the background; once a run, unless nothing came
+void Load(); // in the background; does nothing if posters are loaded already
 inline Event<> onLoaded;
-std::vector<CloudAdsBanner> Of(const std::string& place); // an `adsId`; those that were never touched come first
-void CountView(const CloudAdsBanner& banner);             // once a run
-void ReportClick(const CloudAdsBanner& banner);           // at once
+std::vector<CloudAdsBanner> Of(const std::string& place); // for an `adsId`; posters that were never touched come first
+void CountView(const CloudAdsBanner& banner);             // counts each poster once a run
+void ReportClick(const CloudAdsBanner& banner);
 } // namespace AdsBannerClient

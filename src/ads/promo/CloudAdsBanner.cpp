@@ -12,9 +12,9 @@ void CloudAdsBanner::Describe(Fields& fields) {
     fields(FIELD(screenName))(FIELD(screenType))(FIELD(gamePackageIds))(FIELD(gameVersion));
 }
 
-// A JSON text reads them; what is no such sign stays as it stands.
+// Reads escapes as JSON does. Other backslashes stay as they are.
 std::string CloudAdsBanner::Content() const {
-    std::string written = ToJson(std::vector{text}); // with two backslashes for each
+    std::string written = ToJson(std::vector{text}); // has two backslashes for each of the text's own
     for (std::size_t at = 0; (at = written.find("\\\\", at)) != written.npos; at += 2)
         if (written[at + 2] == 'n' || written[at + 2] == 'u')
             written.erase(at, 1);

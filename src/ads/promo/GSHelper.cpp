@@ -36,7 +36,7 @@ struct TimeData {
 
 static std::string GameId() { return Join(GameConfig::APPLICATION_ID, ".Android"); }
 
-// Its address holds the secret, so no log line may have it.
+// The address contains a secret, so it must not be logged.
 static HttpRequest AskService() {
     HttpOptions options{.headers = {{"Content-Type", "application/json;charset=utf-8"}}};
     std::string store = Secrets::Get("BANNER_STORE"), domain = Secrets::Get("BANNER_DOMAIN"), key = Secrets::Get("BANNER_KEY");
@@ -49,7 +49,7 @@ static HttpRequest AskService() {
     return HttpRequest::Post(address, ToJson(BannerRequest{.gameId = GameId(), .adsId = "home-fullscreen"}), options);
 }
 
-// Those for this very game come before those for all.
+// Posters for this game come before those for all games.
 static std::vector<CloudAdsBanner> Posters(const std::vector<BannerData>& list) {
     std::vector<CloudAdsBanner> posters;
     auto add = [&posters](const BannerData& data, std::string place) {
@@ -80,7 +80,7 @@ RoutineOf<std::vector<CloudAdsBanner>> GSHelper::RQGetAdsData() {
     bool isHosted = GameConfig::IS_GET_BANNER_FROM_HOSTED_CONFIG > 0 && !Secrets::Get("BANNER_CONFIG").empty();
     HttpRequest request = isHosted ? HttpRequest::Get(Join(Secrets::Get("BANNER_CONFIG"), "?gameId=", GameId())) : AskService();
     co_yield request;
-    if (request.Status() == 0) LogWarning("the service of the posters doesn't answer"); // its address stays a secret
+    if (request.Status() == 0) LogWarning("the service of the posters doesn't answer"); // the address is secret
     std::string text = request.Body();
     if (HostedConfig config; isHosted) text = FromJson(text, config) ? config.banner : "";
     BannerDataList found;

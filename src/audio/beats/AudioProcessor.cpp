@@ -28,10 +28,10 @@ void AudioProcessor::Listen(const std::string& sound) {
 void AudioProcessor::Update() {
     if (!IsReady() || !ears->song || !audioSource->IsPlaying()) return;
     double now = audioSource->GetTime() + Time::dt / 2;
-    if (now < told) told = 0; // it has begun again
+    if (now < beatsRaisedUntil) beatsRaisedUntil = 0; // the song has begun again
     for (float beat : ears->beats)
-        if (beat > told && beat <= now) onBeat.Raise();
-    told = now;
+        if (beat > beatsRaisedUntil && beat <= now) onBeat.Raise();
+    beatsRaisedUntil = now;
     TellSpectrum(now);
 }
 void AudioProcessor::TellSpectrum(double time) {

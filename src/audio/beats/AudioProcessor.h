@@ -6,19 +6,20 @@ class AudioSource;
 class Spectrum;
 struct Recording;
 
-// Listens to what a source plays: tells its beats, and how loud its low and high tones are.
+// Analyses what an AudioSource plays: tells when a beat comes, and how loud each range of tones is.
 class AudioProcessor : public Component {
 public:
     static constexpr int BANDS = 16;
 
     Ref<AudioSource> audioSource;
-    Event<> onBeat;                              // in the frame that is nearest to it
-    Event<const std::vector<float>&> onSpectrum; // in each frame, from low to high; 1 is loud
+    Event<> onBeat; // raised in the frame nearest to the beat
+    // In each frame: loudness of each band, from low to high. 1 is loud.
+    Event<const std::vector<float>&> onSpectrum;
 
     AudioProcessor();
     ~AudioProcessor() override;
-    void Listen(const std::string& sound);                  // of the content; the source has it from here on
-    bool IsReady() const { return ears && ears->IsDone(); } // it knows the beats
+    void Listen(const std::string& sound);                  // sound: path in the content; `audioSource` gets it as its clip
+    bool IsReady() const { return ears && ears->IsDone(); } // the beats have been found
 
     void Describe(Fields& fields) override;
     void Update() override;
@@ -32,5 +33,5 @@ private:
 
     std::shared_ptr<Ears> ears;
     std::unique_ptr<Spectrum> spectrum;
-    double told = 0; // up to this time of the song
+    double beatsRaisedUntil = 0; // seconds of the song
 };

@@ -6,22 +6,22 @@
 #include <cmath>
 #include <numeric>
 
-// What begins to sound is gathered into one curve. Its echoes in itself give the tempo of each moment, and of all rows of beats
-// at that tempo the one counts that meets the most beginnings. Last, between the beats and the places in their middle, which can
-// be as loud, chords decide: they change on a beat.
+// First, one curve collects all beginnings of sounds. Its echoes in itself give the tempo of each moment. Then the row of beats
+// is chosen that meets the most beginnings at this tempo. Places halfway between beats can be as loud; chords decide, since they
+// change on beats.
 
 namespace {
-constexpr int WINDOW = 1024, HOP = 256;        // samples of a stretch, and from one to the next
-constexpr int SLOWEST = 90, FASTEST = 180;     // beats a minute
-constexpr int CHORD_STEP = 8, CHORD_HOP = 128; // chords are heard at an eighth of the rate
-constexpr float LATE = 0.028f;                 // seconds: a sound is noticed when it has come some way into the window
+constexpr int WINDOW = 1024, HOP = 256;        // samples in an analysed window, and from one window to the next
+constexpr int SLOWEST = 90, FASTEST = 180;     // beats per minute
+constexpr int CHORD_STEP = 8, CHORD_HOP = 128; // chords are analysed at an eighth of the sound's rate
+constexpr float LATE = 0.028f;                 // seconds; a sound is noticed only when part of the window contains it
 
 using Curve = std::vector<float>;
 
 float Mean(const Curve& values) {
     return values.empty() ? 0 : std::accumulate(values.begin(), values.end(), 0.f) / float(values.size());
 }
-// The highest of some places around this one.
+// The highest value at most `around` places away.
 float PeakAt(const Curve& curve, int place, int around) {
     float peak = 0;
     for (int i = std::max(place - around, 0); i <= place + around && i < int(curve.size()); i++)
@@ -51,7 +51,7 @@ private:
 
     void ListenForOnsets() {
         Spectrum spectrum(WINDOW);
-        std::vector<std::size_t> bands{0, 1, 3, 5, 7}; // where each begins: narrow where the drums and the bass are
+        std::vector<std::size_t> bands{0, 1, 3, 5, 7}; // first tone of each band; narrow for drums and bass
         for (double hz = 420; hz < 16000; hz *= std::pow(16000 / 420., 1 / 15.))
             bands.push_back(std::size_t(hz * WINDOW / rate) + 1);
         std::vector<Curve> last;
@@ -70,9 +70,9 @@ private:
             onsets.push_back(rise);
             last.erase(last.begin());
         }
-        TakeOffTheUsual();
+        NormaliseOnsets();
     }
-    void TakeOffTheUsual() { // and measure the rest by how much it changes
+    void NormaliseOnsets() { // subtracts the average around, and divides by the deviation
         constexpr int AROUND = 20;
         Curve sums(onsets.size() + 1);
         std::partial_sum(onsets.begin(), onsets.end(), sums.begin() + 1);
@@ -114,7 +114,7 @@ private:
         float best = 1e-6f;
         for (Scores& scores : all) best = std::max(best, *std::ranges::max_element(scores));
 
-        // A change costs, so that a lonely bar doesn't make one.
+        // Changing the tempo costs something, or a single unusual bar would do it.
         constexpr float COST = 0.3f;
         std::vector<std::array<int, FASTEST - SLOWEST>> from(all.size());
         Scores sum{};
@@ -146,7 +146,7 @@ private:
 
     // ---- the beats
     void FollowBeats() {
-        constexpr float STRICT = 600; // against steps that aren't as long as the tempo wants
+        constexpr float STRICT = 600; // how much a step between beats costs if its length doesn't fit the tempo
         Curve sum(onsets);
         std::vector<int> before(onsets.size(), -1);
         for (int i = 0; i < int(onsets.size()); i++) {
@@ -184,7 +184,7 @@ private:
             for (std::size_t tone = 0; tone < all.size(); tone++) all[tone] += chords[std::size_t(i)][tone];
         return all;
     }
-    float ChangeAt(float beat, int length) const { // 0: the same sounds on; below 0: it can't be known
+    float ChangeAt(float beat, int length) const { // 0: the chord stays the same; below 0: unknown, near the song's ends
         float perSecond = float(rate) / CHORD_STEP / CHORD_HOP, lag = WINDOW / 2.f * CHORD_STEP / float(rate);
         int at = int((beat / placesPerSecond + LATE - lag) * perSecond);
         if (at < length || at + length >= int(chords.size())) return -1;
@@ -192,7 +192,7 @@ private:
         auto times = [](const Chord& a, const Chord& b) { return std::inner_product(a.begin(), a.end(), b.begin(), 0.f); };
         return 1 - times(before, after) / (std::sqrt(times(before, before) * times(after, after)) + 1e-9f);
     }
-    float Conviction(const std::vector<float>& row) const { // that these are the beats
+    float LikelihoodOfBeats(const std::vector<float>& row) const {
         float perSecond = float(rate) / CHORD_STEP / CHORD_HOP;
         int length = std::max(int((row.back() - row[0]) / float(row.size() - 1) / placesPerSecond * perSecond), 1);
         Curve peaks, changes;
@@ -201,16 +201,16 @@ private:
             if (float change = ChangeAt(beat, length); change >= 0) changes.push_back(change);
         }
         std::ranges::sort(changes, std::greater());
-        changes.resize((changes.size() + 3) / 4); // most beats have none
+        changes.resize((changes.size() + 3) / 4); // the chord stays the same on most beats
         return std::log(Mean(peaks) + 1e-3f) + std::log(Mean(changes) + 1e-3f);
     }
     void ChooseHalf() {
         ListenForChords();
         std::vector<float> between;
         for (std::size_t i = 1; i < beats.size(); i++) between.push_back((beats[i - 1] + beats[i]) / 2);
-        if (Conviction(between) > Conviction(beats)) beats = between;
+        if (LikelihoodOfBeats(between) > LikelihoodOfBeats(beats)) beats = between;
     }
-    void CutSilence() { // before the song and after it
+    void CutSilence() { // removes beats before and after the song
         Curve peaks;
         for (float beat : beats) peaks.push_back(PeakAt(onsets, int(beat), 4));
         Curve sorted = peaks;
@@ -224,10 +224,10 @@ private:
 
     const Curve sound;
     const int rate;
-    const float placesPerSecond; // of the curves below
-    Curve onsets, periods;       // how much begins at each place, and how far the next beat is from there
+    const float placesPerSecond; // places of `onsets` and `periods`
+    Curve onsets, periods;       // how much sound begins at each place; distance to the next beat, in places
     std::vector<Chord> chords;
-    std::vector<float> beats; // places
+    std::vector<float> beats; // in places of `onsets`
 };
 } // namespace
 

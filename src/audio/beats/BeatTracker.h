@@ -3,6 +3,5 @@
 
 struct Recording;
 
-// Finds the beats of a whole song by listening to it, also where the tempo changes: between 90 and 180 of them a minute. Takes
-// about a second. Gives their times in seconds.
+// Finds the beats of a whole song, 90 to 180 a minute, even if the tempo changes. Takes about a second. Gives seconds.
 std::vector<float> FindBeats(const Recording& song);

@@ -10,7 +10,8 @@ Spectrum::Spectrum(int size)
 
 const std::vector<float>& Spectrum::Of(const float* samples) {
     std::size_t size = values.size();
-    for (std::size_t i = 0, mirrored = 0; i < size; i++) { // in the order that the steps below need: by the bits read backwards
+    // The steps below need the samples in bit-reversed order.
+    for (std::size_t i = 0, mirrored = 0; i < size; i++) {
         values[mirrored] = samples[i] * window[i];
         std::size_t bit = size / 2;
         for (; bit && (mirrored & bit); bit /= 2) mirrored ^= bit;

@@ -2,12 +2,12 @@
 #include <complex>
 #include <vector>
 
-// How strong each tone is in a short stretch of sound.
+// Measures how strong each tone is in a short piece of sound.
 class Spectrum {
 public:
-    explicit Spectrum(int size); // samples of a stretch, a power of two
+    explicit Spectrum(int size); // samples per piece; a power of two
 
-    // From 0 Hz up to half the rate, in steps of rate / size. Holds until the next call.
+    // Strengths from 0 Hz to half the sample rate, in steps of rate / size. Valid until the next call.
     const std::vector<float>& Of(const float* samples);
 
 private:

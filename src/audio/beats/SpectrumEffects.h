@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/Component.h"
 
-// A row of bars that dance to the music that the scene's AudioProcessor listens to: one for each of its bands.
+// A row of bars that move to the music: one for each band of the scene's AudioProcessor.
 class SpectrumEffects : public Component {
 public:
     std::vector<Ref<SceneObject>> cubeList;
-    float height = 1, width = 1; // their scale: upwards at a magnitude of 1, and to the side
+    float height = 1, width = 1; // scale of the bars: height at a magnitude of 1, and width
 
     void Describe(Fields& fields) override;
     void Start() override;

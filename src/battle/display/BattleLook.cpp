@@ -15,7 +15,7 @@
 #include "stage/cosmetics/TouchEffect.h"
 #include "stage/events/GameValueChangeEventHandler.h"
 
-// What isn't what it should be is left out.
+// Looks that lack what they need are reported and left out.
 static void Complain(const char* field, const SceneObject& own, const std::string& mistake) {
     LogError(field, ", ", own.Path(), ": ", mistake);
 }
@@ -63,7 +63,7 @@ void BattleLook::ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> wo
 }
 
 // ---- bars
-static Vec& RestingPlace(SceneObject& bar) { // it may be on its way in
+static Vec& RestingPlace(SceneObject& bar) { // the bar may still be moving in
     auto* movement = bar.Get<ShowAnimation>();
     return movement ? movement->DefaultPosition : bar.at;
 }
@@ -73,7 +73,7 @@ template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
 }
 template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& own) {
     Ref<SceneObject>* bar = BarOf<T>(ui);
-    if (!bar || !Is<T>(field, own) || !(*bar)->GetAbove<Canvas>()) return nullptr; // none of two players has one for himself
+    if (!bar || !Is<T>(field, own) || !(*bar)->GetAbove<Canvas>()) return nullptr; // the bars of two players are never replaced
     SceneObject *old = bar->Get(), *brought = Bring(own, old->Parent());
     bool isShown = old->IsActive();
     brought->SetActive(false);
@@ -90,7 +90,7 @@ template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<Sc
     return brought->Get<T>();
 }
 
-// A health bar may have a place for the time bar.
+// Moves the time bar to the place that the health bar has for it, if any.
 static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
     Ref<SceneObject>* bar = BarOf<MusicTimeBar>(ui);
     if (!bar || !health.timeBarTransformPosition) return;
@@ -139,7 +139,7 @@ void BattleLook::TakeFromStage(GameController& battle) {
     MapData& map = *battle.mapData;
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
         for (auto* note : {&special.shortNote, &special.longNote})
-            if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // such notes are plain
+            if (!IsNote("listNoteTemplate", *note)) *note = nullptr; // notes of this kind look as usual
     Take(battle, {map.tapArea, map.perfectArea, map.shortNote, map.longNote, map.tapEffect, map.textScoreBonusEffect,
                   map.comboTextEachTurnEffect, map.healthBarCustom, map.timeBarCustom});
 }

@@ -6,15 +6,15 @@ class MapData;
 class SceneObject;
 class TextScoreBonusEffect;
 
-// What notes, bars and words of a battle look like: as its stage or the player brings them, else as everywhere.
+// Gives notes, bars and words of a battle the looks that its stage brings or the player has chosen.
 namespace BattleLook {
-// Templates, or objects of a stage; what is none stays as it is. Named as in MapData.
+// New looks: templates, or objects of a stage, named as in MapData. Where a field is none, the battle keeps its present look.
 struct Things {
     Ref<SceneObject> tapArea, perfectArea, shortNote, longNote, tapEffect, textScoreBonusEffect, comboTextEachTurnEffect,
         healthBarCustom, timeBarCustom;
 };
 void Take(GameController& battle, const Things& things);
 void TakeFromStage(GameController& battle);
-void TakeEffects(GameController& battle, const MapData& map);            // only what is seen of a hit
-void ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word); // that judges a hit, where the old one stands
+void TakeEffects(GameController& battle, const MapData& map);            // only the splash and the word that a hit shows
+void ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word); // the new word judges hits at the old one's place
 } // namespace BattleLook

@@ -3,13 +3,13 @@
 
 class Text;
 
-// Tells how many frames a second there are, for players who want to know.
+// Shows players who want to know how many frames are drawn in a second.
 class FpsCounter : public Component {
 public:
-    inline static Ref<FpsCounter> ins; // of this scene
+    inline static Ref<FpsCounter> ins;
 
     Ref<Text> _fpsText;
-    float _hudRefreshRate = 1; // real seconds until it tells again
+    float _hudRefreshRate = 1; // real seconds between updates
 
     void Describe(Fields& fields) override;
     void Wake() override { ins = this; }

@@ -37,7 +37,7 @@ void GameUI::Describe(Fields& fields) {
 }
 static bool IsSkipOffered() { return PlayerDataKeys::isPlayingTutorial || GameController::THIS->IsLesson(); }
 
-// In the place of the pause, whose sign is shorter than its word, or beside it.
+// The skip button stands at the place of the pause button, or beside it if both are shown. The health bar gives up the room.
 void GameUI::MakeRoomForSkip() {
     constexpr float ROOM = 80, PAUSE = 120;
     float beside = PlayerDataKeys::isPlayingTutorial ? 0 : PAUSE;
@@ -51,7 +51,7 @@ void GameUI::Start() {
     battle.flow.onCountIn.Add(this, &GameUI::StartGameCount);
     battle.animations.onStarted.Add(this, &GameUI::StartAnimation);
     battle.animations.onEnded.Add(this, &GameUI::EndAnimation);
-    if (battle.animations.IsPlaying()) StartAnimation(); // the stage was quick
+    if (battle.animations.IsPlaying()) StartAnimation(); // the stage's scenes began before this Start
     battle.flow.onSongEnded.Add(this, &GameUI::ShowResultScreen);
     battle.flow.onGameOver.Add(this, &GameUI::ShowGameOverScreen);
     if (gReplayScreen) battle.flow.onRevivalOffer.Add(this, &GameUI::ShowReplayScreen);
@@ -60,7 +60,7 @@ void GameUI::Start() {
 
 // ---- the count-in
 void GameUI::StartGameCount() {
-    RefreshHudVisibility(); // a defeat has hidden it
+    RefreshHudVisibility(); // a defeat has hidden the bars
     countdownRoutine.Stop();
     countdownRoutine = Run(Count());
 }
@@ -75,9 +75,10 @@ Routine GameUI::Count() {
         intro.object->SetWorldAt({});
         intro.object->scale = intro.originScale * (1 / battle.mapData->object->scale.x);
     }
-    // Each step has its moment before the music. The song's first beat follows the last one, or falls on it in a very slow song.
+    // Each step comes on a beat before the music. The last one comes a beat ahead of it, or together with it if the beats are too
+    // slow.
     double room = flow.UntilMusic() + 0.01, last = room >= STEPS * beat ? beat : 0;
-    intro.object->SetActive(false); // the last count may have been interrupted
+    intro.object->SetActive(false); // the last count-in may have been interrupted
     for (int step = 0; step <= STEPS; step++) {
         double moment = last + (STEPS - 1 - step) * beat;
         if (moment > room) continue;
@@ -98,7 +99,7 @@ void GameUI::ClearScreen() {
 void GameUI::StartAnimation() {
     SetShown(gButtonSkip, true);
     ClearScreen();
-    auto& map = GameController::THIS->mapData; // none: the scene has come before the stage
+    auto& map = GameController::THIS->mapData; // none: the stage isn't loaded yet
     if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
 }
 void GameUI::EndAnimation() {
@@ -106,12 +107,12 @@ void GameUI::EndAnimation() {
     auto& battle = *GameController::THIS;
     if (battle.mapData) battle.mapData->ResetVideoPlayerPositionToDefault();
     Banner::Hide();
-    if (battle.gameState == GameController::PRE_GAME_OVER) return; // the result comes
+    if (battle.gameState == GameController::PRE_GAME_OVER) return; // the result screen follows
     RefreshHudVisibility();
     battle.rows.Rise();
 }
 
-// ---- how it goes
+// ---- the line on how it goes
 void GameUI::Update() {
     auto& battle = *GameController::THIS;
     bool isOver = battle.IsOver();
@@ -140,7 +141,7 @@ void GameUI::UpdateScoreInfo() {
     }
     if (format != shownFormat || Language::Current() != shownLanguage) {
         infoFormat = Translated(format);
-        Highlight(infoFormat, "{0}", "amber"); // the score first, the accuracy second, the rest is soft
+        Highlight(infoFormat, "{0}", "amber"); // the score stands out most, then the accuracy
         Highlight(infoFormat, "{2}%", "white");
         shownFormat = format;
         shownLanguage = Language::Current();
@@ -152,7 +153,7 @@ void GameUI::UpdateScoreInfo() {
                          score.GetRatingFC()});
 }
 
-// ---- what the player wants to see of it
+// ---- the player's settings
 static void ShowOrHide(SceneObject& thing, bool isShown) { isShown ? FadeAway::Show(thing) : thing.SetActive(false); }
 void GameUI::RefreshHudVisibility() {
     for (auto& item : listStartGame)
@@ -162,9 +163,9 @@ void GameUI::RefreshHudVisibility() {
     if (textInfo) ShowOrHide(*textInfo->object, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
 }
 void GameUI::ApplySetting() {
-    if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // else it comes back with their end
+    if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // otherwise EndAnimation does this
     if (auto counter = FpsCounter::ins) counter->ShowFPS(SettingController::IsShowFPSStatus());
-    UpdateScoreInfo(); // the language may be another one
+    UpdateScoreInfo(); // the language may have changed
     SettingController::ApplyVolume();
 }
 

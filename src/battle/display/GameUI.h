@@ -5,17 +5,18 @@ class BattleFlow;
 class IntroData;
 class Text;
 
-// What lies over the stage while a song is played: the count-in, a line on how it goes, the bars, and the pause menu.
+// The head-up display over the stage: the count-in, a line on how the song goes, the bars, and the pause menu.
 class GameUI : public Component {
 public:
-    Ref<IntroData> gStartGameCountDown;          // for stages without their own
+    Ref<IntroData> gStartGameCountDown;          // the count-in, for stages without their own
     Ref<Text> textInfo;                          // song, score, misses, accuracy
-    Ref<SceneObject> buttonPause;                // none in the first play of all, which leads through the tutorial
-    std::vector<Ref<SceneObject>> listStartGame; // that line and the bars
-    Ref<SceneObject> gButtonSkip;                // of what a stage shows before and after its song
-    Ref<SceneObject> gButtonSkipTutorial;        // of a lesson
+    Ref<SceneObject> buttonPause;                // hidden in a new player's first song
+    std::vector<Ref<SceneObject>> listStartGame; // textInfo and the bars
+    Ref<SceneObject> gButtonSkip;                // skips the stage's opening and closing scenes
+    Ref<SceneObject> gButtonSkipTutorial;
 
-    // Screens, each of which may be missing. The first two offer to go on after a defeat, one with an ad that comes by itself.
+    // Screens, each of which may be missing. The two replay screens offer to go on after a defeat; gReplayAutoScreen starts an ad
+    // by itself.
     Ref<SceneObject> gReplayScreen, gReplayAutoScreen;
     Ref<SceneObject> gGameOver, gGameResult;
 
@@ -25,36 +26,36 @@ public:
     void Update() override;
 
     void StartGameCount();
-    void StartAnimation();          // the stage shows something of its own: all makes room for it
-    void EndAnimation();            // the receptors rise back into their place
-    virtual void UpdateScoreInfo(); // many a second, so it makes no texts of its own
+    void StartAnimation();          // the stage shows an opening or closing scene: clears the screen for it
+    void EndAnimation();            // the stage's scenes are over: bars and receptors return
+    virtual void UpdateScoreInfo(); // runs many times a second, so the translated line is kept
     void RefreshHudVisibility();    // by the player's settings
-    void ApplySetting();            // they have changed in the middle of a song
+    void ApplySetting();            // the player has changed settings during a song
 
     void OnPauseButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen);
     void OnPauseScreenExitButtonClick();
-    void OnSkipTutorialClick(); // its week counts as played
+    void OnSkipTutorialClick(); // leaves the lesson; its week counts as passed
 
     // ---- the end
     void ShowGameOverScreen();
-    void OnBtnHomeClick(); // of that screen
+    void OnBtnHomeClick(); // leaves the game over screen for the menu
     void OnBtnReplayClick();
     void ShowReplayScreen();
-    static bool IsRevivalOffered(); // else a defeat leads to the result
-    static bool IsRevivalFree();    // else it costs an ad
-    static bool HasJustBegun();     // the song, or the part of it that is played
-    void ShowResultScreen();        // nothing else is left to see of the battle
+    static bool IsRevivalOffered(); // false: a defeat leads straight to the result
+    static bool IsRevivalFree();    // false: going on costs an ad
+    static bool HasJustBegun();     // only a few seconds of the song have been played
+    void ShowResultScreen();        // hides everything else of the battle
 
 private:
-    struct ShownScore { // what the line tells, as far as it changes
+    struct ShownScore { // values in textInfo that change during a song
         int score = 0, notes = -1;
         float speed = 0;
         bool isAutoPlay = false, isLost = false;
         bool operator==(const ShownScore&) const = default;
     };
-    bool IsLost() const; // and one of the screens says so
-    void ClearScreen();  // of bars and receptors
+    bool IsLost() const; // a screen that follows a defeat is open
+    void ClearScreen();  // hides bars and receptors
     void MakeRoomForSkip();
     Routine Count();
     Routine GoOn();
@@ -62,7 +63,7 @@ private:
 
     RoutineHandle countdownRoutine;
     ShownScore shownScore;
-    const char* shownFormat = nullptr; // in English
+    const char* shownFormat = nullptr; // the English text of infoFormat
     int shownLanguage = -1;
-    std::string infoFormat; // the same in the player's language
+    std::string infoFormat; // the translated line for textInfo, with places for the values
 };

@@ -39,8 +39,8 @@ Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
     (GameController::THIS->flow.*leave)();
 }
 
-// ---- it need not be the end
-// A new player's first defeat since the game has started, and those in the first seconds of a song.
+// ---- going on after a defeat
+// A new player's first defeat since the game was started, and defeats in the first seconds of a song.
 static bool IsForgiven() {
     using P = PlayerDataKeys;
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) || GameUI::HasJustBegun();
@@ -58,7 +58,7 @@ void GameUI::ShowReplayScreen() {
     bool isAuto = gReplayAutoScreen && !isPractice && !isForgiven && GameConfig::REPLAY_DIALOG_TYPE == 0 &&
                   RewardedAd::IsInterstitialReady();
     SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);
-    PlayerDataKeys::isFreeReplayUsed |= isForgiven; // the screen has looked at it by now
+    PlayerDataKeys::isFreeReplayUsed |= isForgiven; // set last, since the screen above reads it
 }
 
 // ---- the result

@@ -33,17 +33,17 @@ void HealthBar::UpdateBar() {
 void HealthBar::Show(const Health& health) {
     KillTweens(this);
     Tween(
-        this, [this](float part) { Slide(part); }, shown, health.Part(), 0.5f);
+        this, [this](float part) { Slide(part); }, shownPart, health.Part(), 0.5f);
     if (txtHealth) txtHealth->text = Join(int(health.currentHealth));
     UpdateIcons(health.Part());
 }
 void HealthBar::Slide(float part) {
-    shown = part;
+    shownPart = part;
     if (fillImage) fillImage->fillAmount = 1 - part;
     if (iconSlider) iconSlider->value = part;
     if (!movement) return;
     movement->Play("Health", part);
-    movement->speed = 0; // and it stays there
+    movement->speed = 0; // holds the pose for this health
 }
 
 namespace {
@@ -70,8 +70,8 @@ static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref
         moving->UpdateSpriteList(frames);
 }
 void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
-    player = mine;
-    opponent = theirs;
+    shownPlayer = mine;
+    shownOpponent = theirs;
 }
 void HealthBar::UpdateIcons(float part) {
     if (auto battle = GameController::THIS; battle && battle->mapData)
@@ -79,6 +79,6 @@ void HealthBar::UpdateIcons(float part) {
     const Face *mine = &USUAL, *theirs = mine;
     if (part <= 0.25f) mine = &LOSING, theirs = &WINNING;
     if (part >= 0.75f) mine = &WINNING, theirs = &LOSING;
-    ShowSinger(player, *mine, myIcon, myHealthImage, myColour);
-    ShowSinger(opponent, *theirs, opIcon, opHealthImage, opColour);
+    ShowSinger(shownPlayer, *mine, myIcon, myHealthImage, myColour);
+    ShowSinger(shownOpponent, *theirs, opIcon, opHealthImage, opColour);
 }

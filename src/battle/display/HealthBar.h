@@ -8,23 +8,23 @@ class Image;
 class Slider;
 class Text;
 
-// Shows the player's health: the two singers share the bar and push one another along.
+// Shows the player's health as a bar that two singers share: each one's icon pushes the other's along.
 class HealthBar : public Component {
 public:
-    // ---- What a template looks like. All but the two icons may be missing.
-    Ref<Image> fillImage;                    // the opponent's part of the bar: shows what is missing
+    // ---- parts of the template. All but the two icons may be missing.
+    Ref<Image> fillImage;                    // the opponent's part of the bar: the health that the player lacks
     Ref<Slider> iconSlider;                  // carries the icons
-    Ref<Image> myIcon, opIcon;               // shown once they have a face
-    Ref<Animator> movement;                  // its state "Health" leads from an empty bar to a full one
-    Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have one
+    Ref<Image> myIcon, opIcon;               // the singers' faces; hidden until they have a picture
+    Ref<Animator> movement;                  // the state "Health" leads from an empty bar to a full one
+    Ref<Image> myHealthImage, opHealthImage; // take the colours of singers who have their own
     Ref<Text> txtHealth;
-    Ref<SceneObject> timeBarTransformPosition; // where the time bar goes; none: it stays
+    Ref<SceneObject> timeBarTransformPosition; // new place for the time bar; none: it isn't moved
 
     void Describe(Fields& fields) override;
     void Wake() override;
 
-    void UpdateBar(); // to the battle's health
-    // Without a battle:
+    void UpdateBar(); // shows the health of the running battle
+    // For use without a battle.
     void Show(const Health& health);
     void ShowSingers(Ref<Character> mine, Ref<Character> theirs);
 
@@ -32,7 +32,7 @@ private:
     void Slide(float part);
     void UpdateIcons(float part);
 
-    Ref<Character> player, opponent; // where there is no battle
-    Colour myColour, opColour;       // of the two halves, for singers who have none
-    float shown = 0.5f;              // part of the bar, on its way to the present one
+    Ref<Character> shownPlayer, shownOpponent;
+    Colour myColour, opColour; // of the halves of the bar, for singers without their own
+    float shownPart = 0.5f;    // 0 to 1, on its way to the present health
 };

@@ -4,12 +4,12 @@
 class Slider;
 class Text;
 
-// How much of the song has been played, and how much is left.
+// Shows how much of the song has been played, and how much is left.
 class MusicTimeBar : public Component {
 public:
     Ref<Slider> sliderTime;
     Ref<Text> txtTimeLeft;
-    Ref<Text> txtTime; // seconds that have been played; only in debug mode
+    Ref<Text> txtTime; // seconds that were played; only in debug mode
     Ref<SceneObject> buttonSkipTime;
     float timeSkip = 10; // seconds
 
@@ -19,5 +19,5 @@ public:
     void OnBtnSkipTimeClick();
 
 private:
-    int secondsLeft = -1; // that are shown
+    int shownSecondsLeft = -1;
 };

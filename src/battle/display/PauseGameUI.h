@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// On the pause menu: its way back to the start of the song.
+// The button in the pause menu that starts the song again.
 class PauseGameUI : public Component {
 public:
     void Describe(Fields& fields) override;

@@ -4,13 +4,13 @@
 class DoTrigger;
 
 struct PlayerHealthChange {
-    int minHealth = 0, maxHealth = 0; // both are among those at which it is set off
+    int minHealth = 0, maxHealth = 0; // the trigger is set off from minHealth to maxHealth, both included
     Ref<DoTrigger> animationTrigger;
 
     void Describe(Fields& fields) { fields(FIELD(minHealth))(FIELD(maxHealth))(FIELD(animationTrigger)); }
 };
 
-// A second health, in whole points, that some stages count themselves and show in their own way. Without any the battle is lost.
+// A second health, in whole points, that some stages count and show in their own way. At 0 the battle is lost.
 class PlayerHealth2 : public Component {
 public:
     inline static Ref<PlayerHealth2> ins;
@@ -20,7 +20,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void SetHP(int health); // only while a song is played
+    void SetHP(int health); // only works while a song is played
     void Change(int by) { SetHP(currentHealth + by); }
     void RecoverFull();
 

@@ -21,7 +21,8 @@ void SongFinale::Describe(Fields& fields) { fields(FIELD(spotlight))(FIELD(confe
 
 void SongFinale::Start() {
     GameController& battle = *GameController::THIS;
-    // A won song is celebrated from its last note on, also during the stage's own scenes. A lost one may still be revived.
+    // After a victory the show starts with the stage's closing scenes. After a defeat it waits for the result, since the player
+    // may still go on.
     battle.animations.onStarted.Add(this, [this, &battle] {
         if (battle.gameState == GameController::PRE_GAME_OVER) Celebrate(true);
     });
@@ -36,7 +37,7 @@ void SongFinale::Update() {
         if (singer && singer->IsIdle()) singer->PlayAnimationByName("Hey");
     if (!IsOn()) return;
     secondsLeft -= Time::dt;
-    bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // fingers may still be busy with it
+    bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // touches may still be meant for the last note
     if (isLastNoteOver && Input::IsLedOn()) secondsLeft = 0;
 }
 
@@ -52,7 +53,7 @@ void SongFinale::Celebrate(bool isWon) {
     bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
-    GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both are seen
+    GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both singers are in view
     for (auto& [singer, isWinner] : {std::pair(map.CurrentMyPlayer(), isWon), std::pair(map.CurrentOpPlayer(), isOpponentsWin)}) {
         if (!singer) continue;
         if (isWinner) PutLightOn(*singer, isWon != isOpponentsWin);
@@ -60,13 +61,13 @@ void SongFinale::Celebrate(bool isWon) {
             cheering.push_back(singer);
             continue;
         }
-        GameController::THIS->musicController->Remove(singer->object); // else it dances on
+        GameController::THIS->musicController->Remove(singer->object); // otherwise the loser would dance on
         singer->PlayAnimationByName("Lose");
         singer->SetColor({0.75f, 0.75f, 0.9f, 1, 0.4f});
     }
     if (isWon) cheering.push_back(map.CurrentGirlFriendPlayer());
     for (auto& singer : cheering)
-        if (singer) singer->PlayAnimationByName("Hey"); // whatever it still sings
+        if (singer) singer->PlayAnimationByName("Hey"); // even if the last note still sounds
     if ((isWon || match) && confetti) {
         SceneObject* falling = confetti->Clone(object);
         falling->at.y = GameController::THIS->baseMainCameraSize + 0.4f; // from above the screen

@@ -28,7 +28,7 @@ using String = std::string;
 using Game = GameController;
 using Object = Ref<SceneObject>;
 
-// ---- what a text holds
+// ---- values in a text
 struct Words : std::vector<String> {
     explicit Words(const String& text, char separator = ':') {
         for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
@@ -53,28 +53,28 @@ struct TwoNumbers {
     }
 };
 
-// ---- the view. A zoom is times the usual size
-static void SetCameraZoom(Game& game, String text) { // zoom:seconds:easing
+// ---- the view. A zoom of 1 is the usual size
+static void SetCameraZoom(Game& game, String text) { // "zoom:seconds:easing"
     Words words(text);
     game.stageCamera->SetCameraZoom(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
-static void SetCameraHudZoom(Game& game, String text) { // zoom:seconds:easing
+static void SetCameraHudZoom(Game& game, String text) { // "zoom:seconds:easing"
     Words words(text);
     game.stageCamera->SetCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
-static void AddCameraHudZoom(Game& game, String text) { // on top of the zoom:seconds:seconds back:easing
+static void AddCameraHudZoom(Game& game, String text) { // "added zoom:seconds:seconds back:easing"
     Words words(text);
     game.stageCamera->AddCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Number(2, 0), words.Easing(3));
 }
-static void SetMapZoom(Game& game, String text) { // on top of the stage's size:seconds
+static void SetMapZoom(Game& game, String text) { // "added zoom:seconds"
     if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMapZoom(to.first, to.second);
 }
-static void SetMainCamera(Game& game, String text) { // half the height that it sees, in units:seconds
+static void SetMainCamera(Game& game, String text) { // "half the visible height:seconds"
     if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMainCamZoom46(to.first, to.second);
 }
 static void MoveMainCamera(Game& game, Object mark) { game.stageCamera->SetMainCamZoom46(mark); }
 
-// "0.5, 0.02:0.5, 0.01": half a second, the stage by 0.02 and the notes by half of that.
+// "0.5, 0.02:0.5, 0.01" shakes for half a second, the stage by 0.02 units and the notes by 0.01.
 static void Shake(Game& game, const String& text, bool position, bool rotation, bool scale) {
     Words words(text);
     if (words.size() < 2) return LogWarning("a shake expected \"seconds, units:seconds, units\", found \"", text, "\"");
@@ -96,10 +96,10 @@ static void ChangeTapArea(Game& game, Object row) { game.rows.ChangeTapArea(row.
 static void ChangeGameOver(Game& game, Ref<Animator> end) { game.mapData->animCustomGameOver = end; }
 
 // ---- how fast notes come
-static void ChangeScrollSpeed(Game& game, String text) { // times that of the start:seconds
+static void ChangeScrollSpeed(Game& game, String text) { // "factor on the start speed:seconds"
     if (TwoNumbers to(text); to.areThere) game.ChangeScrollSpeed(to.first, to.second);
 }
-static void AddScrollSpeed(Game& game, String text) { // units a second:seconds
+static void AddScrollSpeed(Game& game, String text) { // "added units a second:seconds"
     if (TwoNumbers to(text); to.areThere) game.AddScrollSpeed(to.first, to.second);
 }
 
@@ -114,7 +114,7 @@ static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(
 static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
 static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
 
-// These mean the singer whom the stage was drawn with: a player who sings for the other one gains what he loses.
+// "Bf" is the boyfriend, even if the player sings for the opponent: then the boyfriend's loss is the player's gain.
 static float ForPlayer(float by) { return LevelController::ins->choices().isSwapCharacter ? -by : by; }
 static void ChangeBfHealth(Game& game, float by) { ChangeHealth(game, LossIn(game, ForPlayer(by))); }
 static void ChangeBfHealthToMin(Game& game, float by) {
@@ -144,7 +144,7 @@ template <auto rule> static void ResetRule(Game& game) { game.damage.*rule = gam
 static void AddScore(Game& game, int points) { game.hits->updateScore(game.Score().points + points); }
 static void MultiplyScore(Game& game, float factor) { game.hits->updateScore(int(double(game.Score().points) * double(factor))); }
 
-// ---- who sings, and what. Sides are those that the stage was drawn with
+// ---- who sings, and what. "My" and "Op" mean the sides as the stage was made
 using Manner = Asset<AnimatorController>;
 static void ChangeManner(Game& game, const char* log, CharacterRole role, const Manner& manner) {
     GameLog::Log(log);
@@ -166,7 +166,7 @@ static void ChangeMyPlayerTo(Game& game, String path) { ChangeMyPlayer(game, OnS
 static void ChangeOpPlayerTo(Game& game, String path) { ChangeOpPlayer(game, OnStage(game, path)); }
 
 static void MapNotes(Game& game, Asset<NoteMappingData> given) {
-    if (!game.stage.IsSongsOwn()) return; // it knows nothing of these notes
+    if (!game.stage.IsSongsOwn()) return; // the stage of another song doesn't know these notes
     NoteMappingData& mapping = game.mapData->noteMappingData;
     std::erase_if(mapping.listRuntime, [&](auto& old) {
         return std::ranges::any_of(
@@ -176,7 +176,7 @@ static void MapNotes(Game& game, Asset<NoteMappingData> given) {
     game.musicController->levelData.ProcessData(&mapping);
 }
 
-// ---- ways on, the story, sounds
+// ---- next songs, the story, sounds
 static void NextLevel(Game& game) { game.flow.NextLevel(); }
 static void GoToHome(Game& game) { game.flow.GoToHome(); }
 static void ShowTextGame(int seconds) {
@@ -184,7 +184,7 @@ static void ShowTextGame(int seconds) {
 }
 static void UnlockWeek(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryMode, week, true); }
 static void UnlockWeekNoteUp(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryModeNoteUp, week, true); }
-static void ChangeSongsOfWeek(String songs) { // week:song,song
+static void ChangeSongsOfWeek(String songs) { // "week:song,song"
     LevelController& level = *LevelController::ins;
     if (!level.IsStoryMode()) return;
     level.ChangeListSongWeek(songs);
@@ -192,11 +192,11 @@ static void ChangeSongsOfWeek(String songs) { // week:song,song
 }
 static void PlaySound(Asset<AudioClip> clip) { SoundEffects::Play(clip); }
 static void PlayMusic(Asset<AudioClip> clip) { AudioManager2::Instance()->PlayBGMusic(clip, true); }
-static void FireActionEvent(String id) { // an achievement may wait for it
+static void FireActionEvent(String id) { // an achievement may wait for this event
     GameActivityCenter::Instance()->PushActivity(std::make_shared<AnimationActionActivity>(ActionEvent{id}));
 }
 
-// ---- the words
+// ---- all commands
 template <auto act, class A> void AnimationTool::InBattle(A given) {
     if (auto game = Game::THIS; game && game->mapData) act(*game, given);
 }
@@ -274,7 +274,7 @@ void AnimationTool::Describe(Fields& fields) {
 
 void AnimationTool::StopMusic() { AudioManager2::Instance()->StopBGM(); }
 
-// Of the three numbers of a corner only the last one turns a flat thing.
+// Chooses each number at random between those of the two corners. False: the text has another form.
 static bool Between(const String& corners, std::array<float, 3>& chosen) {
     Words ends(corners);
     if (ends.size() < 2) return LogWarning("expected \"x,y,z:x,y,z\", found \"", corners, "\""), false;

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Component.h"
 
-// The words by which clips and triggers of a stage change the battle on it: its view, speed and health, who sings, what is heard.
+// Commands by which clips and triggers of a stage change the battle: its view, speed, health, singers and sounds.
 //     "events": [[0.5, "SetCameraZoom", "1.2:0.5:InOutSine"], [2, "ChangeBfHealth", -3]]
-// A text holds several values with colons between them. Without a battle, as where a stage is only looked at, what would change
-// it does nothing.
+// A text can hold several values, separated by colons. Without a battle, as in previews of a stage, most commands do nothing.
 class AnimationTool : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -15,6 +14,6 @@ private:
     template <auto act, class A> void Anywhere(A given) { act(given); }
 
     void StopMusic();
-    void RandomPosition(std::string corners); // of its object, in the world: "-2,1,0:2,1,0"
-    void RandomRotation(std::string corners); // degrees
+    void RandomPosition(std::string corners); // moves this object between two corners in the world: "-2,1,0:2,1,0"
+    void RandomRotation(std::string corners); // degrees around x, y and z; only z turns a flat object
 };

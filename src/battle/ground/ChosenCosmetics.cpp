@@ -40,7 +40,7 @@ void ChosenCosmetics::PutOn(GameController& battle) {
     BattleLook::Take(battle, things);
     CountInOn(*battle.mapData);
 
-    if (Has(CosmeticKind::TouchEffect)) // also where the stage's notes have one of their own
+    if (Has(CosmeticKind::TouchEffect)) // replaces the splashes of the stage's notes, too
         for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
             *note = (*note)->Clone(copies.Get());
             (*note)->Get<BoxBase>()->touchEffPrefab = nullptr;

@@ -7,22 +7,21 @@ class IntroData;
 class MapData;
 struct Colour;
 
-// What the player has chosen for a battle in place of what the battle and its stages have: notes, bars, words, splashes and the
-// count-in.
+// The notes, bars, words, splashes and count-in that the player has chosen. They replace those of the battle and its stages.
 class ChosenCosmetics {
 public:
     Routine Load();
-    void PutOn(GameController& battle); // over what the stage has brought
-    void KeepFrom(MapData& next) const; // another stage of the song brings none of them
+    void PutOn(GameController& battle); // called after the battle has taken the stage's looks
+    void KeepFrom(MapData& next) const; // so that the song's next stage doesn't replace the chosen looks
 
 private:
     bool Has(CosmeticKind kind) const { return bool(chosen[std::size_t(kind)]); }
-    template <class T> T* Chosen(CosmeticKind kind) const; // none: the battle's or the stage's own one stays
+    template <class T> T* Chosen(CosmeticKind kind) const; // none: nothing was chosen
     void Paint(GameController& battle, const std::vector<Colour>& lanes);
-    void MatchSplash(GameController& battle); // to the receptors from which it bursts
+    void MatchSplash(GameController& battle); // colours the splashes like the receptors
     void CountInOn(MapData& map);
 
     std::array<LoadedObjectResult, std::size(COSMETIC_KINDS)> chosen;
-    Ref<SceneObject> copies; // of templates that have been changed for this player
+    Ref<SceneObject> copies; // holds templates that were copied to change them
     Ref<IntroData> countIn;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 
-// A word that the player puts together while the opponent sings. There need not be one; the stage says when it is time.
+// A small game in which the player spells a word while the opponent sings. The stage starts it; most scenes have none.
 class ITextGame {
 public:
     inline static Ref<ITextGame> ins;

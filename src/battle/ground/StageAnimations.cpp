@@ -16,8 +16,8 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
     return control ? *control : *animation.Add<InGameAnimationControl>();
 }
 
-// ---- which ones
-// Conversations belong to the story, which a new player's first song begins, and to the nights of an event.
+// ---- which scenes are shown
+// Conversations belong to the story, to a new player's first song (which begins the story), and to the nights of an event.
 static bool IsTold() {
     const LevelController& level = *LevelController::ins;
     return level.IsStoryMode() || level.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
@@ -26,13 +26,13 @@ bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_EN
 
 void StageAnimations::ClearStartEndAnimations() {
     MapData& map = *game.mapData;
-    bool isTold = IsTold() && game.stage.customMapId.empty(); // another stage tells of another song
+    bool isTold = IsTold() && game.stage.customMapId.empty(); // conversations on another song's stage are about that song
     auto isLeftOut = [isTold](auto& animation) {
         return !AreShown() || (!isTold && animation && animation->template Get<IStageDialog>());
     };
     for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }
-// A stage may also name a template.
+// A stage may also name templates: these are copied.
 StageAnimations::List StageAnimations::Made(List animations) const {
     for (auto& animation : animations) {
         if (!animation || !animation->IsTemplate()) continue;
@@ -61,7 +61,7 @@ void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
          std::move(whenOver));
 }
 
-// ---- one after another
+// ---- one scene after another
 void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver) {
     routine.Stop();
     if (animations.empty()) return whenOver();

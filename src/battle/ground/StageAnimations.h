@@ -5,26 +5,27 @@
 class AudioClip;
 class GameController;
 
-// The short scenes that a stage shows before its song, after a won one and after a lost one. One follows another; the player may
-// skip those that allow it.
+// The short scenes that a stage shows before its song, after a victory and after a defeat. The player may skip those that allow
+// it.
 class StageAnimations {
 public:
-    using List =
-        std::vector<Ref<SceneObject>>; // each with an Animator, whose first clip is shown once, or with a conversation or a video
+    // Each object has an Animator, whose first clip is shown once, or a conversation or a video.
+    using List = std::vector<Ref<SceneObject>>;
 
     explicit StageAnimations(GameController& game) : game(game) {}
 
-    static bool AreShown();                                         // everywhere, or in the story alone
-    void PlayBeforeSong(const List& animations, Callback whenOver); // at once where there are none, and when it is played again
+    static bool AreShown(); // false: only the story has such scenes, and this is another mode
+    // Without scenes, or when a song is replayed, whenOver is called at once.
+    void PlayBeforeSong(const List& animations, Callback whenOver);
     void DestroyStartAnimations();
     void PlayAfterSong(bool isWon, Callback whenOver);
-    void ClearStartEndAnimations(); // takes off the stage's lists what only a story shows, as all conversations
-    void SkipAnimation();           // the one that is shown, and all behind it up to one that must be seen
-    void SkipAnimationOld();        // all of them
-    void Clear();                   // another song follows
+    void ClearStartEndAnimations(); // removes scenes that only belong to the story, such as conversations
+    void SkipAnimation();           // skips to the next scene that has to be seen
+    void SkipAnimationOld();        // skips all scenes
+    void Clear();                   // called before the next song
     bool IsPlaying() const { return routine.IsRunning(); }
 
-    Event<> onStarted, onEnded; // the head-up display makes room
+    Event<> onStarted, onEnded; // tell the head-up display to make room, and to return
 
 private:
     List Made(List animations) const;

@@ -13,7 +13,7 @@
 COMPONENT(StageCamera, Component);
 
 static constexpr float TURN_TIME = 0.5f;     // seconds
-static constexpr float SWINGS_A_SECOND = 20; // of a shake
+static constexpr float SWINGS_A_SECOND = 20; // swings of a shake
 
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer))(FIELD(hasIntroZoom));
@@ -33,14 +33,14 @@ void StageCamera::SetStage(MapData& map) {
     baseMapScale = map.object->scale.x;
 }
 
-// ---- whom it looks at
+// ---- whom the camera looks at
 void StageCamera::MoveBackground(Vec to) {
     KillTweens(background.Get());
     MoveTo(background, to, TURN_TIME);
 }
 
-// From the stage's middle. The edge of a singer that faces the other one; who stands between them is looked at straight.
-// On a wide screen, where they stand apart, it turns no further.
+// Where to look for a singer, measured from the middle of the stage: at the edge that faces the other singer. On wide screens
+// singers stand further apart, but the camera turns no further.
 static Vec FocusPoint(const Character& singer, Vec middle) {
     if (singer.focusCameraTranform) return singer.focusCameraTranform->WorldAt() - middle;
     auto* place = singer.object->Get<StandsApart>();
@@ -56,7 +56,7 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
     focusedCharacter = character;
     MoveBackground(Vec{} - FocusPoint(*character, background->WorldAt()));
 }
-// The other side sings along, or takes turns with it so quickly that it has notes on both sides of the line.
+// Both sides sing at once, or take turns so quickly that notes of both are on screen before and after this one.
 static bool IsOfDuet(const BoxBase& note) {
     bool isBefore = false, isAfter = false;
     float time = note.boxBaseData->start_time;
@@ -68,13 +68,14 @@ static bool IsOfDuet(const BoxBase& note) {
     return isBefore && isAfter;
 }
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
-    if (!note.boxBaseData->isMainNote) return; // one of several that are struck together
+    if (!note.boxBaseData->isMainNote) return; // one of several notes that are struck together
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
     if (singers.empty()) return;
-    bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection; // who sings too seldom to be waited for
+    // The companion sings too seldom to wait for a change of view.
+    bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection;
     Ref<Character> singer = singers[0];
     if (!isOfCompanion && IsOfDuet(note)) {
-        singer = nullptr; // both are seen
+        singer = nullptr; // the middle, where both singers are in view
         focusIdleTime = 0;
     }
     if (singer == focusedCharacter) return;
@@ -103,7 +104,7 @@ void StageCamera::Update() {
         FocusCharacter(focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer);
 }
 
-// ---- what it goes along with
+// ---- following an object
 void StageCamera::FocusObject(Ref<SceneObject> thing) {
     if (!thing || !IsFollowing()) return;
     followedObject = thing;
@@ -169,7 +170,7 @@ void StageCamera::SetMainCamZoom46(Ref<SceneObject> mark) {
 void StageCamera::SetMapZoom(float amount, float duration) {
     if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
     KillTweens(&mapZooming);
-    float scale = amount > -1 ? 1 + amount : -1 / (1 + amount); // further back each time
+    float scale = amount > -1 ? 1 + amount : -1 / (1 + amount); // amounts below -1 still give a scale above 0
     scale *= baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
     ScaleTo(mapData->object, {scale, scale}, duration).Id(&mapZooming);
 }
@@ -193,12 +194,12 @@ void StageCamera::ZoomBack(float duration) {
     Zoom(mapLens, mapCamera, 1, duration);
     Zoom(mainLens, mainCamera, 1, duration);
     if (hudContainer) ScaleTo(hudContainer, {1, 1}, duration).Id(&hudZooming);
-    KillTweens(mainCamera->object, true); // shakes come to rest
+    KillTweens(mainCamera->object, true); // ends shakes at their resting place
     MoveTo(mainCamera->object, {}, duration);
     Turn(mainCamera->object, 0, duration);
 }
 
-// At the start the stage comes from close up. In the middle of a song it may be seen from near or far already.
+// At the start of a song the view begins close up, and returns to the zoom that the song's events may have set.
 void StageCamera::PlayIntroZoom() {
     if (std::exchange(isIntroZoomDone, true) || !hasIntroZoom) return;
     float seconds = 10 * GameController::THIS->musicController->stepCrochet();
@@ -221,7 +222,7 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
         if (seconds <= 0 || strength == 0) return;
         int swings = int(std::clamp(seconds * SWINGS_A_SECOND, 2.f, 1e6f));
         if (shakePosition) {
-            KillTweens(&running.position, true); // back to rest first
+            KillTweens(&running.position, true); // ends the last shake at its resting place
             Shake(thing, thing->at, {strength, strength}, seconds, swings).Id(&running.position);
         }
         if (shakeRotation) {
@@ -237,7 +238,7 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
     shake(mainCamera->object, ofMainCamera, mainShakes);
 }
 void StageCamera::Settle() {
-    for (int time = 0; time < 2; time++) // the end of a zoom may be the way back from it
+    for (int time = 0; time < 2; time++) // twice, since the end of a zoom may start the way back
         for (Entity* movement :
              {&mapLens.zoom, &mainLens.zoom, &mapZooming, &hudZooming, &stageShakes.position, &stageShakes.rotation,
               &stageShakes.scale, &mainShakes.position, &mainShakes.rotation, &mainShakes.scale})

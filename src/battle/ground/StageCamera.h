@@ -7,14 +7,14 @@ class Camera;
 class Character;
 class MapData;
 
-// The battle's view of its stage: turns to whoever sings, follows things, zooms and shakes. Notes are seen by the main camera, so
-// they stay where they are. To turn, the stage is moved; a singer stops short of the middle and leaves room for the other one.
+// The battle's view of its stage: turns to singers, follows objects, zooms and shakes. Notes stay in place, since the main camera
+// shows them.
 class StageCamera : public Component {
 public:
     Ref<Camera> mapCamera, mainCamera;
-    Ref<SceneObject> background;   // the stage stands below it
-    Ref<SceneObject> hudContainer; // what of the head-up display zooms
-    bool hasIntroZoom = true;      // a song begins close up
+    Ref<SceneObject> background;   // parent of the stage
+    Ref<SceneObject> hudContainer; // the part of the head-up display that zooms
+    bool hasIntroZoom = true;      // each song starts close up and zooms out
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -23,39 +23,40 @@ public:
 
     void SetStage(MapData& map);
     void PlayIntroZoom(); // once for each stage
-    void Settle();        // zooms and shakes are over at once: the song has leapt over them
+    void Settle();        // ends zooms and shakes at once, after a jump in the song
     float MainCameraSize() const { return mainLens.HalfHeight(); }
-    void WidenMainView(float by); // for good
+    void WidenMainView(float by); // the view stays wider until the scene is left
 
-    // ---- whom it looks at
-    virtual void FocusCharacter(Ref<Character> character); // none: the middle of the stage
-    void CheckFocusCharacterChange(const BoxBase& note);   // the note is sung now
+    // ---- whom the camera looks at
+    virtual void FocusCharacter(Ref<Character> character); // none: looks at the middle of the stage
+    void CheckFocusCharacterChange(const BoxBase& note);   // called when the note reaches its line
     void OnNoteHit() { focusIdleTime = 0; }
-    void LockFocusCharacter(); // on the middle
+    void LockFocusCharacter(); // keeps looking at the middle of the stage
     void UnlockFocusCharacter() { isFocusLocked = false; }
-    void FocusObject(Ref<SceneObject> thing); // and goes along with it
+    void FocusObject(Ref<SceneObject> thing); // looks at the object and follows it
     void SetTimeCameraFocusObject(float seconds) { followDuration = seconds; }
 
-    // ---- zooms, all in seconds. They rest while the player wants no camera effects.
-    void AddCameraZoom(float amount, float duration, float timeBack); // by a share of what it sees, and back
+    // ---- zooms, with times in seconds. They do nothing if the player has turned camera effects off.
+    void AddCameraZoom(float amount, float duration, float timeBack); // zooms in, then back within timeBack
     void SetCameraZoom(float zoom, float duration, Ease ease = Ease::LINEAR);
-    void SetMapZoom(float amount, float duration);     // of the stage itself, on top of its size
-    void SetMainCamZoom46(float size, float duration); // half the height that it sees on a screen of 9:16, notes included
-    void SetMainCamZoom46(Ref<SceneObject> mark);      // it goes to the place and turn of a mark, whose scale is [seconds, size]
+    void SetMapZoom(float amount, float duration);     // resizes the stage itself, relative to its usual size
+    void SetMainCamZoom46(float size, float duration); // also zooms the notes; size: half the visible height on a screen of 9:16
+    // The camera takes the mark's place and angle; the mark's scale is [seconds, size].
+    void SetMainCamZoom46(Ref<SceneObject> mark);
     void SetCameraHudZoom54(float zoom, float duration, Ease ease = Ease::LINEAR);
     void AddCameraHudZoom54(float amount, float duration, float timeBack, Ease ease = Ease::LINEAR);
-    void ZoomBack(float duration); // all of them: another stage follows. Also without camera effects
+    void ZoomBack(float duration); // ends all zooms for the next stage, even if camera effects are off
 
-    // "0.5, 0.02" shakes for half a second by 0.02: units, turns of 90 degrees, or a share of the size.
+    // "0.5, 0.02" shakes for half a second by 0.02: units, quarter turns, or a part of the size.
     void ScreenShake(const std::string& ofStage, const std::string& ofMainCamera, bool shakePosition, bool shakeRotation,
                      bool shakeScale);
 
 private:
-    // A camera as the scene made it. Its height counts on a wide screen and its width on a narrow one, so both go along.
+    // A camera's view as the scene defines it. The height counts on wide screens, the width on narrow ones; zooms change both.
     struct Lens {
         float size = 5, width = 0;
-        float HalfHeight() const; // that it sees on this screen
-        Entity zoom;              // its running tween
+        float HalfHeight() const; // half the height that is visible on this screen
+        Entity zoom;              // identifies the running tween
     };
     struct Shakes {
         Entity position, rotation, scale;
@@ -67,16 +68,16 @@ private:
     Lens mapLens, mainLens;
     Entity mapZooming, hudZooming;
     Shakes stageShakes, mainShakes;
-    float mapCameraSize = 1; // that it returns to, as a share of what it sees at first
+    float mapCameraSize = 1; // visible part of the first view, to which added zooms return
     float baseMapScale = 1, hudZoom = 1;
 
     Ref<Character> focusedCharacter;
     double lastFocusChangeTime = -1000;
-    float focusIdleTime = 0; // seconds without a hit; after some beats it looks at the other singer
+    float focusIdleTime = 0; // seconds without a hit; after a few beats the camera turns to the other singer
     bool isFocusLocked = false, isIntroZoomDone = false;
 
     Ref<SceneObject> followedObject;
-    bool isFollowAnchored = false;                // it has arrived there
-    float followDuration = -1, followElapsed = 0; // -1: until something else is followed
+    bool isFollowAnchored = false;                // the followed object has reached the middle
+    float followDuration = -1, followElapsed = 0; // in seconds; -1: until another object is followed
     Vec followBackgroundAnchor, followObjectAnchor;
 };

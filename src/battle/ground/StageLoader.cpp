@@ -103,7 +103,7 @@ void StageLoader::OnSongMapMissing(const Song& song) {
     SceneController::DownloadSongFailPopup(song);
 }
 
-// ---- the stage, and what the player has chosen in its place for one play
+// ---- the stage, and what the player has chosen instead for one play
 RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot slot) {
     SongRef song = LevelController::ins->GetSong(id);
     Ref<SceneObject> map;
@@ -119,7 +119,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
     Settings::Delete(slot.Key());
     co_return nullptr;
 }
-// Whoever leaves before he has heard the song keeps his choice.
+// Uses the choice up once the song is heard. Players who leave before that keep it.
 Routine StageLoader::UseUp(InUseSlot slot) {
     co_yield Until([this] { return game.musicController->Played() > 1; });
     Settings::Delete(slot.Key());
@@ -158,11 +158,12 @@ void StageLoader::UseMap() {
     game.OnMapDataReady(*game.mapData);
     LogLoadTime("Load time mapdata : ");
 }
-// In the middle of the song.
+// Called during the song.
 void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     cosmetics.KeepFrom(map);
     SetUpMapLayers(map);
-    if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes); // it has gone with the stage before
+    // The present splash belonged to the last stage.
+    if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes);
     BattleLook::TakeEffects(game, map);
     SetSingers(own);
     game.musicController->InitVoices();
@@ -182,13 +183,13 @@ bool StageLoader::IsSongsOwn() const {
     return game.musicController->currentSong.id == (customMapId.empty() ? game.song->id : customMapId);
 }
 
-// ---- who sings on it, and what
+// ---- singers and music
 static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
     return role == CharacterRole::Boyfriend  ? map.myPlayer
            : role == CharacterRole::Opponent ? map.opPlayer
                                              : map.girlFriendPlayer;
 }
-using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // and how he looks
+using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // with the singer's looks
 static RoutineOf<Singer> LoadInUse(CharacterRole role) {
     Asset<CharacterResource> resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
     if (!resource) co_return {};
@@ -201,16 +202,16 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     co_await Background<Singer>::WaitFor({coming});
     std::tie(chosenSingers[role].resource, chosenSingers[role].look) = coming.Result();
 }
-// The same singer on both sides: the opponent wears his second clothes.
+// If the same singer stands on both sides, the opponent wears their second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
     Ref<Character> player = map.AsDrawn(CharacterRole::Boyfriend).main, opponent = map.AsDrawn(CharacterRole::Opponent).main;
     std::string clothes = Join("cast/second/", chosen.id);
     if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json")) return;
-    bool isStagesOwn = !opponent->characterResource; // who keeps the voice that was recorded of him
+    bool isStagesOwn = !opponent->characterResource; // the stage's opponent keeps the recorded voice
     map.ChangeCharacterInfo(opponent, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
     if (isStagesOwn) opponent->SoundFontClip = nullptr;
 }
-// On another stage the song's own singers take the places that the player leaves to them.
+// On another stage the song's own singers take the places for which the player has chosen nobody.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
         Ref<Character> singer = game.mapData->AsDrawn(role).main, other;
@@ -247,7 +248,7 @@ void StageLoader::LoadMusic(SongRef song) {
     });
 }
 
-// Those that the player can set off. They belong to the singer whom he has chosen, not to who takes that place on the stage.
+// Shows the skills that the player can set off. They belong to the singer whom the player has chosen, not to the stage's own.
 void StageLoader::ShowSkills() {
     if (!game.skillContainer) return;
     const Ref<Character>& singer = game.mapData->myPlayer;
@@ -257,13 +258,13 @@ void StageLoader::ShowSkills() {
     game.skillContainer->Show(skills, true);
 }
 
-// ---- how it is seen
+// ---- layers and size
 void StageLoader::SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped) {
     std::uint8_t id = Layers::Id(layer);
     bool isSkipped = object.tag == "LayerSkip" || object.IsTemplate() || std::ranges::find(skipped, &object) != skipped.end();
     if (!isSkipped)
         object.layer = id;
-    else if (object.layer == id) // it only has it from the object in which it was made
+    else if (object.layer == id) // the layer was only inherited from the parent
         object.layer = Layers::Id("Default");
     for (auto& child : object.Children()) SetLayerExceptSkipped(*child, layer, skipped);
 }
@@ -280,19 +281,19 @@ void StageLoader::SetUpMapLayers(MapData& map) {
     for (auto* video : map.object->GetAllBelow<VideoPlayer>(true))
         if (video->fillsScreen) AddAllBelow(*video->object, skipped);
     SetLayerExceptSkipped(*map.object, "Map", skipped);
-    if (map.animCustomGameOver) { // the size of the stage isn't its own
+    if (map.animCustomGameOver) { // this object must not shrink or grow with the stage
         SceneObject* end = map.animCustomGameOver->object;
         end->SetParent(game.background->Parent(), true);
         end->scale = end->scale * (1 / SettingController::GetMapZoomSetting(game.song->id));
     }
 }
 void StageLoader::UpdateMapSize() {
-    if (!game.mapData || baseMapScale == Vec()) return; // one that the scene brings is there before it is in use
+    if (!game.mapData || baseMapScale == Vec()) return; // a stage of the scene exists before it is in use
     game.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(game.song->id);
     for (auto* kept : game.mapData->object->GetAllBelow<WorldObjectPositionController>(true)) kept->OnUpdatePosition();
 }
 
-// ---- what the stage and the player decide
+// ---- difficulty
 void StageLoader::ApplyDifficultyConfig() {
     DifficultMode difficulty = LevelController::ins->gameDifficultMode();
     const MapDataConfig& config = game.mapData->mapDataConfig;

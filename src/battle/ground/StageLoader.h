@@ -13,32 +13,33 @@ class MapData;
 struct InUseSlot;
 enum class CharacterRole : int;
 
-// Brings the stage of a song into the battle, and all that the stage decides: its singers, its scenes before and after, the chart
-// and the music, how hard it is. What is wrong with a stage is left out and stands in the log.
+// Brings a song's stage into the battle, with all that it decides: singers, opening and closing scenes, chart, music and
+// difficulty. Faulty parts of a stage are logged and left out.
 class StageLoader {
 public:
     explicit StageLoader(GameController& game) : game(game) {}
 
     Routine LoadSongMap();
-    void Clear();            // another song follows: all that belongs to this one goes
-    std::string customMapId; // of another song, whose stage the player has chosen; else empty
-    bool IsSongsOwn() const; // the stage is that of the song that is heard, and has its words
+    void Clear();            // removes all that belongs to this song, before the next one
+    std::string customMapId; // the song whose stage the player has chosen instead of this song's; else empty
+    bool IsSongsOwn() const; // the stage belongs to the song that is heard, so it can show its words
 
-    // Again when the player has changed a setting, or the screen its shape.
+    // Called again when the player changes a setting, or the screen its shape.
     void UpdateMapSize();
 
-    // All that is there, but for what is tagged "LayerSkip" and for these objects: they are drawn with the notes. Copies of a
-    // template are drawn with what they belong to.
+    // Puts the object and everything below it on this layer, except templates, objects tagged "LayerSkip" and those in `skipped`:
+    // they are drawn with the notes.
     static void SetLayerExceptSkipped(SceneObject& object, std::string_view layer, const std::vector<SceneObject*>& skipped = {});
 
 private:
     void UseMap();
-    void UseNextMap(MapData& map, const Ref<MapData>& own); // of a song that leads through several
-    bool PlayAnimationBesideMap();                          // one that has come with a downloaded stage
-    RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map); // gives that of the song's singers, when another one is shown
+    void UseNextMap(MapData& map, const Ref<MapData>& own); // for songs that lead through several stages
+    bool PlayAnimationBesideMap(); // an opening scene that came with a downloaded stage; false: there is none
+    // Returns the stage of the song itself, for its singers, if another one is shown.
+    RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map);
     RoutineOf<Ref<SceneObject>> TakeChosenMap(std::string id, InUseSlot slot);
     Routine UseUp(InUseSlot slot);
-    RoutineOf<SongRef> TakeChosenSong(); // the one that is played
+    RoutineOf<SongRef> TakeChosenSong(); // returns the song whose music is played
     void OnSongMapMissing(const Song& song);
     Routine LoadChosenSinger(CharacterRole role);
     void SetSingers(const Ref<MapData>& own);
@@ -48,12 +49,13 @@ private:
     void ApplyDifficultyConfig();
 
     GameController& game;
-    Ref<MapData> placedMap;                                                      // none: the stage belongs to the scene
-    bool isMapUsed = false;                                                      // by a song before, as the scene's own can be
-    std::tuple<Ref<SceneObject>, Ref<SceneObject>, Ref<SceneObject>> usualNotes; // that the stage's own take the place of
+    Ref<MapData> placedMap; // none: the stage belongs to the scene
+    bool isMapUsed = false; // an earlier song was played on this stage
+    // The scene's notes and splash, which a stage may replace.
+    std::tuple<Ref<SceneObject>, Ref<SceneObject>, Ref<SceneObject>> usualNotes;
     struct ChosenSinger {
         Asset<CharacterResource> resource;
-        LoadedObjectResult look; // none: the stage's own one sings
+        LoadedObjectResult look; // none: the stage's own singer sings
     };
     std::map<CharacterRole, ChosenSinger> chosenSingers;
     ChosenCosmetics cosmetics;

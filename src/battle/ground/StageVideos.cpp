@@ -6,11 +6,11 @@
 #include "engine/video/VideoPlayer.h"
 #include "stage/MapData.h"
 
-// ---- beside the song
+// ---- videos that accompany the song
 MusicPlayer* StageVideos::MakeSongPlayer(const MapData& map, SceneObject& clock) {
     VideoPlayer& video = *map.videoPlayer;
     video.object->SetActive(true);
-    video.sound->Stop(); // it begins with the song
+    video.sound->Stop(); // the video begins with the song
     if (auto* service = video.Get<YoutubeVideoPlayer>()) {
         service->isVideoOnly = map.isYoutubeVideoOnly;
         return service;
@@ -20,7 +20,7 @@ MusicPlayer* StageVideos::MakeSongPlayer(const MapData& map, SceneObject& clock)
     return player;
 }
 
-// ---- on screens
+// ---- videos on screens
 static std::vector<VideoPlayer*> OnScreens(const MapData& map) {
     auto videos = map.object->GetAllBelow<VideoPlayer>();
     std::erase(videos, map.videoPlayer.Get());
@@ -53,7 +53,7 @@ void StageVideos::Move(const MapData& map, double seconds) {
     for (VideoPlayer* video : OnScreens(map)) video->sound->SetTime(video->sound->GetTime() + seconds);
 }
 
-// ---- before and after the song
+// ---- opening and closing scenes
 Routine StageVideos::PlayScene(Ref<SceneObject> scene) {
     scene->SetActive(true);
     Ref<VideoPlayer> video = scene->Get<VideoPlayer>();
@@ -63,7 +63,7 @@ Routine StageVideos::PlayScene(Ref<SceneObject> scene) {
     if (!video || video->HasFailed()) co_return;
     if (!service) {
         video->fillsScreen = true;
-        StageLoader::SetLayerExceptSkipped(*scene, "Default"); // over all of the stage
+        StageLoader::SetLayerExceptSkipped(*scene, "Default"); // drawn over the whole stage
     }
     service ? service->Play() : video->sound->Play();
     co_yield Seconds(service ? service->GetLength() : video->GetLength() + 1);

@@ -4,17 +4,16 @@
 class MapData;
 class MusicPlayer;
 
-// The videos of a stage. One may go with the song, and is left to the song's player; the others run on screens, or are scenes
-// before and after the song.
+// Plays the videos of a stage: one may accompany the song, others run on screens or are opening and closing scenes.
 namespace StageVideos {
-// For a stage with a video of its own: that video, when it is found by its address, or one that has it run beside the song.
+// For a stage whose video accompanies the song: returns a player for both. An online video may bring the sound, too.
 MusicPlayer* MakeSongPlayer(const MapData& map, SceneObject& clock);
 
-Routine PreloadStageVideos(Ref<MapData> map); // their first pictures, so that none begins late
+Routine PreloadStageVideos(Ref<MapData> map); // prepares first frames, so that no video starts late
 void Hold(const MapData& map);
-void GoOn(const MapData& map); // those that haven't come to their end
+void GoOn(const MapData& map); // starts videos that haven't ended
 void Move(const MapData& map, double seconds);
 
-// A part of one that is found by its address, else all of it and a second more. One that doesn't come is passed over.
+// Shows a part of an online video, or a whole file and a second more. Videos that can't be loaded are skipped.
 Routine PlayScene(Ref<SceneObject> scene);
 } // namespace StageVideos

@@ -27,7 +27,7 @@ bool LuckyItemManager::HandleTouch(Vec at, bool isUp) {
     return true;
 }
 
-// ---- what they do
+// ---- effects
 static bool Works(const LuckyItem& item) { return item.IsActivating(); }
 
 float LuckyItemManager::GetScoreBoost() const {

@@ -4,16 +4,16 @@
 class LuckyItem;
 class LuckyItemController;
 
-// All lucky items of a battle, and what those that work do for the player together. A battle without it has none.
+// All lucky items of a battle, and the sum of their effects. Battles without this component have no lucky items.
 class LuckyItemManager : public Component {
 public:
     inline static Ref<LuckyItemManager> ins;
 
-    std::vector<Ref<LuckyItemController>> luckyItemsController; // one for each kind
+    std::vector<Ref<LuckyItemController>> luckyItemsController; // by kind of item
 
-    virtual void GenerateLuckyItem(LuckyItemType type); // by chance
-    virtual bool HandleTouch(Vec at, bool isUp);        // true: one is caught there; isUp: where notes rise
-    virtual float GetScoreBoost() const;                // factor of all points
+    virtual void GenerateLuckyItem(LuckyItemType type); // only with a certain probability
+    virtual bool HandleTouch(Vec at, bool isUp);        // true: an item was caught there; isUp: notes rise
+    virtual float GetScoreBoost() const;                // factor on all points
     virtual bool IsNotLoseHpWhenMissNote() const;
     virtual bool IsNotLoseHpWhenTouchWrong() const;
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/lucky/LuckyItem.h"
 
-// A star that the player has brought along. It waits at the side, above all that a finger plays, until he taps it.
+// A star that the player has brought along. It waits at the side until the player taps it.
 class LuckyStarBoostItem : public LuckyItem {
 public:
-    Ref<SceneObject> iconOn, iconOff; // it works; it waits, and can be tapped
-    Ref<SceneObject> iconHand;        // points at it for a while
+    Ref<SceneObject> iconOn, iconOff; // shown while the star works, and while it waits for a tap
+    Ref<SceneObject> iconHand;        // points at the waiting star for a while
 
     void Init(const LuckyItemInfo& info) override;
     void OnActivate() override;

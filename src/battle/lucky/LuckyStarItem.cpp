@@ -24,7 +24,7 @@ void LuckyStarItem::Init(const LuckyItemInfo& info) {
 }
 void LuckyStarItem::Update() {
     LuckyItem::Update();
-    if (!isStarted || !GameController::THIS->IsPlaying()) return; // it waits with the notes
+    if (!isStarted || !GameController::THIS->IsPlaying()) return; // the star waits while notes stand still
     constexpr float OUT_OF_SIGHT = -10;
     Vec at = object->WorldAt();
     float way = LaneX(starLane) - at.x, step = speedChangeLane * Time::dt;

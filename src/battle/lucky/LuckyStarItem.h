@@ -2,13 +2,13 @@
 #include "battle/lucky/LuckyItem.h"
 #include "stage/IBeatTickReceiver.h"
 
-// A star that falls past the notes and hops from lane to lane. A press on the line catches it there, also one that hits a note.
+// A star that falls past the notes and hops from lane to lane. A press on the line catches it, even if it hits a note, too.
 class LuckyStarItem : public LuckyItem, public IBeatTickReceiver {
 public:
-    float speedRate = 2;       // of the speed of the notes
-    int numBpmChangeLane = 4;  // beats from hop to hop; 0: it stays in its lane
+    float speedRate = 2;       // factor on the speed of the notes
+    int numBpmChangeLane = 4;  // beats between two hops; 0: the star stays in its lane
     float speedChangeLane = 3; // units a second
-    float defaultPosY = 10;    // where it begins
+    float defaultPosY = 10;    // the height at which the star appears
 
     void Init(const LuckyItemInfo& info) override;
     void OnActivate() override;

@@ -29,11 +29,11 @@ void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide
     ApplyLaneSprite();
     ApplyLaneColor();
     ApplySortingOrder();
-    if (!isShowNote) chartNote.isMainNote = true; // who is heard and not seen sings it himself
+    if (!isShowNote) chartNote.isMainNote = true; // hidden notes are sung by the singer, never by the singer's shadow
     onInit.Raise();
 }
 
-// ---- what is seen of it
+// ---- looks
 void BoxBase::Wake() {
     if (icon) iconBaseSortingOrder = icon->order;
     if (line) lineBaseSortingOrder = line->order;
@@ -70,7 +70,7 @@ void BoxBase::ApplyLaneSprite() {
     show(lineEnd, &BoxBase::lineEndSpriteList, &BoxBase::lineEndSpriteListOpponent, &List::lineEndSpriteList,
          &List::lineEndSpriteListOpponent);
 }
-// Whose note it is shows at a glance: where the template has no pictures for the opponent, his are smaller and half transparent.
+// Without pictures of their own, the opponent's notes are smaller and half transparent.
 void BoxBase::ApplyLaneColor() {
     const BoxBase& made = *original->Get<BoxBase>();
     const auto* frames = Get<NoteSpriteList>();
@@ -89,7 +89,7 @@ void BoxBase::ShowMissed() {
     for (auto& part : {icon, line, lineEnd})
         if (part) part->colour = {0.5f, 0.45f, 0.65f, part->colour.a * 0.5f};
 }
-// The player's notes lie above the opponent's, and each above the next of its lane.
+// The player's notes lie above the opponent's, and each note above the next one of its lane.
 void BoxBase::ApplySortingOrder() {
     int above = boxBaseData->offsetSortingOrder + (isOpponent ? 0 : 5);
     if (icon) icon->order = iconBaseSortingOrder + above;
@@ -99,9 +99,9 @@ void BoxBase::ApplySortingOrder() {
 
 void BoxBase::EndAt(float time) { lengthNote = time - boxBaseData->start_time; }
 
-// What has been held disappears into the receptor.
+// The part of a long note that was held disappears into the receptor.
 void BoxBase::Place(const NoteSide& on) {
-    float away = -on.direction; // from the line, to where notes come from
+    float away = -on.direction; // direction from the line to where notes come from
     object->at = {on.laneX[std::size_t(lane)], on.lineY + away * ahead};
     if (!line) return;
     float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
@@ -112,7 +112,7 @@ void BoxBase::Place(const NoteSide& on) {
 }
 void BoxBase::HideInReceptor() {
     if (icon) icon->object->SetActive(false);
-    if (line) line->order = 99, lineEnd->order = 100; // behind it
+    if (line) line->order = 99, lineEnd->order = 100; // the body lies behind the receptor
 }
 
 void BoxBase::ShowBesideBattle(SceneObject& madeFrom, int inLane) {

@@ -8,59 +8,59 @@ class TextScoreBonusEffect;
 class TouchEffect;
 struct NoteSide;
 
-// One note on its way to the line: how it stands with it, and what is seen of it. What becomes of it is told in battle/Hits.cpp.
+// One note on its way to the line: its place, state and looks. Hits.cpp decides whether it is hit or missed.
 class BoxBase : public Component {
 public:
-    // ---- What a template looks like. A long note also has a body, 1 unit long, that is stretched, and an end.
+    // ---- looks, given by templates. A long note also has a body of 1 unit, which is stretched, and an end.
     Ref<SpriteRenderer> icon, line, lineEnd;
-    std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList; // by lane; one alone is for all
-    std::vector<Asset<Sprite>> iconSpriteListOpponent, lineSpriteListOpponent, lineEndSpriteListOpponent; // none: the same
-    std::vector<Colour> customColors;                     // by lane, the player's own choice; white, or none: as drawn
-    Ref<BoxBase> whiteNote;                               // the same without colours, for lanes that have one of the player's
-    int priorityCheckTouch = 10;                          // of several notes under a finger the lowest is touched
-    bool isMustTouchExactly = false;                      // a finger beside it doesn't do
-    bool isMustTouch = true;                              // else it may pass: nobody has to play it
-    Ref<SceneObject> touchEffPrefab;                      // a splash of its own
-    Ref<TextScoreBonusEffect> textScoreBonusEffectPrefab; // likewise the word that judges it
+    std::vector<Asset<Sprite>> iconSpriteList, lineSpriteList, lineEndSpriteList; // by lane; a single one is for all lanes
+    // The opponent's notes; empty: they look like the player's.
+    std::vector<Asset<Sprite>> iconSpriteListOpponent, lineSpriteListOpponent, lineEndSpriteListOpponent;
+    std::vector<Colour> customColors; // the player's choice, by lane; white or none: as drawn
+    Ref<BoxBase> whiteNote;           // this note without colours, for lanes that have one of the player's choice
+    int priorityCheckTouch = 10;      // of several notes under a finger, the one with the lowest number is touched
+    bool isMustTouchExactly = false;  // a finger close to the note isn't enough
+    bool isMustTouch = true;          // false: the note may pass without being missed
+    Ref<SceneObject> touchEffPrefab;  // replaces the usual splash
+    Ref<TextScoreBonusEffect> textScoreBonusEffectPrefab; // replaces the usual word that judges a hit
     Event<> onInit, onPerfectLine, onMiss, onTap;
 
     void Describe(Fields& fields) override;
     void Wake() override;
 
-    // ---- The note that it is now
-    // `length`: seconds that it is held; a stage may want less than the chart.
+    // ---- the present note
+    // `length`: seconds for which the note is held; a stage may make it shorter than the chart.
     void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
     void Place(const NoteSide& side);
-    void ApplyLaneColor();  // anew: a missed one has lost it
-    void EndAt(float time); // of the chart: sooner, since the next note of its lane begins
+    void ApplyLaneColor();  // also brings colours back after a miss
+    void EndAt(float time); // shortens the note to this time of the chart, at which the next note of its lane begins
 
-    // In a menu, where nobody plays it: a note of the player's in this lane, and one that has been hit and is held.
-    void ShowBesideBattle(SceneObject& madeFrom, int inLane);
-    void HideInReceptor();
-    void ShowMissed(); // it goes on its way as a shadow
+    void ShowBesideBattle(SceneObject& madeFrom, int inLane); // for menus: looks like a note of the player's in this lane
+    void HideInReceptor();                                    // hides the head of a note that was hit
+    void ShowMissed();                                        // a missed note goes on as a shadow
 
     bool IsLongNote() const { return lengthNote > 0; }
     bool IsHeld() const { return isTouched && !isTouchEnded; }
 
     GameController* gameController = nullptr;
-    SceneObject* original = nullptr; // the template that it was made of
+    SceneObject* original = nullptr; // the template from which this object was made
     BoxBaseData* boxBaseData = nullptr;
     int lane = 0, side = 0;
     bool isOpponent = false, isShowNote = true;
-    float ahead = 0;                // units to its line, below 0 past it
-    float lengthNote = 0;           // seconds that it is held
-    float sizeY = 0;                // units from its head to its end, at the present speed
-    float heldLength = 0;           // units of it that have been held
-    float lastHoldEffectLength = 0; // of them, at the last splash
+    float ahead = 0;                // units to the line; negative once the note has passed
+    float lengthNote = 0;           // seconds for which the note is held
+    float sizeY = 0;                // units from the note's head to its end, at the present speed
+    float heldLength = 0;           // units of the note that were held so far
+    float lastHoldEffectLength = 0; // heldLength at the latest splash
     bool isTouched = false, isTouchEnded = false, isTriggerPerfect = false, isTriggerMissed = false, isExited = false;
-    bool playsItself = false; // to its end: fingers had reached it while the player's notes did so
+    bool playsItself = false; // the game plays the note to its end, since auto play was on when it came within reach
     Judgement touchJudgement = Judgement::BAD;
-    Ref<TouchEffect> touchEffect; // that goes on while it is held
+    Ref<TouchEffect> touchEffect; // the splash that lasts while the note is held
 
 private:
-    const Colour* OwnColour() const; // of its lane; none: as drawn
+    const Colour* OwnColour() const; // chosen for the note's lane; none: as drawn
     void ApplyLaneSprite();
     void ApplySortingOrder();
 
-    int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as the template has them
+    int iconBaseSortingOrder = 0, lineBaseSortingOrder = 0, lineEndBaseSortingOrder = 0; // as in the template
 };

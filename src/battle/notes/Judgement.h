@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-// How good a touch is, and which notes it reaches. Everything is measured in `ahead`, the units that a note still has to travel
-// to its line, and in the scale that the clock gives for its speed: whether notes fall or rise is none of these rules' business.
+// Rules for how good a touch is, and which notes it reaches. `ahead`: units that a note still has to travel to its line. `scale`:
+// widens the limits for fast notes. Falling and rising notes have the same rules.
 
-constexpr float LANE_WIDTH = 1.4f; // usually. Where lanes are wider, a finger may be further aside
+constexpr float LANE_WIDTH = 1.4f; // the usual width in units; in wider lanes a finger may be further from a note
 
 enum class Judgement : int { PERFECT, GOOD, COOL, BAD };
 
@@ -18,22 +18,22 @@ inline Judgement Judge(float ahead, float scale) {
                                : Judgement::BAD;
 }
 
-// How far a note reaches from its middle to its end. `size` is that of its body; a single note has none.
+// Units from a note's middle to its end. `size` is the length of its body, and small for a short note.
 inline float BodyReach(float size) {
     float half = GameConfig::DEFAULT_BOX_SIZE / 2;
     return std::max(half, size - half);
 }
 
-// It can't be touched any more.
+// The note can no longer be touched.
 inline bool HasPassed(float ahead, float size, float scale) {
     return ahead + BodyReach(size) + GameConfig::OFFSET_BOX_TOUCHED * scale < 0;
 }
 
-// Whether a finger reaches a note that lies `aside` from it. Where none is exactly under the finger, one close to it will do.
+// True if a finger lies exactly on the note, `aside` units from its middle. Without such a note, IsNearNote finds one close by.
 inline bool IsOnNote(float aside, float ahead, float size) {
     return std::abs(aside) <= 0.79f && ahead <= GameConfig::DEFAULT_BOX_SIZE / 2 && -ahead <= BodyReach(size);
 }
-// In some modes that holds for a single note until it has passed.
+// isUntilPassed: short notes can be touched until HasPassed.
 inline bool IsNearNote(float aside, float ahead, float size, float scale, bool isUntilPassed) {
     float band = GameConfig::OFFSET_BOX_TOUCHED * scale, reach = std::max(band, BodyReach(size));
     if (isUntilPassed) reach = BodyReach(size) + (size <= GameConfig::DEFAULT_BOX_SIZE ? band : 0);

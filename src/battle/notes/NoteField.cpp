@@ -9,14 +9,14 @@
 #include "stage/events/EventHandler.h"
 #include <map>
 
-// ---- which notes come
+// ---- which notes appear
 void NoteField::Generate() {
     auto& chart = battle.musicController->levelData.boxes;
     const BattleClock& clock = battle.clock;
     double due = std::min(clock.SpawnTime(), battle.musicController->LastNoteTime() + clock.TimeMoving() - clock.delay);
     int numNote = battle.musicController->levelData.numNote;
-    for (; next < chart.size() && chart[next].start_time <= due && generatedNoteCount < numNote; next++) {
-        BoxBaseData& note = chart[next];
+    for (; nextInChart < chart.size() && chart[nextInChart].start_time <= due && generatedNoteCount < numNote; nextInChart++) {
+        BoxBaseData& note = chart[nextInChart];
         if (note.isSkip) continue;
         bool isPlayersInChart = note.mustHitSection != (note.isSideSet && battle.musicController->IsSwapped());
         if (!std::exchange(note.isAnnounced, true))
@@ -71,7 +71,7 @@ void NoteField::CutLastHold(const BoxBaseData& note, int side) {
     last->EndAt(note.start_time);
 }
 
-// ---- what becomes of them
+// ---- notes on their way
 void NoteField::Step() {
     const BoxBase *before = nullptr, *last = nullptr;
     for (std::size_t i = 0; i < live.size(); last = live[i++]) {
@@ -85,20 +85,20 @@ void NoteField::Place() {
 }
 void NoteField::SeekTo(double time, bool isReplay) {
     for (BoxBase* note : live) {
-        battle.hits->touchEnd(*note); // what is held is let go
+        battle.hits->touchEnd(*note); // lets go of held notes
         Release(note);
     }
     live.clear();
     for (NoteFilter& filter : filters) filter.Clear();
     auto& chart = battle.musicController->levelData.boxes;
-    next = 0;
+    nextInChart = 0;
     generatedNoteCount = 0;
-    for (; next < chart.size() && chart[next].start_time < time; next++) {
-        generatedNoteCount += !chart[next].isSkip && chart[next].note_id >= 0;
-        if (chart[next].isGenerate && !battle.IsOpponentNote(chart[next]))
-            filters[std::size_t(battle.SideOf(chart[next]))].Takes(chart[next], IsSpecial(chart[next]));
+    for (; nextInChart < chart.size() && chart[nextInChart].start_time < time; nextInChart++) {
+        generatedNoteCount += !chart[nextInChart].isSkip && chart[nextInChart].note_id >= 0;
+        if (chart[nextInChart].isGenerate && !battle.IsOpponentNote(chart[nextInChart]))
+            filters[std::size_t(battle.SideOf(chart[nextInChart]))].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
     }
-    for (std::size_t i = next; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
+    for (std::size_t i = nextInChart; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
 
 bool NoteField::HasPlayerNoteOnScreen(int on) const {
@@ -116,7 +116,7 @@ bool NoteField::HasMissedPlayerNote(int side) const {
     return true;
 }
 
-// ---- the objects
+// ---- objects
 NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), battle.SideOf(note)}; }
 NoteField::Pool& NoteField::PoolOf(const NoteSource& source) {
     auto found = std::ranges::find(pools, source, &Pool::source);
@@ -160,7 +160,7 @@ void NoteField::Clear() {
     for (auto& lanes : lastOfLane) std::ranges::fill(lanes, nullptr);
 }
 
-// ---- as many objects as the chart ever needs at once
+// ---- making as many objects as the chart needs at once
 std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
     std::map<NoteSource, std::vector<float>> ends;
     std::map<NoteSource, std::size_t> most;
@@ -175,7 +175,7 @@ std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds
 }
 void NoteField::PrewarmPools() {
     if (!battle.rules.hasNotes) return;
-    constexpr float WAY_OUT = 2, EFFECT = 1; // seconds
+    constexpr float WAY_OUT = 2, EFFECT = 1; // seconds that a note stays after its end, and that a splash lasts
     TouchEffects& effects = battle.touchEffects;
     for (auto [source, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return SourceOf(note); })) {
         for (Pool& pool = PoolOf(source); pool.free.size() < count;) Grow(pool);

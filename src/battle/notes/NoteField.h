@@ -5,26 +5,26 @@
 class GameController;
 struct NoteMappingTemplate;
 
-// The notes of a play: which of the chart's are on their way, and the objects that wait to be used again.
+// The notes of a play: those of the chart that are on their way, and objects that wait to be used again.
 class NoteField {
 public:
     explicit NoteField(GameController& battle) : battle(battle) {}
 
-    void Generate(); // whatever of the chart is due
-    void Step();     // what becomes of them at the clock's moment
-    void Place();    // where they are seen
-    // All go; the next ones are those that begin after this time of the chart, in a replay also those that have been played.
+    void Generate(); // sends out the notes of the chart that are due
+    void Step();     // moves, hits and misses notes, up to the clock's time
+    void Place();    // puts the objects where their notes are
+    // Removes all notes and goes on after this time of the chart. isReplay: notes that were already played come again.
     void SeekTo(double time, bool isReplay);
-    void PrewarmPools(); // so that nothing has to be made in the play
-    void Clear();        // another song follows
+    void PrewarmPools(); // makes all objects before the song starts
+    void Clear();        // called before the next song
 
     bool HasPlayerNoteOnScreen(int side) const;
-    bool HasMissedPlayerNote(int side) const; // it is too late for one that will count as missed
+    bool HasMissedPlayerNote(int side) const; // a note will count as missed, since it can no longer be touched
 
-    bool IsPlayerNote(const BoxBaseData& note) const; // in this play, in which the sides may be swapped
-    bool IsMustTouch(const BoxBaseData& note) const;  // else it may pass
+    bool IsPlayerNote(const BoxBaseData& note) const; // respects sides that were swapped for this play
+    bool IsMustTouch(const BoxBaseData& note) const;  // false: the note may pass without being missed
 
-    std::vector<BoxBase*> live;        // in the order in which they came
+    std::vector<BoxBase*> live;        // in the order in which they appeared
     std::array<NoteFilter, 2> filters; // by side
 
 private:
@@ -38,7 +38,7 @@ private:
         std::vector<BoxBase*> free;
     };
     SceneObject* PlainOf(const BoxBaseData& note) const;
-    const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // one of the stage's own, for a special note
+    const NoteMappingTemplate* SpecialOf(const BoxBaseData& note) const; // the stage's own template for a special note, or none
     SceneObject* OriginalOf(const BoxBaseData& note) const;
     bool IsOpponentShown(const BoxBaseData& note) const;
     bool IsSpecial(const BoxBaseData& note) const { return OriginalOf(note) != PlainOf(note); }
@@ -49,13 +49,13 @@ private:
     void Grow(Pool& pool);
     void Release(BoxBase* note);
 
-    // By what the notes need of these: how many there are at once, if each stays for so many seconds after its end.
+    // For each source, the largest number of its notes at a time, if each stays for so many seconds after its end.
     using Need = std::function<NoteSource(const BoxBaseData&)>;
     std::map<NoteSource, std::size_t> MostAtOnce(float seconds, const Need& need) const;
 
     GameController& battle;
     std::vector<Pool> pools;
-    std::size_t next = 0;           // of the chart
-    int generatedNoteCount = 0;     // that have come so far, with those that were left out
-    BoxBase* lastOfLane[2][4] = {}; // by side, of those that are played
+    std::size_t nextInChart = 0;
+    int generatedNoteCount = 0;     // notes of the chart that have appeared or were left out
+    BoxBase* lastOfLane[2][4] = {}; // the player's latest notes, by side and lane
 };

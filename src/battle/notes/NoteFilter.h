@@ -3,14 +3,14 @@
 #include <array>
 #include <map>
 
-// Leaves out notes of the player that no thumb could tell from the one before, or that lie within one that is held.
+// Leaves out notes of the player that follow another one too closely, or lie within a held one.
 class NoteFilter {
 public:
-    float minTimeBetweenTwoNote = -1, minTimeBetweenTwoSpecialNote = -1; // seconds, by the difficulty
+    float minTimeBetweenTwoNote = -1, minTimeBetweenTwoSpecialNote = -1; // seconds; depend on the difficulty
 
-    bool Takes(const BoxBaseData& note, bool isSpecial); // and remembers it
-    void Clear();                                        // the song goes on from another place
-    float LastEnd() const { return lastEnd; }            // of all taken
+    bool Takes(const BoxBaseData& note, bool isSpecial); // true: the note is played, and later ones are compared with it
+    void Clear();                                        // called when the song jumps to another time
+    float LastEnd() const { return lastEnd; }            // time in the chart at which the latest played note ends
 
 private:
     struct Lane {

@@ -7,16 +7,16 @@ class TapAreaController;
 class TextScoreBonusEffect;
 struct BoxBaseData;
 
-// One way in which notes travel towards a row of receptors, and what is reached there. A battle has one; two players on one
-// screen have two.
+// A row of receptors, the notes that travel towards it, and the score of its player. There is one, or two if two players share a
+// screen.
 struct NoteSide {
     float direction = -1; // -1: notes fall, 1: they rise
     Ref<TapAreaController> row;
-    Ref<SceneObject> container;                // of the notes; one that clips shows them on a part of the screen
-    std::vector<Ref<SceneObject>> spawnPoints; // by lane
-    std::optional<float> rowHeight;            // on a screen of 9:16; none: where such a row stands in every battle
-    Ref<SceneObject> wordPlace;                // the words that judge its hits come where this stands; none: as the scene has it
-    bool isTurned = false;                     // its player sits opposite: lanes and arrows are as he sees them
+    Ref<SceneObject> container;                // parent of the notes; may clip them to a part of the screen
+    std::vector<Ref<SceneObject>> spawnPoints; // where notes appear, by lane
+    std::optional<float> rowHeight;            // height on a screen of 9:16; none: the usual height
+    Ref<SceneObject> wordPlace;                // words that judge hits appear here; none: at the scene's usual place
+    bool isTurned = false; // for a player at the opposite end of the screen: lanes and arrows are turned towards them
 
     NoteSide() = default;
     NoteSide(float direction, Ref<TapAreaController> row, Ref<SceneObject> container, std::vector<Ref<SceneObject>> spawnPoints)
@@ -24,17 +24,17 @@ struct NoteSide {
 
     // ---- in this song
     PlayScore score;
-    const BoxBaseData* lastHit = nullptr; // note
-    Ref<TextScoreBonusEffect> shownWord;  // gives way to the next
+    const BoxBaseData* lastHit = nullptr;
+    Ref<TextScoreBonusEffect> shownWord; // the word that judges the latest hit
 
-    // ---- worked out once a frame
+    // ---- measured in each frame
     float lineY = 0;
     std::vector<float> laneX;
-    float laneWidth = 0;          // units from lane to lane
-    float farEnd = 0, wayOut = 0; // units before the line where notes come on screen, and past it where they leave play
+    float laneWidth = 0;          // units between two lanes
+    float farEnd = 0, wayOut = 0; // units before the line where notes appear on screen, and past it where they leave play
 
-    bool IsRising() const { return (direction > 0) != isTurned; } // to its player
+    bool IsRising() const { return (direction > 0) != isTurned; } // as seen by this side's player
     void Measure(float top, float bottom);
-    int LaneAt(float x) const;    // the nearest one; -1 where there is none
-    float DistanceMoving() const; // units that a note travels to the line
+    int LaneAt(float x) const;    // the nearest lane; -1: there are no lanes
+    float DistanceMoving() const; // units from where notes appear to their line
 };

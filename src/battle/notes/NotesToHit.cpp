@@ -13,7 +13,7 @@ void LeaveWithoutNotes(GameController& battle) {
         return IsToBeHit(battle, note) && note.start_time >= part.startTime &&
                (part.endTime <= 0 || note.start_time < part.endTime);
     };
-    auto& notes = battle.musicController->levelData.boxes; // none: they couldn't be read, which the player hears already
+    auto& notes = battle.musicController->levelData.boxes; // empty: the chart couldn't be read, and another message says so
     if (notes.empty() || std::ranges::any_of(notes, comes)) return;
     ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
     battle.flow.GoToHome();

@@ -3,8 +3,7 @@
 class GameController;
 struct BoxBaseData;
 
-bool IsToBeHit(const GameController& battle, const BoxBaseData& note); // by the player
+bool IsToBeHit(const GameController& battle, const BoxBaseData& note); // the player has to hit this note
 
-// A song, or the part that is chosen, can be without notes for one of its singers. Whoever plays him would watch, and win: he is
-// told so, and gets back to the menu.
+// A song, or the chosen part of it, may have no notes for the player's singer. The player is told so, and returns to the menu.
 void LeaveWithoutNotes(GameController& battle);

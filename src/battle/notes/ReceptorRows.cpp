@@ -19,8 +19,8 @@ std::vector<Ref<TapAreaController>> ReceptorRows::All() const {
     return rows;
 }
 
-// ---- where they stand
-// The player chooses for a row alone at the bottom, and a banner below pushes it up.
+// ---- height
+// The player chooses the height of a single row at the bottom. By default, a banner below pushes the row up.
 static float ChosenHeight() {
     float y = SettingController::TapAreaPosition();
     if (SettingController::TapAreaPositionSetting() != 0 || BannerArea::heightDevideWidth <= 0) return y;
@@ -35,7 +35,7 @@ static float WantedHeight(const GameController& battle, const Ref<TapAreaControl
     return isAlone ? ChosenHeight() : GameConfig::LINE_POS_Y;
 }
 float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
-    constexpr float EDGE = 5; // a configuration may want any height, but the player has to see it
+    constexpr float EDGE = 5; // settings may name any height, but the row must stay on screen
     return std::clamp(WantedHeight(battle, row), -EDGE, EDGE);
 }
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
@@ -74,9 +74,9 @@ void ReceptorRows::Step() {
     UpdateTapAreaPosition(0);
 }
 
-// ---- how they look
+// ---- looks
 void ReceptorRows::SetTapAreaTransparent() {
-    constexpr float WITHOUT_NOTES = 0.4f; // it steps back behind the one at which they arrive
+    constexpr float WITHOUT_NOTES = 0.4f; // a row without notes is fainter
     float alpha = SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1;
     for (auto& row : All()) row->UpdateTransparent(HasNotes(row) ? alpha : alpha * WITHOUT_NOTES);
 }
@@ -99,7 +99,7 @@ void ReceptorRows::Rise() {
     UpdateTapAreaPosition(0.5f);
 }
 
-// What else has been put on the old row stays where it is.
+// Objects that others have put on the old row move to the new one and stay where they are.
 static void MoveGuests(const TapAreaController& from, SceneObject* to) {
     if (from.lanes.empty()) return;
     std::vector<SceneObject*> guests;
@@ -120,9 +120,9 @@ void ReceptorRows::Change(std::initializer_list<Ref<TapAreaController>*> rows, S
         SceneObject* made = design->Clone(old->Parent());
         made->at = old->at;
         made->scale = old->scale;
-        made->SetActive(old->IsActive()); // none is seen before the song
+        made->SetActive(old->IsActive()); // rows are hidden before the song
         MoveGuests(**row, made);
-        StageLoader::SetLayerExceptSkipped(*made, "Default"); // the design may lie on the stage
+        StageLoader::SetLayerExceptSkipped(*made, "Default"); // the template may be part of the stage
         auto* fresh = made->Get<TapAreaController>();
         for (NoteSide& side : battle.sides)
             if (side.row == *row) side.row = fresh;

@@ -4,24 +4,24 @@
 class Animator;
 class SpriteRenderer;
 
-// A row of receptors, at which the notes arrive, and what it shows when a lane is touched.
+// A row of receptors, at which notes arrive, and its animations for touches.
 class TapAreaController : public Component {
 public:
     std::vector<Ref<Animator>> lanes;
-    std::vector<Ref<SpriteRenderer>> sNotesLayer1; // what is seen of them at rest, by lane
+    std::vector<Ref<SpriteRenderer>> sNotesLayer1; // the receptors at rest, by lane
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void UpdateTransparent(float alpha);
-    void Paint(const std::vector<Colour>& byLane); // where it isn't white: whatever has a colour already, and the receptors
-    Colour ColourOf(std::size_t lane) const;       // in which a hit shows; white: it has none
-    // Lanes from 4 on are the same four once more.
-    virtual SceneObject* Receptor(int lane) const; // none: the row lacks it
+    void Paint(const std::vector<Colour>& byLane); // colours receptors, and whatever has a colour already; white: as drawn
+    Colour ColourOf(std::size_t lane) const;       // the colour in which the lane shows a hit; white: none
+    // Lanes from 4 on mean the same four receptors again.
+    virtual SceneObject* Receptor(int lane) const; // none: the row has no such receptor
     virtual void PlayTouchAnim(int lane, bool noteUp);
     virtual void PlayMissAnim(int lane, bool noteUp);
     virtual void StartLongTouchAnim(int lane, bool noteUp);
     virtual void EndLongTouchAnim(int lane, bool noteUp);
-    void PlayPassedAnim(int lane, bool noteUp); // a note has gone by untouched; rows that don't know it show a miss
+    void PlayPassedAnim(int lane, bool noteUp); // a note has passed untouched; rows without an animation for this show a miss
 
 private:
     void SetTrigger(const char* name, int lane, bool noteUp);

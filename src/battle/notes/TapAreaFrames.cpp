@@ -3,14 +3,14 @@
 #include "stage/scenery/ImageAnimate.h"
 
 namespace {
-// A row whose receptors are pictures one after another, "press" for a touch beside all notes. A hit pushes them out of the notes'
-// way.
+// A row whose receptors are animated pictures, with "press" for a touch that hits no note. A hit moves a receptor in the notes'
+// direction.
 class TapAreaFrames : public TapAreaController {
 public:
-    std::vector<Ref<ImageAnimate>> listTouchEffect; // by lane
+    std::vector<Ref<ImageAnimate>> listTouchEffect; // receptors by lane
 
     void Describe(Fields& fields) override { fields(FIELD(listTouchEffect)); }
-    void Wake() override {} // it has none of the usual lanes
+    void Wake() override {} // this row has none of the usual lanes
     SceneObject* Receptor(int lane) const override {
         std::size_t place = std::size_t(lane & 3);
         return place < listTouchEffect.size() ? listTouchEffect[place]->object : nullptr;

@@ -1,6 +1,6 @@
 #include "engine/Component.h"
 
-// Two groups of buttons beside the lanes, which a stage shows when it needs them.
+// Two groups of buttons beside the lanes. A stage shows them when it needs them.
 class TapAreaGroupButton : public Component {
 public:
     Ref<SceneObject> groupButtonLeft, groupButtonRight;

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/skills/SkillItemController.h"
 
-// The buttons of a singer's skills, one beside another.
+// The buttons of a singer's skills, side by side.
 class SkillContainerController : public Component {
 public:
     Ref<SceneObject> container;
@@ -9,7 +9,7 @@ public:
 
     void Describe(Fields& fields) override { fields(FIELD(container))(FIELD(itemPrefab)); }
 
-    // In place of those that are there. Without `canActivate` they only tell of themselves, to `onClickSkill`.
+    // Replaces the present buttons. Without `canActivate` they don't set skills off, and only report clicks to `onClickSkill`.
     void Show(const std::vector<Asset<BaseSkill>>& skills, bool canActivate,
               const SkillItemController::Listener& onClickSkill = {});
     void Clear();

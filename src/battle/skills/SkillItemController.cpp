@@ -32,8 +32,8 @@ void SkillItemController::SetOff() {
     GameLog::Log("Trigger ", skill->skillName, " skill");
     active->Activate(*GameController::THIS);
     isSkillRunning = isWorking = true;
-    setOffAt = reached;
-    Ref<SceneObject> burst = icon->object->Clone(object); // it leaps at whoever looks elsewhere
+    setOffAt = latestSongTime;
+    Ref<SceneObject> burst = icon->object->Clone(object); // draws the player's eyes to the button
     ScaleTo(burst, {2.4f, 2.4f}, 0.4f);
     Fade(burst->Get<Image>(), 0, 0.4f).OnEnd([burst] { burst->Destroy(); });
     ShowState();
@@ -41,7 +41,7 @@ void SkillItemController::SetOff() {
 void SkillItemController::Update() {
     if (!active) return;
     auto battle = GameController::THIS;
-    reached = std::max(reached, battle->clock.songTime);
+    latestSongTime = std::max(latestSongTime, battle->clock.songTime);
     if (!isSkillRunning) return;
     if (Refilled() > 0 && std::exchange(isWorking, false)) active->Deactivate(*battle);
     if (Refilled() > float(active->refillTimeInSeconds)) {
@@ -51,7 +51,7 @@ void SkillItemController::Update() {
     }
     ShowState();
 }
-float SkillItemController::Refilled() const { return float(reached - setOffAt) - float(active->EffectionDuration()); }
+float SkillItemController::Refilled() const { return float(latestSongTime - setOffAt) - float(active->EffectionDuration()); }
 void SkillItemController::ShowState() const {
     bool isCounting = isWorking && Refilled() < 0;
     SetShown(countDown, isCounting);

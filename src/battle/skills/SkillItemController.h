@@ -6,14 +6,14 @@ class IActiveSkill;
 class Image;
 class Text;
 
-// The button of one skill. In a battle it sets the skill off, counts the seconds for which that works, and fills up again. All of
-// them are seconds of the song: it waits in a pause, and what is heard a second time after a revival doesn't count.
+// The button of one skill. In a battle it sets the skill off, counts down while the skill works, and then fills up again. All
+// this follows the song time: it waits in a pause, and repeated parts of a song don't count.
 class SkillItemController : public Component {
 public:
     using Listener = std::function<void(const BaseSkill&)>;
 
     Ref<Image> icon;
-    Ref<Image> imgRefill; // covers what is still to be refilled
+    Ref<Image> imgRefill; // covers the part that isn't refilled yet
     Ref<Text> countDown, extraInfo;
 
     void Describe(Fields& fields) override;
@@ -25,13 +25,13 @@ public:
 private:
     void SetOff();
     void ShowState() const;
-    float Refilled() const; // seconds; not above 0 it still works
+    float Refilled() const; // seconds since the skill stopped working; negative while it works
 
     Asset<BaseSkill> skill;
-    Asset<IActiveSkill> active; // the same, if the player can set it off here
+    Asset<IActiveSkill> active; // `skill`, if the player can set it off here
     Listener onClickSkill;
-    bool isSkillRunning = false; // works or refills
+    bool isSkillRunning = false; // the skill works or refills
     bool isWorking = false;
-    double reached = -1000; // how far the song has come
+    double latestSongTime = -1000;
     double setOffAt = 0;
 };

@@ -2,29 +2,29 @@
 #include "engine/Vec.h"
 #include <vector>
 
-// What a finger does in a battle, with the moment of the song at which it does it.
+// What a finger does in a battle, and when.
 struct BattleTouch {
     enum Phase : int {
         BEGAN,
         MOVED,
         ENDED,
-        RESTING // it has come down while the song stood still: it holds, but presses nothing
+        RESTING // the finger came down while the song stood still: it can hold notes, but not press them
     };
     double time = 0; // seconds of the song
-    int finger = 0;  // a small number
+    int finger = 0;  // from 0 to FINGERS - 1
     Phase phase = BEGAN;
-    Vec at; // on the stage
+    Vec at; // units, as the main camera sees them
 };
 
 class GameController;
 
-// Where the touches of a battle come from: the player's fingers, a recording, or a bot.
+// The source of touches in a battle: the player's fingers, a recording, or a bot.
 class TouchSource {
 public:
     static constexpr int FINGERS = 20; // numbered from 0
 
     virtual ~TouchSource() = default;
     virtual void Read(const GameController& battle, double until,
-                      std::vector<BattleTouch>& touches) = 0; // in order of their time
-    virtual void Wait() {}                                    // a frame in which the song stands still
+                      std::vector<BattleTouch>& touches) = 0; // adds touches up to the song time `until`, in their order
+    virtual void Wait() {}                                    // called in frames in which the song stands still
 };

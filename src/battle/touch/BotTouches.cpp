@@ -4,13 +4,14 @@
 #include <algorithm>
 
 void BotTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
-    constexpr double TAP = 0.04;         // seconds that a finger stays down at least
-    double from = battle.clock.songTime; // up to here all has been played
+    constexpr double TAP = 0.04;         // shortest time in seconds that a finger stays down
+    double from = battle.clock.songTime; // everything before this was played
     const BoxBaseData* chart = battle.musicController->levelData.boxes.data();
     for (const BoxBase* note : battle.notes.live) {
         if (note->isOpponent || !note->isMustTouch) continue;
-        double start = note->boxBaseData->start_time + battle.clock.delay + shift, end = start + note->boxBaseData->length + TAP;
-        int finger = int(note->boxBaseData - chart) % FINGERS; // the next note's is another one
+        double start = note->boxBaseData->start_time + battle.clock.delay + secondsLate,
+               end = start + note->boxBaseData->length + TAP;
+        int finger = int(note->boxBaseData - chart) % FINGERS; // the next note gets another finger
         Vec at = battle.touchReader->PlaceOn(note->side, note->lane);
         if (start > from && start <= until && !note->isTouched) touches.push_back({start, finger, BattleTouch::BEGAN, at});
         if (end > from && end <= until) touches.push_back({end, finger, BattleTouch::ENDED, at});

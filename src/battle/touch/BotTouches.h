@@ -1,12 +1,12 @@
 #pragma once
 #include "battle/touch/BattleTouch.h"
 
-// Perfect fingers: they come down when a note is on its line, and hold it to its end.
+// Perfect fingers: they come down when a note reaches its line, and hold it to its end.
 class BotTouches : public TouchSource {
 public:
-    explicit BotTouches(double shift = 0) : shift(shift) {}
+    explicit BotTouches(double secondsLate = 0) : secondsLate(secondsLate) {}
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override;
 
 private:
-    double shift; // seconds by which they come late
+    double secondsLate;
 };

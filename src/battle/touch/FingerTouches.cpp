@@ -24,7 +24,7 @@ void FingerTouches::Wait() {
         if (touch.phase == Touch::BEGAN && touch.finger < FINGERS && !Control::IsTaken(touch.finger))
             early[std::size_t(touch.finger)] = {Time::real - double(touch.age), touch.at};
 }
-// Whoever comes down for a note just before the song goes on means it, even if the finger has gone again.
+// A finger that came down for a note just before the song went on still counts, even if it was lifted again.
 void FingerTouches::PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
     double window = GameConfig::OFFSET_BOX_TOUCHED * battle.clock.TouchAreaScale() / battle.clock.boxSpeed; // seconds
     for (std::size_t finger = 0; finger < early.size(); finger++) {
@@ -38,12 +38,12 @@ void FingerTouches::PressEarly(const GameController& battle, double until, std::
 
 void FingerTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
     PlaceKeys(battle);
-    bool wasAway = Time::frame != lastFrame + 1; // the song has stood still, and fingers have come and gone
-    lastFrame = Time::frame;
+    bool wasAway = Time::frame != lastReadFrame + 1; // the song stood still, and fingers may have come and gone
+    lastReadFrame = Time::frame;
     if (wasAway) PressEarly(battle, until, touches);
     std::array<bool, FINGERS> gone = std::exchange(isDown, {});
     for (const Touch& touch : Input::Touches()) {
-        if (touch.finger >= FINGERS || Control::IsTaken(touch.finger)) continue; // a button's finger plays no notes
+        if (touch.finger >= FINGERS || Control::IsTaken(touch.finger)) continue; // a finger on a button plays no notes
         std::size_t finger = std::size_t(touch.finger);
         isDown[finger] = touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
         gone[finger] = false;

@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdint>
 
-// The player's own fingers, the mouse, and four keys that each are a finger on a lane.
+// The player's own fingers, the mouse, and keys that act as fingers on the lanes.
 class FingerTouches : public TouchSource {
 public:
     ~FingerTouches() override;
@@ -12,12 +12,12 @@ public:
 
 private:
     struct Early {
-        double time = -1; // real
+        double time = -1; // real time; -1: none
         Vec at;           // pixels
     };
     void PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches);
 
-    std::array<bool, TouchSource::FINGERS> isDown{}; // as it was told
-    std::array<Early, TouchSource::FINGERS> early{}; // that have come down since the song stands still
-    std::uint32_t lastFrame = 0;                     // in which it was asked
+    std::array<bool, TouchSource::FINGERS> isDown{}; // as last reported
+    std::array<Early, TouchSource::FINGERS> early{}; // fingers that came down while the song stood still
+    std::uint32_t lastReadFrame = 0;
 };

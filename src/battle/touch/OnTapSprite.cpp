@@ -37,7 +37,7 @@ void OnTapSprite::Update() {
     bool isStillOn = false;
     for (const Touch& touch : Input::Touches()) {
         bool isOn = Contains(touch.at) && touch.phase != Touch::ENDED && touch.phase != Touch::CANCELLED;
-        bool isMeant = touch.phase == Touch::BEGAN && isOn && !Control::IsTaken(touch.finger); // no button lies there
+        bool isMeant = touch.phase == Touch::BEGAN && isOn && !Control::IsTaken(touch.finger); // false on a button
         if (finger == NONE && isMeant && !IsIgnored()) TapDown(touch.finger);
         if (finger == touch.finger) isStillOn = isOn;
     }

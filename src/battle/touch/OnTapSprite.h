@@ -3,13 +3,13 @@
 
 class GameController;
 
-// Something on the stage that can be tapped while other fingers play; its object's rectangle counts. It belongs to one finger at
-// a time, until that one is lifted or slides off. A ButtonController beside it takes each tap for a click.
+// An object on the stage that can be tapped while other fingers play notes. It belongs to one finger until that is lifted or
+// slides off. A ButtonController beside it takes each tap as a click.
 class OnTapSprite : public Component {
 public:
-    Event<> onTap, onTapUp;               // each tap has both
-    Ref<SceneObject> messageObject;       // is told of them too: OnTapSpriteDown and OnTapSpriteUp, with this object
-    bool isPreventTouchNoteBehide = true; // see KeepsFromNotes
+    Event<> onTap, onTapUp;               // each tap raises both
+    Ref<SceneObject> messageObject;       // receives OnTapSpriteDown and OnTapSpriteUp with this object
+    bool isPreventTouchNoteBehide = true; // fingers on this object play no notes; see KeepsFromNotes
     bool ignoreWhenPauseGame = true, ignoreWhenGameOver = true;
 
     void Describe(Fields& fields) override;
@@ -18,7 +18,7 @@ public:
     void OnDisabled() override;
     void Update() override;
 
-    // A finger there plays no note: one that has come down there, or any while the thing is tapped.
+    // True if a finger there plays no notes: it came down on such an object, or the object is being tapped.
     static bool KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown);
 
 private:

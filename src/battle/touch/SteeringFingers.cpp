@@ -5,7 +5,7 @@ float SteeringFingers::Follow(const BattleTouch& touch) {
     if (touch.finger < 0 || touch.finger >= TouchSource::FINGERS) return 0;
     std::optional<float>& place = places[std::size_t(touch.finger)];
     bool isMove = touch.phase == BattleTouch::MOVED;
-    if (isMove && !place) return 0; // it has come down for something else
+    if (isMove && !place) return 0; // the finger came down for something else
     float way = isMove ? touch.at.x - *place : 0;
     place = touch.phase == BattleTouch::ENDED ? std::nullopt : std::optional(touch.at.x);
     return way;

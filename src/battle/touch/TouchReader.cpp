@@ -12,7 +12,7 @@ void TouchReader::Handle(const BattleTouch& touch) {
     if (touch.finger < 0 || touch.finger >= int(fingers.size())) return;
     Finger& finger = fingers[std::size_t(touch.finger)];
     if (touch.phase == BattleTouch::ENDED) {
-        Hold(); // up to this moment
+        Hold(); // holds count up to this moment
         finger.isDown = false;
         return Hold();
     }
@@ -23,7 +23,7 @@ void TouchReader::Handle(const BattleTouch& touch) {
         return Hold();
     }
     if (touch.phase == BattleTouch::BEGAN) Press(finger, false);
-    if (touch.phase == BattleTouch::RESTING) finger.lane = LaneAt(finger.at);
+    if (touch.phase == BattleTouch::RESTING) finger.lastLane = LaneAt(finger.at);
     finger.isDown = true;
     Hold();
 }
@@ -34,7 +34,7 @@ void TouchReader::Hold() {
         if (finger.isDown) HoldNotes(finger);
     for (BoxBase* note : heldBefore) {
         if (note->playsItself || std::find(held.begin(), held.end(), note) != held.end()) continue;
-        float reach = BodyReach(note->sizeY); // where it ends for a finger; frames seldom fall just there
+        float reach = BodyReach(note->sizeY); // where the note ends for a finger; frames rarely end exactly there
         if (-note->ahead > reach) battle.hits->longTouchedBox(*note, reach);
         battle.hits->touchEnd(*note);
     }
@@ -51,11 +51,11 @@ Vec TouchReader::PlaceOn(int on, int lane) const {
     return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};
 }
 
-// Exactly under the finger, or else close to it.
 bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
     if (wanted == UNTOUCHED) return !note.isTouched;
     return wanted == HELD ? note.IsHeld() && !note.playsItself : note.isTouched && (note.IsLongNote() || note.playsItself);
 }
+// Takes notes exactly under the finger, or else notes close to it.
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
     int on = SideAt(at);
     const NoteSide& side = battle.sides[std::size_t(on)];
@@ -73,7 +73,7 @@ void TouchReader::FindNotes(Vec at, Wanted wanted) {
 }
 
 void TouchReader::Press(Finger& finger, bool isSlide) {
-    finger.lane = LaneAt(finger.at);
+    finger.lastLane = LaneAt(finger.at);
     if (!IsPressLine(finger.at)) return;
     FindNotes(finger.at, UNTOUCHED);
     auto first =
@@ -90,17 +90,18 @@ bool TouchReader::CatchItem(const Finger& finger) {
     const NoteSide& side = battle.sides[std::size_t(on)];
     auto items = LuckyItemManager::ins;
     if (!items || !items->HandleTouch({finger.at.x, side.lineY}, side.direction > 0)) return false;
-    if (reached.empty()) battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lane); // else the note has its own
+    // Otherwise the note shows its own animation.
+    if (reached.empty()) battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lastLane);
     return true;
 }
 
-// It counts only where the player could have meant a note, and not beside a note that is hit or held, nor on what is left of one
-// that has been let go or has played itself. On its way from one note to the next a finger may slide over two lanes. Whoever taps
-// too late has missed the note, and that is enough.
+// A press without a note is only wrong if the player could have meant one. It isn't wrong beside a note that is hit or held, or
+// on the rest of one that was let go or has played itself. A finger may slide over two lanes on its way to the next note. After a
+// tap that comes too late, only the missed note counts.
 void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
-    constexpr int ON_THE_WAY = 2; // lanes
-    int lane = finger.lane, side = SideAt(finger.at);
+    constexpr int ON_THE_WAY = 2; // lanes that a finger may cross between two notes
+    int lane = finger.lastLane, side = SideAt(finger.at);
     Hand& hand = hands[std::size_t(side)];
     bool isHolding = std::ranges::find(held, side, &BoxBase::side) != held.end();
     if (lane < 0 || isHolding || battle.IsAutoPlaying() || battle.clock.songTime - hand.lastHit < TOGETHER) return;
@@ -123,10 +124,10 @@ void TouchReader::HoldNotes(Finger& finger) {
     if (reached.empty() && AllowLaneSlide() && HasSlid(finger)) Press(finger, true);
 }
 bool TouchReader::HasSlid(const Finger& finger) const {
-    constexpr float TREMBLE = 0.15f; // units that a finger on the border of two lanes may stray
+    constexpr float TREMBLE = 0.15f; // units by which a finger may tremble at the border of two lanes
     int lane = LaneAt(finger.at);
-    if (lane == finger.lane || finger.lane < 0) return lane != finger.lane;
+    if (lane == finger.lastLane || finger.lastLane < 0) return lane != finger.lastLane;
     auto& laneX = battle.sides[std::size_t(SideAt(finger.at))].laneX;
     auto away = [&](int from) { return std::abs(finger.at.x - laneX[std::size_t(from)]); };
-    return away(finger.lane) - away(lane) > 2 * TREMBLE;
+    return away(finger.lastLane) - away(lane) > 2 * TREMBLE;
 }

@@ -3,8 +3,8 @@
 #include "engine/data/Result.h"
 #include <memory>
 
-// Touches as text: for each a line with the time of the song in seconds, the finger, what it does (0 comes down, 1 moves, 2 is
-// lifted, 3 has come down while the song stood still), and where on the stage.
+// Plays touches from a text file. Each line has the song time in seconds, the finger, the phase (0 comes down, 1 moves, 2 is
+// lifted, 3 came down while the song stood still), x and y.
 class TouchTape : public TouchSource {
 public:
     static std::unique_ptr<TouchTape> Open(const std::string& file, std::string& error);
@@ -15,7 +15,7 @@ private:
     std::size_t next = 0;
 };
 
-// Hands on another source's touches, and keeps them.
+// Passes on the touches of another source, and writes them to a file for TouchTape.
 class TouchRecorder : public TouchSource {
 public:
     TouchRecorder(std::unique_ptr<TouchSource> source, std::string file) : source(std::move(source)), file(std::move(file)) {}

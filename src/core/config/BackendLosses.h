@@ -1,5 +1,4 @@
 #pragma once
 
-// The setting that counts how often the built-in backend has lost all that it knew. It then gets all that the player has, as a
-// new one does.
+// The setting that counts how often the built-in backend has lost its data. After a loss it gets everything from the game again.
 constexpr char BACKEND_LOSSES[] = "BuiltInBackendLosses";

@@ -2,14 +2,14 @@
 #include "engine/Ref.h"
 #include <vector>
 
-// Something on which it depends whether an object is shown.
+// A condition for showing an object.
 class BaseObjectEnableCondition {
 public:
     virtual ~BaseObjectEnableCondition() = default;
     virtual bool IsEnabled() = 0;
 };
 
-// Asks them in their order, up to the first that doesn't hold.
+// Asks the conditions in order, up to the first that doesn't hold.
 inline bool AreAllEnabled(const std::vector<Ref<BaseObjectEnableCondition>>& conditions) {
     for (auto& condition : conditions)
         if (!condition->IsEnabled()) return false;

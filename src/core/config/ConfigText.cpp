@@ -50,7 +50,7 @@ bool ConfigText::Read(const std::string& text, Colour& value) {
         {"gray", 0x808080},   {"maroon", 0x800000}, {"olive", 0x808000},   {"green", 0x008000},  {"purple", 0x800080},
         {"teal", 0x008080},   {"navy", 0x000080},   {"orange", 0xffa500}};
     std::string code = text;
-    if (text.starts_with('#') && text.size() <= 5) { // each digit stands for two
+    if (text.starts_with('#') && text.size() <= 5) { // "#f80" is short for "#ff8800"
         code = "#";
         for (char digit : text.substr(1)) code.append(2, digit);
     }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// The game's adjustable values, read by name wherever they are needed. They begin with what GameConfigFields.def says; the remote
+// The game's adjustable values, read by name wherever they are needed. GameConfigFields.def has the built-in values; the remote
 // configuration changes them.
 struct GameConfig {
 #define FLAG(name, value) static bool name;
@@ -16,16 +16,16 @@ struct GameConfig {
 #define NUMBERS(name, value, key) static std::vector<float> name;
 #include "core/config/GameConfigFields.def"
 
-    using Segments = std::vector<std::array<int, 2>>; // up to this place in the song list: so many
+    using Segments = std::vector<std::array<int, 2>>; // {place, number}: songs up to this place need so many ads or stars
     static Segments NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT;
-    static const std::array<float, 3> brighterOffset; // from mainColor to the brighter and the darker colour
+    static const std::array<float, 3> brighterOffset; // from mainColor to its brighter and darker variants
     static const std::array<std::string, 11> LANGUAGES_CODE, LANGUAGES_NAME;
-    static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // of the backend; see Secrets
+    static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // keys of the backend, from the secrets with these names
 
-    static constexpr char APPLICATION_ID[] = "zuvo"; // by which the backend and stores know this game
-    static std::string GAME_URL();                   // this application's page in the store; empty while there is none
+    static constexpr char APPLICATION_ID[] = "zuvo"; // identifies this game to the backend and to stores
+    static std::string GAME_URL();                   // the game's store page; empty while there is none
 
-    // The table as data: for the remote load, and for content that names a value.
+    // The table as data, for the remote configuration and for content that refers to a value by name.
     struct Field {
         enum Type : int { FLAG, INT, FLOAT, TEXT, COLOUR, NUMBERS } type;
         std::string name, key;
@@ -33,5 +33,5 @@ struct GameConfig {
     };
     static const std::vector<Field>& Fields();
     static const Field* Find(const std::string& name);
-    static std::optional<int> FindNumber(const std::string& name); // whole; none where there is no number of this name
+    static std::optional<int> FindNumber(const std::string& name); // rounded down; none if no number has this name
 };

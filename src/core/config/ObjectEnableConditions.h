@@ -5,16 +5,16 @@
 
 class ObjectEnableByGameModeCondition : public Component, public BaseObjectEnableCondition {
 public:
-    inline static GameMode (*currentGameMode)() = [] { return GameMode::FreePlay; }; // set by whoever knows it
+    inline static GameMode (*currentGameMode)() = [] { return GameMode::FreePlay; }; // a higher room sets this
 
     std::vector<GameMode> gameModes;
-    bool notInMode = false; // in any other mode
+    bool notInMode = false; // holds in every mode but these
 
     void Describe(Fields& fields) override;
     bool IsEnabled() override;
 };
 
-// Switches of GameConfig, by their names.
+// Holds while all, or any, of these switches of GameConfig are on.
 class ObjectEnableByMultiGameConfig : public Component, public BaseObjectEnableCondition {
 public:
     enum EnableConditionMode : int { AND, OR };
@@ -33,7 +33,7 @@ public:
 
     void Describe(Fields& fields) override;
     bool IsEnabled() override;
-    void SetEnable(bool isOn); // stores the value, or forgets it
+    void SetEnable(bool isOn); // stores the value, or deletes the setting
     void SetEnable(const std::string& other);
 };
 

@@ -3,13 +3,13 @@
 #include "core/config/RemoteFeatureSwitch.h"
 #include "engine/Component.h"
 
-// Shows its object only while a feature is on, and follows when the remote configuration is loaded anew.
+// Shows its object only while a feature is on, and checks again after each load of the remote configuration.
 class ObjectEnableController : public Component {
 public:
     RemoteFeatureSwitch name = RemoteFeatureSwitch::DEFAULT;
-    int DEFAULT = 1;                 // where the configuration says nothing of the feature
+    int DEFAULT = 1;                 // counts while the configuration doesn't mention the feature
     std::string defaultVariableName; // a value of GameConfig that replaces DEFAULT
-    std::vector<Ref<BaseObjectEnableCondition>> othersObjectEnableCondition; // all must hold as well
+    std::vector<Ref<BaseObjectEnableCondition>> othersObjectEnableCondition; // all must hold, too
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -20,11 +20,11 @@ protected:
     virtual bool IsOn(int value) const { return value > 0; }
 };
 
-// The same for a feature with several kinds: on for some of its values.
+// Shows its object while the feature has one of certain values, for features with more states than on and off.
 class GroupObjectEnableController : public ObjectEnableController {
 public:
     std::vector<int> objectEnableConfigValues;
-    std::string note; // for whoever edits the scene
+    std::string note; // for those who edit the scene
 
     void Describe(Fields& fields) override;
 

@@ -14,12 +14,12 @@ COMPONENT(RemoteConfig, Component);
 
 static const std::string MULTI_CONFIG = "MULTI_CONFIG", LATENCY_BY_DEVICE = "ADJLATIMED",
                          BLUETOOTH_LATENCY_BY_DEVICE = "ADJLABTIMED";
-static constexpr std::size_t MAX_KEY = 12; // characters; the service takes no longer ones
+static constexpr std::size_t MAX_KEY = 12; // characters; the service refuses longer keys
 
-static Document multiConfig = PerRun(multiConfig); // of the last load
+static Document multiConfig = PerRun(multiConfig); // the JSON object under MULTI_CONFIG, as of the last load
 
 static Document ReadObject(const std::string& key) {
-    std::string error; // a text that is no object counts as none
+    std::string error; // a text that isn't JSON counts as an empty object
     return Document::Parse(RemoteConfig::GetRemoteString(key), error);
 }
 static std::string TextOf(Value value) { return value.IsText() ? value.Text() : value.Source(); }
@@ -103,7 +103,7 @@ void RemoteConfig::Override(const std::string& name, const std::string& text) {
 
 // ---- when it loads
 void RemoteConfig::Wake() {
-    if (ins) return object->Destroy(); // a scene has brought another one
+    if (ins) return object->Destroy(); // a scene has brought a second RemoteConfig
     ins = this;
     Scenes::Keep(object);
     LoadNewConfig();

@@ -5,6 +5,6 @@
 // NAME=value of a file beside the settings. None is built in, and without them the services stay off. They are never written, and
 // no log line may hold one.
 namespace Secrets {
-void Open(const std::string& file);       // also gives GameConfig its lists of them
-std::string Get(const std::string& name); // empty where nobody has set it
+void Open(const std::string& file);       // also fills GameConfig's lists of keys and secrets
+std::string Get(const std::string& name); // empty if nobody has set it
 } // namespace Secrets

@@ -4,6 +4,6 @@
 
 // How far the debug mode jumps when it skips a stage's events. Lies in the content as "TestGameConfig".
 struct TestGameConfig {
-    float timeOffsetEventSkip = 2;          // seconds before the next event at which it stops
-    std::vector<std::string> skipEventList; // events that it passes over
+    float timeOffsetEventSkip = 2;          // skipping stops this many seconds before the next event
+    std::vector<std::string> skipEventList; // names of events that skipping passes over
 };

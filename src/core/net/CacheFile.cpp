@@ -13,7 +13,7 @@ std::string GetLocalCachePathForUrl(std::string_view address, const std::string&
     std::string_view rest = scheme == address.npos ? "" : address.substr(scheme + 3);
     rest = rest.substr(0, rest.find_first_of("?#"));
     std::string_view path = rest.substr(std::min(rest.find('/'), rest.size())), host = rest.substr(0, rest.size() - path.size());
-    host = host.substr(host.find('@') + 1); // without the name of a user, and the port
+    host = host.substr(host.find('@') + 1); // drops user name and port
     host = host.substr(0, host.find(':'));
     if (path.size() < 2 || host.empty() || host.starts_with('.')) { // dots would lead out of the folder
         LogError("expected the web address of a file, found \"", address, "\"");

@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
 
-// The file of the data folder that keeps what a web address holds, for Download and ImageLoader. Empty where the text is no such
-// address.
+// The path in the data folder that keeps what is downloaded from this web address. Empty if the text isn't the address of a file.
 std::string GetLocalCachePathForUrl(std::string_view address, const std::string& folder);

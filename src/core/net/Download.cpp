@@ -10,7 +10,7 @@
 #include <filesystem>
 #include <map>
 
-// The records lie at the top of the folder.
+// The player's records are the .dat files at the top of the folder.
 bool CanBeDownload(const std::string& file) {
     std::filesystem::path path = Files::PathOf(file).value_or("");
     return !path.empty() && (path.parent_path() != Files::Folder() || path.filename().native().find(".dat") == std::string::npos);
@@ -29,7 +29,7 @@ static Result Test(const Work& check, std::string& bytes) {
 static std::shared_ptr<Files::FileJob> InBackground(std::string bytes, Work work) {
     auto job = std::make_shared<Files::FileJob>();
     job->bytes = std::move(bytes);
-    job->result = Result::Failed({}); // should the work break off
+    job->result = Result::Failed({}); // the result if the work breaks off
     Worker::Add(job, [job, work = std::move(work)] { job->result = work(job->bytes); });
     return job;
 }
@@ -44,8 +44,8 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
 }
 
 // ---- servers
-static constexpr double REST = 180;                                     // seconds for which one that was too slow is left alone
-static std::map<std::string, double> slowServers = PerRun(slowServers); // and when they were, in real time
+static constexpr double REST = 180;                                     // seconds for which a slow server isn't asked again
+static std::map<std::string, double> slowServers = PerRun(slowServers); // real time at which each server was too slow
 
 static std::string ServerOf(const std::string& address) {
     std::size_t host = address.find("://");
@@ -82,7 +82,7 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
     co_return Downloaded{source, std::move(keeping->bytes), std::move(error), seconds};
 }
 
-static std::map<std::string, std::weak_ptr<float>> onTheWay; // by file: which part of it has come
+static std::map<std::string, std::weak_ptr<float>> onTheWay; // progress of running downloads, 0 to 1, by file
 
 RoutineOf<Downloaded> Fetch(Download what) {
     if (!what.file.empty() && !CanBeDownload(what.file))
@@ -93,7 +93,7 @@ RoutineOf<Downloaded> Fetch(Download what) {
         co_yield NextFrame();
     }
     std::erase_if(onTheWay, [](auto& entry) { return entry.second.expired(); });
-    auto progress = std::make_shared<float>(0.f); // goes with this routine, however it ends
+    auto progress = std::make_shared<float>(0.f); // freed when this routine ends or is cancelled
     if (!what.file.empty()) onTheWay[what.file] = progress;
     what.onProgress = [progress, tell = std::move(what.onProgress)](float part) {
         *progress = part;

@@ -2,8 +2,8 @@
 #include "core/net/Download.h"
 #include "engine/draw/Sprite.h"
 
-// Pictures from the web. Files are those of the player's data folder; where no picture is to be had, the result is none.
+// Loads pictures from the web. The result is null if there is none to be had.
 namespace ImageDownloader {
-// With a file the picture is kept there, and taken from there while it isn't older than this.
+// With a `file` in the data folder the picture is kept, and used again until it is `cachedHours` old.
 RoutineOf<Asset<Sprite>> DownloadImageCor(std::string address, std::string file = {}, int cachedHours = Download::FOREVER);
 } // namespace ImageDownloader

@@ -5,7 +5,7 @@
 
 COMPONENT(ImageLoader, Component);
 
-// Carries the routines of all loaders, since a hidden one can run none itself.
+// Runs the routines of all loaders, since a hidden object can't run its own.
 class ImageLoading : public SceneSingleton<ImageLoading> {};
 COMPONENT(ImageLoading, Component);
 

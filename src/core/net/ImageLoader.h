@@ -4,16 +4,16 @@
 
 class Image;
 
-// Shows the picture of a web address. Its object is hidden when there is none to show, and shown again with the next one.
+// Shows the picture of a web address. Its object is hidden while there is none to show.
 class ImageLoader : public Component {
 public:
-    Ref<Image> rawImage, image; // either may be missing
-    Event<> onLoaded;           // or it can't be had
+    Ref<Image> rawImage, image; // where to show the picture; either may be missing
+    Event<> onLoaded;           // loading has ended, with or without a picture
 
     ~ImageLoader() override { loading.Stop(); }
     void Describe(Fields& fields) override;
 
-    // A new call takes the place of the one before. A file of the data folder keeps the picture, and serves for so many hours.
+    // Cancels the call before. A `file` in the data folder keeps the picture, which is used again for `cachedHours`.
     void LoadFromUrl(const std::string& address, const std::string& file = {}, int cachedHours = 0);
 
 private:

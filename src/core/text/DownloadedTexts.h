@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
 
-// Downloaded content may tell of what is new in texts of its own. They lie in such a file as the game's, which stay as they are.
+// Adds the translations that come with downloaded content: a file like "TextTranslator.json". The game's own texts stay as they
+// are.
 void AddTexts(const std::string& file);

@@ -1,14 +1,14 @@
 #pragma once
 #include <string>
 
-// The language in which the player reads: a place in GameConfig's LANGUAGES_CODE and LANGUAGES_NAME, kept from run to run.
+// The language in which the player reads, as an index into GameConfig's LANGUAGES_CODE and LANGUAGES_NAME. The choice is stored.
 namespace Language {
 constexpr int ENGLISH = 1;
 
-int Current(); // English until the player has another one
+int Current(); // ENGLISH while no choice is stored
 void SetCurrent(int index);
 const std::string& CurrentCode();
-void ChooseFont();                 // with the shapes that this language gives its characters
-std::string_view GroupSeparator(); // between each three digits of a large number
+void ChooseFont();                 // takes the shapes that the current language gives its characters
+std::string_view GroupSeparator(); // between groups of three digits
 char DecimalSign();
 } // namespace Language

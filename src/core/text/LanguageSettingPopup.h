@@ -8,10 +8,10 @@ class TabHeader;
 class LanguageSettingPopup : public Component {
 public:
     Ref<TabHeader> tabTemplate; // with a button and a label
-    Ref<SceneObject> container; // where the tabs are made
+    Ref<SceneObject> container; // parent of the tabs
     Ref<TabController> tabController;
-    std::vector<Ref<TabHeader>> tabHeaders; // in the order of the languages
-    Event<> onChosen;                       // the language, which may be the same
+    std::vector<Ref<TabHeader>> tabHeaders; // in the order of GameConfig's languages
+    Event<> onChosen;                       // the player chose a language, maybe the same one
 
     void Describe(Fields& fields) override;
     void Start() override;

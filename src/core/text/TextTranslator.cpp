@@ -20,7 +20,7 @@ void TextTranslator::OnInstanceCreated() {
     });
 }
 void AddTexts(const std::string& file) {
-    static std::vector<Document> added = PerRun(added); // stay as long as somebody may ask for them
+    static std::vector<Document> added = PerRun(added); // translations point into these for the whole run
     if (!Resources::Exists(file)) return;
     auto& known = TextTranslator::Instance()->translations;
     added.push_back(Document::Read(file));

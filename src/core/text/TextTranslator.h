@@ -4,19 +4,21 @@
 #include <functional>
 #include <map>
 
-// Every text that the player sees is written in English in code and content, and shown through here in the player's language. The
-// texts lie in the content as "TextTranslator.json": by the wording in which they are asked for, or by an id, and then also by
-// the English one. What the player reads in English stands there as well, and may be put better.
+// Translates texts for the player. Code and content write them in English. The translations lie in the content as
+// "TextTranslator.json", by the English text, or by an id. An entry's own English wording is what English players read; it may
+// improve on the text that the code asks for.
 class TextTranslator : public Singleton<TextTranslator> {
 public:
-    std::map<std::string, Value, std::less<>> translations;                      // each an object of texts by language
-    inline static std::function<void(const std::string& english)> onUnknownText; // tests want to hear of it
+    // By English text, and by id: an object with a text for each language code.
+    std::map<std::string, Value, std::less<>> translations;
+    inline static std::function<void(const std::string& english)> onUnknownText; // lets tests find texts without a translation
 
     std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
-    std::string GetCurrentLanguageText(const std::string& id, const std::string& english); // the id only says which text is meant
-    std::string GetText(const std::string& key, const std::string& language) const;        // empty where there is none
+    // The English text finds the translation; the id isn't used.
+    std::string GetCurrentLanguageText(const std::string& id, const std::string& english);
+    std::string GetText(const std::string& key, const std::string& language) const; // empty if there is no translation
 
-    // Each of our fonts has the characters of every language, so a label keeps its own, and with it its weight.
+    // The label's own font, or a default if it has none. All our fonts have the characters of every language.
     std::string GetFontByCurrentLanguage(const std::string& font) const;
 
 protected:
@@ -28,8 +30,8 @@ private:
     Document document;
 };
 
-// The text in the player's language; the English one where it isn't translated.
+// The text in the player's language, or in English if it isn't translated.
 std::string Translated(const std::string& english);
 
-// For what may not be among our texts, as names and what is said in songs from elsewhere: then it stays as it is.
+// For texts that may have no translation, such as names, and what is said in downloaded songs. Those stay as they are.
 std::string TranslatedIfKnown(const std::string& text);

@@ -22,5 +22,5 @@ void TextTranslatorUI::OnUpdateTextLandguage() {
     if (!isInitialised || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
     if (!originText.empty()) textUI->text = Translated(originText); // else the text comes from code
     textUI->font = TextTranslator::Instance()->GetFontByCurrentLanguage(originFont);
-    textUI->shadow = textUI->shadow * 0.5f; // each time anew
+    textUI->shadow = textUI->shadow * 0.5f; // halves again with each call
 }

@@ -12,12 +12,12 @@ COMPONENT(BackKey, Component);
 COMPONENT(BackButton, BackKey);
 
 static std::vector<BackKey*> takers;
-static std::uint32_t answered = 0; // the frame in which it was last taken: who comes to light by that waits for the next press
+static std::uint32_t answeredFrame = 0; // a screen that a press uncovers must not get the same press
 
 void BackKey::OnEnabled() { takers.push_back(this); }
 void BackKey::OnDisabled() { std::erase(takers, this); }
 
-// The order of its canvas, then the way to it from the root: at each step the later of two siblings lies on top.
+// Compares what lies on top: first the order of the canvas, then the place among siblings, from the root downwards.
 static std::vector<int> HeightOf(const BackKey* key) {
     Canvas* canvas = key->object->GetAbove<Canvas>();
     std::vector<int> height;
@@ -32,8 +32,8 @@ static std::vector<int> HeightOf(const BackKey* key) {
 }
 bool BackKey::IsOnTop() const { return *std::ranges::max_element(takers, {}, HeightOf) == this; }
 void BackKey::Update() {
-    if (!Input::IsPressed(Input::BACK) || answered == Time::frame || !IsOnTop()) return;
-    answered = Time::frame;
+    if (!Input::IsPressed(Input::BACK) || answeredFrame == Time::frame || !IsOnTop()) return;
+    answeredFrame = Time::frame;
     if (!InputField::EndTyping()) GoBack();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Component.h"
 
-// Somebody to whom the back key can mean something. It goes to whoever lies on top, and to nobody else. While a text is typed, it
-// only takes the keyboard away.
+// The base of what answers to the back key. Only the topmost one gets a press. While the player types, the key only closes the
+// keyboard.
 class BackKey : public Component {
 public:
     virtual void GoBack() = 0;
@@ -15,8 +15,8 @@ private:
     bool IsOnTop() const;
 };
 
-// Lets the back key press the button on its object: the way out of a screen. Without a button it ends there, as on loading
-// screens.
+// Lets the back key press the button on its object, which leads out of a screen. Without a button the key does nothing, as on
+// loading screens.
 class BackButton : public BackKey {
 public:
     void GoBack() override;

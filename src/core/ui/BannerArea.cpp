@@ -11,11 +11,11 @@ void BannerArea::Wake() {
     object->PutLast();
 }
 
-static float Height() { // with a margin, which stays without a banner
+static float Height() { // in canvas units, with a margin that remains without a banner
     return std::trunc(BannerArea::heightDevideWidth * Canvas::SizeInUnits().x) + 10;
 }
 void BannerArea::Lift(SceneObject& panel) {
-    float bottom = panel.at.y - panel.size.y * panel.pivot.y, top = bottom + panel.size.y; // from the anchors
+    float bottom = panel.at.y - panel.size.y * panel.pivot.y, top = bottom + panel.size.y; // measured from the anchors
     bottom = Height();
     panel.size.y = top - bottom;
     panel.at.y = bottom + panel.size.y * panel.pivot.y;

@@ -2,17 +2,17 @@
 #include "engine/Component.h"
 #include "engine/PerRun.h"
 
-// The strip at the bottom of a screen that a banner ad covers. Panels of the screen can stand on it.
+// The strip at the bottom of a screen that a banner ad covers. It lifts the screen's panels above the banner.
 class BannerArea : public Component {
 public:
-    // Of the banner; 0 while there is none. Whoever has the ads sets it.
+    // The banner's height divided by the screen's width; 0 without a banner. The ads set this.
     inline static float heightDevideWidth = PerRun(heightDevideWidth, 0);
-    inline static Ref<BannerArea> ins; // of the present screen
+    inline static Ref<BannerArea> ins; // the present screen's
 
-    std::vector<Ref<SceneObject>> listReposition; // those panels
+    std::vector<Ref<SceneObject>> listReposition; // panels that stand on the banner
     Event<> onSizeChanged, onShowBanner, onHideBanner;
 
-    static void Lift(SceneObject& panel); // its lower edge lies above the banner then, and its upper edge where it was
+    static void Lift(SceneObject& panel); // puts the panel's lower edge above the banner; the upper edge stays
 
     void Describe(Fields& fields) override;
     void Wake() override;

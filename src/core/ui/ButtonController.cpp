@@ -29,7 +29,7 @@ void ButtonController::Sink(bool isDown) {
 }
 
 // ---- a click
-// Only one button blinks at a time, and what ends this early, such as a change of scene, sets the others free.
+// Only one button blinks at a time. The mark also goes when this ends early, such as by a change of scene.
 static Routine Blink(Ref<ButtonController> button) {
     struct Mark {
         Mark() { GameStatic::IsButtonBlinking = true; }
@@ -66,10 +66,10 @@ void ButtonController::HandleClick() {
     if (!isBlinking) return Act();
     if (GameStatic::IsButtonBlinking) return;
     if (!blinkTransform) blinkTransform = object;
-    DelayedCallHost::Instance()->Run(BlinkRoutine(this)); // goes on when the button is hidden meanwhile
+    DelayedCallHost::Instance()->Run(BlinkRoutine(this)); // goes on even if the button gets hidden
 }
 void ButtonController::Act() {
-    std::string address = url; // the action may destroy the button
+    std::string address = url; // copied, since the action may destroy the button
     onClickEvent.Raise();
     OpenAddress(address);
 }

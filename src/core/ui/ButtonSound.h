@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Component.h"
 
-enum class ButtonSoundType : int { se_bt, se_bt_ok, se_bt_cancel }; // the sounds are called the same
+enum class ButtonSoundType : int { se_bt, se_bt_ok, se_bt_cancel }; // also the names of the sounds
 
-// Gives a plain button its click.
+// Plays a sound when the button on its object is clicked.
 class ButtonSound : public Component {
 public:
     ButtonSoundType buttonType = ButtonSoundType::se_bt;

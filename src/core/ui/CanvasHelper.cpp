@@ -3,8 +3,8 @@
 #include "engine/ui/Canvas.h"
 #include <algorithm>
 
-// Lets its canvas end where a banner ad begins, smaller if it would be too low there, and keeps the child "SafeArea" clear of
-// notches and rounded corners.
+// Ends its canvas where a banner ad begins, scaled down if too little height is left. Keeps the child "SafeArea" clear of notches
+// and rounded corners.
 class CanvasHelper : public Component {
 public:
     void Wake() override {

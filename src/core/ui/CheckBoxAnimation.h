@@ -3,7 +3,7 @@
 
 class Animator;
 
-// Shows whether something is on. Each of the two states is an object that plays its clip as it appears.
+// A check box. Each of its two states is an object that plays a clip when it appears.
 class CheckBoxAnimation : public Component {
 public:
     Ref<Animator> enable, disable;
@@ -11,8 +11,8 @@ public:
 
     void Describe(Fields& fields) override;
     void OnEnabled() override { ShowState(false); }
-    void Init(bool isOn); // at once
-    void Toggle();        // at once while the game stands still
+    void Init(bool isOn); // without animation
+    void Toggle();        // without animation while the game is paused
 
 private:
     void ShowState(bool animate);

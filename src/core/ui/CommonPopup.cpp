@@ -22,7 +22,7 @@ void CommonPopup::Start() {
     for (std::size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add(this, [this, i] { OnClickButton(i); });
     buttonClose->onClick.Add(this, &CommonPopup::OnClickOutContainer);
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
-        if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // it would take the touches that are meant for notes
+        if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // the popup would catch touches meant for notes
     });
 }
 CommonPopup* CommonPopup::ins() { return KeptTemplate<CommonPopup>("CommonPopup"); }
@@ -32,7 +32,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     titleText->text = title;
     SetShown(titleText, !title.empty());
     messageText->text = message;
-    messageText->object->size.y = messageText->SizeInRect().y; // the box grows with it
+    messageText->object->size.y = messageText->SizeInRect().y; // the box grows with the text
     closeWhenTouchOut = closes;
     SetIcon(nullptr);
     BannerArea::Lift(*container);
@@ -63,7 +63,7 @@ void CommonPopup::SetBGEnable(bool isOn) { bg->SetActive(isOn); }
 // ---- closing
 bool CommonPopup::IsOpen() const { return container->Get<Sheet>()->IsOpen(); }
 void CommonPopup::Hide() {
-    if (!bg->IsActive()) container->SetActive(false); // else a shade would show up only to fade
+    if (!bg->IsActive()) container->SetActive(false); // without a shade nothing fades
     bg->SetActive(true);
     container->Get<Sheet>()->Close();
 }
@@ -71,7 +71,7 @@ void CommonPopup::Hide(Ticket ticket) {
     if (ticket == last) Hide();
 }
 void CommonPopup::OnClickButton(std::size_t number) {
-    if (auto action = actions[number]) action(); // a copy: it may show the next message
+    if (auto action = actions[number]) action(); // copied, since the action may show the next message
 }
 void CommonPopup::OnClickOutContainer() {
     if (closeWhenTouchOut) Hide();

@@ -3,17 +3,17 @@
 
 class Button;
 
-// A choice of which one is seen at a time, with a button to each side.
+// A choice among objects of which one is shown at a time, with buttons for the next and the previous one.
 class CustomSelectOptionUI : public Component {
 public:
     std::vector<Ref<SceneObject>> optionObjs;
-    Ref<Button> btnNext, btnPrevious, btnSelection; // btnSelection, which need not be there, leads on like btnNext
-    bool isCircleLoop = false;                      // from the last one to the first
-    Event<int> onNextAction, onPreviousAction;      // the player has chosen this one
+    Ref<Button> btnNext, btnPrevious, btnSelection; // btnSelection does the same as btnNext, and may be missing
+    bool isCircleLoop = false;                      // the first option follows the last
+    Event<int> onNextAction, onPreviousAction;      // index of the new option
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void SetCurrentSelection(int index); // one that isn't there changes nothing
+    void SetCurrentSelection(int index); // ignores an index out of range
 
 private:
     void Next() { Move(1, onNextAction); }

@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 
-// Lets the enter key press the button on its object, where that is the way on: a touch anywhere, or the answer to a message.
+// Lets the enter key press the button on its object. For buttons that lead on: a touch anywhere, or the answer to a message.
 class EnterButton : public Component {
 public:
     void Update() override {
@@ -14,12 +14,12 @@ public:
         Get<Button>()->Click();
     }
     void LateUpdate() override {
-        isTyping = InputField::IsAnyTyping(); // then the next press only ends that
+        isTyping = InputField::IsAnyTyping(); // the next press then only ends the typing
         isAnswered = false;
     }
 
 private:
-    bool IsFree() const { // what opens above it covers all of it, other buttons only a part
+    bool IsFree() const { // a screen on top covers all of a button, other buttons only a part
         if (Control::IsReachable(*object, Canvas::ToPixels() * object->World() * object->LocalRect().Centre())) return true;
         constexpr float SHARES[] = {0.02f, 0.25f, 0.5f, 0.75f, 0.98f};
         for (float x : SHARES)
@@ -28,6 +28,6 @@ private:
         return false;
     }
     bool isTyping = false;
-    inline static bool isAnswered = false; // this press, by a button that may have uncovered others
+    inline static bool isAnswered = false; // this press was handled, maybe by a button that uncovered others
 };
 COMPONENT(EnterButton, Component);

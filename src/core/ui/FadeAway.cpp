@@ -10,7 +10,7 @@ void FadeAway::Hide(SceneObject& thing) {
     auto graphics = thing.GetAllBelow<Graphic>();
     if (!thing.IsActiveInScene() || graphics.empty()) return thing.SetActive(false);
     if (!fading) fading = thing.Add<FadeAway>();
-    fading->left = 1;
+    fading->opacity = 1;
     for (Graphic* graphic : graphics) fading->parts.push_back({graphic, graphic->colour.a, graphic->colour.a});
 }
 void FadeAway::Show(SceneObject& thing) {
@@ -24,12 +24,12 @@ void FadeAway::End() {
 void FadeAway::LateUpdate() {
     constexpr float SECONDS = 0.3f;
     if (parts.empty()) return;
-    left -= Time::dt / SECONDS;
-    if (left <= 0) return object->SetActive(false);
+    opacity -= Time::dt / SECONDS;
+    if (opacity <= 0) return object->SetActive(false);
     for (auto& [graphic, alpha, shown] : parts) {
         if (!graphic) continue;
         float& now = graphic->colour.a;
-        if (now != shown) alpha = now; // a clip has given it another one
-        now = shown = alpha * left;
+        if (now != shown) alpha = now; // a clip has changed the graphic's own alpha
+        now = shown = alpha * opacity;
     }
 }

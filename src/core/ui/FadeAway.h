@@ -3,22 +3,22 @@
 
 class Graphic;
 
-// Takes something out of sight, but not within a frame. Then it is inactive, and looks as before.
+// Fades something out. Then it is inactive, and has its own colours again.
 class FadeAway : public Component {
 public:
     static void Hide(SceneObject& thing);
-    static void Show(SceneObject& thing); // also one that is still on its way
+    static void Show(SceneObject& thing); // also while it still fades out
 
-    void LateUpdate() override; // whatever else colours its parts has done so
+    void LateUpdate() override; // after everything else that sets colours
     void OnDisabled() override { End(); }
 
 private:
     struct Part {
         Ref<Graphic> graphic;
-        float alpha, shown; // its own, and what is left of it
+        float alpha, shown; // the graphic's own alpha; its alpha at this moment of the fade
     };
     void End();
 
-    std::vector<Part> parts; // none: it isn't leaving
-    float left = 0;          // of its sight, 0 to 1
+    std::vector<Part> parts; // empty while nothing fades
+    float opacity = 0;       // from 1 to 0 during the fade
 };

@@ -12,7 +12,7 @@ void HighScore::Describe(Fields& fields) {
 }
 void HighScore::Wake() {
     textUI = object->GetBelow<Text>(true);
-    TakeFont(); // its text comes from here
+    TakeFont(); // the text itself is made in RefreshInfo
 }
 void HighScore::OnUpdateTextLandguage() {
     TextTranslatorUI::OnUpdateTextLandguage();

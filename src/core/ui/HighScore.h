@@ -2,7 +2,7 @@
 #include "core/GameMode.h"
 #include "core/text/TextTranslatorUI.h"
 
-// Shows the best score of a song or a week; there is nothing to see until there is one.
+// Shows the best score of a song or a week. Hidden until there is one.
 class HighScore : public TextTranslatorUI {
 public:
     GameMode gameMode{};

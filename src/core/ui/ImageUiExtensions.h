@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 
 namespace ImageUiExtensions {
-// As high as its sprite is at the image's width. Without a sprite it stays as it is.
+// Makes the image as high as its sprite is at the image's width. Without a sprite nothing changes.
 inline void FitHeightToSprite(Image& image) {
     if (!image.sprite) return;
     Vec room = image.object->RectSize(), drawing = image.sprite->DrawingSize();

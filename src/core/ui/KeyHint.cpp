@@ -1,7 +1,7 @@
 #include "engine/Component.h"
 #include "engine/platform/Input.h"
 
-// What lies below it is there while the player uses keys.
+// Shows its children while the player uses a keyboard.
 class KeyHint : public Component {
 public:
     void OnEnabled() override { Update(); }

@@ -4,11 +4,11 @@
 
 class Image;
 
-// A path of straight bars from point to point, which run along or upright: a slanting one would be a box.
+// A path of bars from point to point. Its lines must be horizontal or vertical: a slanting bar would be a box.
 class LinePathUI : public Component {
 public:
-    Ref<Image> linePrefab;      // one bar
-    Ref<SceneObject> container; // what the points are measured in, from its pivot
+    Ref<Image> linePrefab;      // copied for each bar
+    Ref<SceneObject> container; // parent of the bars; points are measured from its pivot
     std::vector<Vec> points;
     float minThickness = 5;
 
@@ -16,7 +16,7 @@ public:
     void AddPoint(Vec position) { points.push_back(position); }
     void DrawLines();
     void DeleteAllLines();
-    void SetColor(Colour colour); // of the bars that are drawn
+    void SetColor(Colour colour); // only colours bars that are drawn already
 
 private:
     void DrawSegment(Vec a, Vec b);

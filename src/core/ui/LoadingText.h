@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Event.h"
 
-// What the loading screen says while something is fetched, in the player's language, and how far that is, 0 to 1. The screen lies
-// in a higher room, and listens.
+// Tells the loading screen, which lies in a higher room, what to show during a download: a text in the player's language, and the
+// progress from 0 to 1.
 namespace LoadingText {
 inline Event<const std::string&, float> onShow;
 }

@@ -18,11 +18,11 @@ public:
     }
 
 private:
-    float phase = 0; // seconds, so that neighbours don't sway alike
+    float phase = 0; // seconds; random, so that neighbours don't sway alike
 };
 COMPONENT(MovingLopUI, Component);
 
-// Turns for as long as the player has to wait.
+// Turns a symbol while the player has to wait.
 class Spinner : public Component {
 public:
     Ref<SceneObject> Progress;
@@ -33,7 +33,7 @@ public:
 };
 COMPONENT(Spinner, Component);
 
-// Turns round and round by itself.
+// Turns its object round and round.
 class RotationLoop : public Component {
 public:
     float timePerLoop = 10; // seconds
@@ -46,7 +46,7 @@ COMPONENT(RotationLoop, Component);
 // Shakes now and then, to be noticed.
 class ShakeRandom : public Component {
 public:
-    float minTime = 3, maxTime = 6; // seconds between two shakes; drawn once
+    float minTime = 3, maxTime = 6; // seconds between two shakes: one random time in this range, drawn at the start
     float timeShake = 1;
     float strengthRotate = 70; // degrees
 
@@ -57,7 +57,7 @@ public:
 };
 COMPONENT(ShakeRandom, Component);
 
-// Stays off once something around it has been off.
+// Stays inactive once any object above it has been inactive.
 class HideOnDisable : public Component {
 public:
     void OnDisabled() override { object->SetActive(false); }

@@ -49,5 +49,5 @@ void NumberRunning::Update() {
     Advance();
     setText(prefix + (isDotFormat ? TextUtility::FormatThousands(numFrom) : Join((long long)(numFrom))) + suffix);
     if (sound) Tick();
-    if (!isRunning && onDone) std::exchange(onDone, {})(); // it may start the next count
+    if (!isRunning && onDone) std::exchange(onDone, {})(); // the callback may start the next count
 }

@@ -8,14 +8,14 @@ class Text;
 // A number that counts up or down to its target, ticking on its way.
 class NumberRunning : public Component {
 public:
-    Ref<Text> text; // none: the one on its own object
+    Ref<Text> text; // none: the Text on its own object
     std::string prefix, suffix;
-    float timeRun = 0;            // seconds, for whoever starts it
-    bool isDotFormat = false;     // 12,480
-    bool isSlowDownAtEnd = false; // once, not for each count: from slowDownRange before the target on, slowDownOffset a second
+    float timeRun = 0;            // seconds; for callers of startRun
+    bool isDotFormat = false;     // groups digits, as in 12,480
+    bool isSlowDownAtEnd = false; // the next count slows down slowDownRange before its target, to slowDownOffset a second
     float slowDownRange = 5, slowDownOffset = 50;
-    Asset<AudioClip> sound;       // of a tick; none: silent
-    float soundTimeLength = 0.2f; // seconds from one tick to the next
+    Asset<AudioClip> sound;       // ticks while counting; none: silent
+    float soundTimeLength = 0.2f; // least seconds between two ticks
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -29,7 +29,7 @@ private:
     void Advance();
     void Tick();
 
-    double numFrom = 0, numTo = 0, ratePerSecond = 0; // numFrom is the one that is shown
+    double numFrom = 0, numTo = 0, ratePerSecond = 0; // numFrom is the number shown now
     bool isRunning = false;
     Callback onDone;
     float soundTimer = 0;

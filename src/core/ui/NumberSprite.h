@@ -4,12 +4,12 @@
 class Image;
 struct Sprite;
 
-// A number above 0 in drawn digits.
+// Shows a number above 0 in pictures of digits.
 class NumberSprite : public Component {
 public:
     std::vector<Ref<Image>> numberImages;     // one for each digit, from the left
-    std::vector<Asset<Sprite>> numberSprites; // of 0 to 9
+    std::vector<Asset<Sprite>> numberSprites; // the digits 0 to 9
 
     void Describe(Fields& fields) override;
-    void SetNumber(int number); // 99 where a larger one has but two places
+    void SetNumber(int number); // too large a number shows as nines
 };

@@ -5,12 +5,12 @@
 class Popup : public Component {
 public:
     Ref<SceneObject> hidePos, showPos;
-    Ref<SceneObject> popup; // activated when it is shown; none: its own object
+    Ref<SceneObject> popup; // activated when the panel is shown; none: its own object
 
     void Describe(Fields& fields) override;
     void showPopup();
-    void hidePopup(); // it stays active
-    void ReShow();    // away, and back a moment later
+    void hidePopup(); // the object stays active
+    void ReShow();    // hides the panel, and shows it a moment later
     bool isShow() const { return shown; }
     void MoveGuiElement(Vec position) { object->at = position; }
 

@@ -4,12 +4,13 @@
 
 class Text;
 
-// Shows a text page by page and line by line, in time with music, and goes with the last page. A touch turns the page.
+// Shows a text page by page and line by line, in time with music. A touch turns the page. Destroys its object after the last
+// page.
 class SetUITextFromFile : public Component {
 public:
     Ref<Text> uiText;
     Asset<PagedText> textFile;
-    std::vector<float> textDisplayBeat{3, 1, 2, 1, 1, 2, 1, 1, 1, 1, 1, 1}; // beats that follow each line, over and over
+    std::vector<float> textDisplayBeat{3, 1, 2, 1, 1, 2, 1, 1, 1, 1, 1, 1}; // beats to wait after each line; the list repeats
     float bpm = 103;
 
     void Describe(Fields& fields) override;

@@ -4,22 +4,22 @@
 class Graphic;
 class InputField;
 
-// What opens over a screen and is closed again: a panel, before a shade that keeps touches from what lies below. Activating its
-// object opens it. Its close button, the back key and a touch beside the panel close it.
+// A panel that opens over a screen, with a shade that keeps touches from what lies below. Activating its object opens it; its
+// close button, the back key or a touch beside the panel closes it.
 class Sheet : public BackKey {
 public:
     Ref<Graphic> shade;
     Ref<SceneObject> panel;
-    Ref<SceneObject> guard;   // lies over all of it, and takes the touches that were meant for what was there before
-    bool closesAround = true; // else a touch beside the panel does nothing
-    Event<> onBack;           // what going back means here, where it is more than closing
+    Ref<SceneObject> guard;   // at first catches touches that were meant for what lies below
+    bool closesAround = true; // false: a touch beside the panel does nothing
+    Event<> onBack;           // if set, going back raises this instead of closing the sheet
 
     void Open();
-    void Close(); // it is inactive a moment later
+    void Close(); // the object is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
     bool IsAtRest() const { return panel->at.y == rest; }
-    static bool IsAnyOpen();                // over the scene: then nothing opens by itself
-    Routine BeginIn(Ref<InputField> field); // gives it the keyboard, which has to know where it will be
+    static bool IsAnyOpen();                // then nothing else should open by itself
+    Routine BeginIn(Ref<InputField> field); // waits until the panel is at rest
     void GoBack() override;
     void OnTouchedAround();
 
@@ -32,6 +32,6 @@ private:
     void Move(bool isComing);
     void Leave() { object->SetActive(false); }
 
-    float rest = 0, darkness = 0; // of the panel, and of the shade, while it is open
+    float rest = 0, darkness = 0; // the panel's height and the shade's alpha while the sheet is open
     bool isLeaving = false;
 };

@@ -22,7 +22,7 @@ void ShowAnimation::OnDisabled() { Move(false, 0); }
 void ShowAnimation::HideAnimation() { Move(false, timeAnim).InRealTime(); }
 
 Tween ShowAnimation::Move(bool isShown, float seconds) {
-    KillTweens(this, showAnimType == ShowAnimType::SHAKE); // else it would stay askew
+    KillTweens(this, showAnimType == ShowAnimType::SHAKE); // ends a shake properly, so that the object doesn't stay askew
     float away = isShown ? 0 : 1;
     auto move = [&]() -> Tween {
         switch (showAnimType) {

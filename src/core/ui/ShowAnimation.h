@@ -3,8 +3,8 @@
 #include "engine/Tween.h"
 
 enum class ShowAnimType : int {
-    ZOOM_IN,  // from large
-    ZOOM_OUT, // from small
+    ZOOM_IN,  // from large to normal
+    ZOOM_OUT, // from small to normal
     SHAKE,
     MOVE_FROM_BOTTOM,
     MOVE_FROM_TOP,
@@ -13,20 +13,20 @@ enum class ShowAnimType : int {
     FADE
 };
 
-// How a part of a menu comes in whenever it is activated, also while the game stands still.
+// Animates a part of a menu whenever it is activated, also while the game is paused.
 class ShowAnimation : public Component {
 public:
     ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
     float timeAnim = 0.5f, delayTime = 0;    // seconds
-    float maxZoom = 5, minZoom = 0;          // where a zoom begins, in parts of its own scale
-    float maxWidth = 3000, maxHeight = 3000; // how far away a move begins
-    Vec DefaultPosition;                     // where it comes to rest; at first where it was made
+    float maxZoom = 5, minZoom = 0;          // factors of its scale at which ZOOM_IN and ZOOM_OUT begin
+    float maxWidth = 3000, maxHeight = 3000; // how far away a movement begins, in units
+    Vec DefaultPosition;                     // where a movement ends; at first the object's own place
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void HideAnimation(); // the way back. It stays active
+    void HideAnimation(); // plays the animation backwards; the object stays active
 
 protected:
     bool isRealTime = true;
@@ -36,7 +36,7 @@ private:
     Vec defaultScale;
 };
 
-// The same for things of the stage, which stand still with the game.
+// ShowAnimation for things on the stage, which pause with the game.
 class ShowAnimationTranform : public ShowAnimation {
 public:
     ShowAnimationTranform() { isRealTime = false; }

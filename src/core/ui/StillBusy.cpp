@@ -2,16 +2,16 @@
 #include "engine/Time.h"
 #include "engine/ui/Control.h"
 
-// Lies over a panel that comes up in the middle of a song. At first it takes the touches: they were meant for the notes.
+// Covers a panel that comes up in the middle of a song. For a moment it catches touches, which were meant for notes.
 class StillBusy : public Control {
 public:
-    void OnEnabled() override { since = Time::real; }
+    void OnEnabled() override { shownAt = Time::real; }
     bool TakesTouches() const override {
         constexpr double SECONDS = 0.7;
-        return GameStatic::gameController && Time::real < since + SECONDS;
+        return GameStatic::gameController && Time::real < shownAt + SECONDS;
     }
 
 private:
-    double since = 0;
+    double shownAt = 0;
 };
 COMPONENT(StillBusy, Control);

@@ -23,7 +23,7 @@ void TabHeader::Start() {
     Show();
 }
 void TabHeader::setActive(bool on) {
-    if (!tabController) tabController = object->GetAbove<TabController>(); // it hasn't started yet
+    if (!tabController) tabController = object->GetAbove<TabController>(); // Start() may not have run yet
     if (tabController && on && !active) tabController->DisableAllTab();
     active = on;
     Show();

@@ -3,11 +3,11 @@
 
 class Text;
 
-// Types a text in, and takes it away again. It begins empty.
+// Types a text letter by letter, and clears it at the end.
 class TextAnimation : public Component {
 public:
     Ref<Text> textUI;
-    bool isPlayAnimation = true; // false: the text is there at once
+    bool isPlayAnimation = true; // false: the whole text appears at once
     bool autoHideWhenFinish = true;
     int timeDisplayBeforeHide = 0; // seconds that the whole text stays
 

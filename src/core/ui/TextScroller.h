@@ -7,21 +7,21 @@ class Text;
 class TextScroller : public Component {
 public:
     Ref<Text> uiText;
-    float speed = 1; // 200 units a second
+    float speed = 1; // 1 is 200 units a second
     bool moveRight = true;
-    int numberTextDupplicate = 1; // how often the text stands in a row
-    float offsetX = 0;            // how much further to the right one that moves left begins
+    int numberTextDupplicate = 1; // number of copies of the text in a row
+    float offsetX = 0;            // units beyond the right edge, where a text that moves left begins
     bool auToStart = true;
-    float offsetOverflow = 0; // what a text may have more than its label's width
+    float offsetOverflow = 0; // units by which a text may be wider than its label
 
     void Describe(Fields& fields) override;
     void Wake() override { Init(); }
     void Start() override;
 
-    // For a new text: Init, Stop, set the text, and OnTextChange only if it IsOverflow.
+    // To change the text: call Init and Stop, set the text, then call OnTextChange if IsOverflow.
     void Init();
     void MoveText();
-    void Stop(); // back to its place
+    void Stop(); // puts the text back to its place
     void OnTextChange();
     bool IsOverflow() const;
 

@@ -30,7 +30,7 @@ void TimeCountDown::StartRun(int seconds, Callback whenFinished, std::function<v
 void TimeCountDown::Update() {
     if (isRunning && time <= 0) {
         isRunning = false;
-        if (onFinish) std::exchange(onFinish, {})(); // it may start the next one
+        if (onFinish) std::exchange(onFinish, {})(); // the callback may start the next countdown
     }
     if (isRunning && Time::real >= lastTick + updateInterval) Advance();
 }
@@ -40,7 +40,7 @@ void TimeCountDown::Advance() {
     ShowTime();
     if (SecondsLeft() >= lastSecond) return;
     lastSecond = SecondsLeft();
-    if (auto tell = onSecond) tell(lastSecond); // a copy: it may start the next one
+    if (auto tell = onSecond) tell(lastSecond); // copied, since it may start the next countdown
 }
 
 int TimeCountDown::SecondsLeft() const { return std::max(0, int(std::ceil(time))); }

@@ -4,14 +4,14 @@
 
 class Text;
 
-// Counts whole seconds down to 0. It runs in real time, also while the game stands still.
+// Counts whole seconds down to 0, in real time: also while the game is paused.
 class TimeCountDown : public Component {
 public:
-    Ref<Text> text;                // none: the one on its own object
-    bool isTimeFormat = false;     // 1h 2m 5sec
-    std::string prefixTxt, endTxt; // in English, around the time
-    float time = 0;                // seconds left. Content that sets it starts the countdown with the screen
-    float updateInterval = 1;      // seconds
+    Ref<Text> text;                // none: the Text on its own object
+    bool isTimeFormat = false;     // shows the time as 1h 2m 5sec
+    std::string prefixTxt, endTxt; // English texts before and after the time
+    float time = 0;                // seconds left; if content sets this, the countdown starts by itself
+    float updateInterval = 1;      // seconds between two updates of the text
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -19,16 +19,16 @@ public:
     void Update() override;
 
     void StartRun(int seconds, Callback whenFinished = {}, std::function<void(int left)> eachSecond = {});
-    void Stop() { isRunning = false; } // nobody is told
+    void Stop() { isRunning = false; } // without calling whenFinished
     int GetTime() const { return int(time); }
     void setText(const std::string& newText);
 
 private:
     void Advance();
-    int SecondsLeft() const; // begun ones count
+    int SecondsLeft() const; // rounded up
     void ShowTime();
 
-    std::string prefixText, endText; // in the player's language
+    std::string prefixText, endText; // prefixTxt and endTxt in the player's language
     bool isRunning = false, updateText = false;
     int lastSecond = 0;
     double lastTick = 0;

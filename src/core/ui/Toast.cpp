@@ -21,7 +21,7 @@ void Toast::showToast(Ref<IToastCache> owner, const std::string& text, Callback 
 void Toast::FitBackgroundToText() { object->size = label->SizeInRect() + Vec{10, 10}; }
 
 void Toast::OnComplete() {
-    Callback whenOver = std::move(onEnd); // it may show this very toast again
+    Callback whenOver = std::move(onEnd); // the callback may show this toast again
     object->SetActive(false);
     if (cache) cache->backToCache(object);
     if (whenOver) whenOver();

@@ -4,17 +4,17 @@
 
 class Text;
 
-// Takes back what it has handed out.
+// Takes back toasts that are over.
 class IToastCache {
 public:
     virtual ~IToastCache() = default;
     virtual void backToCache(SceneObject* toast) = 0;
 };
 
-// A short message on a background that fits it. It rises a little and is gone.
+// A short message on a background that fits. It rises a little and disappears.
 class Toast : public Component {
 public:
-    Ref<Text> label;            // none: the first one on or below its object
+    Ref<Text> label;            // none: the first Text on or below its object
     float startPosition = -400; // units above the middle of the screen
 
     void Describe(Fields& fields) override;

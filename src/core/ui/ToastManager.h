@@ -3,8 +3,8 @@
 #include "core/ui/Toast.h"
 #include "core/util/SceneObjectPool.h"
 
-// Shows short messages that nobody has to answer: ToastManager::Instance()->showToast(Translated("Download failed")). Each begins
-// at once and at the same place, over those that are still there.
+// Shows short messages that nobody has to answer: ToastManager::Instance()->showToast(Translated("Download failed")). A new one
+// appears at once, over those that are still there.
 class ToastManager : public Singleton<ToastManager>, public IToastCache {
 public:
     void showToast(const std::string& text, Callback onEnd = {}); // in the player's language
@@ -13,5 +13,5 @@ public:
 private:
     SceneObject* CreateToast();
     SceneObjectPool toastPool;
-    Ref<SceneObject> toastHolder; // stays over all scenes
+    Ref<SceneObject> toastHolder; // parent of all toasts; stays over all scenes
 };

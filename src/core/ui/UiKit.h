@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Lets whoever builds screens try the popups of the interface kit, in the scene "UiKit" that shows it.
+// The buttons of the scene "UiKit", where those who build screens can try the popups of the interface kit.
 class UiKit : public Component {
 public:
     void Describe(Fields& fields) override;

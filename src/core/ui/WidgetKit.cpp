@@ -2,7 +2,7 @@
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TimeCountDown.h"
 
-// Lets whoever builds screens try the counters of the interface kit.
+// Buttons with which those who build screens can try the counters of the interface kit.
 class WidgetKit : public Component {
 public:
     void Describe(Fields& fields) override {

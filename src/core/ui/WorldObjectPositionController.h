@@ -13,16 +13,16 @@ enum class ScreenAnchor : int {
     BOTTOM_RIGHT
 };
 
-// Keeps something on the stage at an edge or a corner of what the camera "MapCamera" sees. Along an edge it stays where it was
-// made.
+// Keeps something on the stage at an edge or a corner of what the camera "MapCamera" sees. At an edge, only the distance from
+// that edge is set.
 class WorldObjectPositionController : public Component {
 public:
-    ScreenAnchor anchor = ScreenAnchor::MIDDLE_CENTER; // in the centre it isn't moved
-    Vec offsetPosition;                                // in units of the stage, to the left and downwards
+    ScreenAnchor anchor = ScreenAnchor::MIDDLE_CENTER; // MIDDLE_CENTER: the object isn't moved
+    Vec offsetPosition;                                // from the edge, to the left and downwards, in units of the stage
 
     void Describe(Fields& fields) override;
     void Wake() override;
-    void OnUpdatePosition(); // after the camera or the screen has changed
+    void OnUpdatePosition(); // call after the camera or the screen has changed
 
 private:
     Vec startPosition;

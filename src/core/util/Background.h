@@ -4,13 +4,13 @@
 #include <algorithm>
 #include <vector>
 
-// Work for which the player waits, but not for long. What isn't done by then goes on behind, and may be done the next time.
+// Work for which the player waits, but not for long: after PATIENCE it goes on in the background.
 template <class T> class Background {
 public:
     static constexpr double PATIENCE = 5; // real seconds
 
     explicit Background(RoutineOf<T> work) : running(DelayedCallHost::Instance()->Run(Keep(std::move(work), result))) {}
-    const T& Result() const { return *result; } // an empty one until it is done
+    const T& Result() const { return *result; } // empty until the work is done
 
     static Routine WaitFor(std::vector<Background> all) {
         auto areDone = [all] { return std::ranges::none_of(all, [](auto& work) { return work.running.IsRunning(); }); };

@@ -4,7 +4,7 @@
 
 // For routines that only wait: Run(DelayedAction::WaitThenInvoke(2, ...)).
 struct DelayedAction {
-    static Routine WaitThenInvoke(float seconds, Callback action) { // of game time; the action may be none
+    static Routine WaitThenInvoke(float seconds, Callback action) { // game time; the action may be empty
         co_yield Seconds(seconds);
         if (action) action();
     }

@@ -8,7 +8,7 @@ SceneObject* SceneObjectPool::TakeFree() {
     while (!freeObjects.empty()) {
         SceneObject* object = freeObjects.front().Get();
         freeObjects.erase(freeObjects.begin());
-        if (!object) continue; // somebody has destroyed it
+        if (!object) continue; // destroyed meanwhile
         inUseObjects.push_back(object);
         object->SetActive(true);
         return object;

@@ -1,29 +1,28 @@
 #pragma once
 #include "engine/Component.h"
 
-// Objects that come and go many times a second. They are handed out and taken back, in place of being made and destroyed each
-// time.
+// Reuses objects that come and go many times a second, instead of making and destroying them each time.
 class SceneObjectPool : public Entity {
 public:
-    Ref<SceneObject> original; // what new clones copy; the last one that a clone was made of
+    Ref<SceneObject> original; // new clones copy this object
     std::vector<Ref<SceneObject>> freeObjects, inUseObjects;
     std::function<void(SceneObject*)> onCreated; // for each clone
 
     explicit SceneObjectPool(std::function<void(SceneObject*)> onCreated = {}) : onCreated(std::move(onCreated)) {}
 
-    // The one that has been free for longest, active. Without a free one it makes another, beside those in use or else beside the
-    // original; none when it may not, or when there is nothing to copy or no parent to put it below.
+    // Activates the object that has been free for longest. If none is free and the pool may grow, it makes a clone: beside the
+    // objects in use, or else beside the original. Null if it may not grow, or has nothing to copy.
     SceneObject* Get(bool canGrow);
-    void AddInUse(SceneObject* object); // one that the owner has made itself
+    void AddInUse(SceneObject* object); // one that the owner has made
 
-    void Release(SceneObject* object); // stays as active as it is
+    void Release(SceneObject* object); // doesn't change whether the object is active
     void Release(SceneObject* object, bool active);
-    void ReleaseAfter(SceneObject* object, float seconds); // of game time; 0 leaves it in use
-    void ReleaseAll();                                     // and deactivates them
+    void ReleaseAfter(SceneObject* object, float seconds); // game time; 0 leaves the object in use
+    void ReleaseAll();                                     // also deactivates the objects
 
     void CreateFreeClone(SceneObject* original, SceneObject* parent);
-    Routine PrewarmRoutine(Ref<SceneObject> original, Ref<SceneObject> parent,
-                           int count); // a clone each frame; none if as many are free
+    // Makes `count` clones, one in each frame. Makes none if so many are free already.
+    Routine PrewarmRoutine(Ref<SceneObject> original, Ref<SceneObject> parent, int count);
     void DestroyAll();
 
 private:
@@ -31,7 +30,7 @@ private:
     bool Grow();
 };
 
-// On the root of a pooled object: lets it give itself back.
+// On the root of a pooled object that gives itself back.
 class PooledSceneObject : public Component {
 public:
     Ref<SceneObjectPool> pool;

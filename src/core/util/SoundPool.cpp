@@ -4,7 +4,7 @@
 COMPONENT(SoundPool, Component);
 
 AudioSource* SoundPool::Take() {
-    auto end = sources.begin() + std::ptrdiff_t(std::min(sources.size(), maxSources)); // there may have been more
+    auto end = sources.begin() + std::ptrdiff_t(std::min(sources.size(), maxSources)); // maxSources may have been larger
     auto free = std::find_if(sources.begin(), end, [](auto& source) { return !source->IsPlaying(); });
     if (free != end) return free->Get();
     if (sources.size() < maxSources) return sources.emplace_back(object->Add<AudioSource>()).Get();

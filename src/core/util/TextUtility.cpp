@@ -75,7 +75,7 @@ void TextUtility::FillIn(std::string& filled, std::string_view text, std::initia
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
 
-// A capital has as many bytes as its small letter.
+// Only for letters whose capital has as many bytes.
 static char32_t Capital(char32_t c) {
     bool isLatin = (c >= 'a' && c <= 'z') || (c >= U'à' && c <= U'þ' && c != U'÷');
     if (isLatin || (c >= U'а' && c <= U'я')) return c - 32;
@@ -120,13 +120,14 @@ bool TextUtility::IsValidEmail(std::string_view text) {
 }
 
 static char WithoutAccent(char32_t letter) {
-    if (letter < 0xc0) return 0; // most are plain, and a search reads very many
+    if (letter < 0xc0) return 0; // most letters are plain, and a search reads very many
     constexpr struct {
         char base;
         std::u32string_view letters;
     } ACCENTED[] = {{'a', U"áàảãạâấầẩẫậăắằẳẵặ"}, {'d', U"đ"},           {'e', U"éèẻẽẹêếềểễệ"}, {'i', U"íìỉĩị"},
                     {'o', U"óòỏõọôốồổỗộơớờởỡợ"}, {'u', U"úùủũụưứừửữự"}, {'y', U"ýỳỷỹỵ"}};
-    char32_t small = letter >= 0x100 ? letter + 1 : letter >= 0xc0 && letter < 0xe0 ? letter + 32 : letter; // if it is a capital
+    // The small letter, if this is a capital.
+    char32_t small = letter >= 0x100 ? letter + 1 : letter >= 0xc0 && letter < 0xe0 ? letter + 32 : letter;
     for (auto& [base, letters] : ACCENTED) {
         if (letters.find(letter) != letters.npos) return base;
         if (letters.find(small) != letters.npos) return char(base - 32);

@@ -5,25 +5,26 @@
 
 // Texts made of numbers, and questions about texts.
 namespace TextUtility {
-std::string FormatThousands(double number);                // whole: 12,480, or as the player's language writes it
-std::string FormatDecimal(double number, int places = -1); // 0.9, likewise; -1: as many places as it has
-std::optional<float> ParseDecimal(std::string text);       // as players write it: 0.9 or 0,9
-std::string FormatDuration(int seconds);                   // 01:05, 1:02:05. Minutes are left out while there are none
-std::string FormatDurationText(int seconds);               // 1h 2m 5sec
-std::string GetOrdinalText(int number);                    // 2nd, 11th, 22th. Throws below 1
+std::string FormatThousands(double number); // as a whole number: 12,480, or as the player's language writes it
+// 0.9, or as the player's language writes it; -1: as many places as needed.
+std::string FormatDecimal(double number, int places = -1);
+std::optional<float> ParseDecimal(std::string text); // as players write it: 0.9 or 0,9
+std::string FormatDuration(int seconds);             // 01:05, 1:02:05. Minutes are left out while there are none
+std::string FormatDurationText(int seconds);         // 1h 2m 5sec
+std::string GetOrdinalText(int number);              // 2nd, 11th, 22th. Throws below 1
 
 // Puts the values in place of {0}, {1} and so on: FillIn(Translated("Week {0}"), {"3"}).
 // A format behind a colon, as in {5:0.#}, only tells translators what the value looks like.
 std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
-void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // at its end
+void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // appends to `filled`
 
-std::string UpperCase(std::string_view text);                // of Latin and Russian letters
-bool IsSame(std::string_view a, std::string_view b);         // but for their case
-bool Contains(std::string_view text, std::string_view part); // likewise, and but for Vietnamese accents
+std::string UpperCase(std::string_view text);                // for Latin and Russian letters
+bool IsSame(std::string_view a, std::string_view b);         // ignores case
+bool Contains(std::string_view text, std::string_view part); // ignores case and Vietnamese accents
 bool IsValidEmail(std::string_view text);
 std::string RemoveVietnameseAccents(std::string_view text); // so that a search finds "Đêm" by "dem"
 
-// The member of this name, in any case, or of this number.
+// The enum member with this name, in any case, or with this number.
 template <class E> E ParseEnumOrDefault(std::string_view text, E otherwise) {
     for (std::size_t i = 0; i < NAMES_OF<E>.size(); i++)
         if (!text.empty() && IsSame(text, NAMES_OF<E>[i])) return E(i);

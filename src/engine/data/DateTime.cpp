@@ -11,7 +11,7 @@ using Ticks = duration<std::int64_t, std::ratio<1, DateTime::SECOND>>;
 static constexpr std::int64_t UNIX_START = 719'162 * DateTime::DAY;
 
 // ---- the clock
-static std::optional<DateTime> fixedStart; // what it showed when the game began
+static std::optional<DateTime> fixedStart; // UTC when the game began; none: the system's clock is used
 
 void DateTime::SetClock(std::optional<DateTime> utc) {
     fixedStart = utc;
@@ -27,7 +27,7 @@ DateTime DateTime::ToLocal() const {
     if (fixedStart) return *this;
     std::time_t seconds = (ticks - UNIX_START) / SECOND;
     std::tm local{};
-    tzset(); // the player may have travelled
+    tzset(); // reads the zone again: the player may have travelled
     localtime_r(&seconds, &local);
     return {ticks + local.tm_gmtoff * SECOND};
 }
@@ -55,7 +55,7 @@ int DateTime::DayOfWeek() const { return int(weekday(floor<days>(Moment(*this)))
 namespace {
 struct Piece {
     std::string_view name;
-    int DateTime::Parts::*part = nullptr; // none: a character that stands for itself
+    int DateTime::Parts::*part = nullptr; // null: a character that stands for itself
     unsigned lowest = 0, highest = 0;
 };
 } // namespace
@@ -107,7 +107,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
         }
     }
     DateTime moment = Of(p);
-    if (!text.empty() || moment.Split().day != p.day) return {}; // the 30th of February is a day in March
+    if (!text.empty() || moment.Split().day != p.day) return {}; // 30 February would become a day in March
     return moment;
 }
 
@@ -117,9 +117,9 @@ static std::optional<DateTime> ParseAny(std::string_view text, std::initializer_
     return {};
 }
 
-// The time may go on with a fraction of the second, and with a zone: 2024-03-01T18:30:00.25+01:00
+// The time may be followed by a fraction of a second and a zone: 2024-03-01T18:30:00.25+01:00
 static std::optional<DateTime> ParseIso(std::string_view text) {
-    std::string_view zone = text.substr(std::min(text.find_first_of("Z+-", 11), text.size())); // behind the date
+    std::string_view zone = text.substr(std::min(text.find_first_of("Z+-", 11), text.size())); // 11: behind the date's dashes
     text.remove_suffix(zone.size());
     std::string_view fraction = text.substr(std::min(text.find('.'), text.size()));
     text.remove_suffix(fraction.size());

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-// A moment of the calendar, in steps of 100 ns since the first of January of the year 1.
+// A moment of the calendar, in steps of 100 ns since 1 January of the year 1.
 struct DateTime {
     static constexpr std::int64_t SECOND = 10'000'000, DAY = 86'400 * SECOND;
 
@@ -13,11 +13,11 @@ struct DateTime {
     struct Parts {
         int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
     };
-    static DateTime Of(const Parts& parts); // what lies outside its range counts on: month 13 is the next January
-    static DateTime Now();                  // of the place where the player is
+    static DateTime Of(const Parts& parts); // parts may exceed their range: month 13 is the next January
+    static DateTime Now();                  // local time of the player
     static DateTime UtcNow();
-    // For runs that must be the same each time, as simulated ones are: a fixed start that moves with the game. Local time is UTC
-    // then.
+    // Replaces the system's clock in simulated runs, so that they are always the same: it moves with the game, and local time is
+    // UTC. None: the system's clock.
     static void SetClock(std::optional<DateTime> utc);
 
     Parts Split() const;
@@ -25,13 +25,13 @@ struct DateTime {
     DateTime Date() const { return {ticks - ticks % DAY}; }
     DateTime Plus(double seconds) const { return {ticks + std::llround(seconds * SECOND)}; }
     double SecondsSince(DateTime earlier) const { return double(ticks - earlier.ticks) / SECOND; }
-    DateTime ToLocal() const; // from UTC to what the clocks show where the player is
+    DateTime ToLocal() const; // from UTC to the player's local time
 
-    // A pattern is made of yyyy MM dd HH hh mm ss tt (AM or PM); everything else stands as it is.
+    // A pattern consists of yyyy MM dd HH hh mm ss tt (AM or PM); all other characters stand for themselves.
     std::string Format(std::string_view pattern) const;
-    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern); // exactly in this form
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern); // only in exactly this form
 
-    // Takes ISO, and MM/dd/yyyy with or without a time. A time that names its zone becomes that of the player's place.
+    // Takes ISO, and MM/dd/yyyy with or without a time. A time with a zone becomes the player's local time.
     static std::optional<DateTime> Parse(std::string_view text);
 
     auto operator<=>(const DateTime&) const = default;

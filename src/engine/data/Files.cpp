@@ -11,7 +11,7 @@
 
 namespace fs = std::filesystem;
 
-static constexpr std::string_view UNFINISHED = ".new~"; // ends the name of a file that is still being written
+static constexpr std::string_view UNFINISHED = ".new~"; // ending of a file that is still being written
 static constexpr std::size_t LONGEST_PART = 255 - UNFINISHED.size(), LONGEST_PATH = 4095 - UNFINISHED.size();
 
 static fs::path folder;
@@ -20,7 +20,7 @@ void Files::Open(const std::string& wanted) {
     std::error_code failed;
     folder = fs::weakly_canonical(fs::absolute(wanted), failed);
     if (failed) LogError("the data folder ", wanted, " can't be reached: ", failed.message());
-    if (!folder.has_filename()) folder = folder.parent_path(); // it ended with a slash
+    if (!folder.has_filename()) folder = folder.parent_path(); // the path ended with a slash
 }
 const std::string& Files::Folder() { return folder.native(); }
 
@@ -33,7 +33,7 @@ bool Files::StaysInside(const std::string& name) {
     return !name.starts_with('/') && name.find('\0') == std::string::npos && std::ranges::count(path, fs::path("..")) == 0;
 }
 static bool IsPlain(const fs::path& part) { return part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED); }
-static bool EndsInFolder(const fs::path& path) { // links on its way may lead anywhere
+static bool EndsInFolder(const fs::path& path) { // symbolic links on the way may lead anywhere
     std::error_code failed;
     fs::path end = fs::weakly_canonical(path, failed);
     return !failed && std::ranges::mismatch(folder, end).in1 == folder.end();
@@ -76,7 +76,7 @@ Result Files::ReadWhole(const std::string& path, std::string& bytes, std::size_t
     return error ? Failed(path, "read", error) : Result();
 }
 
-// Gives the error's number; 0 when all of it has reached the disk.
+// Gives errno; 0 once everything has reached the disk.
 static int WriteTo(const std::string& path, std::string_view bytes) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666), error = 0;
     if (file < 0) return errno;
@@ -99,7 +99,7 @@ static void Flush(const fs::path& folder) {
 }
 
 Result Files::WriteWhole(const std::string& path, std::string_view bytes) {
-    static std::mutex writing; // or two threads could meet in one unfinished file
+    static std::mutex writing; // two threads could write to the same unfinished file
     std::lock_guard lock(writing);
     fs::path parent = fs::absolute(path).parent_path();
     std::error_code failed;

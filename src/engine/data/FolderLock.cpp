@@ -12,7 +12,7 @@ Result LockFolder(const std::string& folder, double patience) {
     std::error_code failed;
     std::filesystem::create_directories(folder, failed);
     int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
-    if (file < 0) return {}; // where nothing can be written, nothing can be overwritten
+    if (file < 0) return {}; // without write access nothing can be overwritten
     for (bool isTold = false; flock(file, LOCK_EX | LOCK_NB) != 0; patience -= STEP) {
         if (errno == EWOULDBLOCK && patience > 0) {
             if (!std::exchange(isTold, true))
@@ -22,7 +22,7 @@ Result LockFolder(const std::string& folder, double patience) {
         }
         bool isTaken = errno == EWOULDBLOCK;
         close(file);
-        if (!isTaken) return {}; // a disk without locks
+        if (!isTaken) return {}; // the disk doesn't support locks
         return Result::Failed(
             Join("another game is running on the data folder ", folder, ": end it, or choose another one with --data"));
     }

@@ -2,7 +2,7 @@
 #include <random>
 #include <string>
 
-// 128 bits by chance, as 8-4-4-4-12 digits: an id that nobody else has, and nobody can guess.
+// A random id of 128 bits, as 8-4-4-4-12 digits: unique, and nobody can guess it.
 inline std::string MakeGuid() {
     std::random_device random;
     std::string id;

@@ -2,7 +2,7 @@
 
 using namespace std::string_view_literals;
 
-// The last character of a text or comment that begins there; the same place where none does.
+// The last character of the text or comment that begins at this place; the same place if none does.
 static std::size_t EndOfWords(std::string_view json, std::size_t at) {
     std::string_view start = json.substr(at, 2);
     if (start == "//") return json.find_first_of("\n\r\0"sv, at);
@@ -13,7 +13,7 @@ static std::size_t EndOfWords(std::string_view json, std::size_t at) {
 }
 
 bool IsNestedTooDeeply(std::string_view json) {
-    constexpr int DEEPEST = 200; // ten times as deep as our own content
+    constexpr int DEEPEST = 200; // ten times as deep as the game's own content
     int depth = 0;
     for (std::size_t at = 0; at < json.size() && depth <= DEEPEST; at++) {
         if (json[at] == '[' || json[at] == '{') depth++;

@@ -5,14 +5,14 @@
 #include <optional>
 #include <string_view>
 
-// The number that a text holds, written alike on every machine; none when there's anything else in the text.
+// The number that a text consists of, written the same way on every machine; none if there is anything else.
 template <class N> std::optional<N> ParseNumber(std::string_view text) {
     N number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-// Cuts the fraction off, and what is beyond the last whole number that there is.
+// Cuts off the fraction. Numbers beyond the range of int become its lowest or highest.
 inline int ToInt(double number) {
     return int(std::clamp<double>(number, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }

@@ -1,8 +1,7 @@
 #pragma once
 #include <string>
 
-// How something went that can fail for reasons outside the game. Reads as true when it worked; else the error says what did not,
-// and why.
+// The outcome of something that can fail for reasons outside the game. False: `error` says what failed, and why.
 struct [[nodiscard]] Result {
     std::string error;
 

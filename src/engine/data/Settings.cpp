@@ -11,13 +11,13 @@ using Stored = std::variant<int, float, std::string>;
 
 static std::string file;
 static std::map<std::string, Stored> values;
-static std::atomic<bool> isChanged = false; // what is here isn't what the file holds
+static std::atomic<bool> isChanged = false; // the file doesn't hold the present values
 static std::atomic<bool> isFailing = false;
-static double sinceWritten = 0;                  // seconds
+static double secondsSinceWritten = 0;
 static constexpr std::size_t LARGEST = 64 << 20; // bytes of the file
-static constexpr char ASIDE[] = ".damaged";      // after its name
+static constexpr char ASIDE[] = ".damaged";      // ending of a damaged old file
 
-// ---- the file: for each value a line of type, key, value and checksum, and a last line that shows that nothing is missing
+// ---- the file: a line for each value with type, key, value and checksum, and a last line that proves that nothing is missing
 static constexpr std::string_view TYPES = "ift", END = "end";
 
 static std::uint32_t Checksum(std::string_view text) {
@@ -81,7 +81,7 @@ static bool ReadLine(std::string_view line) {
     return true;
 }
 
-// Gives the number of lines that are damaged or missing.
+// Gives the number of damaged or missing lines.
 static int ReadAll(std::string_view text) {
     int lost = 0;
     for (std::size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1))
@@ -110,7 +110,7 @@ void Settings::Open(const std::string& path) {
 bool Settings::IsOpen() { return !file.empty(); }
 
 // ---- saving
-// It happens on two threads. Each state has a number, and one that is no longer the newest stays unwritten.
+// Two threads save. Each state has a number, and only the newest is written.
 static std::atomic<int> newest = 0, onDisk = 0;
 
 static Result Write(int number, const std::string& path, const std::string& text) {
@@ -124,25 +124,25 @@ static Result Write(int number, const std::string& path, const std::string& text
 
 Result Settings::Save() {
     if (file.empty() || (!isChanged && onDisk == newest)) return {};
-    sinceWritten = 0;
+    secondsSinceWritten = 0;
     Result written = Write(++newest, file, Written());
     isChanged = isFailing = !written;
     return written;
 }
 bool Settings::IsFailing() { return isFailing; }
 
-void Settings::SaveSoon() { sinceWritten = 1; }
+void Settings::SaveSoon() { secondsSinceWritten = 1; }
 void Settings::Step(double dt) {
-    sinceWritten += dt;
-    if (!isChanged || sinceWritten < 1 || file.empty()) return;
+    secondsSinceWritten += dt;
+    if (!isChanged || secondsSinceWritten < 1 || file.empty()) return;
     isChanged = false;
-    sinceWritten = 0;
+    secondsSinceWritten = 0;
     Worker::Run([number = ++newest, path = file, text = Written()] {
         Result written = Write(number, path, text);
         bool wasFailing = isFailing.exchange(!written);
         if (written) return;
         if (!wasFailing) LogError(written.error);
-        isChanged = true; // the disk may have room again later
+        isChanged = true; // try again: the disk may have room later
     });
 }
 
@@ -186,6 +186,6 @@ void Settings::DeleteAll() {
     if (!values.empty()) isChanged = true;
     values.clear();
     std::error_code failed;
-    std::filesystem::remove(file, failed); // also where the disk has no room for another one
+    std::filesystem::remove(file, failed); // deletes it first, since a full disk has no room for a new one
     if (!file.empty()) std::filesystem::remove(file + ASIDE, failed);
 }

@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <vector>
 
-// Small values that stay from run to run, by key; keys and texts may hold any bytes. A value asked for as another type than it
-// was stored gives the caller's own. Changes are written at the latest a second later, and when the application pauses or ends.
+// Small values that are kept from run to run, by key. Keys and texts may hold any bytes. A value of another type than asked for
+// gives `otherwise`. Changes are written within a second, and when the application pauses or ends.
 namespace Settings {
-void Open(const std::string& file); // until then, values last as long as the run
+void Open(const std::string& file); // before this, values are only kept until the end of the run
 bool IsOpen();
 
 int GetInt(const std::string& key, int otherwise = 0);
@@ -15,14 +15,15 @@ std::string GetText(const std::string& key, const std::string& otherwise = {});
 void SetInt(const std::string& key, int value);
 void SetFloat(const std::string& key, float value);
 void SetText(const std::string& key, const std::string& value);
-bool Has(const std::string& key); // of any type
-std::vector<std::string> Keys();  // of all that is stored
+bool Has(const std::string& key); // a value of any type
+std::vector<std::string> Keys();
 void Delete(const std::string& key);
-void Rename(const std::string& key, const std::string& to); // unless there is something already
+// If `to` exists already, it keeps its value.
+void Rename(const std::string& key, const std::string& to);
 void DeleteAll();
 
-Result Save();   // at once, and waits for the disk
-void SaveSoon(); // with the end of this frame, beside the game
+Result Save();   // at once; returns when the disk has it
+void SaveSoon(); // at the end of this frame, in the background
 void Step(double dt);
-bool IsFailing(); // the last attempt to write them didn't work, as on a full disk
+bool IsFailing(); // the last attempt to write the file failed, as on a full disk
 } // namespace Settings

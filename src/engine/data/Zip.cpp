@@ -3,7 +3,7 @@
 #include "engine/data/Files.h"
 #include <zip.h>
 
-static constexpr zip_uint64_t MOST = 256 << 20; // bytes of all files together
+static constexpr zip_uint64_t MOST = 256 << 20; // bytes of all unpacked files
 
 static Result CheckList(zip_t* zip) {
     zip_int64_t count = zip_get_num_entries(zip, 0);
@@ -29,7 +29,7 @@ static Result ReadFile(zip_t* zip, zip_uint64_t number, ZipFiles& files) {
     auto [place, isNew] = files.try_emplace(name);
     if (!isNew) return Result::Failed(Join("it has \"", name, "\" twice"));
 
-    // In parts: a size that is only claimed must not take memory.
+    // Read in parts: the size that the zip claims may be false, and must not take memory.
     std::string& bytes = place->second;
     zip_file_t* file = zip_fopen_index(zip, number, 0);
     zip_int64_t count = -1;

@@ -49,7 +49,7 @@ bool Console::Run(const std::string& line) {
                                     value(Trimmed(std::string_view(all).substr(name.size())));
     auto found = Find(name);
     if (found == commands.end()) return LogWarning("there is no command \"", name, "\""), false;
-    ConsoleCommand command = *found; // it may add others
+    ConsoleCommand command = *found; // copied, since the command may add others
     try {
         if (command.call(value)) return true;
         LogWarning(name, ": expected ", *command.takes ? command.takes : "no value", ", found \"", value, "\"");
@@ -71,7 +71,7 @@ void Console::SetOpen(bool open) {
 bool Console::HandleEvent(const SDL_Event& event) { return window && window->HandleEvent(event); }
 
 static bool IsCalled() {
-    static float held = 0; // seconds
+    static float held = 0; // seconds with three fingers down
     auto isDown = [](const Touch& touch) { return touch.phase < Touch::ENDED; };
     float before = held;
     held = std::ranges::count_if(Input::Touches(), isDown) == 3 ? held + Time::realDt : 0;

@@ -5,21 +5,21 @@
 
 union SDL_Event;
 
-// Commands for those who build and test the game, and a window in which to type them. It opens only while `isAllowed` is set, by
-// its key or by three fingers held for a second.
+// Commands for those who build and test the game, and a window to type them. It opens only if `isAllowed` is set: by its key, or
+// by three fingers held for a second.
 namespace Console {
 inline bool isAllowed = PerRun(isAllowed, false);
 
-// The call is any function or lambda that takes nothing, an int, a float or a text. A command of the same name is replaced.
+// call: a function or lambda that takes nothing, an int, a float or a text. It replaces a command of the same name.
 template <class F> void Add(const std::string& command, const std::string& description, F call);
-bool Run(const std::string& line); // false: no such command, or its value doesn't fit
+bool Run(const std::string& line); // false: there is no such command, or its value doesn't fit
 
 bool IsOpen();
 void SetOpen(bool open);
-bool HandleEvent(const SDL_Event& event); // true: it was meant for the console, not for the game
-void Draw();                              // over everything else
+bool HandleEvent(const SDL_Event& event); // true: the console has used it, so the game must not
+void Draw();                              // on top of everything else
 
-// For Add, which finds the right one.
+// Add picks one of these by the parameter of `call`.
 void AddCall(const std::string& command, const std::string& description, std::function<void()> call);
 void AddCall(const std::string& command, const std::string& description, std::function<void(int)> call);
 void AddCall(const std::string& command, const std::string& description, std::function<void(float)> call);

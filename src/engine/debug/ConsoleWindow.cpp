@@ -34,7 +34,7 @@ ConsoleWindow::ConsoleWindow() : hadTextInput(SDL_IsTextInputActive()), recalled
     font = MakeFont(size);
     ImGuiStyle& style = ImGui::GetStyle();
     style.ScaleAllSizes(size / 13);
-    style.FramePadding = {size * 0.6f, size * 0.7f}; // for fingers
+    style.FramePadding = {size * 0.6f, size * 0.7f}; // large enough for fingers
     style.CellPadding = {size * 0.3f, size * 0.5f};
     style.WindowBorderSize = 0;
     style.Colors[ImGuiCol_WindowBg].w = 0.9f;
@@ -46,7 +46,7 @@ ConsoleWindow::~ConsoleWindow() {
     hadTextInput ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-static bool IsClosing(const SDL_KeyboardEvent& key) { // back, or the key that opens it
+static bool IsClosing(const SDL_KeyboardEvent& key) { // the back key, or the one that opens the console
     return !key.repeat && (key.keysym.scancode == SDL_SCANCODE_ESCAPE || key.keysym.scancode == SDL_SCANCODE_AC_BACK ||
                            key.keysym.scancode == SDL_SCANCODE_GRAVE);
 }
@@ -70,7 +70,7 @@ bool ConsoleWindow::HandleEvent(const SDL_Event& event) {
     bool isRelease = event.type == SDL_FINGERUP || event.type == SDL_MOUSEBUTTONUP;
     wasPressed |= isPress;
     isDown = isPress || (isDown && !isRelease);
-    return !isRelease; // the game may still be holding it
+    return !isRelease; // the game may still be holding this finger
 }
 
 // ---- the picture
@@ -98,7 +98,7 @@ std::string ConsoleWindow::Draw(const std::vector<ConsoleCommand>& commands) {
     ImGuiIO& io = ImGui::GetIO();
     ImGui_ImplSDL2_NewFrame();
     io.MousePos = {finger.x, finger.y};
-    io.MouseDown[0] = isDown || wasPressed; // also when it was shorter than a frame
+    io.MouseDown[0] = isDown || wasPressed; // a press may be shorter than a frame
     wasPressed = false;
     ImGui::NewFrame();
     Rect safe = Screen::SafeArea();
@@ -154,7 +154,7 @@ static bool Contains(std::string_view text, std::string_view part) {
            part.empty();
 }
 
-// A list moves with the finger, so that it needs no thin bar at its side.
+// Lists are scrolled by dragging them, so that they need no scrollbar.
 static void BeginList(const char* name, float height) {
     ImGui::BeginChild(name, {0, height}, true, ImGuiWindowFlags_NoScrollbar);
     if (ImGui::IsWindowHovered(ImGuiHoveredFlags_AllowWhenBlockedByActiveItem) && ImGui::IsMouseDragging(0))
@@ -176,7 +176,7 @@ void ConsoleWindow::DrawCommands(const std::vector<ConsoleCommand>& commands) {
         ImGui::TextDisabled("%s", command.takes);
         ImGui::TableNextColumn();
         ImGui::TextWrapped("%s", command.description.c_str());
-        if (!isTapped || ImGui::GetMouseDragDelta(0).y != 0) continue; // the finger moved the list
+        if (!isTapped || ImGui::GetMouseDragDelta(0).y != 0) continue; // the finger was scrolling
         line = command.name + " ";
         needsFocus = true;
     }

@@ -7,9 +7,9 @@
 #include <algorithm>
 #include <sstream>
 
-static constexpr double PICTURE_GAP = 0.05;   // seconds between those of a row
-static constexpr double TINY = 1e-6;          // so that sums of frames reach a time
-static constexpr int FIRST_OWN_FINGER = 1000; // of taps and drags; lower ones are named by the script
+static constexpr double PICTURE_GAP = 0.05;   // seconds between the pictures of a row
+static constexpr double TINY = 1e-6;          // tolerance, since times are sums of frames
+static constexpr int FIRST_OWN_FINGER = 1000; // fingers for taps and drags; scripts themselves use 0 to 9
 
 Script::Script(const std::string& text, std::string name) : name(std::move(name)) {
     std::istringstream all(text);
@@ -104,7 +104,7 @@ bool Script::Begin(const ScriptLine& line, double start) {
         break;
     case ScriptLine::DOWN: Put(line.finger, Touch::BEGAN, *at, start); break;
     case ScriptLine::MOVE: Put(line.finger, Touch::MOVED, *at, start); break;
-    case ScriptLine::UP: Put(line.finger, Touch::ENDED, places[line.finger], start); break;
+    case ScriptLine::UP: Put(line.finger, Touch::ENDED, fingerPlaces[line.finger], start); break;
     case ScriptLine::BACK:
         Input::PutKey(Input::BACK, true);
         Input::PutKey(Input::BACK, false);
@@ -122,7 +122,7 @@ bool Script::Begin(const ScriptLine& line, double start) {
 
 // ---- what is under way
 void Script::Put(int finger, int phase, Vec at, double time) {
-    places[finger] = at;
+    fingerPlaces[finger] = at;
     Input::Put({finger, Touch::Phase(phase), at, float(now - time)});
 }
 void Script::MoveFingers() {

@@ -9,14 +9,14 @@ namespace {
 constexpr std::array<std::string_view, 10> ACTIONS{"", "tap", "drag", "down", "move", "up", "back", "wait", "shot", "row"};
 constexpr double MOST = 1e6; // seconds
 
-// Takes a line apart. The first thing that is wrong with it is kept.
+// Splits a line into words and reads them one by one. Keeps the first error.
 class Words {
 public:
     Words(std::string_view line, std::string& error) : error(error) {
         for (std::size_t i = 0; (i = line.find_first_not_of(" \t\r", i)) != line.npos && line[i] != '#';) {
             bool isQuoted = line[i] == '"';
             std::size_t end = std::min(line.size(), isQuoted ? line.find('"', i + 1) : line.find_first_of(" \t\r", i));
-            words.emplace_back(line.substr(i, end - i)); // a text keeps the quote before it
+            words.emplace_back(line.substr(i, end - i)); // a quoted text keeps its opening quote
             i = std::min(line.size(), end + isQuoted);
         }
     }

@@ -14,11 +14,11 @@ static Vec MiddleOf(const SceneObject& o) {
 }
 static bool IsOnScreen(Vec pixel) { return Rect{{}, {float(Screen::Width()), float(Screen::Height())}}.Contains(pixel); }
 
-// "SetList/Close" is the object Close somewhere below SetList.
+// "SetList/Close" is an object Close, somewhere below SetList.
 static bool IsCalled(const SceneObject& object, std::string_view path) {
     for (const SceneObject* o = &object; o; o = o->Parent()) {
         std::size_t slash = path.rfind('/');
-        bool isSame = o->name == path.substr(slash + 1); // all of it where there's no slash
+        bool isSame = o->name == path.substr(slash + 1); // without a slash, the whole path
         if (isSame && slash == path.npos) return true;
         if (isSame)
             path = path.substr(0, slash);
@@ -33,7 +33,7 @@ static bool IsMeant(const ScriptPlace& place, const SceneObject& object) {
     return text && text->text == place.name;
 }
 
-// Every object that is on and is meant, until one is taken.
+// The first active object that the place means and that `isTaken` accepts.
 static SceneObject* FirstOf(const ScriptPlace& place, SceneObject& from, const std::function<bool(SceneObject&)>& isTaken) {
     if (!from.IsActiveInScene()) return nullptr;
     if (IsMeant(place, from) && isTaken(from)) return &from;

@@ -10,7 +10,7 @@
 COMPONENT(Animator, Component);
 
 using Controller = AnimatorController;
-static std::vector<Animator*> active; // none where one was disabled since the last frame
+static std::vector<Animator*> active; // null: disabled since the last frame
 
 void Animator::Describe(Fields& fields) {
     fields(FIELD(controller))(FIELD(speed))(FIELD(isRealTime))(FIELD(channels));
@@ -92,7 +92,7 @@ void Animator::StepAll() {
 void Animator::Begin() {
     if (!controller) return;
     if (!std::exchange(isAsked, false)) Enter(controller->start);
-    sinceEntry = INFINITY; // there's nothing to fade from
+    sinceEntry = INFINITY; // there is no earlier pose to fade from
     Pose();
 }
 void Animator::Enter(int other) {
@@ -106,7 +106,7 @@ void Animator::MoveTo(float seconds) {
     auto& events = controller->states[std::size_t(state)].events;
     time = seconds;
     rounds = 0;
-    event = std::size_t(std::ranges::lower_bound(events, seconds, {}, &Controller::ClipEvent::time) - events.begin());
+    nextEvent = std::size_t(std::ranges::lower_bound(events, seconds, {}, &Controller::ClipEvent::time) - events.begin());
     isFresh = true;
     changes++;
 }
@@ -119,16 +119,16 @@ void Animator::Step(float dt) {
     for (;;) {
         const Controller::State& s = controller->states[std::size_t(state)];
         float rate = speed * s.speed * (s.speedFloat.empty() ? 1 : GetFloat(s.speedFloat));
-        rate = std::min(std::max(0.f, rate), 1000.f); // code may have divided by zero
+        rate = std::min(std::max(0.f, rate), 1000.f); // the caller may have divided by zero
         time += dt * rate;
-        if (!FireEvents()) return; // it has moved on to something else
+        if (!FireEvents()) return; // an event has changed the state
         if (time < s.length || rate == 0) break;
         float over = time - s.length;
         time = s.length;
         if (s.loops) {
             dt = 0;
             time = over;
-            event = 0;
+            nextEvent = 0;
             rounds++;
         } else if (s.then >= 0) {
             dt = over / rate;
@@ -141,15 +141,15 @@ void Animator::Step(float dt) {
     Pose();
 }
 
-// All whose time has come, in this round. False: one of them has changed the state, or ended the animation.
+// Fires the events that are due in this round. False: one has changed the state or ended the animation.
 bool Animator::FireEvents() {
-    static Action action; // keeps its memory
+    static Action action; // static to reuse its memory
     Ref<Animator> still = this;
     std::uint32_t before = changes;
     while (still && IsActive() && changes == before) {
         auto& events = controller->states[std::size_t(state)].events;
-        if (event == events.size() || events[event].time > time) return true;
-        const Controller::ClipEvent& e = events[event++];
+        if (nextEvent == events.size() || events[nextEvent].time > time) return true;
+        const Controller::ClipEvent& e = events[nextEvent++];
         action = e.action;
         action.target = object;
         if (!e.object.empty()) action.argument = Ref<SceneObject>(FindArgument(*object, e.object));
@@ -173,7 +173,7 @@ void Animator::Move(std::size_t number, const Controller::Curve& curve, float sh
     if (!part) return;
     bool isAsMade = curve.keys.empty(), isFactor = IsFactor(property);
     if (property == Controller::ACTIVE) {
-        part->SetActive(isAsMade ? channel.made : curve.Latest(time).value); // calls others, who may do anything
+        part->SetActive(isAsMade ? channel.made : curve.Latest(time).value); // components that this wakes may do anything
     } else if (property == Controller::SPRITE) {
         Asset<Sprite>* shown = SpriteOf(*part);
         const Asset<Sprite>& wanted = isAsMade ? channel.madeSprite : curve.Latest(time).sprite;

@@ -28,8 +28,7 @@ float Controller::Curve::At(float time) const {
            t * t * ((3 - 2 * t) * b.value - left * seconds * b.slope);
 }
 
-// Level where the value turns round; else it passes through without a halt, but never so steeply that it would swing beyond a
-// key.
+// 0 where the value turns round. Elsewhere it passes without a halt, but never so steeply that it swings beyond a key.
 static float SlopeBetween(float secondsBefore, float stepBefore, float secondsAfter, float stepAfter) {
     if (stepBefore * stepAfter <= 0 || secondsBefore <= 0 || secondsAfter <= 0) return 0;
     float before = stepBefore / secondsBefore, after = stepAfter / secondsAfter, all = secondsBefore + secondsAfter;
@@ -39,12 +38,13 @@ static void Smooth(std::vector<Controller::Key>& keys, bool loops) {
     std::size_t last = keys.size() - 1;
     for (std::size_t i = 0; i <= last; i++) {
         if (!loops && (i == 0 || i == last)) continue;
-        std::size_t before = i > 0 ? i - 1 : last - 1, after = i < last ? i : 0; // the stretches beside it; a loop's ends meet
+        // The stretches beside this key; a loop's ends meet.
+        std::size_t before = i > 0 ? i - 1 : last - 1, after = i < last ? i : 0;
         keys[i].slope = SlopeBetween(keys[before + 1].time - keys[before].time, keys[before + 1].value - keys[before].value,
                                      keys[after + 1].time - keys[after].time, keys[after + 1].value - keys[after].value);
     }
 }
-// The curve of a loop gets a key on each side of the round: the last of the round before it, and the first of the one after.
+// A loop gets an extra key on each side: the last of the round before, and the first of the round after.
 static void Finish(std::vector<Controller::Key>& keys, const Controller::State& state) {
     if (keys.empty()) return;
     bool closes = state.loops && keys.back().time - keys.front().time < state.length;
@@ -206,7 +206,7 @@ private:
     static constexpr std::string_view PROPERTIES[] = {"x", "y", "angle", "scaleX", "scaleY", "alpha", "active", "sprite"};
     static constexpr float SHORTEST = 0.01f;
     Controller& made;
-    std::string place; // of what is being read, for complaints
+    std::string place; // of what is being read, for error lines
 };
 } // namespace
 

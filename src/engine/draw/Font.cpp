@@ -10,9 +10,9 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-static constexpr int MEASURING = 1000; // the size at which widths are read: they come in whole pixels
+static constexpr int MEASURING = 1000; // widths are measured at this size, since the library gives them in whole pixels
 
-// A file as memory: the library looks up each character at a dozen places, and would ask the system for each of them.
+// A font file in memory: the library looks up each character in a dozen places, each a call of the system.
 struct Mapped {
     void* start = MAP_FAILED;
     std::size_t size = 0;
@@ -62,7 +62,7 @@ static std::map<std::string, std::unique_ptr<Font>, std::less<>>& Fonts() {
     static auto& fonts = *new std::map<std::string, std::unique_ptr<Font>, std::less<>>;
     return fonts;
 }
-static int standInIndex = 0; // the font file for Chinese, Japanese and Korean holds a face for each
+static int standInIndex = 0; // number of the face for the chosen language in the font file for Chinese, Japanese and Korean
 
 Font& Font::Get(std::string_view name) {
     static std::string folder;
@@ -124,7 +124,7 @@ const Font::Measure& Font::Find(char32_t character) {
 }
 float Font::Width(char32_t character) { return Find(character).width; }
 
-// The library only tells the length of a text. Letters with straight sides around the pair keep what hangs over out of it.
+// The library only tells the length of a whole text. The straight sides of an H around the pair keep overhangs out of it.
 float Font::Kerning(char32_t before, char32_t character) {
     if (Find(before).face != face.get() || Find(character).face != face.get() || std::max(before, character) > 0xffff) return 0;
     auto [known, isNew] = kernings.try_emplace(std::uint64_t(before) << 32 | character);
@@ -141,7 +141,7 @@ static Surface DrawWhite(TTF_Font* font, char32_t character) {
     return {TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}), SDL_FreeSurface};
 }
 
-// Sixteen small pixels make one. The ink begins at `from` in the surface, and `left` and `top` small pixels from the pen.
+// Makes one pixel out of 4 x 4. The ink begins at `from` in the surface, `left` and `top` small pixels from the pen.
 static void Average(const SDL_Surface& big, SDL_Rect from, int left, int top, Font::Picture& into) {
     into.left = left >> 2, into.top = (top + 3) >> 2;
     into.width = ((left + from.w + 3) >> 2) - into.left;
@@ -165,14 +165,15 @@ const Font::Picture& Font::Draw(char32_t character, int size, int outline, int s
     if (!drawing->font) return picture;
     drawing->Use(size, 0);
     Surface big = DrawWhite(drawing->font, character);
-    if (outline > 0) { // comes as a ring; the character itself fills it
+    if (outline > 0) { // the library draws only a ring
         Surface inside = std::move(big);
         drawing->Use(size, outline);
         big = DrawWhite(drawing->font, character);
         SDL_Rect at{outline, outline, 0, 0};
         if (big && inside) SDL_BlitSurface(inside.get(), nullptr, big.get(), &at);
     }
-    int left = 0, right = 0, bottom = 0, top = 0; // with an outline all of it lies above and to the right of where it should
+    // With an outline, all of this is too far up and to the right by its width.
+    int left = 0, right = 0, bottom = 0, top = 0;
     TTF_GlyphMetrics32(drawing->font, character, &left, &right, &bottom, &top, nullptr);
     SDL_Rect ink{std::max(left, 0), TTF_FontAscent(drawing->font) - top, right - left, top - bottom};
     if (!big || ink.w <= 0 || ink.h <= 0 || ink.y < 0 || ink.x + ink.w > big->w || ink.y + ink.h > big->h) return picture;

@@ -6,34 +6,35 @@
 #include <unordered_map>
 #include <vector>
 
-// A typeface of the content, and those beside it that stand in for the characters that it lacks. It measures in parts of the
-// font's size, so that a text is laid out alike on every screen, and without one.
+// A typeface of the content, with others that stand in for characters it lacks. Measures are shares of the font's size, so that
+// the layout is the same on every screen, or without one.
 class Font {
 public:
-    // "bold" or "regular". One that can't be read is told of, has even widths and draws nothing.
+    // name: "bold" or "regular". If the font can't be read, that is logged; characters then have equal widths and aren't drawn.
     static Font& Get(std::string_view name);
-    // "zh-CN" for simplified Chinese, "zh-TW" for traditional, "ko" or another: each draws some characters in its own way.
+    // Some Chinese characters are drawn differently in each language: "zh-CN" is simplified Chinese, "zh-TW" traditional, "ko"
+    // Korean.
     static void SetLanguage(std::string_view code);
 
-    float Width(char32_t character);                    // with the space around it
-    float Kerning(char32_t before, char32_t character); // how much further apart they stand, mostly below 0
+    float Width(char32_t character);                    // with the space around the character
+    float Kerning(char32_t before, char32_t character); // what is added to the distance of the two, mostly below 0
 
-    // A character drawn in white: its coverage from the upper left on.
+    // A character's coverage, row by row from the upper left.
     struct Picture {
         int left, top, width, height; // pixels from the pen on the baseline; top counts upwards
         std::vector<std::uint8_t> coverage;
     };
-    // Size, outline and shift of the pen are quarters of a pixel, so that it fits any size and a pen between two pixels. The
-    // picture is valid until the next one.
+    // Size, outline and shift of the pen are in quarters of a pixel, since the pen may stand between two. The picture is valid
+    // until the next call.
     const Picture& Draw(char32_t character, int size, int outline, int shift);
 
-    const int number; // no two have the same, ever
+    const int number; // no two fonts ever have the same
     ~Font();
 
 private:
     struct Face;
     struct Measure {
-        Face* face; // that draws it; none: all lack it
+        Face* face; // the one that has the character; null: none does
         float width;
     };
     explicit Font(std::string_view name);
@@ -43,8 +44,8 @@ private:
 
     const std::string name;
     std::unique_ptr<Face> face;
-    std::map<std::string, std::unique_ptr<Face>> standIns; // by their files; only opened for a character that needs them
+    std::map<std::string, std::unique_ptr<Face>> standIns; // by file; each is opened for the first character that needs it
     std::unordered_map<char32_t, Measure> measures;
-    std::unordered_map<std::uint64_t, float> kernings; // by both characters
+    std::unordered_map<std::uint64_t, float> kernings; // keyed by both characters
     Picture picture;
 };

@@ -10,7 +10,7 @@
 static constexpr int ITEM_BITS = 20, ORDER_BITS = 16, SHEET_BITS = 12;
 static constexpr std::uint64_t ITEM = (1ull << ITEM_BITS) - 1;
 
-// Orders may be below 0; here they all count from 1.
+// Shifts an order, which may be negative, so that all count from 1.
 static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order, -32766, 32767) + 32767); }
 
 bool Gathering::IsWanted(const SceneObject& o) const {

@@ -2,40 +2,42 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 
-// Walks through the active objects of the scene and puts what can be seen in the order in which it is drawn.
+// Finds all visible objects, and sorts them into the order in which they are drawn.
 class Gathering {
 public:
-    void Collect(bool withControls = false); // also those that are only an area
+    void Collect(bool withControls = false); // withControls: also invisible controls, which are only an area to touch
     void Paint(Painter& painter);
-    SceneObject* FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const; // the topmost one there
+    SceneObject* FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const; // the topmost one at this pixel
 
 private:
     struct Item {
         Matrix world;
         SceneObject* object;
-        int clip; // in `clips`; -1: none
+        int clip; // index into `clips`; -1: none
     };
     struct Clip {
         Matrix world;
         Rect rect;
         int outer;
     };
-    struct Above { // what an object passes on to those below it
+    struct Above { // what an object passes on to its children
         Matrix world;
         Vec size, pivot;
-        std::uint64_t sheet = 0; // that of the canvas, as it stands in `order`; 0: on the stage
+        std::uint64_t sheet = 0; // sort key of the canvas, as in `order`; 0: on the stage
         int clip = -1;
     };
     void Walk(SceneObject& object, const Above& above);
     bool IsWanted(const SceneObject& object) const;
-    std::size_t FindCurtain() const; // the place in `order` of the topmost area that hides the whole screen behind it; 0: none
-    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0); // none: canvases
+    std::size_t FindCurtain() const; // index in `order` of the topmost area that covers the whole screen; 0: none
+    // Paints what this camera sees; null: what lies on canvases. Begins at `first` in `order`.
+    void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0);
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
     std::vector<Item> items;
     std::vector<Clip> clips;
-    std::vector<std::uint64_t> order; // from the top bits on: order of the canvas, canvas, order, place in `items`
-    std::vector<Camera*> cameras;     // by depth
+    // Sort keys; from the top bits: order of the canvas, canvas, order in it, index into `items`.
+    std::vector<std::uint64_t> order;
+    std::vector<Camera*> cameras; // sorted by depth
     std::uint64_t sheets = 0;
     bool hasControls = false;
 };

@@ -9,22 +9,22 @@
 
 namespace {
 constexpr int SMALLEST = 1024, LARGEST = 2048, WHITE = 4;
-// Two clear pixels lie around each character. The inner ones belong to its cut, so that its edge stays smooth when the card
-// scales it; the outer ones keep the neighbours out.
+// Two transparent pixels surround each character: the inner one, part of its cut, keeps its edge smooth; the outer one keeps
+// neighbours out.
 constexpr int SHOWN_MARGIN = 1, MARGIN = 2;
 
-struct Shelf { // characters of about the same height, side by side
+struct Shelf { // a row of characters of about the same height
     int y, height, end;
 };
 struct Atlas {
-    std::optional<Texture> page; // a larger one takes the same place, which a painter may know
+    std::optional<Texture> page; // replaced in place by a larger one, since painters hold its address
     std::unordered_map<std::uint64_t, GlyphAtlas::Glyph> glyphs;
     std::vector<Shelf> shelves;
     int age = 0, drawn = 0;
-    bool isFresh = false; // nothing has been drawn since it started anew
+    bool isFresh = false; // nothing has been drawn since the texture was cleared
 };
 Atlas& TheAtlas() {
-    static Atlas& atlas = *new Atlas; // the graphics card may be gone before the statics are
+    static Atlas& atlas = *new Atlas; // never freed: the graphics card may be gone before statics are
     return atlas;
 }
 
@@ -81,14 +81,14 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(Font& font, char32_t character, int siz
     auto& glyphs = TheAtlas().glyphs;
     if (auto known = glyphs.find(key); known != glyphs.end()) return known->second;
     TheAtlas().drawn++;
-    Glyph made = Place(font.Draw(character, size, outline, shift), painter); // may empty the list
+    Glyph made = Place(font.Draw(character, size, outline, shift), painter); // may empty `glyphs`
     return glyphs[key] = made;
 }
 const Texture& GlyphAtlas::Page() { return *TheAtlas().page; }
 int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
 int GlyphAtlas::Age() {
     Atlas& atlas = TheAtlas();
-    if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, or for a screen that was opened anew
+    if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, and after the screen was reopened
     return atlas.age;
 }
 void GlyphAtlas::StartAnew() {

@@ -5,19 +5,18 @@ class Font;
 class Painter;
 class Texture;
 
-// The characters that texts show, each drawn once for its size in pixels, together in one texture, so that a screen full of text
-// leaves in few calls. When the texture is full it starts anew with what is still needed.
+// The characters of all texts in one texture, so that a screen full of text needs few draw calls. Each is drawn once for each
+// size in pixels. When the texture is full, it starts anew.
 namespace GlyphAtlas {
 struct Glyph {
     Rect place; // in pixels from the pen on the baseline, y upwards
-    Rect cut;   // of the texture
+    Rect cut;   // in the texture, 0 to 1
 };
-// Size, outline and shift in quarters of a pixel, as in Font::Draw. What the painter has gathered leaves before the texture
-// starts anew.
+// Size, outline and shift are in quarters of a pixel, as in Font::Draw. The painter is flushed before the texture is cleared.
 const Glyph& Get(Font& font, char32_t character, int size, int outline, int shift, Painter& painter);
 const Texture& Page();
-int Age();   // a greater one than before: the glyphs got until then are gone
-int Drawn(); // characters so far, since the program began
+int Age();   // grows when the texture is cleared: all glyphs from before are invalid then
+int Drawn(); // number of characters drawn since the program began
 
 void StartAnew();
 } // namespace GlyphAtlas

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// The named render layers: which cameras see an object. Content names a layer on an object, and those below it take it over.
+// The named layers, which decide which cameras see an object. Content names an object's layer; its children take it over.
 namespace Layers {
-std::uint8_t Id(std::string_view name); // a new name gets a new id, 64 at most
+std::uint8_t Id(std::string_view name); // a new name gets a new id; 0 once there are 64
 const std::string& Name(std::uint8_t id);
 } // namespace Layers

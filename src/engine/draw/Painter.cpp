@@ -4,9 +4,9 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 
-static constexpr std::size_t MOST_QUADS = 8192; // in one call
+static constexpr std::size_t MOST_QUADS = 8192; // per draw call
 
-// Two triangles a quad, for as many as a call can hold.
+// Two triangles per quad, for as many quads as a call can hold.
 static const std::vector<int>& Indices() {
     static const std::vector<int> indices = [] {
         std::vector<int> made;
@@ -70,7 +70,7 @@ void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cu
     Use(&from);
     hasCard ? Add(pixels, cut, Look(colour)) : AddInPieces(pixels, cut, Look(colour));
 }
-// Without a card the library multiplies by the alpha itself.
+// Without a graphics card the library itself multiplies by alpha.
 Painter::Corner Painter::Look(Colour colour) const {
     float share = light * (hasCard ? colour.a : 1);
     auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
@@ -84,7 +84,7 @@ void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
     }
     quadsSoFar++;
 }
-// A small one comes from the white corner of whatever is in use, so that it doesn't end the call.
+// Small areas use the white corner of the present texture, so that they need no draw call of their own.
 void Painter::Fill(const Rect& where, Colour colour) {
     constexpr std::uint32_t WHITE = 0xffffffff;
     if (colour.a > 0 && IsWorthPieces(where))

@@ -2,17 +2,19 @@
 #include "engine/draw/Texture.h"
 #include <algorithm>
 
-// Without a graphics card the library draws by itself. It takes upright quads for rectangles by the diagonal that their triangles
-// share: it must lead down from the upper left, and in all others it must not. Rectangles are quick, but one that reaches far
-// beyond the picture is first made in its whole size. In large triangles the library miscounts and reads outside of the texture.
+// Without a graphics card the library draws in software. It takes an upright quad for a rectangle if its triangles meet on the
+// diagonal from the upper left, so only rectangles may have this one. Rectangles are quick, but one that reaches far beyond the
+// picture is first drawn in its whole size. In large triangles it miscounts and reads outside of the texture.
 static constexpr float LARGEST = 128; // pixels along the side of a slanted piece
 static constexpr int MOST_PIECES = 64;
 
-static float Within(float place) { return std::clamp(place, 0.f, 1.f); } // the texture; else the library drops the whole call
+// The library drops a whole call if a coordinate lies outside the texture.
+static float Within(float place) { return std::clamp(place, 0.f, 1.f); }
 static float Area(Vec a, Vec b) { return a.x * b.y - a.y * b.x; }
 
-// The part between two points that count from 0 to 1 along both sides.
-static Rect Part(const Rect& cut, Vec low, Vec high) { // its low is the upper left corner, while sides begin at the lower left
+// The part of a cut between two points, 0 to 1 of its width and height. They count from the lower left corner, while a cut's low
+// corner is the upper left one.
+static Rect Part(const Rect& cut, Vec low, Vec high) {
     Vec size = cut.Size();
     return {{cut.low.x + size.x * low.x, cut.high.y - size.y * high.y},
             {cut.low.x + size.x * high.x, cut.high.y - size.y * low.y}};
@@ -39,16 +41,16 @@ void Painter::AddInPieces(const Piece& whole, Corner look) {
     if (std::abs(whole.across.y) < STRAIGHT && std::abs(whole.up.x) < STRAIGHT) return AddUpright(piece(low, high), look);
     Vec room = high - low;
     float columns = std::ceil(whole.across.Length() * room.x / LARGEST), rows = std::ceil(whole.up.Length() * room.y / LARGEST);
-    if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return; // nothing that anybody could recognise
+    if (!(columns <= MOST_PIECES && rows <= MOST_PIECES)) return; // too distorted to be recognised
     for (float y = 0; y < rows; y++)
         for (float x = 0; x < columns; x++) {
-            Use(texture); // a call may be full
+            Use(texture); // starts a new call if this one is full
             Piece part = piece(low + room * Vec{x / columns, y / rows}, low + room * Vec{(x + 1) / columns, (y + 1) / rows});
             Vec across = part.start + part.across;
             AddSlanted({part.start, across, across + part.up, part.start + part.up}, part.cut, look);
         }
 }
-// As many one way as the other, so that they meet the line between its two triangles with their corners.
+// There are as many pieces across as up, so that their corners lie on the diagonal between the quad's two triangles.
 void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
     const auto& [a, b, c, d] = whole;
     float longest = std::max({(b - a).Length(), (c - d).Length(), (d - a).Length(), (c - b).Length()});
@@ -59,19 +61,19 @@ void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
     };
     for (float y = 0; y < count; y++)
         for (float x = 0; x < count; x++) {
-            Use(texture); // a call may be full
+            Use(texture); // starts a new call if this one is full
             Vec low{x / count, y / count}, high{(x + 1) / count, (y + 1) / count};
             AddSlanted({at(low), at({high.x, low.y}), at(high), at({low.x, high.y})}, Part(cut, low, high), look);
         }
 }
 
-// Whole pixels of the picture and of the texture: the library drops what is beyond them, which would leave gaps.
+// Rounds to whole pixels of the picture and texture: the library drops fractions, which would leave gaps.
 void Painter::AddUpright(const Piece& piece, Corner look) {
     struct End {
-        float at, from; // in the picture, in the texture
+        float at, from; // coordinate in the picture, and in the texture
     };
     auto ends = [](End a, End b, int pixels) {
-        constexpr float SPARE = 0.1f; // of a pixel, for what is lost in calculating
+        constexpr float SPARE = 0.1f; // of a pixel, against rounding errors
         float count = float(pixels), low = std::min(a.from, b.from) * count, high = std::max(a.from, b.from) * count;
         low = std::floor(low + SPARE), high = std::ceil(high - SPARE);
         if (a.at > b.at) std::swap(a, b);
@@ -95,7 +97,7 @@ void Painter::AddSlanted(const Corners& piece, const Rect& cut, Corner look) {
     std::pair<Vec, Vec> ends[] = {{a, {cut.low.x, cut.high.y}}, {b, cut.high}, {c, {cut.high.x, cut.low.y}}, {d, cut.low}};
     if ((c.x - a.x) * (c.y - a.y) > 0) std::rotate(ends, ends + 1, std::end(ends));
     for (auto& [at, from] : ends) {
-        constexpr float SPARE = 0.01f; // pixels; the library cuts off what is behind the point, and pieces must still meet
+        constexpr float SPARE = 0.01f; // pixels; the library cuts off fractions, and neighbouring pieces must still meet
         look.x = std::floor(at.x + SPARE), look.y = std::floor(at.y + SPARE), look.u = Within(from.x), look.v = Within(from.y);
         corners.push_back(look);
     }

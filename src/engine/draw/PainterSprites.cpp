@@ -2,9 +2,9 @@
 #include "engine/draw/Sprite.h"
 #include <algorithm>
 
-// Where a processor does the work of the graphics card, a look into a picture takes ten times as long as a mix of colours, and
-// much of a stage is empty or plain. So what is large is drawn in the pieces that the baker has made of it. Slanted ones would
-// leave gaps.
+// If a processor does the work of the graphics card, reading a texture's pixel takes ten times as long as mixing colours, and
+// much of a stage is empty or plain. So large sprites are drawn in the pieces that the baker has made of them; slanted ones would
+// get gaps.
 bool Painter::IsWorthPieces(const Rect& where) const {
     constexpr float LARGE = 100 * 100, STRAIGHT = 0.01f; // pixels
     Vec room = where.Size();

@@ -8,7 +8,7 @@ static Rect RectOf(Value v) {
 }
 static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
 
-// Each is a place in pixels, from the sprite's upper left corner, with the shades of an even one behind it.
+// A place in pixels from the sprite's upper left corner, then the corners' colours if the piece is even.
 static void ReadPieces(Sprite& sprite, Value list, Vec page) {
     for (std::size_t i = 0; i < list.Size(); i++) {
         Value entry = list[i];
@@ -23,8 +23,8 @@ static void ReadPieces(Sprite& sprite, Value list, Vec page) {
     }
 }
 
-// The baked list of all sprites: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size", "pivot", "border", "margin",
-// "pieces"}}}. A cut is measured in pixels, all else as in Sprite. A bundle has one of its own.
+// The baked list of sprites, of the content or a bundle: {"pages": [file, ...], "sprites": {path: {"page", "cut", "size",
+// "pivot", "border", "margin", "pieces"}}}. A cut is in pixels, the rest as in Sprite.
 static std::shared_ptr<const void> ReadSprite(const std::string& path, std::string& error) {
     std::string root = BundlePath::RootOf(path), file = root + "sprites";
     Document list = Resources::Exists(file + ".json") ? TemplateSource::Get(file) : Document();

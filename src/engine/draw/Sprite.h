@@ -2,31 +2,35 @@
 #include "engine/draw/Texture.h"
 #include <array>
 
-// A part of a texture, and its measures. 100 units of a drawing are one unit of the stage; on a canvas they are canvas units.
+// A part of a texture, and its measures. 100 units of a drawing are one unit of the stage, or 100 units of a canvas.
 struct Sprite {
     static constexpr float UNITS = 100;
 
     Asset<Texture> texture;
-    Rect cut;    // within the texture, 0 to 1, from its upper left corner; low.y is the upper edge
-    Vec size;    // in units of the drawing
-    Vec pivot;   // from the lower left corner, in the same units
-    Rect border; // widths of the edges that keep their size when it is stretched: low = left and bottom, high = right and top
-    Rect margin; // likewise, of what is empty around it in its drawing. An Image is filled by the whole drawing
-    std::string path; // in the content; empty when it was made by code
+    Rect cut;  // within the texture, 0 to 1; low is the upper left corner
+    Vec size;  // in units of the drawing
+    Vec pivot; // in units of the drawing, from its lower left corner
+    // Width of the edges that keep their size when the sprite is stretched: low = left and bottom, high = right and top.
+    Rect border;
+    // Width of empty edges that were cut off the drawing, as in `border`. An Image is filled by the whole drawing.
+    Rect margin;
+    std::string path; // in the content; empty for sprites made by code
 
     struct Piece {
-        Rect part, cut;                        // 0 to 1 of the sprite, from its lower left corner; and of the texture
-        bool isEven = false;                   // nothing but colours, which run straight from corner to corner
-        std::array<std::uint32_t, 4> shades{}; // these, from the lower left one around: alpha, red, green, blue from the top
-                                               // bits on, multiplied by alpha
+        Rect part, cut;      // 0 to 1: part counts from the sprite's lower left corner, cut is in the texture
+        bool isEven = false; // a plain area or a gradient, which needs no texture
+        // Colours of an even piece's corners, from the lower left one around, in the format of Texture::Pixels: alpha in the top
+        // bits, then red, green, blue.
+        std::array<std::uint32_t, 4> shades{};
     };
-    std::vector<Piece> pieces{}; // of one that is drawn sooner so where it is large. What is empty isn't there
+    std::vector<Piece> pieces{}; // the visible areas of a sprite that is drawn faster in pieces when it is large; else empty
 
     Rect Place() const { return {Vec{} - pivot, size - pivot}; }
     Vec DrawingSize() const { return size + margin.low + margin.high; }
     bool HasBorder() const { return border != Rect{}; }
 
-    // A picture, or a part of it that is measured from the upper left, with its pivot in the middle. A pixel is a unit.
+    // Make a sprite of a picture, with a pixel as unit and the pivot in the middle.
     static Asset<Sprite> Whole(Asset<Texture> picture);
-    static std::shared_ptr<Sprite> Part(Asset<Texture> picture, Vec at, Vec size); // none: it doesn't lie within
+    // at: from the picture's upper left corner. Null: the part isn't inside the picture.
+    static std::shared_ptr<Sprite> Part(Asset<Texture> picture, Vec at, Vec size);
 };

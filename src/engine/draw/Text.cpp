@@ -12,13 +12,13 @@ void Text::Describe(Fields& fields) {
     fields(FIELD(lineGap))(FIELD(outlineColour))(FIELD(outline))(FIELD(shadowColour))(FIELD(shadow))(FIELD(shownCharacters));
 }
 
-// Made in three steps, each of which is kept until something that matters to it has changed: what letters there are, where the
-// lines lie, and the pictures of the letters.
+// Three steps: the letters, the place of the lines, and the letters' pictures. Each is kept until something changes that matters
+// to it.
 struct Text::Layout {
     std::string text, font;
     bool hasTags = true;
     TextFlow flow;
-    float widest = 0; // of the lines in which the text itself is written, and how many there are
+    float widest = 0; // width of the widest line without automatic breaks; lineCount: their number
     int lineCount = 0;
 
     struct Frame {
@@ -30,8 +30,8 @@ struct Text::Layout {
         bool operator==(const Frame&) const = default;
     };
     Frame frame;
-    float size = 0;        // after shrinking
-    std::vector<Vec> pens; // where each line begins, on its baseline
+    float size = 0;        // of the font, after shrinking
+    std::vector<Vec> pens; // start of each line on its baseline
     Rect bounds;
 
     struct Piece {
@@ -39,10 +39,11 @@ struct Text::Layout {
         int letter;
     };
     std::vector<Piece> fills, outlines;
-    float outline = 0, density = 0; // pixels for a unit, as drawn
-    Vec origin;                     // the object's place in the window for which the letters lie on whole pixels
+    float outline = 0, density = 0; // density: pixels per unit at which the pictures were drawn
+    // The object's place in the window for which the letters lie on whole pixels.
+    Vec origin;
     Matrix lastPlace;
-    int age = -1; // of the atlas; -1: to be made anew
+    int age = -1; // of the GlyphAtlas when the pictures were added; -1: add them anew
 
     void Shrink();
     void Arrange();
@@ -73,10 +74,10 @@ int Text::CharacterCount() const { return int(Letters().flow.letters.size()); }
 bool Text::RunsFromRight() const { return Letters().flow.runsFromRight; }
 
 // ---- lines
-// Breaks the lines, and takes as much from the size as they need to fit.
+// Breaks the lines, and makes the text smaller until it fits.
 void Text::Layout::Shrink() {
-    constexpr int STEPS = 16; // coarse ones, so that few sizes are drawn
-    constexpr float INK = 1;  // height of a line that must lie within the rectangle
+    constexpr int STEPS = 16; // few, since each size needs its own pictures
+    constexpr float INK = 1;  // share of a line's height that must lie within the rectangle
     Vec room = frame.rect.Size();
     if (room.x <= 0) room.x = TextFlow::ENDLESS;
     if (room.y <= 0) room.y = TextFlow::ENDLESS;
@@ -89,7 +90,7 @@ void Text::Layout::Shrink() {
 }
 void Text::Layout::Arrange() {
     Shrink();
-    auto share = [](int place) { return float(place) / 2; }; // of the free room that comes first
+    auto share = [](int place) { return float(place) / 2; }; // share of the free space that comes first
     float free = frame.rect.Size().y - HeightOf(int(flow.lines.size()), frame.lineGap) * size;
     float baseline = frame.rect.high.y - free * share(frame.height) - size * (TextFlow::LINE + TextFlow::CAPITALS) / 2;
     pens.clear();
@@ -128,7 +129,8 @@ int Text::CharacterAt(Vec place) const {
     while (line + 1 < l.pens.size() && place.y < l.pens[line].y - l.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2) line++;
     const TextFlow::Line& touched = l.flow.lines[line];
     int end = touched.end, nearest = touched.first;
-    if (line + 1 < l.pens.size() && l.flow.lines[line + 1].first == end) end--; // behind its last one the next line begins
+    // The place behind this line's last character belongs to the next line.
+    if (line + 1 < l.pens.size() && l.flow.lines[line + 1].first == end) end--;
     auto distance = [&](int character) {
         return std::abs(l.flow.PlaceBefore(character, touched) - (place.x - l.pens[line].x) / l.size);
     };
@@ -162,10 +164,10 @@ void Text::Layout::AddPictures(Painter& painter) {
     }
 }
 
-// At rest the letters are drawn for exactly the pixels that they cover. While the object moves or grows they stay as they are and
-// the card moves and scales them; only where that would show they are drawn anew, in one of a few sizes.
+// At rest the letters are drawn for exactly their pixels. While the object moves or grows, the graphics card moves and scales
+// them; only if that would look bad they are drawn anew, in one of a few sizes.
 void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
-    constexpr float LEAST = 8, MOST = 200; // the font's size in pixels
+    constexpr float LEAST = 8, MOST = 200; // limits for the font's size, in pixels
     const Matrix& place = painter.Place();
     float exact = std::clamp(painter.PixelsPerUnit(), LEAST / size, MOST / size), wanted = density;
     Vec wantedOrigin = origin;
@@ -178,7 +180,7 @@ void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
     if (wanted != density || wantedOrigin != origin || wantedOutline != outline) age = -1;
     density = wanted, origin = wantedOrigin, outline = wantedOutline, lastPlace = place;
 
-    for (int tries = 0; tries < 2 && age != GlyphAtlas::Age(); tries++) { // the atlas may start anew in the middle
+    for (int tries = 0; tries < 2 && age != GlyphAtlas::Age(); tries++) { // the atlas may be cleared halfway
         age = GlyphAtlas::Age();
         AddPictures(painter);
     }
@@ -197,9 +199,10 @@ void Text::Paint(Painter& painter) {
             if (p.letter < shown)
                 painter.Quad(GlyphAtlas::Page(), {p.where.low + shift, p.where.high + shift}, p.cut, colourOf(p));
     };
-    // Where the text fades, what lies under the letters fades faster, so that it hardly shines through.
+    // While the text fades out, outline and shadow fade faster, so that they hardly shine through the letters.
     auto evenly = [this](Colour c) { return [c = c.Faded(colour.a * colour.a)](const Layout::Piece&) { return c; }; };
-    Vec fall{std::round(shadow.x * l.density) / l.density, std::round(shadow.y * l.density) / l.density}; // whole pixels
+    // The shadow's distance, in whole pixels.
+    Vec fall{std::round(shadow.x * l.density) / l.density, std::round(shadow.y * l.density) / l.density};
     if (shadowColour.a > 0) paint(outlineWidth > 0 ? l.outlines : l.fills, fall, evenly(shadowColour));
     paint(l.outlines, {}, evenly(outlineColour));
     paint(l.fills, {}, [&](const Layout::Piece& p) {

@@ -8,12 +8,13 @@
 #include <span>
 
 namespace {
-// The colours that tags have set, the innermost last.
+// The colours set by open tags, the innermost last.
 struct Tags {
     std::array<Colour, 8> colours;
     std::size_t depth = 0;
 
-    std::size_t Read(std::string_view text) { // the length of the tag with which the text begins; 0 where it's none
+    // Length of the tag at the beginning of the text; 0: there is none.
+    std::size_t Read(std::string_view text) {
         constexpr std::string_view OPEN = "<color=", CLOSE = "</color>";
         if (text.starts_with(CLOSE) && depth > 0) {
             depth--;
@@ -33,7 +34,7 @@ constexpr std::u32string_view NOT_LAST = U"([{«‘“〈《「『【〔〖〘�
 bool IsFromRight(char32_t c) { // Hebrew or Arabic
     return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xfe00) || (c >= 0xfe70 && c < 0xff00);
 }
-// Chinese and Japanese; Korean has.
+// Chinese and Japanese are written without spaces, Korean isn't.
 bool HasNoSpaces(char32_t c) { return c >= 0x2e80 && (c < 0xac00 || c > 0xd7a3) && !IsFromRight(c); }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
@@ -42,8 +43,8 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 // ---- Hebrew and Arabic
-// Joins Arabic letters, too. True: the text itself runs from the right, also if other words lie in it. A sentence of ours does so
-// only where there are none, since it may begin with a name; what a player writes goes by its first letter.
+// Finds each letter's writing direction, and joins Arabic letters. True: the text as a whole runs from the right. A text of the
+// game does so only without other words, since it may begin with a name; what players write follows its first letter.
 bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
     std::vector<FriBidiChar> text;
     for (auto& letter : letters) text.push_back(letter.character);
@@ -59,7 +60,7 @@ bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
     fribidi_join_arabic(types.data(), count, levels.data(), joins.data());
     fribidi_shape(FRIBIDI_FLAGS_DEFAULT | FRIBIDI_FLAGS_ARABIC, levels.data(), count, joins.data(), text.data());
     for (std::size_t i = 0; i < text.size(); i++) {
-        letters[i].character = text[i] == FRIBIDI_CHAR_FILL ? 0 : text[i]; // where two have become one
+        letters[i].character = text[i] == FRIBIDI_CHAR_FILL ? 0 : text[i]; // two letters have been joined into one
         letters[i].turns = levels[i];
     }
     return FRIBIDI_IS_RTL(direction);
@@ -67,7 +68,7 @@ bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
 void Turn(std::span<TextFlow::Letter> line, int turns) {
     std::vector<TextFlow::Letter*> drawn;
     for (auto& letter : line) drawn.push_back(&letter);
-    for (; turns > 0; turns--) { // the innermost first
+    for (; turns > 0; turns--) { // the innermost direction first
         auto isWithin = [turns](auto* letter) { return letter->turns >= turns; };
         for (auto end = drawn.begin(); end != drawn.end();) {
             auto start = std::find_if(end, drawn.end(), isWithin);
@@ -117,10 +118,11 @@ void TextFlow::AddLine(int first, int end) {
         turns = std::max(turns, letter(i).turns);
     }
     if (turns > 0) Turn({&letter(first), std::size_t(last - first)}, turns);
-    for (float x = 0; runsFromRight && last < end; last++) letter(last).place = x -= letter(last).width; // spaces hang over
+    // Spaces at the end hang over the left edge.
+    for (float x = 0; runsFromRight && last < end; last++) letter(last).place = x -= letter(last).width;
 }
 bool TextFlow::Break(float limit) {
-    constexpr float TOLERANCE = 0.001f; // a rectangle made for the text is never too small
+    constexpr float TOLERANCE = 0.001f; // against rounding errors in rectangles that fit the text exactly
     lines.clear();
     bool isWhole = true;
     int count = int(letters.size()), first = 0, gap = 0; // gap: where the next line may begin

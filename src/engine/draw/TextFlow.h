@@ -6,37 +6,38 @@
 
 class Font;
 
-// Where the characters of a text follow one another, and where its lines end. Hebrew and Arabic run from the right, also amid
-// other words, which keep their order, and Arabic letters join. All measures are parts of the font's size.
+// Places the characters of a text and breaks it into lines. Hebrew and Arabic run from the right, even between other words, and
+// Arabic letters join. Measures are shares of the font's size.
 class TextFlow {
 public:
     static constexpr float ENDLESS = std::numeric_limits<float>::infinity();
-    static constexpr float LINE = 1.25f;      // from line to line
-    static constexpr float CAPITALS = 0.714f; // height of the capital letters, which look centred in their line
+    static constexpr float LINE = 1.25f;      // distance between lines
+    static constexpr float CAPITALS = 0.714f; // height of capital letters, which look centred in their line
 
     struct Letter {
         char32_t character;
-        bool hasColour; // of its own, by a tag
+        bool hasColour; // a tag gives it its own colour
         Colour colour;
-        int turns = 0;          // of the direction around it; odd: it runs from the right
-        float x = 0, width = 0; // as if the text were one endless line from the left
-        float place = 0;        // where its left end is drawn in its line
+        int turns = 0;          // nesting of its writing direction; odd: from the right
+        float x = 0, width = 0; // place in the text, as if that were a single line from the left
+        float place = 0;        // left edge in its line, as drawn
     };
     struct Line {
-        int first, end; // in `letters`
-        float width;    // without the spaces at its end
+        int first, end; // indices into `letters`
+        float width;    // without spaces at the end
     };
 
-    // A tag is <color=...> with a colour that exists, or </color> after one. Anything else is text. Without tags it is what a
-    // player has written.
+    // A tag is <color=...> with a valid colour, or </color> after such a tag. Anything else is text. Texts without tags are those
+    // that players write.
     void Read(std::string_view text, Font& font, bool hasTags);
-    bool Break(float limit); // into lines of this width, between words if it can; false where a word had to be cut
+    // Breaks the text into lines of this width, between words if possible. False: a word had to be cut.
+    bool Break(float limit);
     float Widest() const;
-    float PlaceBefore(int character, const Line& line) const; // of a caret, from the line's left end
+    float PlaceBefore(int character, const Line& line) const; // where a caret stands, from the line's left edge
 
     std::vector<Letter> letters;
-    std::vector<Line> lines;    // one at least
-    bool runsFromRight = false; // as a whole
+    std::vector<Line> lines;    // never empty
+    bool runsFromRight = false; // the text as a whole does, even with other words in it
 
 private:
     void AddLine(int first, int end);

@@ -5,11 +5,11 @@
 
 Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels(std::move(pixels)) {}
 
-// The last one who holds a texture may be a background load, and only the main thread may touch the card.
+// The last holder of a texture may be a background load, but only the main thread may free card memory.
 static std::mutex guard;
 static std::vector<SDL_Texture*> unused;
-static std::vector<std::weak_ptr<const Texture>> waiting; // have been prepared for the card
-static int cards = 0;                                     // each opened screen has another
+static std::vector<std::weak_ptr<const Texture>> waiting; // prepared, but not on the card yet
+static int cards = 0;                                     // each opened screen has a new one
 
 Texture::~Texture() {
     std::lock_guard lock(guard);
@@ -28,7 +28,7 @@ void Texture::FreeUnused() {
     unused.clear();
 }
 
-// Without a card the library can't take colours that are multiplied by alpha.
+// Without a graphics card the library can't use colours that are multiplied by alpha.
 static Texture::Pixels Divided(Texture::Pixels pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
         for (std::size_t part = i; part < i + 3 && pixels[i + 3] > 0; part++)
@@ -54,7 +54,7 @@ SDL_Texture* Texture::Use() const {
     if (!pixels.empty()) Send(onCard, nullptr, pixels, width);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
     SetBlending(onCard);
-    pixels = Pixels(); // {} would keep the memory
+    pixels = Pixels(); // frees the memory, unlike = {}
     return onCard;
 }
 void Texture::Prepare() const {

@@ -8,42 +8,42 @@
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
-// The library fills up a cut JPEG with grey. The mark that ends its data occurs nowhere within it.
+// The library fills up an incomplete JPEG with grey, so its end mark is checked. These bytes occur nowhere else in the data.
 static bool IsWholeJpeg(std::string_view file) { return file.find("\xff\xd9", file.rfind("\xff\xda")) != file.npos; }
 
-static unsigned NumberAt(std::string_view file, std::size_t at, std::size_t bytes) { // its highest part first
+static unsigned NumberAt(std::string_view file, std::size_t at, std::size_t bytes) { // most significant byte first
     unsigned number = 0;
     for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) number = number << 8 | byte;
     return number;
 }
-// Where a JPEG says how large it is. It is a row of parts: FF, a kind and a length, which counts itself but not the kind.
+// Finds the part of a JPEG that tells its size. Parts are the byte FF, a kind and a length, which includes itself.
 static std::size_t FindFrame(std::string_view jpeg) {
     std::size_t at = 2;
     while (at + 4 < jpeg.size()) {
         unsigned kind = NumberAt(jpeg, at + 1, 1);
         if (jpeg[at] != '\xff' || kind == 0xff)
-            at++; // the library passes over these too
+            at++; // the library skips these, too
         else if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
             return at;
         else if (kind <= 0x01 || (kind >= 0xd0 && kind <= 0xd7))
-            at += 2; // without a length
+            at += 2; // parts without a length
         else
             at += 2 + std::max(2u, NumberAt(jpeg, at + 2, 2));
     }
     return jpeg.npos;
 }
 
-// A few bytes can claim a picture that fills the memory.
+// A few bytes can claim to be a picture that fills the memory.
 static bool IsTooLarge(std::string_view file, bool isPng) {
-    constexpr std::uint64_t LONGEST = 8192, MOST = 4096 * 4096; // pixels a side, and all
+    constexpr std::uint64_t LONGEST = 8192, MOST = 4096 * 4096; // pixels on a side, and in total
     std::size_t frame = isPng ? 0 : FindFrame(file);
-    if (frame == file.npos || file.size() < 24) return false; // the library finds no picture either
+    if (frame == file.npos || file.size() < 24) return false; // the library will refuse it
     std::uint64_t width = isPng ? NumberAt(file, 16, 4) : NumberAt(file, frame + 7, 2);
     std::uint64_t height = isPng ? NumberAt(file, 20, 4) : NumberAt(file, frame + 5, 2);
     return width > LONGEST || height > LONGEST || width * height > MOST;
 }
 
-// The kinds are told by their first bytes. Others are refused, or a web page with a drawing in it would pass for a picture.
+// All but PNG and JPEG are refused by their first bytes: the library might take a web page with a drawing for a picture.
 static Surface Open(std::string_view file, std::string& error) {
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), int(file.size()));
     SDL_Surface* picture = nullptr;
@@ -66,17 +66,17 @@ static Surface Open(std::string_view file, std::string& error) {
 
 static void MultiplyByAlpha(Texture::Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
-        for (unsigned part = 0, alpha = pixels[i + 3]; part < 3 && alpha < 255; part++) // most are opaque
+        for (unsigned part = 0, alpha = pixels[i + 3]; part < 3 && alpha < 255; part++) // most pixels are opaque
             pixels[i + part] = std::uint8_t((pixels[i + part] * alpha + 127) / 255);
 }
 
-// A plain PNG, as all of the content are, without a way round by the library for all kinds.
+// Decodes a PNG directly, which is faster than with the library for all kinds.
 static std::shared_ptr<Texture> DecodePng(std::string_view file) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) return nullptr;
     png.format = PNG_FORMAT_RGBA;
-    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // else 16 bits a colour would count as linear light, and look pale
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or 16-bit colours would be taken for linear light, and look pale
     Texture::Pixels pixels(PNG_IMAGE_SIZE(png));
     if (!png_image_finish_read(&png, nullptr, pixels.data(), 0, nullptr)) return nullptr;
     MultiplyByAlpha(pixels);
@@ -94,10 +94,10 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file, std::string& err
     return std::make_shared<Texture>(picture->w, picture->h, std::move(pixels));
 }
 
-// Each of its parts has a length, a kind and a sum of its bytes. One that is whole can be decoded.
+// Each part of a PNG has a length, a kind and a checksum. A whole file can be decoded later.
 static bool IsWholePng(std::string_view file) {
     if (!file.starts_with("\x89PNG\r\n\x1a\n") || NumberAt(file, 16, 4) == 0 || NumberAt(file, 20, 4) == 0) return false;
-    constexpr std::size_t FRAME = 12; // bytes of a part beside what it holds
+    constexpr std::size_t FRAME = 12; // bytes of a part beside its content
     for (std::size_t at = 8, length; at + FRAME <= file.size(); at += length + FRAME) {
         length = NumberAt(file, at, 4);
         if (length > file.size() - at - FRAME) return false;

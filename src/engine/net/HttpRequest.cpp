@@ -7,8 +7,8 @@
 #include <cmath>
 #include <curl/curl.h>
 
-static constexpr double LONGEST_STEP = 0.002; // seconds of a frame that may go into reading what has come
-static constexpr long SLOWEST = 4 << 10;      // bytes a second; with fewer a server is as good as dead
+static constexpr double LONGEST_STEP = 0.002; // most seconds of a frame that may go into reading answers
+static constexpr long SLOWEST = 4 << 10;      // bytes a second; a server that sends fewer counts as dead
 
 static CURLM* Connections() {
     static CURLM* all = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK ? curl_multi_init() : nullptr;
@@ -17,7 +17,7 @@ static CURLM* Connections() {
 static int openCount = 0;
 
 struct OwnAnswer : Worker::Work {
-    BuiltInAnswer answer{.status = 0}; // as long as there is none
+    BuiltInAnswer answer{.status = 0}; // 0 until there is an answer
 };
 static WorkThread answering;
 
@@ -27,12 +27,12 @@ struct HttpRequest::Exchange : Job {
     std::size_t longest = 0;
     bool isTooLong = false, isTooSlow = false;
     std::shared_ptr<Files::FileJob> writing;
-    CURL* curl = nullptr; // while a server is asked
+    CURL* curl = nullptr; // non-null while a server is asked
     curl_slist* headers = nullptr;
-    std::shared_ptr<OwnAnswer> own; // while this program asks itself
+    std::shared_ptr<OwnAnswer> own; // non-null while this program answers
     inline static std::vector<Exchange*> askingOwn;
     char reason[CURL_ERROR_SIZE] = "";
-    curl_off_t length = 0; // of the answer, as the server tells it
+    curl_off_t length = 0; // bytes of the answer, as the server says
     int status = 0;
 
     ~Exchange() override { Close(); }
@@ -44,7 +44,7 @@ struct HttpRequest::Exchange : Job {
     void End(CURLcode how);
     void Judge(int answer, std::string_view trouble);
     void Close();
-    static void ReadAll(); // what has come for any of them
+    static void ReadAll(); // reads what has arrived for any request
     static std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* exchange);
 };
 
@@ -52,10 +52,10 @@ static curl_slist* HeaderLines(const HttpOptions& options) {
     curl_slist* lines = nullptr;
     for (auto& [name, value] : options.headers) {
         std::string line = Join(name, ": ", value);
-        std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; }); // a value must not begin a header of its own
+        std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; }); // or a value could add another header
         lines = curl_slist_append(lines, line.c_str());
     }
-    for (const char* unwanted : {"Content-Type:", "Expect:"}) // that the library would add by itself
+    for (const char* unwanted : {"Content-Type:", "Expect:"}) // the library would add these by itself
         lines = curl_slist_append(lines, unwanted);
     return lines;
 }
@@ -73,8 +73,8 @@ void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options)
     set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(options.connectLimit * 1000));
     set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST);
     set(CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(options.idleLimit)));
-    set(CURLOPT_QUICK_EXIT, 1L);  // or cancelling would wait for a name that is being looked up
-    set(CURLOPT_CAPATH, nullptr); // or all certificates would be read anew for each connection, which takes 40 ms of a frame
+    set(CURLOPT_QUICK_EXIT, 1L);  // or cancelling would wait for a name lookup
+    set(CURLOPT_CAPATH, nullptr); // or the library would read all certificates for each connection, which takes 40 ms of a frame
     set(CURLOPT_ERRORBUFFER, reason);
     set(CURLOPT_WRITEFUNCTION, Receive);
     set(CURLOPT_WRITEDATA, this);
@@ -109,7 +109,7 @@ void HttpRequest::Exchange::End(CURLcode how) {
 }
 
 void HttpRequest::Exchange::Judge(int answer, std::string_view trouble) {
-    std::string place = address.substr(0, address.find('?')); // what follows may be secret
+    std::string place = address.substr(0, address.find('?')); // without the query, which may hold secrets
     if (isTooLong)
         error = Join(place, " answers with more than ", longest, " bytes");
     else if (!trouble.empty())
@@ -130,7 +130,7 @@ void HttpRequest::Exchange::Close() {
 }
 
 // ---- addresses
-static std::string Taken(char* text, std::optional<int> length = {}) { // the library wants it back
+static std::string Taken(char* text, std::optional<int> length = {}) { // copies and frees a text of the library
     std::string copy = !text ? "" : length ? std::string(text, std::size_t(*length)) : text;
     curl_free(text);
     return copy;
@@ -139,7 +139,7 @@ std::string HttpRequest::Escaped(const std::string& text) {
     return Taken(curl_easy_escape(nullptr, text.c_str(), int(text.size())));
 }
 
-// ---- what this program answers itself
+// ---- requests that this program answers itself
 static constexpr std::string_view OWN = "builtin:";
 
 static std::string Decoded(std::string_view part) {
@@ -184,7 +184,7 @@ void HttpRequest::Exchange::EndOwn() {
 
 void HttpRequest::Stop() { answering.Stop(); }
 
-// ---- for all
+// ---- all requests
 HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std::string body, HttpOptions options) {
     HttpRequest made;
     made.exchange = std::make_shared<Exchange>();
@@ -237,7 +237,7 @@ void HttpRequest::Exchange::ReadAll() {
 }
 
 void HttpRequest::StepAll(double seconds) {
-    if (seconds > 0) answering.Finish(); // in a simulated run, which then goes the same way each time
+    if (seconds > 0) answering.Finish(); // a simulated run waits for each answer, so that it is always the same
     for (Exchange* exchange : std::vector(Exchange::askingOwn))
         if (exchange->own->IsDone()) exchange->EndOwn();
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-// What the makers of the game learn of its use, through a service of the phone. Names are parts with colons between them: area,
-// action, detail. They never hold what a player has typed, his name or his device's.
+// Usage data for the makers of the game, through a service of the phone. Names are parts with colons between them: area, action,
+// detail. They never contain what players type, their names or their devices'.
 namespace Analytics {
 enum Progress : int { START, COMPLETE, FAIL };
 enum Flow : int { SOURCE, SINK };
@@ -12,16 +12,16 @@ struct Resource {
     Flow flow;
     std::string currency;
     int amount;
-    std::string itemType, itemId; // what it came from, or was spent on
+    std::string itemType, itemId; // what the amount came from, or was spent on
 };
 
-// Each may be none: then nobody is told.
+// The service's functions; null: nothing is reported.
 inline std::function<void(const std::string& event, int value)> service = PerRun(service);
 inline std::function<void(Progress, const std::string& name, int score)> progressService = PerRun(progressService);
 inline std::function<void(const Resource&)> resourceService = PerRun(resourceService);
 inline std::function<void(const std::string& type, const std::string& unit)> adService = PerRun(adService);
 
-void WriteToLog(); // in place of a service
+void WriteToLog(); // logs everything instead of sending it to a service
 
 inline void LogDesignEvent(const std::string& event, int value = 0) {
     if (service) service(event, value);

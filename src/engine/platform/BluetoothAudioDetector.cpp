@@ -1,7 +1,7 @@
 #include "engine/platform/BluetoothAudioDetector.h"
 #include <fstream>
 
-// The buttons of such a device are an input device as well: N: Name="Garage 300 (AVRCP)"
+// The buttons of such headphones are listed as an input device, too: N: Name="Garage 300 (AVRCP)"
 bool BluetoothAudioDetector::IsBluetoothOutput() {
     std::ifstream list(deviceList);
     for (std::string line; std::getline(list, line);)

@@ -2,10 +2,10 @@
 #include "engine/PerRun.h"
 #include <string>
 
-// Knows whether headphones or a speaker are connected without a wire: their sound comes much later.
+// Tells whether the sound goes to wireless headphones or speakers, where it is heard much later.
 struct BluetoothAudioDetector {
-    // The system's file of input devices; none: all sound leaves by wire.
-    inline static std::string deviceList = PerRun(deviceList);
+    inline static std::string deviceList =
+        PerRun(deviceList); // path of the system's list of input devices; empty: sound never counts as wireless
 
     static bool IsBluetoothOutput();
 };

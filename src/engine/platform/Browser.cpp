@@ -8,6 +8,6 @@ void OpenAddress(const std::string& address) {
     bool isPage = address.starts_with("https://") || address.starts_with("http://") || address.starts_with("market://");
     if (!isPage) return LogError("not the address of a page: ", address);
     pageOpenedAt = Time::real;
-    if (SDL_OpenURL(address.c_str()) != 0) // hands it over without a shell
+    if (SDL_OpenURL(address.c_str()) != 0) // doesn't use a shell
         LogError(address, " can't be opened: ", SDL_GetError());
 }

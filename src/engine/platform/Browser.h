@@ -1,9 +1,8 @@
 #pragma once
 #include <string>
 
-// Shows a page of the web or of the store outside the game. Addresses come from downloaded data: whatever is neither, opens
-// nothing.
+// Opens a page of the web or app store outside the game. Other addresses, which may come from downloads, are refused.
 void OpenAddress(const std::string& address);
 
 constexpr double NO_PAGE = -1'000;
-inline double pageOpenedAt = NO_PAGE; // the last one, or that of an ad; in real seconds of the run
+inline double pageOpenedAt = NO_PAGE; // real time of the run at which a page or an ad last opened one

@@ -17,8 +17,8 @@
 #include <unistd.h>
 
 namespace {
-// The game's side of tools/webview, which holds the engine and runs in a cage. They talk by a socket, in texts of which the first
-// letter says what they are, and share the memory of two pictures.
+// The game's side of tools/webview, which runs the web engine in a sandbox. The two exchange texts through a socket, whose first
+// letter is their kind, and share the memory of two pictures.
 class CagedWebView : public WebView {
 public:
     CagedWebView(const std::string& file, int width, int height);
@@ -52,7 +52,7 @@ private:
     pid_t cage = -1;
     int line = -1;
     bool isNew = false;
-    std::size_t size, shown = 0; // of a picture, in bytes; which of the two came last
+    std::size_t size, shown = 0; // bytes of a picture; shown: which of the two came last
     unsigned char* pictures = nullptr;
 };
 } // namespace
@@ -61,7 +61,8 @@ std::unique_ptr<WebView> WebView::OpenInCage(const std::string& file, int width,
     return std::make_unique<CagedWebView>(file, width, height);
 }
 
-// All that the cage holds: the system's programs to read, the page, and nothing of the player's. No network, no other processes.
+// The command that starts the sandbox: it can read the system's programs and the page, but nothing of the player's, and has no
+// network.
 static std::vector<std::string> Cage(const std::string& engine, const std::string& file, int width, int height) {
     std::istringstream fixed(
         "bwrap --unshare-all --die-with-parent --new-session --cap-drop ALL --clearenv --setenv HOME /tmp "
@@ -69,7 +70,7 @@ static std::vector<std::string> Cage(const std::string& engine, const std::strin
         "--symlink usr/lib /lib --symlink usr/lib64 /lib64 --symlink usr/bin /bin --ro-bind /etc/fonts /etc/fonts "
         "--ro-bind /etc/ld.so.cache /etc/ld.so.cache --ro-bind-try /etc/alternatives /etc/alternatives");
     std::vector<std::string> words{std::istream_iterator<std::string>(fixed), {}};
-    if (const char* runtime = std::getenv("XDG_RUNTIME_DIR")) // the sound server
+    if (const char* runtime = std::getenv("XDG_RUNTIME_DIR")) // for the sound server
         words.insert(words.end(), {"--ro-bind-try", Join(runtime, "/pulse"), "/tmp/pulse"});
     words.insert(words.end(), {"--ro-bind", engine, "/webview", "--ro-bind", file, "/page.html", "/webview",
                                std::to_string(width), std::to_string(height)});
@@ -84,14 +85,14 @@ CagedWebView::CagedWebView(const std::string& file, int width, int height) : siz
         End(MISSING, "the game was built without one");
 }
 void CagedWebView::Start(const std::string& engine, const std::string& file, int width, int height) {
-    constexpr int FREE = 10; // above the numbers that both have in the cage
+    constexpr int FREE = 10; // a number above all that the sandboxed process uses
     int ends[2], memory = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) {
         close(memory);
         return End(MISSING, "there is no socket for it");
     }
     line = ends[0];
-    // Sealed: nobody can shorten it under the game, which would end it.
+    // Sealed, since the game would crash if the other process shortened this memory.
     if (ftruncate(memory, off_t(size * 2)) == 0 && fcntl(memory, F_ADD_SEALS, F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL) == 0)
         if (void* at = mmap(nullptr, size * 2, PROT_READ, MAP_SHARED, memory, 0); at != MAP_FAILED)
             pictures = static_cast<unsigned char*>(at);
@@ -106,7 +107,7 @@ void CagedWebView::Start(const std::string& engine, const std::string& file, int
     for (int standard : {0, 1, 2}) posix_spawn_file_actions_addopen(&files, standard, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_adddup2(&files, theirEnd, 3);
     posix_spawn_file_actions_adddup2(&files, theirMemory, 4);
-    posix_spawn_file_actions_addclosefrom_np(&files, 5); // nothing that the game has open gets into the cage
+    posix_spawn_file_actions_addclosefrom_np(&files, 5); // the sandboxed process inherits no other file of the game
     bool isStarted = pictures && posix_spawnp(&cage, "bwrap", &files, nullptr, arguments.data(), environ) == 0;
     posix_spawn_file_actions_destroy(&files);
     for (int ours : {ends[1], memory, theirEnd, theirMemory}) close(ours);
@@ -121,13 +122,13 @@ CagedWebView::~CagedWebView() {
 }
 void CagedWebView::End(State how, const std::string& why) {
     if (state == LOADING || state == OPEN) state = how, error = why;
-    if (cage > 0) kill(cage, SIGKILL), waitpid(cage, nullptr, 0); // and all that is in it
+    if (cage > 0) kill(cage, SIGKILL), waitpid(cage, nullptr, 0); // ends all processes in the sandbox, too
     if (line >= 0) close(line);
     cage = line = -1;
     for (auto& [number, then] : std::exchange(answers, {})) then("", error);
 }
 
-// A page lives by the clock on the wall: a simulated run, which is faster, waits for it. Any other is never so far ahead.
+// A page runs in real time, so simulated runs have to wait for it. Others never get this far ahead.
 void CagedWebView::AwaitWallClock() const {
     constexpr double LEAD = 0.05; // seconds
     std::this_thread::sleep_until(openedAt + std::chrono::duration<double>(Time::real - openedAtGameTime - LEAD));
@@ -135,26 +136,26 @@ void CagedWebView::AwaitWallClock() const {
 void CagedWebView::Step() {
     if (line < 0) return;
     AwaitWallClock();
-    if (!isPaused) Send("f"); // it may draw once more
+    if (!isPaused) Send("f"); // allows the page to draw the next picture
     char text[65536];
-    for (int i = 0; i < 100 && line >= 0; i++) { // a page may send without end
+    for (int i = 0; i < 100 && line >= 0; i++) { // limited, since a page may send without end
         ssize_t length = recv(line, text, sizeof text, MSG_DONTWAIT);
         if (length < 0) break;
         if (length == 0) return End(hasSpoken ? BROKEN : MISSING, "it can't run here, or has ended");
         Read({text, std::size_t(length)});
     }
 }
-// What comes may be anything: the page may have taken over its engine.
+// The message may be anything: the page may have taken control of its engine.
 void CagedWebView::Read(const std::string& message) {
     hasSpoken = true;
     std::string rest = message.substr(1);
-    if (message[0] == 'p') { // a picture
+    if (message[0] == 'p') { // a new picture
         shown = rest == "1", isNew = true;
     } else if (message[0] == 'l') {
         state = OPEN;
     } else if (message[0] == 'm') {
         if (onMessage) onMessage(rest);
-    } else if (message[0] == 'r' || message[0] == 'f') { // a script's result, or its failure
+    } else if (message[0] == 'r' || message[0] == 'f') { // result or failure of a script
         auto answer = answers.extract(std::atoi(rest.c_str()));
         std::string text = rest.substr(std::min(rest.find(' '), rest.size() - 1) + 1);
         if (answer) message[0] == 'r' ? answer.mapped()(text, "") : answer.mapped()("", text);

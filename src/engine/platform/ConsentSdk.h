@@ -2,17 +2,18 @@
 #include "engine/Routine.h"
 #include <string>
 
-// Asks the player whether ads may use his data, where the law wants him asked. Both steps give what went wrong; empty: nothing.
+// Asks players whether ads may use their data, where the law requires that. Update and ShowFormIfRequired give an error text;
+// empty: all went well.
 class ConsentSdk {
 public:
     virtual ~ConsentSdk() = default;
-    virtual RoutineOf<std::string> Update() = 0; // finds out whether he has to be asked
+    virtual RoutineOf<std::string> Update() = 0; // whether the player has to be asked
     virtual RoutineOf<std::string> ShowFormIfRequired() = 0;
     virtual bool CanRequestAds() const = 0;
-    virtual bool MayUseData() const = 0; // of the player, to choose ads for him
+    virtual bool MayUseData() const = 0; // the player allows ads chosen by their data
 };
 
-// Stands in for it, and does as it is told.
+// Stands in for the real service; its fields tell it what to answer.
 class SimulatedConsentSdk : public ConsentSdk {
 public:
     std::string updateError, formError;

@@ -28,7 +28,7 @@ std::string Device::Language() {
     return language;
 }
 
-// The desktop notes it as a line like XDG_PICTURES_DIR="$HOME/Pictures".
+// The desktop stores the folder in a line like XDG_PICTURES_DIR="$HOME/Pictures".
 std::string Device::PicturesFolder() {
     auto set = [](const char* name) { return std::string(std::getenv(name) ? std::getenv(name) : ""); };
     const std::string home = set("HOME"), config = set("XDG_CONFIG_HOME"), key = "XDG_PICTURES_DIR=\"", own = "$HOME";

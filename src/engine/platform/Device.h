@@ -1,15 +1,14 @@
 #pragma once
 #include <string>
 
-// The machine on which the game runs.
 namespace Device {
-constexpr char ID_KEY[] = "DeviceId"; // keeps the Id among the settings
+constexpr char ID_KEY[] = "DeviceId"; // the setting that keeps Id()
 
-const std::string& Model();   // the name under which it is sold; "unknown" where it doesn't tell
-std::string Id();             // tells players apart: made by chance when it is first asked for, and kept
-std::string Language();       // in which its owner reads: "en", "zh". Empty where it doesn't tell
-std::string PicturesFolder(); // where its owner keeps his pictures; it may be missing
+const std::string& Model();   // the name under which the device is sold; "unknown" if it doesn't tell
+std::string Id();             // random, and kept, to tell players apart
+std::string Language();       // the device's own: "en", "zh"; empty if it doesn't tell
+std::string PicturesFolder(); // where the device's owner keeps pictures; it may not exist
 
-std::string Clipboard(); // the text that was copied last, in whatever application
+std::string Clipboard(); // the text last copied in any application
 void SetClipboard(const std::string& text);
 } // namespace Device

@@ -12,7 +12,7 @@ double FramePacer::Period() const {
     return std::max(wanted, 1.) / refreshRate;
 }
 
-// The picture before has just been shown, at the moment in which the screen took it: the next one is due a period later.
+// The last picture has just appeared, so the next one is due a period later.
 double FramePacer::AwaitFrame(void (*readEvents)()) {
     constexpr double SPARE = 0.002;
     double period = Period(), shown = Now(), begin = std::max(start + period, shown + period - work - SPARE);

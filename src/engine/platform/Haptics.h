@@ -1,10 +1,10 @@
 #pragma once
 #include <functional>
 
-// Short knocks that the player feels, where the device can give them.
+// Short vibrations, on devices that can give them.
 namespace Haptics {
-inline bool isOn = true;                                         // the player's own choice
-inline std::function<void()> lightImpact, mediumImpact, failure; // of the device; none: it has no such thing
+inline bool isOn = true;                                         // set by the player
+inline std::function<void()> lightImpact, mediumImpact, failure; // functions of the device; null: it can't do this
 
 inline void LightImpact() {
     if (isOn && lightImpact) lightImpact();
@@ -12,7 +12,7 @@ inline void LightImpact() {
 inline void MediumImpact() {
     if (isOn && mediumImpact) mediumImpact();
 }
-inline void Failure() { // several, for something that is lost
+inline void Failure() { // a longer pattern, when something is lost
     if (isOn && failure) failure();
 }
 } // namespace Haptics

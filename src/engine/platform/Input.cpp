@@ -11,28 +11,28 @@
 
 namespace {
 struct Moment {
-    Touch::Phase phase = Touch::STATIONARY; // nothing new
+    Touch::Phase phase = Touch::STATIONARY; // STATIONARY: nothing new
     Vec at;
     double time = 0; // on the engine's real clock
 };
 struct Finger {
-    std::int64_t device; // what its device calls it; used again once it has been lifted
-    Moment first, last;  // what no frame has been told yet
+    std::int64_t device; // the device's own number for the finger, which it may use again later
+    Moment first, last;  // the first and last news that no frame has reported yet
     Touch touch;
 };
 struct KeyState {
     bool isPressed = false, isDown = false;  // in this frame
-    bool wasPressed = false, isHeld = false; // since, and now
+    bool wasPressed = false, isHeld = false; // wasPressed: since the last frame; isHeld: now
 };
 
 constexpr std::int64_t MOUSE = -1, FIRST_KEY = -2;
-std::vector<Finger> fingers; // in the order in which they came down
+std::vector<Finger> fingers; // in the order in which they were put down
 std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
 Input::Wheel wheel, wheelSince;
 std::string typed, typedSince, dropped, droppedSince;
 bool isAtKeyboard = false;
-double frameTime = 0, frameClock = 0; // when the last frame began, on the engine's clock and on the machine's
+double frameTime = 0, frameClock = 0; // beginning of the last frame, on the engine's clock and on the machine's
 
 double Clock() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 bool IsOver(Touch::Phase phase) { return phase == Touch::ENDED || phase == Touch::CANCELLED; }
@@ -41,7 +41,8 @@ void Note(std::int64_t device, Moment now) {
     if (now.phase == Touch::STATIONARY) return;
     for (Finger& f : fingers) {
         if (f.device != device || IsOver(f.last.phase) || IsOver(f.touch.phase)) continue;
-        f.last = now.phase != Touch::BEGAN ? now : Moment{Touch::CANCELLED, f.last.at, now.time}; // its lift got lost
+        // A finger that comes down again was lifted unnoticed.
+        f.last = now.phase != Touch::BEGAN ? now : Moment{Touch::CANCELLED, f.last.at, now.time};
     }
     if (now.phase != Touch::BEGAN) return;
     isAtKeyboard = device < 0;
@@ -83,8 +84,9 @@ void Input::Put(Touch touch) { put.push_back(touch); }
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
     keys[key].wasPressed |= down;
-    if (down && (key == BACKSPACE || key == DELETE)) PutText(key == BACKSPACE ? "\b" : "\x7f"); // each counts, in its place
-    isAtKeyboard |= down && key != BACK;                                                        // that one phones have, too
+    // These keys are part of the text, since their place in it matters.
+    if (down && (key == BACKSPACE || key == DELETE)) PutText(key == BACKSPACE ? "\b" : "\x7f");
+    isAtKeyboard |= down && key != BACK; // phones have a back key, too
     for (auto& [finger, at] : fingerKeys)
         if (finger == key)
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
@@ -118,7 +120,7 @@ void Input::BeginFrame(double realTime) {
 }
 
 // ---- the window's events
-static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their place on the keyboard, whatever is written on them
+static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // told by their place on the keyboard, not by their letter
     {SDL_SCANCODE_ESCAPE, Input::BACK},
     {SDL_SCANCODE_AC_BACK, Input::BACK},
     {SDL_SCANCODE_LEFT, Input::LEFT},
@@ -142,14 +144,14 @@ static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // by their plac
     {SDL_SCANCODE_HOME, Input::HOME},
     {SDL_SCANCODE_END, Input::END}};
 
-static bool isCommanding = false; // with the control key: the letters of some layouts are sent all the same
+static bool isCommanding = false; // the control key is down; some keyboard layouts send letters all the same
 
 static void Paste() {
     std::string text = Device::Clipboard();
-    std::erase_if(text, [](unsigned char c) { return c != '\n' && std::iscntrl(c); }); // some would act as keys
+    std::erase_if(text, [](unsigned char c) { return c != '\n' && std::iscntrl(c); }); // control characters would act as keys
     Input::PutText(text);
 }
-static int LetterOf(const SDL_Keysym& key) { // with other letters on the keys only their place says it
+static int LetterOf(const SDL_Keysym& key) { // on keyboards with other alphabets, the place of the key tells the letter
     return key.sym < 0x80 ? key.sym : 'a' + key.scancode - SDL_SCANCODE_A;
 }
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
@@ -177,13 +179,14 @@ static void ReadWindow(const SDL_WindowEvent& event) {
     }
 }
 
-// The library makes a mouse out of each finger and a finger out of the mouse; both are passed over.
+// The library also reports each finger as a mouse and the mouse as a finger; those are ignored.
 static void ReadFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase, double time) {
     if (event.touchId == SDL_MOUSE_TOUCHID) return;
     Note(event.fingerId, {phase, Vec{event.x, event.y} * Vec{float(Screen::Width()), float(Screen::Height())}, time});
 }
 static Vec PixelAt(int x, int y) {
-    int width = Screen::Width(), height = Screen::Height(); // of the window in its own units, which may be larger than pixels
+    // Size of the window in its own units, which may be larger than pixels.
+    int width = Screen::Width(), height = Screen::Height();
     if (Screen::Window()) SDL_GetWindowSize(Screen::Window(), &width, &height);
     return {float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
 }

@@ -4,20 +4,19 @@
 #include <utility>
 #include <vector>
 
-// One finger in this frame. The mouse is a finger too. Between two frames moves are merged, and a finger that has come down and
-// gone again begins in the first one and ends in the next: whoever reads the touches misses none and sees each finger once a
-// frame.
+// One finger, or the mouse, in this frame. Moves between two frames become one. If it comes down and is lifted between two
+// frames, it begins in the first and ends in the next, so that nobody misses it.
 struct Touch {
     enum Phase : int { BEGAN, MOVED, STATIONARY, ENDED, CANCELLED };
 
-    int finger = 0; // small numbers, used again from 0 on
+    int finger = 0; // a small number; free ones are used again, from 0 on
     Phase phase = BEGAN;
     Vec at;             // pixels, from the upper left corner
-    float age = 0;      // seconds before this frame's time at which it happened
-    bool isKey = false; // one of Input::fingerKeys, which presses no buttons
+    float age = 0;      // seconds between the touch and the beginning of this frame
+    bool isKey = false; // one of Input::fingerKeys; it presses no buttons
 };
 
-// What the player does. Filled from the window's events; a test or a recorded play puts its own in.
+// The player's input. It comes from the window's events; tests and recorded plays can add their own.
 namespace Input {
 enum Key : int {
     BACK,
@@ -42,32 +41,32 @@ enum Key : int {
     END
 };
 
-// The mouse's wheel, with the place of the pointer.
+// A turn of the mouse wheel.
 struct Wheel {
     Vec at;      // pixels, from the upper left corner
-    Vec notches; // to the right, and downwards
+    Vec notches; // x to the right, y downwards
 };
 
-const std::vector<Touch>& Touches(); // in the order in which the fingers came down
+const std::vector<Touch>& Touches(); // in the order in which the fingers were put down
 bool HasTouchBegun();                // in this frame
-bool IsLedOn();                      // by a touch anywhere, or the enter key
-bool IsAtKeyboard();                 // the last touch was the mouse's or a key's, or there is nothing else to play with
+bool IsLedOn();                      // what continues from "tap to continue": any touch, or the enter key
+bool IsAtKeyboard();                 // the last input came from mouse or keyboard, or there is no touch screen
 const Wheel& TurnedWheel();          // in this frame
-bool IsPressed(Key key);             // in this frame; while text is typed, a held key comes again and again
+bool IsPressed(Key key);             // in this frame; while text is typed, a held key repeats
 bool IsDown(Key key);
-const std::string& TypedText();   // in this frame, while a field has the keyboard; with \b, \x7f, \t, and \1 for Ctrl+A
-const std::string& DroppedFile(); // its path, in the frame in which it was dropped on the window; empty: none was
+const std::string& TypedText();   // typed into a field in this frame; with \b, \x7f (delete), \t, and \1 for Ctrl+A
+const std::string& DroppedFile(); // path of a file dropped on the window in this frame; else empty
 
-// Keys that each put a finger down at a place of the window.
+// Keys that act like a finger, each at its own place in the window.
 inline std::vector<std::pair<Key, Vec>> fingerKeys;
 
-void Start();          // nothing is touched, pressed or typed
-void Put(Touch touch); // for the next frame; the finger may have any number
+void Start();          // resets everything
+void Put(Touch touch); // adds a touch to the next frame; its finger may have any number
 void PutKey(Key key, bool down, float age = 0);
 void PutWheel(const Wheel& turned);
 void PutText(const std::string& text);
 void PutFile(const std::string& path);
-void AwaitEvent(); // of the window, and not for long: downloads go on, and signals count
-void ReadEvents(); // of the window, with the time at which they came; often, while the next frame is awaited
+void AwaitEvent(); // waits for the window, but not long: downloads and signals go on
+void ReadEvents(); // reads the window's events; often, while a frame is awaited
 void BeginFrame(double realTime);
 } // namespace Input

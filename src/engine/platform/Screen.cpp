@@ -15,15 +15,15 @@ static SDL_Window* window;
 static SDL_Renderer* renderer;
 static int width = 720, height = 1280;
 static Rect safeArea;
-static bool isHidden;              // drawn into a square, so that it can turn
-static bool isLandscape, isTurned; // the window, for a scene
-static bool isWindowLate;          // it turns with the first picture of that scene, and shows the last one until then
-static bool hasVideo;              // the library's part for windows is on
+static bool isHidden;              // nobody sees the picture; it is drawn into a square, so that it can be turned
+static bool isLandscape, isTurned; // the scene wants to be wide; the window was turned for that
+static bool isWindowLate; // turning was postponed to the first picture of the new scene; until then the last one is shown
+static bool hasVideo;     // the library's support for windows was started
 static bool hasCard = true;
 static Painter painter;
 static Gathering gathering;
 
-// The part of the square that is the screen now.
+// Uses the part of the square that is as large as the screen.
 static void ShowHidden() {
     SDL_Rect part{0, 0, width, height};
     SDL_RenderSetViewport(renderer, &part);
@@ -36,14 +36,15 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     if (kind == NONE) return true;
     if (kind == HIDDEN) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_setenv("EGL_PLATFORM", "surfaceless", 0); // else it looks for a desktop, and complains
+        SDL_setenv("EGL_PLATFORM", "surfaceless", 0); // or the library would look for a desktop, and complain
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // it would turn them into events, which only a window reads
+    // The library would turn signals into events, which only a window reads.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     Uint32 flags = kind == WINDOW ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN : 0;
     hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // nobody needs it, and without it a processor draws faster
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // isn't needed, and slows drawing without a graphics card
     if (hasVideo) {
         int side = std::max(width, height);
         SDL_Rect place = isHidden ? SDL_Rect{0, 0, side, side} : WindowPlace::Choose(wantedWidth, wantedHeight, flags);
@@ -96,17 +97,17 @@ static void TurnWindow() {
     WindowPlace::Turn(window);
     Screen::FollowWindow();
 }
-// As the scene wants it, and back to what the player has chosen.
+// Turns the window as the scene needs it, or back to the player's own shape.
 static void Turn(bool isWide) {
     bool isDue = isLandscape ? !isWide : isTurned && isWide;
     isTurned = isLandscape && (isDue || isTurned);
     if (!isDue) return;
     if (!window || isHidden) return Screen::Resize(height, width);
-    if (std::exchange(isWindowLate, false)) return Screen::FollowWindow(); // it hasn't turned yet
+    if (std::exchange(isWindowLate, false)) return Screen::FollowWindow(); // the window itself hasn't turned yet
     SDL_Rect turned = WindowPlace::Turned();
     int w = 0;
     SDL_GetWindowSize(window, &w, nullptr);
-    float pixels = float(width) / float(w); // to a unit of the window
+    float pixels = float(width) / float(w); // pixels per unit of the window
     Screen::Resize(int(float(turned.w) * pixels), int(float(turned.h) * pixels));
     isWindowLate = true;
 }
@@ -135,7 +136,8 @@ float Screen::RefreshRate() {
 }
 
 void Screen::Draw() {
-    if (!isHidden && WindowPlace::Follow(window)) Turn(WindowPlace::IsWide()); // the scene may have changed meanwhile
+    // While the window filled the screen, it couldn't turn with the scene.
+    if (!isHidden && WindowPlace::Follow(window)) Turn(WindowPlace::IsWide());
     TurnWindow();
     Texture::FreeUnused();
     Colour back;

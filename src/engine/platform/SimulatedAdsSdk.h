@@ -4,15 +4,15 @@
 #include <tuple>
 #include <vector>
 
-// Stands in for an ad network, and does as it is told.
+// Stands in for an ad network; its fields tell it what to do.
 class SimulatedAdsSdk : public AdsSdk {
 public:
-    enum Answer : int { SUCCEED, SKIP, FAIL, NEVER_COME, NEVER_GO }; // what becomes of an ad that is shown
+    enum Answer : int { SUCCEED, SKIP, FAIL, NEVER_COME, NEVER_GO }; // what happens when an ad is shown
 
-    std::array<bool, KINDS> hasAds{}; // of this kind
+    std::array<bool, KINDS> hasAds{}; // kinds that can be loaded
     Answer answer = SUCCEED;
     float volume = 1;
-    std::string units; // of the ads that were loaded
+    std::string units; // ids of all units that were asked for an ad
 
     void Tell(Kind kind, News news, const std::string& error = "") { since.emplace_back(kind, news, error); }
 

@@ -2,7 +2,7 @@
 #include "engine/PerRun.h"
 #include <functional>
 
-// Asks the player what he thinks of the game, in its store.
+// Asks the player to rate the game in its store.
 namespace StoreReview {
-inline std::function<void()> ask = PerRun(ask); // of the device; none: it has no such thing
+inline std::function<void()> ask = PerRun(ask); // function of the device; null: it can't do this
 }

@@ -9,14 +9,14 @@
 
 static constexpr char KEY[] = "WindowPlace";
 static constexpr Uint32 FILLING = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP;
-static constexpr float SHARE = 0.9f; // of the desktop: what is around a window, and its panels, need the rest
+static constexpr float SHARE = 0.9f; // of the desktop's size; window frames and panels need the rest
 
 static SDL_Rect place;
-static Uint32 filling;                // how it fills the screen, if it does
-static SDL_Rect turnedFrom, turnedTo; // the last time
+static Uint32 filling;                // the FILLING flags of the window; 0: it doesn't fill the screen
+static SDL_Rect turnedFrom, turnedTo; // place before and after the last turn
 
 // ---- on the desktop
-static SDL_Rect RoomOn(int screen) { // without panels
+static SDL_Rect RoomOn(int screen) { // the desktop without its panels
     SDL_Rect room{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(screen, &room);
     return room;
@@ -24,7 +24,7 @@ static SDL_Rect RoomOn(int screen) { // without panels
 static SDL_Rect InTheMiddle(const SDL_Rect& room, int w, int h) {
     return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
 }
-// What would hang over an edge comes to the middle: there it has room for its frame, too.
+// Moves a window that would hang over an edge to the middle, where its frame fits, too.
 static SDL_Rect MovedInto(const SDL_Rect& room, SDL_Rect what) {
     SDL_Rect middle = InTheMiddle(room, what.w, what.h);
     if (what.x < room.x || what.x + what.w > room.x + room.w) what.x = middle.x;
@@ -32,7 +32,7 @@ static SDL_Rect MovedInto(const SDL_Rect& room, SDL_Rect what) {
     return what;
 }
 
-// The library counts places without the frame that it knows of.
+// The library's window positions don't include the frame, so its size has to be added.
 static SDL_Point FrameCorner(SDL_Window* window) {
     int top = 0, left = 0;
     SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
@@ -46,7 +46,7 @@ void WindowPlace::Put(SDL_Window* window) {
 
 bool WindowPlace::FillsScreen(SDL_Window* window) { return SDL_GetWindowFlags(window) & FILLING; }
 
-// The desktop enlarges a window before it says that this one fills the screen: a place counts once it has lasted for a frame.
+// A desktop enlarges a window before it reports that it fills the screen, so only places that last for a frame count.
 bool WindowPlace::Follow(SDL_Window* window) {
     static SDL_Rect last;
     SDL_Rect now;
@@ -63,7 +63,7 @@ bool WindowPlace::Follow(SDL_Window* window) {
 // ---- for a scene
 bool WindowPlace::IsWide() { return place.w > place.h; }
 
-// Back to where it was. If the player has moved it since: as large for the desktop as it is now, and around the same middle.
+// Back to the place before the last turn. If the player has moved it since, it keeps its middle and its relative size.
 SDL_Rect WindowPlace::Turned() {
     if (SDL_RectEquals(&place, &turnedTo)) return turnedFrom;
     SDL_Rect room = RoomOn(SDL_GetRectDisplayIndex(&place));
@@ -89,7 +89,7 @@ static bool ReadKept() {
 }
 
 static void ChoosePlace(int width, int height) {
-    constexpr float SHAPE = 9.f / 16; // of a phone
+    constexpr float SHAPE = 9.f / 16; // width to height of a phone
     filling = 0;
     bool isFree = width <= 0 || height <= 0, isKnown = isFree && ReadKept();
     SDL_Rect room = RoomOn(isKnown ? SDL_GetRectDisplayIndex(&place) : 0); // the player may have another screen now
@@ -104,6 +104,7 @@ SDL_Rect WindowPlace::Choose(int width, int height, Uint32& flags) {
     turnedTo = {};
     flags |= filling &= FILLING;
     SDL_Rect first = place;
-    if (filling & SDL_WINDOW_FULLSCREEN) SDL_GetDisplayBounds(SDL_GetRectDisplayIndex(&place), &first); // for its first picture
+    // In full screen, the first picture needs this size.
+    if (filling & SDL_WINDOW_FULLSCREEN) SDL_GetDisplayBounds(SDL_GetRectDisplayIndex(&place), &first);
     return first;
 }

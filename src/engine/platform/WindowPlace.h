@@ -4,19 +4,20 @@
 
 struct SDL_Window;
 
-// Where the player has his window: the corner of its frame, and the size of the picture within. So the desktop places a new
-// window, and one whose frame isn't back as yet. While it fills the screen, its place is the one that it returns to.
+// The player's place for the window: the corner of its frame, and the size of the picture within, as desktops place windows.
+// While the window fills the screen, it is the place to return to.
 namespace WindowPlace {
-// For a new window: where it was in the run before, else the middle. No size: one that suits the screen.
+// For a new window: as in the last run, else in the middle of the screen. Size 0: one that suits the screen.
 SDL_Rect Choose(int width, int height, Uint32& flags);
 bool FillsScreen(SDL_Window* window);
-bool Follow(SDL_Window* window); // in each frame; true: it fills the screen no longer
-void Put(SDL_Window* window);    // there, as after a full screen
+bool Follow(SDL_Window* window); // in each frame; true: the window has just stopped filling the screen
+void Put(SDL_Window* window);    // moves the window to this place, as after a full screen
 
-// A scene can be held the other way.
+// For scenes that are held the other way:
 bool IsWide();
-SDL_Rect Turned();             // where the window goes then
-void Turn(SDL_Window* window); // there
+SDL_Rect Turned(); // the place to which Turn would move the window
+void Turn(SDL_Window* window);
 
-void Keep(bool isTurned); // among the settings, for the next run; upright if a scene has turned it
+// For the next run, as the window was before a scene turned it.
+void Keep(bool isTurned); // stores the place in the settings
 } // namespace WindowPlace

@@ -11,7 +11,7 @@
 
 using Samples = std::vector<std::int16_t>;
 
-// The mixer would place a single channel in the room, and play it more softly than two.
+// The mixer would treat a single channel as a sound in a room, and play it more softly than two.
 static Samples OnBothSides(const Samples& mono) {
     Samples both;
     both.reserve(mono.size() * 2);

@@ -3,11 +3,11 @@
 #include <cstdint>
 #include <vector>
 
-// A sound in the mixer's memory, decoded from WAV, OGG or MP3. Can be made on any thread. A short one stays once content has
-// asked for it, so that no click waits for the disk.
+// A sound in the mixer's memory, decoded from WAV, OGG or MP3 on any thread. Short ones of the content stay loaded, so that no
+// click waits for the disk.
 class AudioClip {
 public:
-    // One channel, or left and right in turn. A source that loops goes round between two frames; without them, through all.
+    // samples: one channel, or left and right in turn. Looping sources repeat loopStart to loopEnd, or the whole clip.
     AudioClip(int rate, int channels, const std::vector<std::int16_t>& samples, int loopStart = 0, int loopEnd = 0);
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
@@ -16,14 +16,14 @@ public:
     double Length() const { return double(frames) / rate; } // seconds
     int Rate() const { return rate; }
     int Frames() const { return frames; }
-    unsigned Buffer() const { return buffer; } // the mixer's number for it
+    unsigned Buffer() const { return buffer; } // the mixer's id for it
 
-    std::string name; // of its file in the content, without the folder; else empty
+    std::string name; // file name in the content, without folder; empty for other sounds
 
-    // Of any file, or one in memory; a cut one is an error.
+    // From any file, or from a file in memory. Incomplete files are errors.
     static Asset<AudioClip> Read(const std::string& path, std::string& error);
     static std::shared_ptr<AudioClip> Decode(std::string_view file, std::string& error);
-    static void Forget(); // lets go of the short ones
+    static void Forget(); // unloads the short sounds that nobody holds
 
 private:
     int rate, frames;

@@ -73,9 +73,9 @@ void AudioSource::Apply() {
     if (state != PLAYING) return;
     if (lead > 0) {
         lead -= Sound::LastStep() * pitch;
-        if (lead > 0 || Sound::IsSilent()) return voice.Pause(); // silent runs begin with a frame
+        if (lead > 0 || Sound::IsSilent()) return voice.Pause(); // a silent run only plays whole frames
     }
-    if (lead < 0) SetTime(GetTime()); // it was due within the frame
+    if (lead < 0) SetTime(GetTime()); // the start was due within this frame
     if (auto with = std::exchange(partner, nullptr); with && with->voice.IsRunning() && !with->mustJump)
         clock.time = with->voice.Position();
     isFresh = mustJump || !voice.IsRunning();
@@ -93,14 +93,14 @@ void AudioSource::ApplyAll() {
 
 void AudioSource::Follow() {
     if (!voice.IsRunning()) return;
-    double position = voice.Position(); // asked for first, since it is 0 after the end
+    double position = voice.Position(); // read first, since it is 0 after the end
     if (voice.HasEnded()) return End(voice.Clip()->Length());
     double loop = isLooping ? voice.Clip()->Length() : 0;
     if (!isFresh && !Sound::IsSilent())
         clock.Follow(position, Sound::LastStep() * pitch, loop);
     else if (loop > 0 || position > clock.time)
         clock.time = position;
-    clock.time = std::min(clock.time, voice.Clip()->Length()); // which it would else have to go back to at the end
+    clock.time = std::min(clock.time, voice.Clip()->Length()); // or it would jump back at the end
 }
 void AudioSource::StepAll() {
     for (auto& source : busy)

@@ -3,37 +3,37 @@
 #include "engine/sound/SoundClock.h"
 #include "engine/sound/Voice.h"
 
-// Plays a clip while it is active. Whatever is started, paused, sought or changed in one frame, on however many sources, is heard
-// in the same moment with the next frame, so that the tracks of a song stay together to the sample.
+// Plays a clip while it is active. All changes of a frame, on any number of sources, are heard at the same moment, with the next
+// frame: a song's tracks stay together to the sample.
 class AudioSource : public Component {
 public:
-    Asset<AudioClip> clip; // another one stops it
-    std::string group;     // whose volume it follows; see Sound::SetGroupVolume
+    Asset<AudioClip> clip; // changing it stops the source
+    std::string group;     // volume group; see Sound::SetGroupVolume
     float volume = 1;      // 0 to 1
-    float pitch = 1;       // tempo and pitch together, in steps of 1/4096
+    float pitch = 1;       // changes tempo and pitch together; rounded to 1/4096
     bool isLooping = false, playsOnEnable = false;
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
-    void OnDisabled() override; // stops
+    void OnDisabled() override; // stops the source
 
-    void Play(); // from where it was paused or its time was set, else from the start
-    // The same, but it is heard only after so many seconds of its time, which runs up to that place meanwhile: from below 0 at
-    // the start.
+    void Play(); // continues where it was paused or where SetTime put it; else plays from the start
+    // Like Play, but heard only after this time. Until then GetTime runs up to the clip's starting place, from below 0 at its
+    // beginning.
     void PlayIn(double seconds);
-    void PlayWith(const AudioSource& other); // from where that one stands when it is heard, to the sample
+    void PlayWith(const AudioSource& other); // starts at the place where the other source is at that moment, to the sample
     void Pause();
-    void Resume(); // only after a pause
+    void Resume(); // does nothing unless the source is paused
     void Stop();
-    bool IsPlaying() const; // its clip, or a one-shot
-    // On top of what plays, at once, and to its end even when the source goes.
+    bool IsPlaying() const; // true while its clip or any of its one-shots plays
+    // Plays a sound in addition to the clip, to its end, even if the source is destroyed.
     void PlayOneShot(Asset<AudioClip> clip, float volume = 1);
 
-    // Seconds into the clip, its length after the end. Moves smoothly, however coarsely the sound card counts.
+    // Seconds into the clip; its length after the end. Smooth, however coarsely the sound card counts.
     double GetTime() const { return clock.time - lead; }
-    void SetTime(double seconds); // for tracks that belong together the same time on each
+    void SetTime(double seconds); // use the same time for all tracks of a song
 
-    static void ApplyAll(); // hands over to the mixer what has been asked for since the last frame
+    static void ApplyAll(); // hands all changes since the last frame to the mixer
     static void StepAll();
 
 private:
@@ -43,10 +43,10 @@ private:
     void End(double time);
 
     enum { STOPPED, PLAYING, PAUSED } state = STOPPED; // as asked for; the voice follows with the next frame
-    bool mustJump = false;                             // the voice, to the clock's time
-    bool isFresh = false;                              // it has begun or jumped in this frame
+    bool mustJump = false;                             // the voice has to go to the clock's time
+    bool isFresh = false;                              // the voice has started or jumped in this frame
     Voice voice;
     SoundClock clock;
-    double lead = 0;                // seconds of its time until it is heard
-    Ref<const AudioSource> partner; // whose place it takes over when it begins
+    double lead = 0;                // seconds of the clip's time until it is heard
+    Ref<const AudioSource> partner; // the source whose time this one takes over when it starts
 };

@@ -33,7 +33,7 @@ bool Mixer::Open() {
         device = alcLoopbackOpenDeviceSOFT(nullptr);
         if (device) context = alcCreateContext(device, format);
         std::atexit(Close);
-        return alcMakeContextCurrent(context) && context; // for all threads
+        return alcMakeContextCurrent(context) && context; // sets the context for all threads
     }();
     return isOpen;
 }

@@ -1,10 +1,11 @@
 #pragma once
 #include <mutex>
 
-// Adds up all that sounds. It always renders into memory: what a sound card asks for, or what a frame of a silent run lasts. So
-// everything plays on when the card goes.
+// Mixes all sounds, into memory: as much as a sound card asks for or, in a silent run, as a frame lasts. So everything plays on
+// without a card.
 namespace Mixer {
-bool Open();                             // at the first sound at the latest; ends with the program
+bool Open();                             // called by the first sound at the latest; stays open until the program ends
 void Render(float* samples, int frames); // left and right in turn
-std::unique_lock<std::mutex> Hold(); // while it is held nothing is rendered: what changes meanwhile is heard in the same moment
+// Stops rendering while the lock is held, so that all changes made meanwhile are heard at the same moment.
+std::unique_lock<std::mutex> Hold();
 } // namespace Mixer

@@ -15,7 +15,7 @@ struct OneShot {
 static std::vector<OneShot> sounding; // the oldest first
 
 void OneShots::Play(Asset<AudioClip> clip, float volume, float pitch, const std::string& group, Ref<AudioSource> starter) {
-    constexpr std::size_t MOST = 64; // so that music always finds a place in the mixer
+    constexpr std::size_t MOST = 64; // leaves room in the mixer for music
     if (!clip) return;
     if (sounding.size() == MOST) sounding.erase(sounding.begin());
     OneShot& shot = sounding.emplace_back(Voice(), volume, pitch, group, starter);

@@ -5,16 +5,16 @@
 #include <cstring>
 #include <sndfile.h>
 
-// Cut WAV files open as if they had been shorter from the start; only their header tells.
+// An incomplete WAV file opens as if it had been recorded that short; only its header tells.
 static bool IsCutWav(std::string_view file) {
     std::uint32_t size = 0;
     if (file.size() < 8 || !file.starts_with("RIFF")) return false;
     std::memcpy(&size, &file[4], 4);
-    bool isKnown = size != 0xffffffff;                     // that's how a stream is written
+    bool isKnown = size != 0xffffffff;                     // programs that stream a file write this size
     return isKnown && std::size_t(size) + 7 > file.size(); // the last padding byte may be missing
 }
 
-// Lets the library read from memory.
+// Lets the library read a file from memory.
 namespace {
 struct Stream {
     std::string_view file;
@@ -43,7 +43,7 @@ Asset<Recording> Recording::Decode(std::string_view file, std::string& error) {
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> in(sf_open_virtual(&access, SFM_READ, &info, &stream), sf_close);
     if (!in) return error = "expected a sound as WAV, OGG or MP3", nullptr;
     if (info.channels > 2) return error = Join("expected one or two channels, found ", info.channels), nullptr;
-    sf_command(in.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE); // too loud samples would turn round
+    sf_command(in.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE); // else samples that are too loud would wrap around
 
     constexpr sf_count_t PART = 1 << 16, MOST = 1 << 27;
     std::vector<std::int16_t> samples;
@@ -56,7 +56,7 @@ Asset<Recording> Recording::Decode(std::string_view file, std::string& error) {
     }
     samples.resize(std::size_t(frames * info.channels));
     if (more == PART) return error = "it is too long", nullptr;
-    constexpr sf_count_t SPARE = 1152; // some MP3 encoders count their own header as sound
+    constexpr sf_count_t SPARE = 1152; // frames; some MP3 encoders count their own header as sound
     if (frames + SPARE < info.frames)
         return error = Join("it is cut off or broken: ", frames, " of ", info.frames, " frames can be read"), nullptr;
     if (frames == 0 || IsCutWav(file)) return error = Join("it is cut off after ", frames, " frames"), nullptr;

@@ -16,7 +16,7 @@ struct Group {
 } // namespace
 static std::vector<Group> groups = PerRun(groups);
 static std::vector<float> frame;
-static double owed = 0, lastStep = 0; // samples that the frames so far have left over; seconds
+static double owed = 0, lastStep = 0; // owed: fraction of a sample that is still to be rendered; lastStep: seconds
 static bool wantsCard = false, isPaused = false;
 
 bool Sound::Open(bool isSilent, std::string& error) {

@@ -2,27 +2,29 @@
 #include "engine/Event.h"
 #include "engine/sound/AudioClip.h"
 
-// All that is heard. Without a sound card everything is rendered into memory, exactly as long as each frame lasts.
+// All sound. Without a sound card it is rendered into memory, exactly as much as each frame lasts.
 namespace Sound {
 constexpr int RATE = 44100;
 
-bool Open(bool isSilent, std::string& error); // without a sound card the run is silent too, with a warning
+bool Open(bool isSilent, std::string& error); // without a sound card the run is silent, too, with a warning
 void Close();
 void Step(double dt);
-void SetPaused(bool paused); // the application is in the background
+void SetPaused(bool paused); // call it when the application goes to the background or comes back
 
-// What is heard of a sound is the product of its own volume, its group's and the master volume. 0 to 1.
+// A sound is played at its own volume times that of its group times the master volume. All are 0 to 1.
 void SetMasterVolume(float volume);
 void SetGroupVolume(const std::string& group, float volume);
-float GroupVolume(const std::string& group); // 1 until it is set
+float GroupVolume(const std::string& group); // 1 by default
 
-// At once and to its end, on top of all else.
+// These start at once and play to the end, in addition to all other sounds.
 void PlayOnce(Asset<AudioClip> clip, float volume = 1, const std::string& group = {});
-void PlayOnce(const std::string& path, float volume = 1, const std::string& group = {}); // of the content: "Audio/clickText"
+// path: in the content, as "Audio/clickText".
+void PlayOnce(const std::string& path, float volume = 1, const std::string& group = {});
 
-inline Event<> onDeviceChanged; // headphones were put in or pulled, a sound card has come or gone; what plays goes on
+// Headphones were plugged in or out, or a sound card has appeared or gone. Sounds play on.
+inline Event<> onDeviceChanged;
 
-const std::vector<float>& LastFrame(); // left and right in turn; only in a silent run
+const std::vector<float>& LastFrame(); // left and right in turn; only filled in silent runs
 bool IsSilent();
-double LastStep(); // seconds that sounds have moved on in this frame; 0 while paused
+double LastStep(); // seconds by which sounds have advanced in this frame; 0 while paused
 } // namespace Sound

@@ -6,7 +6,7 @@
 
 static SDL_AudioDeviceID device = 0;
 static void (*render)(float*, int) = nullptr;
-static std::string output; // its name, where the system tells
+static std::string output; // name of the output; empty if the system doesn't tell
 static double sinceLook = 0;
 static bool isPaused = false;
 
@@ -23,7 +23,7 @@ static bool OpenDevice() {
     wanted.freq = Sound::RATE;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 512; // 12 ms: a touch is to be heard at once
+    wanted.samples = 512; // 12 ms, so that the answer to a touch is heard at once
     wanted.callback = [](void*, Uint8* samples, int size) { render(reinterpret_cast<float*>(samples), size / 8); };
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device) SDL_PauseAudioDevice(device, isPaused);
@@ -54,6 +54,6 @@ bool SoundCard::Watch(double dt) {
     if (isLost) SDL_CloseAudioDevice(std::exchange(device, 0));
     bool isNew = !device && SDL_GetNumAudioDevices(0) > 0 && OpenDevice();
     if (isLost && !isNew) LogWarning("the sound card is gone: ", SDL_GetError());
-    std::string before = std::exchange(output, OutputName()); // most systems move the sound by themselves
+    std::string before = std::exchange(output, OutputName()); // most systems redirect the sound by themselves
     return isLost || isNew || output != before;
 }

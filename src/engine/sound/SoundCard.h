@@ -1,11 +1,12 @@
 #pragma once
 #include <string>
 
-// What the system plays on: speakers, headphones. It asks for samples on a thread of its own, and may go at any time.
+// The system's sound output: speakers or headphones. It asks for samples on a thread of its own, and may disappear at any time.
 namespace SoundCard {
-bool Open(void (*render)(float* samples, int frames), std::string& error); // left and right in turn, at Sound::RATE
+bool Open(void (*render)(float* samples, int frames), std::string& error); // render: gives left and right in turn, at Sound::RATE
 void Close();
 bool IsOpen();
 void SetPaused(bool paused);
-bool Watch(double dt); // once a frame; looks for another one when it is gone. True: sound comes out elsewhere now
+// Call it once a frame: looks for a new sound card if the last one is gone. True: the output has changed.
+bool Watch(double dt);
 } // namespace SoundCard

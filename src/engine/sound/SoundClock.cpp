@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr double LEAP = 0.06;    // seconds; more than any card's steps
-static constexpr double CORRECTION = 3; // part of the difference that goes each second
+static constexpr double LEAP = 0.06;    // seconds; longer than the steps of any card
+static constexpr double CORRECTION = 3; // share of the difference that is corrected per second
 
 void SoundClock::Follow(double position, double passed, double loop) {
     double ahead = position - (time + passed);

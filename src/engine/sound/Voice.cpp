@@ -14,10 +14,11 @@ static unsigned TakeSource() {
         unused.pop_back();
         return source;
     }
-    int finest = alGetInteger(AL_NUM_RESAMPLERS_SOFT) - 1; // the others sound dull, even long after a change of pitch
+    // The finest resampler; others sound dull, even long after a change of pitch.
+    int finest = alGetInteger(AL_NUM_RESAMPLERS_SOFT) - 1;
     alGenSources(1, &source);
     alSourcei(source, AL_SOURCE_RESAMPLER_SOFT, finest);
-    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // as it was recorded, not placed in a room
+    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // plays the recording as it is, not as a sound in a room
     return source;
 }
 
@@ -46,7 +47,7 @@ void Voice::Set(const Settings& settings) {
     alSourcef(source, AL_PITCH, std::max(0.f, settings.pitch));
     alSourcei(source, AL_LOOPING, settings.isLooping);
 }
-// The mixer would cut it off, which clicks. What it is only turned down to, it fades to; unheard it runs on until it goes on.
+// Stopping a source would click, so it is faded to silence, and runs on unheard until Play.
 void Voice::Pause() {
     if (!isRunning) return;
     pausedAt = Position();
@@ -56,7 +57,7 @@ void Voice::Pause() {
 void Voice::Stop() {
     if (source) {
         alSourceStop(source);
-        alSourcei(source, AL_BUFFER, 0); // else the clip's memory can't be freed
+        alSourcei(source, AL_BUFFER, 0); // else the clip's memory couldn't be freed
         unused.push_back(std::exchange(source, 0));
     }
     clip = nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/sound/AudioClip.h"
 
-// One sound on its way through the mixer. Its place there is used again by others once it has gone.
+// A sound that the mixer is playing. After its end, its source in the mixer is used for other sounds.
 class Voice {
 public:
     struct Settings {
@@ -14,19 +14,19 @@ public:
     Voice(Voice&& other) noexcept { *this = std::move(other); }
     Voice& operator=(Voice&& other) noexcept;
 
-    void Play(Asset<AudioClip> clip, double seconds, const Settings& settings); // from there
+    void Play(Asset<AudioClip> clip, double seconds, const Settings& settings); // seconds: from there
     void Set(const Settings& settings);
-    void Pause(); // goes on with Play, from its position
+    void Pause(); // Play continues from Position()
     void Stop();
 
-    const Asset<AudioClip>& Clip() const { return clip; } // none when it has been stopped
+    const Asset<AudioClip>& Clip() const { return clip; } // null after Stop
     bool IsRunning() const { return isRunning; }
     double Position() const; // seconds into the clip, to the sample; 0 after its end
-    bool HasEnded() const;   // by itself, or there was no place left
+    bool HasEnded() const;   // played to its end, or the mixer had no source left
 
 private:
     Asset<AudioClip> clip;
-    unsigned source = 0; // the mixer's number for it
+    unsigned source = 0; // the mixer's id; 0: none
     bool isRunning = false;
     double pausedAt = 0; // seconds
 };

@@ -8,7 +8,7 @@ void Button::Describe(Fields& fields) {
         FIELD(disabledColour));
 }
 
-// What isn't as the button left it has been changed by somebody else, such as a fade, and is the graphic's own from then on.
+// A colour that the button hasn't set, such as a fade's, becomes the graphic's own.
 static void Tint(float& seen, float& own, float& shown, float by) {
     if (seen != shown) own = seen;
     seen = shown = own * by;

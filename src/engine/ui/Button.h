@@ -3,19 +3,20 @@
 
 class Graphic;
 
-// Calls `onClick` when a finger is lifted from it that also came down on it, or else as soon as it comes down.
+// Raises `onClick` when a finger that came down on the button is lifted from it; a quick one, as soon as the finger comes down.
 class Button : public Control {
 public:
     Event<> onClick;
-    Ref<Graphic> graphic; // what shows its state; else the object's own
+    Ref<Graphic> graphic; // shows the button's state; null: the object's own graphic
     bool isInteractable = true;
-    // For the middle of a game: doesn't wait until the finger is lifted, and leaves fingers to the game while it can't be used.
+    // For buttons during a song: reacts as soon as it is touched, and leaves touches to the game while it isn't interactable.
     bool isQuick = false;
-    Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f}; // multiply the graphic's own
+    // These are multiplied with the graphic's own colour.
+    Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f};
 
     void Describe(Fields& fields) override;
-    void LateUpdate() override; // shows its state
-    void Click();               // as if it had been touched
+    void LateUpdate() override;
+    void Click(); // does the same as a touch
     bool IsPressed() const { return isPressed; }
     bool TakesTouches() const override { return isInteractable || !isQuick; }
     bool IsOff() const override { return !isInteractable; }
@@ -27,5 +28,5 @@ public:
 
 private:
     bool isPressed = false;
-    Colour own, shown{-1, -1, -1, -1}; // the graphic's colour, without and with that of the state
+    Colour own, shown{-1, -1, -1, -1}; // the graphic's colour, without and with that of the button's state
 };

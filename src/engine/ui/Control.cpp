@@ -11,10 +11,10 @@
 COMPONENT(Control, Component);
 
 namespace {
-// A finger that came down on a control, until it is lifted. Places are in pixels.
+// A finger that was put down on a control. Places are in pixels.
 struct Hold {
     int finger;
-    Ref<Control> control; // none: the touch has been cancelled
+    Ref<Control> control; // null: the touch was cancelled
     Ref<SceneObject> met, scene;
     Vec start, last;
     Vec speed, measuredAt;
@@ -24,7 +24,7 @@ struct Hold {
 std::vector<Hold> holds;
 Gathering gathering;
 
-// What was tapped last, and where, in pixels.
+// The last control that was tapped; `at` is in pixels.
 struct LastTap {
     Ref<Control> control;
     Vec at;
@@ -44,7 +44,7 @@ static Control* TakerOn(const SceneObject& object) {
     Control* control = object.Get<Control>();
     return control && control->IsActive() && control->TakesTouches() ? control : nullptr;
 }
-static Control* TakerOf(const SceneObject* object) { // on it or above
+static Control* TakerOf(const SceneObject* object) { // the nearest one, on it or above
     for (; object; object = object->Parent())
         if (Control* control = TakerOn(*object)) return control;
     return nullptr;
@@ -62,7 +62,7 @@ bool Control::IsReachable(const SceneObject& object, Vec pixel) {
     gathering.Collect(true);
     SceneObject* met = gathering.FindOnCanvas(pixel, [&](SceneObject& o) { return &o == &object || StopsTouch(o); });
     if (!met) return !object.GetAbove<Canvas>();
-    Control* taker = TakerOf(met); // as the button whose label is meant
+    Control* taker = TakerOf(met); // such as the button that a label belongs to
     return IsWithin(met, object) || (taker && IsWithin(&object, *taker->object));
 }
 
@@ -101,7 +101,7 @@ static Control* FindKeeper(const Hold& hold, Control* from, Vec pixel) {
     return nullptr;
 }
 
-// Who taps twice means the same thing twice, also where the first tap has led away from it.
+// Both taps of a double tap are meant for the same thing, even if the first one has replaced it.
 static bool IsMeantForWhatWasThere(const Touch& touch) {
     constexpr float SECONDS = 0.4f, NEAR = 60; // canvas units
     bool isSecond = Time::real - touch.age < lastTap.time + SECONDS;
@@ -130,7 +130,7 @@ static void Begin(const Touch& touch) {
     Press(hold, keeper ? keeper : control, touch.at);
 }
 
-// Frames and touches come at rates of their own, so that the speed goes by the times of the touches.
+// Frames and touches come at different rates, so the speed is calculated from the times of the touches.
 static void MeasureSpeed(Hold& hold, const Touch& touch) {
     constexpr float REST = 0.05f, SMOOTHING = 0.03f; // seconds
     double time = Time::real - touch.age;
@@ -164,12 +164,12 @@ static void Continue(Hold& hold, const Touch& touch) {
         Guarded(control, "OnDrag", [&] { control->OnDrag(FingerOn(*control, hold, touch.at)); });
     if (hold.isOver && (control = hold.control.Get())) {
         Control::Finger finger = FingerOn(*control, hold, touch.at);
-        finger.isInside =
-            finger.isInside && Control::IsReachable(*control->object, touch.at); // another finger may have been first
+        // Another finger may have opened something on top.
+        finger.isInside = finger.isInside && Control::IsReachable(*control->object, touch.at);
         if (finger.isInside && !control->IsOff()) lastTap = {control, touch.at, Time::real - touch.age};
         Guarded(control, "OnRelease", [&] { control->OnRelease(finger); });
     }
-    if (hold.isOver) hold.control = nullptr; // free for the next finger
+    if (hold.isOver) hold.control = nullptr; // another finger may press the control now
     hold.last = touch.at;
 }
 
@@ -185,8 +185,9 @@ static void TurnWheel(const Input::Wheel& wheel) {
         Guarded(control, "OnWheel", [&] { isTaken = control->OnWheel(wheel.notches); });
 }
 void Control::StepAll() {
-    if (lastTap.time > Time::real) lastTap = {};                    // of an earlier run
-    std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); }); // until now they were known as taken
+    if (lastTap.time > Time::real) lastTap = {}; // lastTap is from an earlier run
+    // Removed only now, since IsTaken still had to know lifted fingers.
+    std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); });
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN && !touch.isKey)
             Begin(touch);

@@ -1,34 +1,36 @@
 #pragma once
 #include "engine/Component.h"
 
-// Something on a canvas that is touched: within its object's rectangle, or on an image below it that takes touches. A finger
-// belongs to the topmost control under it until it is lifted; a list around that control may take the finger over once it moves.
-// Further fingers on the same control do nothing.
+// Reacts to touches within its object's rectangle, or on an image below it. A finger belongs to the topmost control under it
+// until it is lifted; once it moves, a list around that control may take it over. More fingers on a control are ignored.
 class Control : public Component {
 public:
     struct Finger {
         int id;
-        Vec at, start, step; // in the units of the control's object; step: since the last frame
-        Vec speed;           // units a second; 0 once it rests
+        Vec at, start, step; // in units of the control's object; step: movement since the last frame
+        Vec speed;           // units per second; 0 when the finger rests
         bool isInside;       // over the control
     };
     virtual void OnPress(const Finger&) {}
-    virtual void OnDrag(const Finger&) {} // it has moved
+    virtual void OnDrag(const Finger&) {} // called when the finger has moved
     virtual void OnRelease(const Finger&) {}
-    virtual void OnCancel() {} // taken over, deactivated, or a change of scene
-    // Asked of the control that has the finger and of those around it, from the press on, until one keeps it for good.
+    virtual void OnCancel() {} // the finger was taken over, the control deactivated, or the scene changed
+    // Whether it wants the finger for good. From the press on, the touched control is asked, then those around it, until one
+    // agrees.
     virtual bool TakesOver(const Finger&) { return false; }
     virtual bool TakesTouches() const { return true; }
-    virtual bool IsOff() const { return false; } // touches do nothing there
-    // The mouse's wheel was turned over it, to the right and downwards. False: what lies around it may take that.
+    virtual bool IsOff() const { return false; } // touching it does nothing
+    // The mouse wheel was turned over it; x to the right, y downwards. False: a control around it may react.
     virtual bool OnWheel(Vec) { return false; }
 
-    static void StepAll();                                         // hands out this frame's touches
-    static bool IsTaken(int finger);                               // it came down on a control
-    static bool IsReachable(const SceneObject& object, Vec pixel); // a finger there meets it: nothing lies over it
-    static void CancelBelow(const SceneObject* object); // what is touched there won't be clicked: it turns into something else
+    static void StepAll();           // distributes this frame's touches
+    static bool IsTaken(int finger); // the finger was put down on a control
+    // A finger at this pixel would touch the object: nothing covers it.
+    static bool IsReachable(const SceneObject& object, Vec pixel);
+    // Cancels touches on controls in this object, which is about to become something else.
+    static void CancelBelow(const SceneObject* object);
 
 protected:
-    static constexpr float TREMBLE = 18;           // units that a finger may move in a tap: 1.8 mm on a small phone
-    static bool IsDrag(float along, float across); // a finger's way that is more than a tremble, and rather along than across
+    static constexpr float TREMBLE = 18;           // units that a finger may move during a tap: 1.8 mm on a small phone
+    static bool IsDrag(float along, float across); // the finger has moved farther than TREMBLE, and more along than across
 };

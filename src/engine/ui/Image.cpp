@@ -14,7 +14,7 @@ static Rect Fitted(Rect place, Vec size) {
     return {middle - half, middle + half};
 }
 
-// The drawing fills the rectangle; its sprite is the part of it that isn't empty.
+// The rectangle is for the whole drawing; the sprite is the part of it that isn't empty.
 static Rect WithoutMargin(Rect place, const Sprite& sprite) {
     Vec size = sprite.DrawingSize(), scale = place.Size() * Vec{1 / size.x, 1 / size.y};
     return {place.low + sprite.margin.low * scale, place.high - sprite.margin.high * scale};
@@ -30,7 +30,7 @@ static Rect ShownPart(const Rect& place, Image::Fill side, float amount) {
     return shown;
 }
 
-// What lies of it within the shown part. In a cut y counts downwards.
+// Paints what lies within the shown part. In `cut`, y counts downwards.
 static void PaintPiece(Painter& painter, const Texture& texture, Rect place, Rect cut, const Rect& shown, Colour colour) {
     Vec scale = cut.Size() * Vec{1 / place.Size().x, 1 / place.Size().y};
     Vec low{std::max(0.f, shown.low.x - place.low.x), std::max(0.f, shown.low.y - place.low.y)};
@@ -41,7 +41,7 @@ static void PaintPiece(Painter& painter, const Texture& texture, Rect place, Rec
     painter.Quad(texture, place, cut, colour);
 }
 
-// Nine pieces: the corners keep their size, the edges stretch one way and the middle both.
+// The corners keep their size; the edges are stretched in one direction, the middle in both.
 static void PaintStretched(Painter& painter, const Sprite& sprite, const Rect& place, const Rect& shown, Colour colour) {
     Rect b = sprite.border;
     Vec room = place.Size(), edges = b.low + b.high, cut = sprite.cut.Size() * Vec{1 / sprite.size.x, 1 / sprite.size.y};

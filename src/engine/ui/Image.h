@@ -2,16 +2,16 @@
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Sprite.h"
 
-// A sprite that fills its object's rectangle. One with borders keeps its corners; without a sprite it is a plain area.
+// A sprite that fills its object's rectangle; its borders keep their size. Without a sprite, a plain area.
 class Image : public Graphic {
 public:
     enum Fill : int { ALL, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP };
 
     Asset<Sprite> sprite;
     bool keepsAspect = false;
-    bool takesTouches = true; // what lies behind gets none
+    bool takesTouches = true; // objects behind it get no touches
     Fill fill = ALL;
-    float fillAmount = 1; // 0 to 1 of it is shown, from the named side
+    float fillAmount = 1; // the shown part, 0 to 1 from the side that `fill` names
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;

@@ -14,8 +14,8 @@
 
 COMPONENT(InputField, Control);
 
-static Ref<InputField> focused;     // has the keyboard
-static std::uint32_t enteredAt = 0; // the frame in which the tab key last led to a field, with what was typed after it
+static Ref<InputField> focused;     // the field that has the keyboard
+static std::uint32_t enteredAt = 0; // the frame in which a tab last led to a field, and gave it the rest of the typed text
 
 void InputField::Describe(Fields& fields) {
     fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(isPlain))(FIELD(onChanged))(
@@ -28,12 +28,12 @@ void InputField::OnEnabled() {
 }
 
 // ---- the keyboard
-// The system moves the window's picture, so that the keyboard doesn't hide this place.
+// Tells the system which place the keyboard must not cover.
 static void TellPlace(const SceneObject& field) {
     Matrix toWindow = Canvas::ToPixels() * field.World();
     Rect rect = field.LocalRect();
     Vec a = toWindow * rect.low, b = toWindow * rect.high;
-    int width = 0, height = 0; // of the window, in units of its own
+    int width = 0, height = 0; // of the window, in its own units
     SDL_GetWindowSize(Screen::Window(), &width, &height);
     float scale = float(width) / float(Screen::Width());
     SDL_Rect place{int(a.x * scale), int(b.y * scale), int((b.x - a.x) * scale), int((a.y - b.y) * scale)};
@@ -43,10 +43,10 @@ void InputField::Focus() {
     if (focused && focused != this) focused->Blur();
     if (!HasFocus()) caret = Utf8::Count(value);
     focused = this;
-    caretTime = Time::real;
+    caretMovedAt = Time::real;
     if (!Screen::Window()) return;
     TellPlace(*object);
-    SDL_StartTextInput(); // also when it has the focus: the player may have closed the keyboard
+    SDL_StartTextInput(); // needed even if the field has the focus: the player may have closed the keyboard
 }
 void InputField::Blur() {
     if (!HasFocus()) return;
@@ -64,7 +64,7 @@ bool InputField::EndTyping() {
     return hasTyped;
 }
 
-// The one to which the tab key leads: in sight, or in the same list.
+// The field to which the tab key leads: the next one that is visible or in the same list.
 InputField* InputField::Next() const {
     std::vector<InputField*> fields = object->Root()->GetAllBelow<InputField>();
     std::ranges::rotate(fields, std::ranges::find(fields, this) + 1);
@@ -73,7 +73,7 @@ InputField* InputField::Next() const {
         Vec middle = Canvas::ToPixels() * field->object->World() * field->object->LocalRect().Centre();
         return (list && field->object->GetAbove<ScrollView>() == list) || IsReachable(*field->object, middle);
     };
-    InputField* next = *std::ranges::find_if(fields.begin(), fields.end() - 1, isNear); // else this one again
+    InputField* next = *std::ranges::find_if(fields.begin(), fields.end() - 1, isNear); // this field itself if there is no other
     if (list && next->object->GetAbove<ScrollView>() == list) list->Reveal(*next->object);
     return next;
 }
@@ -108,7 +108,7 @@ void InputField::SetValue(const std::string& wanted) {
 }
 void InputField::Changed() {
     Show();
-    onChanged.Raise(std::string(value)); // a listener may set another one
+    onChanged.Raise(std::string(value)); // copied, since a listener may change the value
 }
 void InputField::Show() {
     label->text = value;
@@ -123,7 +123,7 @@ bool InputField::Insert(std::string_view text) {
     if (isPlain && !std::ranges::all_of(text, [](unsigned char c) { return IsPlain(c); })) onRefused.Raise();
     return !allowed.empty();
 }
-bool InputField::Erase(int character) { // or all that is marked
+bool InputField::Erase(int character) { // or everything, if that is selected
     int count = 1;
     if (std::exchange(isMarked, false)) character = 0, count = Utf8::Count(value);
     if (character < 0) return false;
@@ -132,7 +132,7 @@ bool InputField::Erase(int character) { // or all that is marked
     caret = character;
     return from < to;
 }
-// In its order, with what is taken away in between.
+// Applies typed characters and deletions in the order in which they were typed.
 bool InputField::Type(std::string_view typed) {
     std::size_t end = typed.find_first_of("\b\x7f\1");
     bool hasChanged = Insert(typed.substr(0, end));
@@ -173,12 +173,12 @@ void InputField::Update() {
     if (!HasFocus()) return;
     if (ReadKeys()) Changed();
     if (isElsewhere || (!hasLines && Input::IsPressed(Input::ENTER))) return Blur();
-    if (caret != before) caretTime = Time::real;
+    if (caret != before) caretMovedAt = Time::real;
     ShowCaret();
 }
 
 // ---- what is seen
-// So far that the caret stands within the label's own place.
+// How far the label has to move so that the caret stays within its rectangle.
 Vec InputField::SlideFor(Vec place) const {
     Rect room = label->object->LocalRect();
     Vec text = hasLines ? label->SizeInRect() : label->PreferredSize(), wanted;
@@ -194,7 +194,7 @@ void InputField::ShowCaret() {
         caretMark = new SceneObject("Caret", label->object);
         caretMark->Add<Image>()->takesTouches = false;
     }
-    caretMark->SetActive(HasFocus() && (isMarked || std::fmod(Time::real - caretTime, 1) < 0.5));
+    caretMark->SetActive(HasFocus() && (isMarked || std::fmod(Time::real - caretMovedAt, 1) < 0.5));
 
     Vec place = label->PlaceOf(caret);
     Vec wanted = SlideFor(place);

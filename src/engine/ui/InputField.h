@@ -3,28 +3,28 @@
 
 class Text;
 
-// Text that the player types. A touch gives it the keyboard; the enter key, or a touch elsewhere, takes it away. What is larger
-// than its label moves along with the caret, so the field's object should clip.
+// Text that the player types. Touching it gives it the keyboard; the enter key or a touch elsewhere takes that away. A text
+// larger than the label moves with the caret, so the object should clip.
 class InputField : public Control {
 public:
     std::string value;
-    Ref<Text> label, hint; // the hint shows while the value is empty
-    int limit = 0;         // characters; 0: none
-    bool hasLines = false; // the enter key begins a new one
-    bool isPlain = false;  // only letters from A to Z, digits and blanks
+    Ref<Text> label, hint; // hint: shown while the value is empty
+    int limit = 0;         // characters; 0: no limit
+    bool hasLines = false; // the enter key starts a new line
+    bool isPlain = false;  // takes only letters from A to Z, digits and blanks
     Event<const std::string&> onChanged, onEnded;
-    Event<> onRefused; // letters that a plain field doesn't take
+    Event<> onRefused; // the player typed something that a plain field doesn't take
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void Update() override;
     void OnDisabled() override { Blur(); }
-    void SetValue(const std::string& value); // what doesn't fit, or can't be typed, is left out
+    void SetValue(const std::string& value); // leaves out characters that are too many or not allowed
     void Focus();
     void Blur();
     bool HasFocus() const;
     static bool IsAnyTyping();
-    static bool EndTyping(); // takes the keyboard from the field that has it; false: none has
+    static bool EndTyping(); // takes the keyboard from the field that has it; false: none had it
 
     void OnPress(const Finger&) override { isTouched = true; }
     void OnRelease(const Finger&) override;
@@ -34,7 +34,7 @@ private:
     bool Insert(std::string_view text);
     bool Erase(int character);
     bool Type(std::string_view typed);
-    void TypeOn(std::string_view typed); // also in the next fields
+    void TypeOn(std::string_view typed); // continues in other fields after each tab
     bool ReadKeys();
     InputField* Next() const;
     void Changed();
@@ -43,9 +43,9 @@ private:
     Vec SlideFor(Vec place) const;
 
     Ref<SceneObject> caretMark;
-    int caret = 0;         // the character before which it stands
-    Vec slide;             // how far the label has been moved
-    double caretTime = 0;  // when it was last moved: it blinks from then on
-    bool isMarked = false; // all of the value: what is typed replaces it
+    int caret = 0;           // the caret stands before this character
+    Vec slide;               // how far the label has moved to keep the caret visible
+    double caretMovedAt = 0; // the caret blinks from then on
+    bool isMarked = false;   // the whole value is selected, and replaced by what is typed
     bool isTouched = false;
 };

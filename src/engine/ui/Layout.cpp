@@ -28,7 +28,7 @@ void Layout::Shrink(Vec needed) {
 }
 
 void Layout::Arrange() {
-    items.clear();
+    activeChildren.clear();
     Vec cell, sum;
     for (auto& child : object->Children()) {
         if (!child->IsActive() || child->IsTemplate() || Lifecycle::IsDoomed(child.get())) continue;
@@ -36,9 +36,9 @@ void Layout::Arrange() {
         Vec size = child->RectSize();
         cell = {std::max(cell.x, size.x), std::max(cell.y, size.y)};
         sum += size;
-        items.push_back(child.get());
+        activeChildren.push_back(child.get());
     }
-    int count = int(items.size());
+    int count = int(activeChildren.size());
     bool isSideways = kind == ROW || (kind == GRID && rows > 0);
     int perLine = kind != GRID ? 1 : std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
     int across = isSideways ? lines : std::min(perLine, count), down = isSideways ? std::min(perLine, count) : lines;
@@ -53,7 +53,7 @@ void Layout::Arrange() {
     Vec next{room.low.x, room.high.y}, space = room.Size();
     if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
     for (int i = 0; i < count; i++) {
-        SceneObject& o = *items[std::size_t(i)];
+        SceneObject& o = *activeChildren[std::size_t(i)];
         Vec size = o.RectSize();
         if (kind == COLUMN) {
             Put(o, {next.x + Aligned(space.x - size.x), next.y});

@@ -1,30 +1,31 @@
 #pragma once
 #include "engine/Component.h"
 
-// Puts its object's active children beside or below one another, in their order, and can grow with them. What is laid out inside
-// one of them is arranged first. Their size counts, not their scale: a child that pops up doesn't push the others about.
+// Arranges the active children of its object in a column, row or grid, in their order, and can grow with them. Layouts within
+// children are arranged first. Only the size of a child counts, not its scale, so a child that pops up doesn't move the others.
 class Layout : public Component {
 public:
     enum Kind : int { COLUMN, ROW, GRID };
     enum Side : int { START, MIDDLE, END };
 
     Kind kind = COLUMN;
-    Side align = MIDDLE; // across the direction: left or top, middle, right or bottom. A grid is moved as a whole
+    // Across the direction of the layout: left or top, middle, right or bottom. A grid is moved as a whole.
+    Side align = MIDDLE;
     float gap = 0;
     Rect padding;         // low = left and bottom, high = right and top
-    int columns = 2;      // of a grid, whose cells are all as large as its largest child
-    int rows = 0;         // of one that is filled column by column, and grows sideways
-    bool grows = false;   // its object becomes as long as the children need
-    bool shrinks = false; // all of it becomes smaller where they need more than there is
+    int columns = 2;      // for grids; all cells are as large as the largest child
+    int rows = 0;         // above 0: the grid is filled column by column, and grows sideways
+    bool grows = false;   // the object becomes as long as its children need
+    bool shrinks = false; // everything is scaled down if the children need more room than there is
 
     void Describe(Fields& fields) override;
     void LateUpdate() override { Arrange(); }
-    void Arrange(); // at once
+    void Arrange(); // otherwise done in LateUpdate
 
 private:
     void Grow(float length, bool isSideways);
     void Shrink(Vec needed);
     float Aligned(float spare) const { return spare * float(align) / 2; }
-    std::vector<SceneObject*> items; // while it arranges them
-    std::optional<Vec> fullScale;    // of its object, if it shrinks
+    std::vector<SceneObject*> activeChildren;
+    std::optional<Vec> fullScale; // scale of the object before it was shrunk
 };

@@ -1,34 +1,34 @@
 #pragma once
 #include "engine/ui/VirtualList.h"
 
-// A cell that shows one thing of a list.
+// A cell of a list that shows one item.
 template <class Item> class CellOf : public CellView {
 public:
     Item item{};
-    virtual void Show() = 0; // the item, also once it has changed
+    virtual void Show() = 0; // shows `item`; called again whenever that has changed
     void RefreshCellView() override { Show(); }
 };
 
-// What all lists of things have in content: where the cells are, and what they are made from.
+// The part of ListOf that content sees: the list's scroller and the template of its cells.
 class CellList : public Component, public ListSource {
 public:
     Ref<VirtualList> scroller;
     Ref<CellView> cellView;
 
     void Describe(Fields& fields) override;
-    float CellSize(VirtualList& list, int index) override; // as the template is
+    float CellSize(VirtualList& list, int index) override; // that of the cell's template
 
 protected:
-    virtual Ref<CellView> TemplateFor(int) { return cellView; } // for lists with cells of several kinds
+    virtual Ref<CellView> TemplateFor(int) { return cellView; } // override it for lists with several kinds of cells
 };
 
-// The base of lists of things of one type. A list says what is in it with `SetItems`, its cells say what each looks like, and a
-// touch on a cell that is a button comes to `OnChosen`.
+// Base of lists of things of one type. A list says what it contains with `SetItems`, its cells show the items, and touching a
+// cell that is a button calls `OnChosen`.
 template <class Item> class ListOf : public CellList {
 public:
     std::vector<Item> items;
 
-    void SetItems(std::vector<Item> shown) { // from the first one on
+    void SetItems(std::vector<Item> shown) { // shows them from the first one on
         items = std::move(shown);
         scroller->SetSource(this);
     }
@@ -43,7 +43,7 @@ public:
         return cell;
     }
     void OnCellClick(CellView& cell) override {
-        Item chosen = static_cast<CellOf<Item>&>(cell).item; // the cell may show another one by the end
+        Item chosen = static_cast<CellOf<Item>&>(cell).item; // copied, since the cell may show another item before OnChosen ends
         OnChosen(chosen);
     }
 };

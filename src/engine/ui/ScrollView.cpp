@@ -7,10 +7,13 @@
 
 COMPONENT(ScrollView, Control);
 
-static constexpr float TICK = 0.001f; // seconds; throws are worked out in these steps, so that the frame rate doesn't matter
-static constexpr float FRICTION = 2;  // a throw has a seventh of its speed left after a second
-static constexpr float PULL = 196, DAMPING = 28; // of an end that has been run over: back as fast as it goes without swinging
-static constexpr float SLOW = 100, STILL = 10;   // units a second: what can still be tapped, and where a throw ends
+// Seconds. Throws are calculated in steps of this length, so that the frame rate makes no difference.
+static constexpr float TICK = 0.001f;
+static constexpr float FRICTION = 2; // a throw slows down to a seventh of its speed in a second
+// Spring that pulls the content back when it was moved beyond its end, as fast as possible without swinging.
+static constexpr float PULL = 196, DAMPING = 28;
+// Units per second: content slower than SLOW can be tapped, and a throw ends at STILL.
+static constexpr float SLOW = 100, STILL = 10;
 
 void ScrollView::Describe(Fields& fields) {
     fields(FIELD(content))(FIELD(isVertical))(FIELD(isHorizontal))(FIELD(isDragOn))(FIELD(isCentred))(FIELD(onScrolled))(
@@ -38,7 +41,7 @@ Vec ScrollView::Position() const {
 }
 void ScrollView::SetPosition(Vec position) {
     Vec wanted = Range() * position;
-    if ((Inside(wanted) - Inside(offset)).Length() > 0.5f) SetOffset(wanted); // a slider that follows a throw doesn't end it
+    if ((Inside(wanted) - Inside(offset)).Length() > 0.5f) SetOffset(wanted); // else a slider that follows a throw would end it
 }
 
 void ScrollView::Show() {
@@ -94,14 +97,14 @@ void ScrollView::Coast() {
 }
 
 void ScrollView::LateUpdate() {
-    if (Layout* layout = content->Get<Layout>()) layout->Arrange(); // the range depends on it
+    if (Layout* layout = content->Get<Layout>()) layout->Arrange(); // the layout may change the range
     if (ride.seconds > 0)
         StepRide();
     else if (!isHeld)
         Coast();
     Show();
-    if (offset != told) {
-        told = offset;
+    if (offset != reportedOffset) {
+        reportedOffset = offset;
         wasMoving = true;
         onScrolled.Raise();
     } else if (wasMoving && !IsMoving()) {
@@ -111,7 +114,7 @@ void ScrollView::LateUpdate() {
 }
 
 // ---- by a finger
-// Beyond its ends the content follows the finger at half its way, then less and less, and never by more than the view's length.
+// Beyond its ends the content follows the finger half as far, then less and less, and never by more than the view's length.
 static float Softened(float pulled, float range, float view) {
     float beyond = Beyond(pulled, range);
     if (beyond == 0) return pulled;
@@ -123,7 +126,8 @@ static float Unsoftened(float offset, float range, float view) {
     return offset - beyond + 2 * view * beyond / std::max(view - std::abs(beyond), view * 0.1f);
 }
 
-// What a finger that is taken over has moved beyond its tremble, so that it goes as far at any frame rate.
+// The distance that a finger has moved beyond the tremble before it was taken over, so that the content moves as far at any frame
+// rate.
 static float Missed(float moved, float step, float tremble) {
     return moved - std::copysign(std::min(std::abs(moved), tremble), moved) - step;
 }
@@ -149,7 +153,8 @@ void ScrollView::OnRelease(const Finger& finger) {
 }
 void ScrollView::OnCancel() { isHeld = false; }
 
-bool ScrollView::TakesOver(const Finger& finger) { // a touch stops it, and is no tap on what has just run by
+// Touching a moving view stops it, and isn't a tap on what is just passing by.
+bool ScrollView::TakesOver(const Finger& finger) {
     bool wasRunning = ride.seconds > 0 || speed.Length() > SLOW;
     Stop();
     Vec moved = finger.at - finger.start, range = Range();
@@ -159,11 +164,11 @@ bool ScrollView::TakesOver(const Finger& finger) { // a touch stops it, and is n
 
 // ---- by the wheel
 bool ScrollView::OnWheel(Vec notches) {
-    constexpr float STEP = 130, SECONDS = 0.16f; // of a notch; units
+    constexpr float STEP = 130, SECONDS = 0.16f; // units and duration per notch
     if (isHeld) return true;
-    if (Range().y <= 0 && notches.x == 0) notches = {notches.y, 0}; // it only goes sideways
+    if (Range().y <= 0 && notches.x == 0) notches = {notches.y, 0}; // a horizontal view uses the vertical wheel
     Vec from = ride.isOfWheel ? ride.to : offset, to = Inside(from + notches * STEP);
-    if (to == from) return false; // at its end
+    if (to == from) return false; // the view is at its end
     Stop();
     ride = {offset, to, 0, SECONDS, true};
     return true;

@@ -1,27 +1,27 @@
 #pragma once
 #include "engine/ui/Control.h"
 
-// Shows a part of something larger, and can be dragged and thrown about. What reaches out of its rectangle is cut off.
+// Shows a part of a larger content, which can be dragged and thrown. Everything outside of the view's rectangle is cut off.
 class ScrollView : public Control {
 public:
-    Ref<SceneObject> content; // its size says how far there is to go
+    Ref<SceneObject> content; // its size decides how far the view can scroll
     bool isVertical = true, isHorizontal = false;
     bool isDragOn = true;
-    bool isCentred = false;        // what is smaller than the view lies in its middle, not at its start
-    Event<> onScrolled, onStopped; // once a frame at most
+    bool isCentred = false;        // content smaller than the view is centred, not at the start
+    Event<> onScrolled, onStopped; // raised once a frame at most
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnDisabled() override { Stop(); }
     void LateUpdate() override;
 
-    Vec Offset() const { return offset; } // how far the content has been moved from its start; grows to the right and downwards
+    Vec Offset() const { return offset; } // how far the content was moved from its start; grows to the right and downwards
     void SetOffset(Vec offset);
-    Vec Range() const;    // the largest offset
+    Vec Range() const;    // the largest possible offset
     Vec Position() const; // 0 at the start, 1 at the end
     void SetPosition(Vec position);
-    void ScrollTo(Vec offset, float seconds); // eased
-    void Reveal(const SceneObject& item);     // one of the content's: in the middle, if it goes so far
+    void ScrollTo(Vec offset, float seconds); // moves there smoothly
+    void Reveal(const SceneObject& item);     // scrolls until this part of the content is in the middle, if possible
     bool IsMoving() const;
 
     void OnPress(const Finger&) override;
@@ -33,11 +33,11 @@ public:
     bool TakesTouches() const override { return isDragOn; }
 
 protected:
-    virtual void Show();          // puts the content where the offset wants it
-    Vec Inside(Vec offset) const; // the nearest one within the range
+    virtual void Show();          // moves the content to the offset
+    Vec Inside(Vec offset) const; // the nearest offset within the range
 
 private:
-    struct Ride { // of ScrollTo, or of the wheel, which is under way at once
+    struct Ride { // a movement started by ScrollTo or the wheel
         Vec from, to;
         float time = 0, seconds = 0;
         bool isOfWheel = false;
@@ -46,10 +46,11 @@ private:
     void StepRide();
     void Coast();
 
-    Vec offset, pulled; // pulled: where it would be if it followed the finger beyond its ends as well
-    Vec speed;          // of a throw, units a second
+    // pulled: where the offset would be if the content followed the finger beyond its ends without resistance.
+    Vec offset, pulled;
+    Vec speed; // of a throw, in units per second
     Ride ride;
-    Vec told;          // the offset that the listeners know
-    float unspent = 0; // seconds that the throw hasn't covered yet
+    Vec reportedOffset;
+    float unspent = 0; // seconds of a throw that don't fill a TICK yet
     bool isHeld = false, wasMoving = false;
 };

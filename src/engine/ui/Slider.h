@@ -3,28 +3,28 @@
 
 class Image;
 
-// A value between two ends, shown by a filled image and a handle. A finger can move it unless it is only there to be read.
+// A value within a range, shown by a filled image and a handle. A finger can change it if the slider is interactable.
 class Slider : public Control {
 public:
     enum Side : int { LEFT, RIGHT, BOTTOM, TOP };
 
     float min = 0, max = 1, value = 0;
-    bool isWhole = false; // only whole numbers
+    bool isWhole = false; // only whole numbers are allowed
     bool isInteractable = true;
-    Side from = LEFT;        // where its lowest value lies
-    Ref<Image> fill;         // its fill amount follows
-    Ref<SceneObject> handle; // moves along its parent's rectangle, by its anchor
-    Event<float> onChanged;  // by a finger or by SetValue
+    Side from = LEFT;        // the side of the lowest value
+    Ref<Image> fill;         // its fillAmount follows the value
+    Ref<SceneObject> handle; // its anchors move along the parent's rectangle
+    Event<float> onChanged;  // raised for changes by a finger or SetValue
     Event<float> onReleased;
 
     void Describe(Fields& fields) override;
-    void LateUpdate() override; // shows it
+    void LateUpdate() override;
     void SetValue(float value);
 
     void OnPress(const Finger&) override;
     void OnDrag(const Finger&) override;
     void OnRelease(const Finger&) override;
-    void OnCancel() override; // back to what it was before the touch
+    void OnCancel() override; // restores the value from before the touch
     bool TakesOver(const Finger&) override;
     bool TakesTouches() const override { return isInteractable; }
 

@@ -52,7 +52,7 @@ int VirtualList::RowAt(float distance) const {
     return row - row % inLine;
 }
 int VirtualList::FirstVisible() const {
-    return RowAt(Along(Offset()) + paddingStart + 0.5f); // one of which nothing is left doesn't count
+    return RowAt(Along(Offset()) + paddingStart + 0.5f); // 0.5: a row that has scrolled out completely doesn't count
 }
 int VirtualList::NearestToStart() const {
     float start = Along(Offset()) + paddingStart;
@@ -112,9 +112,9 @@ void VirtualList::Show() {
     Fill();
 }
 
-// Filling a row may do anything to the list. Where it has reloaded or moved it, the rows in sight are looked at again.
+// Filling a row may reload or scroll the list. If it does, the visible rows are filled again.
 void VirtualList::Fill() {
-    constexpr int MOST_ROUNDS = 4; // a source that reloads each time mustn't hold up the game
+    constexpr int MOST_ROUNDS = 4; // so that a source that reloads each time doesn't block the game
     if (isFilling || !IsActive() || !source) return;
     isFilling = true;
     for (int round = 0; round < MOST_ROUNDS; round++) {
@@ -138,11 +138,11 @@ void VirtualList::AddRow(int index) {
     Guarded(this, "CellAt", [&] { made = source->CellAt(*this, index); });
     Ref<CellView> cell = std::exchange(taken, nullptr);
     if (!cell) return;
-    if (!made || isReloaded) return Free(*cell); // the row may be another one by now
+    if (!made || isReloaded) return Free(*cell); // the reload may have changed this row
     Place(*cell);
     auto next = std::ranges::find_if(visible, [index](auto& other) { return other && other->dataIndex > index; });
     if (next == visible.end())
-        cell->object->PutLast(); // rows that reach over their neighbours do so in the same way each time
+        cell->object->PutLast(); // keeps the drawing order, in which rows may overlap their neighbours
     else
         cell->object->PutFirst();
     visible.insert(next, cell);

@@ -3,50 +3,51 @@
 
 class VirtualList;
 
-// One row of a list. It is used again for other rows as the list moves.
+// A row of a VirtualList. It is used again for other rows as the list scrolls.
 class CellView : public Component {
 public:
     int dataIndex = -1;
-    virtual void RefreshCellView() {} // shows its row anew
+    virtual void RefreshCellView() {} // shows the data of its row again
 
 private:
     friend class VirtualList;
     Ref<SceneObject> madeFrom;
 };
 
-// Says what a list shows.
+// Provides the rows of a VirtualList.
 class ListSource {
 public:
     virtual ~ListSource() = default;
     virtual int CountCells(VirtualList& list) = 0;
     virtual float CellSize(VirtualList& list, int index) = 0;
-    virtual CellView* CellAt(VirtualList& list, int index) = 0; // takes one with `Take` and fills it
-    virtual void OnCellClick(CellView&) {}                      // of cells that are buttons
+    virtual CellView* CellAt(VirtualList& list, int index) = 0; // gets a cell from list.Take and fills it
+    virtual void OnCellClick(CellView&) {}                      // only for cells that are buttons
 };
 
-// A list of any length that holds only the rows in sight. Rows may differ in size and in template, and filling one may refresh or
-// reload the list. Rows lie below one another, or beside one another where the list is horizontal; a wide list may have several
-// of them in a line. Without a `content` it makes its own.
+// A list of any length that only has objects for the visible rows. Rows may have different sizes and templates, and filling a row
+// may refresh or reload the list. Rows are placed below one another or, in a horizontal list, side by side; a wide list may have
+// several in a line. Without `content`, the list creates it.
 class VirtualList : public ScrollView {
 public:
     float gap = 0, paddingStart = 0, paddingEnd = 0;
-    int mostInLine = 1;  // as many of them as there is room for
-    float lineShare = 0; // the room that each needs for that, with its gap
+    int mostInLine = 1;  // rows in a line, if there is room for them
+    float lineShare = 0; // least room for a row in a line, with its gap; 0: one row per line
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnEnabled() override { Fill(); }
 
-    void SetSource(Ref<ListSource> source); // shows it from its start
+    void SetSource(Ref<ListSource> source); // shows the source's rows from the start
     void Reload(bool keepsPosition = false);
-    void Refresh();                             // each visible row shows its data anew
-    CellView* Take(Ref<CellView> cellTemplate); // a free row made from this template, or a new one; it is active from here on
+    void Refresh(); // calls RefreshCellView of each visible row
+    // Gives a free cell made from this template, or a new one, and activates it.
+    CellView* Take(Ref<CellView> cellTemplate);
     void DropFreeCells();
 
-    const std::vector<Ref<CellView>>& VisibleCells() const { return visible; } // in their order
+    const std::vector<Ref<CellView>>& VisibleCells() const { return visible; } // in the order of their rows
     int FirstVisible() const;
-    int NearestToStart() const;                // a JumpTo there moves the list the least
-    void JumpTo(int index, float seconds = 0); // the row comes to the start; an index outside is taken as the nearest
+    int NearestToStart() const;                // the row whose JumpTo would move the list the least
+    void JumpTo(int index, float seconds = 0); // moves this row to the start of the view; index: limited to the rows that exist
 
 protected:
     void Show() override;
@@ -56,7 +57,7 @@ private:
     int CountFittingInLine() const;
     int NextLine(int index) const { return std::min(index - index % inLine + inLine, int(starts.size()) - 1); }
     void SetLength(SceneObject& object, float length) const;
-    int RowAt(float distance) const; // from the content's start; the nearest one, and the first of its line
+    int RowAt(float distance) const; // first row of the line at this distance from the content's start
     void MakeContent();
     void Measure();
     void Fill();
@@ -68,8 +69,8 @@ private:
 
     Ref<ListSource> source;
     std::vector<Ref<CellView>> visible, unused;
-    Ref<CellView> taken; // for the row that is being filled
+    Ref<CellView> taken; // the cell for the row that is being filled
     int rowInMaking = -1, inLine = 1;
-    std::vector<float> starts; // of each row, and of a line that would follow the last
+    std::vector<float> starts; // distance of each row from the content's start; the last entry is behind the last row
     bool isFilling = false, isReloaded = false;
 };

@@ -7,10 +7,10 @@ static void* Open(const char* library) {
     void* opened = dlopen(library, RTLD_LAZY);
     if (opened) return opened;
     LogError("videos need ", library, ", which ./play installs: ", dlerror());
-    std::_Exit(1); // in good order it would wait for the thread that reads the video, which may be this one
+    std::_Exit(1); // exit() would wait for the thread that reads the video, which may be this one
 }
 template <class Function> static void Find(Function& found, const char* name, void* files, void* scaling) {
-    void* address = dlsym(files, name); // also in the libraries that this one needs
+    void* address = dlsym(files, name); // searches the libraries that it needs, too
     found = reinterpret_cast<Function>(address ? address : dlsym(scaling, name));
 }
 static Codecs OpenCodecs() {

@@ -6,8 +6,8 @@ extern "C" {
 #include <libswscale/swscale.h>
 }
 
-// What we call of the libraries for videos. They bring a hundred others, so that they are opened only with the first video:
-// the game starts a tenth sooner, and a song without a video has 15 MB more room.
+// The functions that we use of the video libraries. These load about a hundred other libraries, so they are opened only for the
+// first video: the game starts a tenth of a second sooner, and songs without a video have 15 MB more memory.
 // clang-format off
 #define CODEC_FUNCTIONS(F) \
     F(av_dict_free) F(av_dict_get) F(av_dict_set) F(av_channel_layout_default) F(av_find_best_stream) \

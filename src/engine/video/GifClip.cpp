@@ -5,18 +5,19 @@
 #include <cmath>
 
 static constexpr std::size_t MOST_PICTURES = 1000;
-static constexpr std::int64_t MOST_PIXELS = 500'000'000; // of all pictures, as they are in the file: a second's work
-static constexpr float USUAL_DELAY = 0.1f;               // seconds
+// Limit for all pictures together, as stored in the file; decoding so many takes about a second.
+static constexpr std::int64_t MOST_PIXELS = 500'000'000;
+static constexpr float USUAL_DELAY = 0.1f; // seconds
 
 namespace {
-struct Area { // in pixels, from the upper left corner; the right and lower edges are outside
+struct Area { // in pixels from the upper left corner, without the right and lower edge
     int left, top, right, bottom;
     int Width() const { return right - left; }
     int Height() const { return bottom - top; }
 };
 } // namespace
 
-static const std::uint32_t* RowOf(const AVFrame& picture, int y) { // alpha, red, green, blue from the top bits on
+static const std::uint32_t* RowOf(const AVFrame& picture, int y) { // a pixel is alpha, red, green, blue from the top bits down
     return reinterpret_cast<const std::uint32_t*>(picture.data[0] + std::ptrdiff_t(y) * picture.linesize[0]);
 }
 static bool IsVisible(std::uint32_t pixel) { return pixel >> 24 != 0; }
@@ -34,7 +35,8 @@ static Area VisibleArea(const AVFrame& picture) {
 
 static int Share(int length, int parts, int ofAll) { return int(std::int64_t(length) * parts / ofAll); }
 
-// Each pixel is the mean of those that it stands for. A GIF's are visible or not, so this also softens its edges.
+// Each pixel becomes the mean of those that it replaces. Since pixels of a GIF are either visible or not, this softens its edges,
+// too.
 static Texture::Pixels Shrunk(const AVFrame& picture, const Area& area, int width, int height) {
     Texture::Pixels pixels;
     pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
@@ -90,6 +92,6 @@ Asset<GifClip> GifClip::Decode(std::string_view file, const Zoom& zoom, std::siz
     problem = NONE;
     float last = made->pictures.back().begin;
     made->length = std::max(float(MediaStream(file, MediaStream::GIF).FindEnd()), last + 0.01f);
-    if (made->length < last + 0.02f) made->length = last + USUAL_DELAY; // it doesn't say how long the last one stays
+    if (made->length < last + 0.02f) made->length = last + USUAL_DELAY; // the file doesn't say how long the last picture stays
     return made;
 }

@@ -2,20 +2,20 @@
 #include "engine/draw/Sprite.h"
 #include <functional>
 
-// An animated GIF with all its pictures: it is short, and shown again and again. Can be made on any thread.
+// An animated GIF with all its pictures in memory, since it is short and shown again and again. Any thread can decode one.
 struct GifClip {
     struct Picture {
         float begin;          // seconds
-        Asset<Sprite> sprite; // cut to what is visible, its pivot in the middle of the GIF; none: nothing is
+        Asset<Sprite> sprite; // the visible area only; its pivot is the middle of the GIF. Null: nothing is visible
     };
     enum Problem : int { NONE, NO_GIF, TOO_LARGE };
-    // How many pixels of the screen one of the GIF's will take, when what is visible of it has so many.
+    // Gives the size of a GIF pixel on the screen, in pixels, for a GIF whose visible area has this size.
     using Zoom = std::function<float(Vec size)>;
 
     std::vector<Picture> pictures; // at least one
     float length = 0;              // seconds of one round
-    std::size_t bytes = 0;         // that its pictures take
+    std::size_t bytes = 0;         // memory of all pictures
 
-    // Pictures are no larger than they are shown. More bytes than `most` are refused, and so is what would take long to read.
+    // Pictures are stored as large as they are shown. Refused: more than `most` bytes, or what would take long to read.
     static Asset<GifClip> Decode(std::string_view file, const Zoom& zoom, std::size_t most, Problem& problem);
 };

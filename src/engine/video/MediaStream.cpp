@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <cstring>
 
-static constexpr const char* FORMATS[] = {"mp4,webm", "mp4,webm", "gif", "jpeg_pipe,png_pipe,webp_pipe,bmp_pipe,gif"}; // by kind
+// The file formats that are accepted for each Kind.
+static constexpr const char* FORMATS[] = {"mp4,webm", "mp4,webm", "gif", "jpeg_pipe,png_pipe,webp_pipe,bmp_pipe,gif"};
 static constexpr AVCodecID CODECS[] = {AV_CODEC_ID_H264,  AV_CODEC_ID_VP8,  AV_CODEC_ID_VP9,    AV_CODEC_ID_AAC,
                                        AV_CODEC_ID_MP3,   AV_CODEC_ID_OPUS, AV_CODEC_ID_VORBIS, AV_CODEC_ID_GIF,
                                        AV_CODEC_ID_MJPEG, AV_CODEC_ID_PNG,  AV_CODEC_ID_WEBP,   AV_CODEC_ID_BMP};
 static constexpr std::int64_t MOST_PIXELS = 4096 * 4096, MOST_OF_STILL = 64 << 20,
-                              MOST_HALVED = 256 << 20; // these never lie in memory as a whole
+                              MOST_HALVED = 256 << 20; // pictures that are halved never lie in memory in their full size
 static constexpr int MOST_PACKETS = 1 << 20;
 
 void FrameDeleter::operator()(AVFrame* frame) const { Av().av_frame_free(&frame); }
@@ -52,14 +53,14 @@ struct MediaStream::State {
     bool Open(Kind kind, int halvings) {
         AVMediaType type = kind == SOUND ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
         constexpr int BUFFER = 1 << 15;
-        Av().av_log_set_level(AV_LOG_QUIET); // whoever asked for the video tells what is wrong
+        Av().av_log_set_level(AV_LOG_QUIET); // whoever opened the video reports errors
         io = Av().avio_alloc_context(static_cast<unsigned char*>(Av().av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, SeekTo);
         format = Av().avformat_alloc_context();
         format->pb = io;
         format->io_open = RefuseToOpen;
         AVDictionary* options = nullptr;
         Av().av_dict_set(&options, "format_whitelist", FORMATS[kind], 0);
-        int opened = Av().avformat_open_input(&format, "", nullptr, &options); // frees the format when it fails
+        int opened = Av().avformat_open_input(&format, "", nullptr, &options); // frees `format` if it fails
         Av().av_dict_free(&options);
         const AVCodec* decoder = nullptr;
         int index = opened < 0 ? opened : Av().av_find_best_stream(format, type, -1, -1, &decoder, 0);
@@ -67,7 +68,7 @@ struct MediaStream::State {
         stream = format->streams[index];
         codec = Av().avcodec_alloc_context3(decoder);
         codec->lowres = std::min<int>(halvings, decoder->max_lowres);
-        if (kind == STILL) codec->err_recognition |= AV_EF_EXPLODE; // else half of a picture would count as one
+        if (kind == STILL) codec->err_recognition |= AV_EF_EXPLODE; // else an incomplete picture would be accepted
         codec->max_pixels = codec->lowres > 0 ? MOST_HALVED : kind == STILL ? MOST_OF_STILL : MOST_PIXELS;
         codec->pkt_timebase = stream->time_base;
         return Av().avcodec_parameters_to_context(codec, stream->codecpar) >= 0 &&
@@ -87,9 +88,9 @@ bool MediaStream::Next(AVFrame& into) {
         int got = Av().avcodec_receive_frame(state->codec, &into);
         if (got != AVERROR(EAGAIN)) return got == 0;
         if (Av().av_read_frame(state->format, state->packet) < 0)
-            Av().avcodec_send_packet(state->codec, nullptr); // what it still has comes out
+            Av().avcodec_send_packet(state->codec, nullptr); // makes the decoder give its last frames
         else if (state->packet->stream_index == state->stream->index)
-            Av().avcodec_send_packet(state->codec, state->packet); // a broken one costs its own piece alone
+            Av().avcodec_send_packet(state->codec, state->packet); // a broken packet only loses its own frames
         Av().av_packet_unref(state->packet);
     }
 }

@@ -4,27 +4,22 @@
 
 struct AVFrame;
 
-// Decodes the pictures or the sound of a video in memory, one piece after another. Videos can come from anywhere: only common
-// formats are read, and nothing that one of them names is ever opened.
+// Decodes the pictures or the sound of a video in memory, one frame after another. Only common formats are accepted, and nothing
+// that a video refers to is ever opened.
 class MediaStream {
 public:
-    enum Kind : int {
-        PICTURES,
-        SOUND,
-        GIF,
-        STILL
-    }; // GIF: the pictures of such a file, which is no video. STILL: any picture file
+    enum Kind : int { PICTURES, SOUND, GIF, STILL }; // GIF: the pictures of a GIF file; STILL: any picture file
 
-    // The video must outlive it. Pictures can come smaller, where their format allows it: halved so many times.
+    // The video must outlive this object. halvings: how often the pictures' size is halved, if their format supports it.
     MediaStream(std::string_view video, Kind kind, int halvings = 0);
     ~MediaStream();
-    explicit operator bool() const; // there is such a stream, and it can be decoded
+    explicit operator bool() const; // false: there is no such stream, or it can't be decoded
 
-    bool Next(AVFrame& into); // false at the end, and where nothing more can be read
+    bool Next(AVFrame& into); // false: this was the end, or the rest can't be read
     double TimeOf(const AVFrame& frame) const;
-    void Seek(double seconds); // there, or a little before
+    void Seek(double seconds); // goes to this time, or a little before it
 
-    // Reads on to the end of the video, and tells where that is; below 0 where the video is cut off or broken.
+    // Reads on to the end of the video and gives its time; below 0: the video is incomplete or broken.
     double FindEnd();
 
 private:

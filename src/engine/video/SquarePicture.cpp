@@ -4,7 +4,7 @@
 #include <SDL2/SDL_image.h>
 #include <algorithm>
 
-// Large photographs are read at a half, a quarter or an eighth of their size: that takes a part of the time and of the memory.
+// Large photographs are decoded at a half, a quarter or an eighth of their size, which saves time and memory.
 static MediaFrame Decode(std::string_view file, int side) {
     for (int halvings = 3;; halvings--) {
         MediaStream stream(file, MediaStream::STILL, halvings);
@@ -35,7 +35,7 @@ static Texture::Pixels Scaled(const AVFrame& frame, int side) {
     return pixels;
 }
 
-// How the camera was held: from 1, upright, to 8.
+// How the camera was held, from 1 (upright) to 8, as the photograph says.
 static int TurnOf(const AVFrame& frame) {
     AVDictionaryEntry* told = Av().av_dict_get(frame.metadata, "Orientation", nullptr, 0);
     return told ? std::clamp(std::atoi(told->value), 1, 8) : 1;

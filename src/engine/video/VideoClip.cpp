@@ -9,7 +9,7 @@
 static constexpr double LONGEST = 20 * 60; // seconds
 
 static Asset<AudioClip> ReadSound(const std::string& video, double length) {
-    constexpr int SILENT_RATE = 8000; // a video without sound goes by a silent one
+    constexpr int SILENT_RATE = 8000; // a video without sound needs a silent one as its clock
     MediaStream stream(video, MediaStream::SOUND);
     if (!stream) return std::make_shared<AudioClip>(SILENT_RATE, 1, std::vector<std::int16_t>(std::size_t(length * SILENT_RATE)));
 
@@ -18,9 +18,8 @@ static Asset<AudioClip> ReadSound(const std::string& video, double length) {
     bool goesOn = stream.Next(*frame);
     int channels = std::clamp(frame->ch_layout.nb_channels, 1, 2);
     std::size_t most = std::size_t(channels) * std::size_t(length * Sound::RATE);
-    if (goesOn)
-        samples.resize(std::size_t(channels) *
-                       std::size_t(std::clamp(stream.TimeOf(*frame), 0., length) * Sound::RATE)); // it may set in late
+    // The sound may start later than the video.
+    if (goesOn) samples.resize(std::size_t(channels) * std::size_t(std::clamp(stream.TimeOf(*frame), 0., length) * Sound::RATE));
     std::unique_ptr<SwrContext, void (*)(SwrContext*)> converter(Av().swr_alloc(), [](SwrContext* c) { Av().swr_free(&c); });
     auto convert = [&](const AVFrame* from) {
         Av().av_frame_unref(plain.get());
@@ -33,7 +32,7 @@ static Asset<AudioClip> ReadSound(const std::string& video, double length) {
         return samples.size() < most;
     };
     while (goesOn && convert(frame.get())) goesOn = stream.Next(*frame);
-    if (!goesOn) convert(nullptr); // the last ones
+    if (!goesOn) convert(nullptr); // gives the converter's last samples
     samples.resize(most);
     return std::make_shared<AudioClip>(Sound::RATE, channels, samples);
 }

@@ -8,10 +8,10 @@
 #include <cmath>
 #include <utility>
 
-static constexpr std::size_t AHEAD = 4; // pictures
-static constexpr double LEAP = 5;       // seconds; what lies nearer is reached faster by reading on than by a new beginning
+static constexpr std::size_t AHEAD = 4; // pictures decoded in advance
+static constexpr double LEAP = 5;       // seconds; for shorter leaps, decoding all pictures up to there is faster
 
-// Belongs to one piece of background work at a time.
+// Used by one piece of background work at a time.
 class VideoPictures::Reader {
 public:
     Reader(Asset<VideoClip> clip, int width, int height)
@@ -23,7 +23,7 @@ public:
         hasNext = stream.Next(*next);
         start = seconds;
     }
-    // The first one from here on that is still seen at `from`, or later. After the last one the video begins anew.
+    // Reads on to the first picture that is still visible at `from`. The last one is followed by the first.
     bool Read(double from, Picture& into) {
         do {
             if (!hasNext) return false;
@@ -56,14 +56,14 @@ private:
     int width, height;
     MediaStream stream;
     SwsContext* scaler = nullptr;
-    MediaFrame current = MakeFrame(), next = MakeFrame(); // the next one tells how long the current one is seen
+    MediaFrame current = MakeFrame(), next = MakeFrame(); // `next` tells how long `current` is visible
     bool hasNext = false;
-    double start = 0; // the first one after a leap is seen from there on, also where the video has none so early
+    double start = 0; // after a leap, the first picture counts from this time on, even if the video has none that early
 };
 
 struct VideoPictures::Batch : Worker::Work {
     std::vector<Picture> pictures;
-    bool isLeap = false; // what was there before is of no more use
+    bool isLeap = false; // the pictures before it are useless now
 };
 
 VideoPictures::VideoPictures(Asset<VideoClip> video) : clip(std::move(video)) {

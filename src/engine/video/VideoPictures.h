@@ -13,10 +13,10 @@ public:
 
     explicit VideoPictures(Asset<VideoClip> clip);
 
-    // The one that is seen at this time. While that is on its way it is the latest that has come; none before the first.
+    // The picture for this time. While that is being decoded, the latest one that is ready; null before the first.
     const Picture* At(double seconds);
     bool Has(double seconds) { return Find(seconds), !isLate; }
-    bool IsBroken() const { return isBroken; } // nothing more comes
+    bool IsBroken() const { return isBroken; } // no more pictures will come
     int Width() const { return width; }
     int Height() const { return height; }
     const Asset<VideoClip> clip;
@@ -30,7 +30,7 @@ private:
 
     int width, height;
     std::shared_ptr<Reader> reader;
-    std::shared_ptr<Batch> batch; // on its way
-    std::deque<Picture> pictures; // from the one that is seen on
+    std::shared_ptr<Batch> batch; // being decoded
+    std::deque<Picture> pictures; // beginning with the present one
     bool isLate = true, isBroken = false;
 };

@@ -45,7 +45,7 @@ VideoPictures* VideoPlayer::Pictures() {
 }
 double VideoPlayer::Time() const { return sound ? sound->GetTime() : 0; }
 bool VideoPlayer::IsPrepared() { return Pictures() && pictures->Has(Time()); }
-void VideoPlayer::Update() { IsPrepared(); } // so that it is, when it's drawn
+void VideoPlayer::Update() { IsPrepared(); } // loads the pictures before they are drawn
 bool VideoPlayer::HasEnded() const { return clip && Time() >= clip->Length(); }
 
 // ---- drawing

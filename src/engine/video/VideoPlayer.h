@@ -7,35 +7,36 @@ namespace Resources {
 struct Preload;
 }
 
-// Shows a video in its object's rectangle. It goes by the AudioSource beside it, which plays the video's sound: whoever starts,
-// holds, seeks, loops, speeds up or ends that source does so to the pictures. Content has to give it one only for values of its
-// own.
+// Shows a video in its object's rectangle. The AudioSource beside it plays the video's sound: whatever is done to that, such as
+// pause, seek or loop, the pictures follow. It is added if content has none.
 class VideoPlayer : public Graphic {
 public:
     Asset<VideoClip> clip;
-    std::string url;          // where there's no clip: an address for which the content's "videos.json" names one
-    bool fillsScreen = false; // in place of the rectangle, with its own proportions
-    Ref<AudioSource> sound;   // there once the object has been active
+    std::string url;          // used if there is no clip: an address for which "videos.json" in the content names one
+    bool fillsScreen = false; // covers the screen instead of the rectangle, and keeps its proportions
+    Ref<AudioSource> sound;   // exists once the object has been active
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void Update() override;
     void Paint(Painter& painter) override;
 
-    void Prepare();    // reads the clip, and the pictures at the source's time; also while the object is inactive
-    bool IsPrepared(); // they are there
-    bool HasFailed() const { return hasFailed || (pictures && pictures->IsBroken()); } // there will be none
+    // Loads the clip, and the pictures for the present time of `sound`. Works while the object is inactive, too.
+    void Prepare();
+    bool IsPrepared();                                                                 // what Prepare loads is there
+    bool HasFailed() const { return hasFailed || (pictures && pictures->IsBroken()); } // the video can't be shown
     bool HasEnded() const;
-    const VideoPictures::Picture* Picture() { return Pictures() ? pictures->At(Time()) : nullptr; } // that is seen; none: not yet
-    double GetLength() const { return clip ? clip->Length() : 0; } // seconds; 0 while an address is being read
+    // The present picture; null: it isn't there yet.
+    const VideoPictures::Picture* Picture() { return Pictures() ? pictures->At(Time()) : nullptr; }
+    double GetLength() const { return clip ? clip->Length() : 0; } // seconds; 0 until the clip of an address is loaded
 
 private:
-    VideoPictures* Pictures(); // none while the clip is on its way
+    VideoPictures* Pictures(); // null while the clip is being loaded
     double Time() const;
 
-    std::shared_ptr<Resources::Preload> loading; // from an address
+    std::shared_ptr<Resources::Preload> loading; // loads the clip of `url`
     std::unique_ptr<VideoPictures> pictures;
     std::shared_ptr<Texture> texture;
-    double shown = -1; // begin of the picture that the texture holds
+    double shown = -1; // `begin` of the picture in the texture
     bool hasFailed = false;
 };

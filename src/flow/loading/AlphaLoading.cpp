@@ -41,7 +41,7 @@ void AlphaLoading::FadeTo(float alpha, float seconds) {
     }
 }
 void AlphaLoading::StartLoading(float fadeSeconds) {
-    if (ending.IsRunning()) { // that was for the wait before
+    if (ending.IsRunning()) { // the screen is fading out after an earlier wait
         loadingPercent.value = 0;
         isCustomText = false;
     }

@@ -5,19 +5,20 @@
 class Image;
 class Text;
 
-// A loading screen that fades in and out, for ads and other short waits. It goes with its end; the next use makes a new one.
+// A loading screen that fades in and out, for ads and other short waits. It destroys itself at the end; the next use makes a new
+// one.
 class AlphaLoading : public Component {
 public:
     Ref<Text> loadingText;
-    Ref<Image> bg;               // fades, with all that lies on it
-    int maxTimeDestroy = 999999; // seconds, after which it ends by itself
+    Ref<Image> bg;               // fades, with everything on it
+    int maxTimeDestroy = 999999; // seconds until it ends by itself
     CreepingPercent loadingPercent;
 
     static AlphaLoading* Instance();
-    static void CoverWhile(std::shared_ptr<const Job> job); // until that is done, whoever else has gone meanwhile
+    static void CoverWhile(std::shared_ptr<const Job> job); // until the job is done, even without the caller
     void StartLoading(float fadeSeconds);
-    void EndLoading(float fadeSeconds);                  // while the game stands still it is gone at once
-    void ShowCustomLoadingText(const std::string& text); // in the player's language, in place of the percentage
+    void EndLoading(float fadeSeconds);                  // doesn't fade while the game is paused
+    void ShowCustomLoadingText(const std::string& text); // in the player's language; replaces the percentage
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -29,6 +30,6 @@ private:
     Routine EndAfter(std::shared_ptr<const Job> job);
 
     RoutineHandle ending;
-    float elapsedTime = 0; // since it was last started
+    float elapsedTime = 0; // seconds since StartLoading()
     bool isCustomText = false;
 };

@@ -2,8 +2,8 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 
-// The percentage of a loading screen. Where nobody measures it, it creeps up from frame to frame. It never goes back, and waits
-// at 99 for the end.
+// The percentage of a loading screen. It grows a little from frame to frame, unless the real progress is known. It never goes
+// back, and waits at 99 for the end.
 struct CreepingPercent {
     static constexpr std::array percentSteps{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 3, 4, 5};
     static constexpr char percentSuffix = '%';

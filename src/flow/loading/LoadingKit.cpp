@@ -3,7 +3,7 @@
 #include "flow/loading/SceneLoadingIcon.h"
 #include "flow/loading/SmallLoadingUI.h"
 
-// Lets whoever builds screens look at the loading screens for a moment each.
+// Buttons with which those who build screens can look at each loading screen for a moment.
 class LoadingKit : public Component {
 public:
     void Describe(Fields& fields) override {

@@ -29,7 +29,7 @@ void SceneLoading::Describe(Fields& fields) {
 }
 SceneLoading* SceneLoading::Instance() { return KeptTemplate<SceneLoading>("SceneLoadingCanvas"); }
 bool SceneLoading::IsAnyShown() {
-    auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // each stays once it has been there
+    auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // both objects stay after their first use
     return covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
 }
 
@@ -41,7 +41,7 @@ void SceneLoading::Wake() {
     });
     StartLoading();
 }
-void SceneLoading::Start() { // however it comes in later on, at first it is just there
+void SceneLoading::Start() { // at the first use the screen appears without its animation
     KillTweens(bg.Get(), true);
     KillTweens(content.Get(), true);
 }
@@ -53,9 +53,10 @@ void SceneLoading::Update() {
 }
 
 void SceneLoading::StartLoading(const std::string& what) {
-    if (hiding.IsRunning()) GoAway(); // it comes in anew
+    if (hiding.IsRunning()) GoAway(); // so that the screen comes in again
     hiding.Stop();
-    if (!content->IsActive() || loadingPercent.value == 100) loadingPercent = {}; // else a song's stage follows its scene
+    // Else the percentage goes on, such as from a song's scene to its stage.
+    if (!content->IsActive() || loadingPercent.value == 100) loadingPercent = {};
     loadingText->text = loadingPercent.Text();
     startedAt = Time::real;
     waitsFor = what;
@@ -109,7 +110,7 @@ void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, 
     endLoadingOnSkip = endsOnSkip;
 }
 void SceneLoading::OnClickSkip() {
-    if (auto skip = OnSkip) skip(); // a copy: it may show the next text
+    if (auto skip = OnSkip) skip(); // copied, since it may show the next text
     if (endLoadingOnSkip) EndLoading();
 }
 void SceneLoading::GoBack() {

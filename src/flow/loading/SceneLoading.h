@@ -6,31 +6,31 @@ class Image;
 class Text;
 struct Sprite;
 
-// The loading screen of scene changes and long waits. Whoever makes the player wait starts and ends it. It comes into the game
-// already showing, since the game's own start is the first wait. A long one says what it is for, and has a button that leads
-// back; the back key does so at any time.
+// The loading screen of scene changes and long waits. Whoever makes the player wait starts and ends it. It is visible from the
+// first frame on, since the start of the game is the first wait. After a while it says what the player waits for, and shows a
+// button that leads back. The back key does so at any time.
 class SceneLoading : public Component {
 public:
     Ref<Text> loadingText; // the percentage
     Ref<Text> waitText;    // what the wait is for
     Ref<SceneObject> bg, content, btnSkip, btnBack;
-    Event<> onHide;        // it begins to leave
-    float animTime = 0.2f; // real seconds from then until it is gone
+    Event<> onHide;        // the loading screen begins to disappear
+    float animTime = 0.2f; // real seconds from onHide until the screen is gone
     Ref<Image> loadingImage;
-    std::vector<Asset<Sprite>> loadingSprites; // one of them is shown; never the last one, unless it is alone
+    std::vector<Asset<Sprite>> loadingSprites; // PickButLast chooses the one to show
     CreepingPercent loadingPercent;
 
     static SceneLoading* Instance();
-    static bool IsAnyShown();                            // this or the SceneLoadingIcon: the game is between two scenes
-    void StartLoading(const std::string& waitsFor = {}); // is said once it takes long
-    static std::string StageOf(const std::string& song); // such a text
+    static bool IsAnyShown();                            // SceneLoading or SceneLoadingIcon: the game is between two scenes
+    void StartLoading(const std::string& waitsFor = {}); // waitsFor: shown when the wait takes long
+    static std::string StageOf(const std::string& song); // text for StartLoading, with the song's name
     void EndLoading();
-    void ShowProgress(float part); // 0 to 1, where it can be measured. The percentage never goes back
-    // What the wait is for, at once. Texts come in the player's language.
+    void ShowProgress(float part); // 0 to 1; the percentage never goes back
+    // Show at once what the player waits for. Texts are in the player's language.
     void ShowCustomLoadingText(const std::string& text);
     void ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip, bool endsOnSkip);
     void OnClickSkip();
-    void GoBack(); // skips what can be skipped, else leaves what is on its way
+    void GoBack(); // skips the wait if possible, else cancels what is loading
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -46,6 +46,6 @@ private:
     RoutineHandle hiding;
     std::function<void()> OnSkip;
     bool endLoadingOnSkip = true, isCustomText = false;
-    double startedAt = 0; // real seconds
+    double startedAt = 0; // real seconds; start of this wait
     std::string waitsFor, defaultFont;
 };

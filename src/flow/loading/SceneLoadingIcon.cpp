@@ -33,7 +33,7 @@ void SceneLoadingIcon::EndLoading() {
 
 static bool IsSeen(const Image& icon) { return icon.IsActive() && icon.object->scale.Length() > 1e-5f; }
 
-// Several come or go in one frame, where it is longer than the time for one.
+// In a long frame, several pictures come or go.
 Routine SceneLoadingIcon::Show() {
     double start = Time::real, delay = animTime / double(loadingImage.size());
     std::shuffle(loadingImage.begin(), loadingImage.end(), Random::Generator());
@@ -52,7 +52,7 @@ Routine SceneLoadingIcon::Hide() {
         due += delay;
         while (Time::real < due) co_yield NextFrame();
     }
-    if (bg->IsActive()) co_yield RealSeconds(iconAnimTime); // for the last one
+    if (bg->IsActive()) co_yield RealSeconds(iconAnimTime); // until the last picture has gone
     bg->SetActive(false);
     content->SetActive(false);
 }

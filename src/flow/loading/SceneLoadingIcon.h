@@ -10,18 +10,18 @@ class SceneLoadingIcon : public Component {
 public:
     Ref<SceneObject> bg, content;
     Event<> onShow, onHide, onBtnClick;
-    float animTime = 0.2f;                      // real seconds in which all come or go
-    float iconAnimTime = 0.05f;                 // of one
-    float scaleTo = 1;                          // of one that is there
-    std::vector<Ref<Image>> loadingImage;       // the places, in the order in which they were last filled
-    std::vector<Asset<Sprite>> loadingSprites;  // what comes there; never the last one, unless it is alone
-    std::vector<Asset<AudioClip>> soundFxIcons; // likewise
+    float animTime = 0.2f;                      // real seconds in which all pictures come, or go
+    float iconAnimTime = 0.05f;                 // real seconds for a single picture
+    float scaleTo = 1;                          // scale of a picture once it is there
+    std::vector<Ref<Image>> loadingImage;       // places for pictures, in the order of their last use
+    std::vector<Asset<Sprite>> loadingSprites;  // PickButLast chooses among them
+    std::vector<Asset<AudioClip>> soundFxIcons; // PickButLast chooses among them
 
     static SceneLoadingIcon* Instance();
     float AnimTime() const { return animTime; }
     void StartLoading();
     void EndLoading();
-    void OnClick(); // one of them goes
+    void OnClick(); // makes one of the pictures disappear
 
     void Describe(Fields& fields) override;
 

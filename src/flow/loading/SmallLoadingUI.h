@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Component.h"
 
-// A small sign that something is being fetched, while lists and profiles load.
+// A small waiting symbol, while lists and profiles load.
 class SmallLoadingUI : public Component {
 public:
-    Ref<SceneObject> bg; // need not be there
+    Ref<SceneObject> bg; // may be missing
 
     static SmallLoadingUI* Instance();
-    void ShowLoading(bool withBackground = true); // which also keeps touches away
+    void ShowLoading(bool withBackground = true); // the background also keeps touches away
     void HideLoading();
 
     void Describe(Fields& fields) override;

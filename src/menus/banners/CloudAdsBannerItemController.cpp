@@ -45,10 +45,10 @@ void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {
     SetShown(poster, Fill(Current()));
 }
 
-// Their pictures come from anywhere, and lie by their addresses.
+// Posters may have pictures from any server, so these are cached by address.
 static void Load(const Ref<ImageLoader>& loader, const std::string& address) {
     constexpr char FOLDER[] = "CloudBannerImage";
-    SetShown(loader, false); // until it has come
+    SetShown(loader, false); // until the picture is loaded
     if (!loader || address.empty()) return;
     loader->LoadFromUrl(address, GetLocalCachePathForUrl(address, FOLDER), GameConfig::BANNER_IMAGE_CACHE_IN_HOURS);
 }

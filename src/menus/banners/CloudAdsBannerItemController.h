@@ -7,18 +7,18 @@ class Image;
 class ImageLoader;
 class Text;
 
-// Hangs up the game's own posters of one place, one at a time. There is nothing to see until one has come.
+// The game's own posters for one place in the menus, one at a time. Hidden until one is loaded.
 class CloudAdsBannerItemController : public Component {
 public:
-    std::string place; // the posters' `adsId`
+    std::string place; // `adsId` of the posters to show
     Ref<SceneObject> poster;
     Ref<Text> content, descriptionTxt;
-    Ref<Text> contentAlone; // fills the poster while it has no picture
-    Ref<Image> face;        // of whom the player meets there, where the poster has no picture
+    Ref<Text> contentAlone; // replaces `content` while the poster has no picture
+    Ref<Image> face;        // the advertised singer, on posters without a picture
     Ref<ImageLoader> iconLoader, backgroundLoader;
-    Ref<SceneObject> btnNext, btnPrev; // where there are several
+    Ref<SceneObject> btnNext, btnPrev; // only for several posters
 
-    void Show(std::vector<CloudAdsBanner> list); // the first one
+    void Show(std::vector<CloudAdsBanner> list);
     virtual void OnClick();
     void ShowNext() { Leaf(1); }
     void ShowPrevious() { Leaf(-1); }
@@ -29,12 +29,12 @@ public:
     void OnEnabled() override { Look(); }
 
 protected:
-    virtual bool Fill(const CloudAdsBanner& banner); // false: it isn't for this player
+    virtual bool Fill(const CloudAdsBanner& banner); // false: the poster isn't to be shown
     void ShowFace(const SongRef& song);
     const CloudAdsBanner& Current() const { return banners.at(std::size_t(page)); }
 
 private:
-    void Look(); // for the first ones
+    void Look(); // takes the posters of `place` once they are loaded
     void ShowContent();
     void Leaf(int by);
 

@@ -3,8 +3,8 @@
 
 class Button;
 
-// Tells the player that he needs a newer version. His progress goes to the backend first, under a code that he sees, and the page
-// opens only once all of it is there.
+// Asks the player to get a newer version. Moves their progress to the backend first, under a code that is shown here, and only
+// then opens the download page.
 class ForceUpdateCloudBannerItemController : public CloudAdsBannerItemController {
 public:
     Ref<Text> backupDataId;

@@ -12,7 +12,7 @@ static const std::string& RegularEvent() {
     return key;
 }
 
-// ---- one
+// ---- one poster
 void LocalAdsBannerItemController::Describe(Fields& fields) {
     CloudAdsBannerItemController::Describe(fields);
     fields(FIELD(rewardMark));
@@ -37,7 +37,7 @@ void LocalAdsBannerItemController::OnClick() {
     ModeSelectController::ins->OpenSubScreen(banner.ScreenType());
 }
 
-// ---- all
+// ---- the row of posters
 void LocalAdsBannerController::Describe(Fields& fields) { fields(FIELD(adsBanner)); }
 
 static std::vector<CloudAdsBanner> Posters() {

@@ -1,10 +1,10 @@
 #pragma once
 #include "menus/banners/CloudAdsBannerItemController.h"
 
-// A poster in the hub, for something in here: an event that is on, or songs of the catalogue.
+// A poster in the hub that leads to something within the game: a current event, or songs of the catalogue.
 class LocalAdsBannerItemController : public CloudAdsBannerItemController {
 public:
-    Ref<SceneObject> rewardMark; // while rewards of the event can be collected
+    Ref<SceneObject> rewardMark; // shown while the event has rewards to collect
 
     void OnClick() override;
     void Describe(Fields& fields) override;
@@ -13,10 +13,10 @@ protected:
     bool Fill(const CloudAdsBanner& banner) override;
 };
 
-// Hangs them up in the hub's row, one beside the other.
+// Fills the hub's row of posters.
 class LocalAdsBannerController : public Component {
 public:
-    Ref<LocalAdsBannerItemController> adsBanner; // the first; the others are made like it
+    Ref<LocalAdsBannerItemController> adsBanner; // the first poster; the others are copies of it
 
     void Describe(Fields& fields) override;
     void Start() override;

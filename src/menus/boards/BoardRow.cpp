@@ -25,7 +25,7 @@ BoardRows RowsOf(const PlayerBoard& board, std::string (*inWords)(double points)
         rows.push_back(std::move(row));
     };
     for (auto& player : board.board) add(player, int(rows.size()) + 1);
-    for (auto& player : board.playerPosition) // further below, where only the backend knows the place
+    for (auto& player : board.playerPosition) // players below the listed ones, whose place only the backend knows
         if (std::ranges::find(rows, player.PlayerId(), &BoardRow::id) == rows.end())
             add(player, std::max(player.index, int(rows.size()) + 1));
     return rows;

@@ -6,24 +6,24 @@
 struct PlayerBoard;
 struct Sprite;
 
-// A place on a board: that of a player, or that of a song among one player's best ones.
+// A row of a board: a player, or one of a player's best songs.
 struct BoardRow {
-    int place = 0;    // from 1 on
-    std::string id;   // of the player, or of the song
-    std::string name; // plain text, as anybody may have written it
+    int place = 0;    // from 1 on; 0: a free place on the podium
+    std::string id;   // of the player or the song
+    std::string name; // written by players: only show as plain text
     std::string points;
     std::string avatarId;
-    bool isOwn = false; // he who plays here
-    int placesWon = 0;  // since he has last looked
+    bool isOwn = false; // the player of this device
+    int placesWon = 0;  // since the player last looked at the board
 
-    // ---- Of a song
+    // ---- only for songs
     Asset<Sprite> disc;
-    std::string info, completed, weight; // how it was played, how much of its points he has, and how much of that counts
+    std::string info, completed, weight; // difficulty and speed; percent of the maximum; percent that counts for the total
 
-    std::vector<BoardRow> podium; // in place of all that: who stands there
+    std::vector<BoardRow> podium; // only for the podium's row: its players
 
     bool operator==(const BoardRow&) const = default;
-    static std::string Short(std::string name); // in one line, and not a long one
+    static std::string Short(std::string name); // without line breaks, cut to the length of a row
 };
 using BoardRows = std::vector<BoardRow>;
 

@@ -25,25 +25,25 @@ void BoardView::Wake() {
     scroller->onScrolled.Add(this, [this, start = floor->at.y] { floor->at.y = std::min(0.f, start + scroller->Offset().y); });
 }
 
-static constexpr std::size_t PLACES = 3; // of the podium
+static constexpr std::size_t PODIUM_PLACES = 3;
 
-// ---- asking
+// ---- asking the backend
 void BoardView::OpenSheet() {
-    if (IsActive()) Look(); // the sheet was about to close
+    if (IsActive()) Look(); // the sheet was still closing, so OnEnabled won't be called
     object->GetAbove<Sheet>()->Open();
 }
 void BoardView::Look() {
-    looking.Stop(); // its answer would come under another title
+    looking.Stop(); // the previous board's answer must not appear here
     looking = Run(LookRoutine());
     if (myPlayerItem) Run(AskName());
 }
-Routine BoardView::AskName() { // who has no name as yet; his points reach the board once he has
+Routine BoardView::AskName() { // points only reach the board once the player has a name
     bool hasName = StorageCenter::GetProfileStorage().HasPlayerName();
     SetShown(setNameBtn, !hasName);
     if (!hasName && co_await PlayerNamePopup::AskName()) Look();
 }
 Routine BoardView::LookRoutine() {
-    constexpr double MOMENT = 1, PAUSE = 5; // seconds: for what has to be posted first, and until it tries again
+    constexpr double MOMENT = 1, PAUSE = 5; // seconds: for results being posted; between attempts
     if (std::string board = BoardName(); board != shownBoard) {
         shownBoard = board;
         shown.reset();
@@ -62,7 +62,7 @@ Routine BoardView::LookRoutine() {
     }
 }
 
-// ---- what is seen
+// ---- display
 std::string BoardView::Now() { return DateTime::Now().Format("yyyy-MM-dd HH:mm"); }
 
 static std::string InWords(const std::string& since, const std::string& now) {
@@ -80,12 +80,13 @@ void BoardView::Show(News how) {
     SetShown(busy, how == News::AWAITED);
     SetShown(offline, isOutOfReach);
     SetShown(refused, how == News::REFUSED);
-    SetShown(invitation, how == News::HERE && page.rows.size() < PLACES);
+    SetShown(invitation, how == News::HERE && page.rows.size() < PODIUM_PLACES);
 
     auto own = std::ranges::find(page.rows, true, &BoardRow::isOwn);
     if (own != page.rows.end() && how == News::HERE) PlayerDataKeys::SetSeenPlace(shownBoard, own->place);
     if (own != page.rows.end()) own->placesWon = std::max(0, placeBefore - own->place);
-    if (podium && (how == News::HERE || !page.rows.empty())) page.rows.resize(std::max(PLACES, page.rows.size())); // free ones
+    // Free places are rows, too.
+    if (podium && (how == News::HERE || !page.rows.empty())) page.rows.resize(std::max(PODIUM_PLACES, page.rows.size()));
     ShowRows(std::move(page.rows));
 }
 void BoardView::ShowRows(BoardRows rows) {
@@ -96,7 +97,7 @@ void BoardView::ShowRows(BoardRows rows) {
     ownRow = own == rows.end() ? -1 : int(own - rows.begin());
     if (myPlayerItem && ownRow >= 0) myPlayerItem->item = *own, myPlayerItem->Show();
     if (podium) {
-        auto others = rows.begin() + std::ptrdiff_t(std::min(PLACES, rows.size()));
+        auto others = rows.begin() + std::ptrdiff_t(std::min(PODIUM_PLACES, rows.size()));
         BoardRow best;
         best.podium.assign(rows.begin(), others);
         rows.erase(rows.begin(), others);
@@ -114,7 +115,7 @@ void BoardView::ShowRows(BoardRows rows) {
 // ---- the player's own row
 void BoardView::ShowOwnRow() {
     if (!myPlayerItem) return;
-    float edge = myPlayerItem->object->WorldAt().y; // his row in the list takes over where the two meet
+    float edge = myPlayerItem->object->WorldAt().y; // from this height on, the row in the list is shown instead
     bool isSeen = std::ranges::any_of(scroller->VisibleCells(), [&](auto& cell) {
         return cell && cell->dataIndex == ownRow && cell->object->WorldAt().y >= edge;
     });

@@ -5,21 +5,21 @@
 class LeaderboardItemController;
 class Text;
 
-// The list that all boards share: the best three on a podium, the others below, and the player's own row always at hand. What is
-// known of a board is there at once. Then the backend is asked, again and again until it answers, for as long as somebody looks.
+// The list that all boards share: the best three on a podium, the others below, the player's own row always within reach. Shows
+// the last known answer at once, then asks the backend until it answers or the board is closed.
 class BoardView : public ListOf<BoardRow> {
 public:
     Ref<Text> title;
-    Ref<CellView> podium;                        // the first cell; none: all rows are in the list
-    Ref<SceneObject> floor;                      // below the podium, with which it moves; may be missing
-    Ref<SceneObject> invitation;                 // while places of the podium are free
-    Ref<LeaderboardItemController> myPlayerItem; // his own row while it is out of sight; none: he has no place on this board
-    Ref<SceneObject> setNameBtn;                 // in its place for who hasn't told his name yet
+    Ref<CellView> podium;                        // template of the first row; null: this board has no podium
+    Ref<SceneObject> floor;                      // stands below the podium and scrolls with it; optional
+    Ref<SceneObject> invitation;                 // shown while the podium has free places
+    Ref<LeaderboardItemController> myPlayerItem; // the player's own row while it is out of sight; null: this board has none
+    Ref<SceneObject> setNameBtn;                 // replaces the own row of players without a name
 
-    // ---- While the newest isn't here
+    // ---- shown while the rows may be out of date
     Ref<SceneObject> news;
-    Ref<Text> since;                         // from when the rows are
-    Ref<SceneObject> busy, offline, refused; // the backend is being asked; it can't be reached; it lets nobody in with our tokens
+    Ref<Text> since;                         // when the rows were received
+    Ref<SceneObject> busy, offline, refused; // asking the backend; it can't be reached; it rejects the game's tokens
 
     void OnScrollToMyPlayerIndex();
 
@@ -31,19 +31,19 @@ public:
 protected:
     struct Page {
         BoardRows rows = {};
-        std::string since = {}; // empty: as new as it can be
+        std::string since = {}; // when the rows were received; empty: not shown
     };
-    static std::string Now(); // for `since`
+    static std::string Now(); // the present time in the form of `since`
 
     enum class News { AWAITED, HERE, OUT_OF_REACH, REFUSED };
     static News NewsOf(const auto& answer) { return answer ? News::HERE : answer.isRefused ? News::REFUSED : News::OUT_OF_REACH; }
 
-    virtual std::string BoardName() const { return {}; }            // of the one that is shown, for what is stored of it
-    virtual Page Known() const { return {}; }                       // the last answer, or nothing
-    virtual RoutineOf<News> Ask() { co_return News::OUT_OF_REACH; } // for a new one, and keeps it
+    virtual std::string BoardName() const { return {}; }            // key under which the player's place on this board is stored
+    virtual Page Known() const { return {}; }                       // the last stored answer, or empty
+    virtual RoutineOf<News> Ask() { co_return News::OUT_OF_REACH; } // gets and stores a new answer
 
-    void OpenSheet(); // around it
-    void Look();      // anew, or at another one
+    void OpenSheet(); // the sheet around this list
+    void Look();      // asks the backend again
 
     Ref<CellView> TemplateFor(int row) override { return items[std::size_t(row)].place ? cellView : podium; }
 
@@ -56,7 +56,7 @@ private:
 
     RoutineHandle looking;
     std::string shownBoard;
-    std::optional<BoardRows> shown; // none: they were another board's
-    int ownRow = -1;                // in the list; -1: he isn't on the board
-    int placeBefore = 0;            // his, at the last look; 0: there was none
+    std::optional<BoardRows> shown; // rows on the screen; empty: another board's
+    int ownRow = -1;                // index of the player's own row; -1: not on the board
+    int placeBefore = 0;            // the player's place when they last looked; 0: none
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/data/Json.h"
 
-// An answer of the backend as it is kept, and when it came.
+// An answer of the backend as it is stored, with the time at which it came.
 template <class Board> struct KeptBoard : Board {
-    std::string since; // see BoardView::Now
+    std::string since; // in the form of BoardView::Now
     void Describe(Fields& fields) { Board::Describe(fields), fields(FIELD(since)); }
 
-    static KeptBoard Read(const std::string& text) { // an empty one where there is none
+    static KeptBoard Read(const std::string& text) { // empty if the text can't be read
         KeptBoard kept;
         return FromJson(text, kept) ? kept : KeptBoard();
     }

@@ -3,13 +3,13 @@
 #include "engine/Colour.h"
 #include "engine/Component.h"
 
-// A button that leads to the best players of a way to play.
+// A button that opens the board of a game mode.
 class LeaderboardButtonController : public Component {
 public:
     GameMode gameMode = GameMode::StoryMode;
-    Colour leaderboardBackgroundColor; // what it looks like there
+    Colour leaderboardBackgroundColor; // background of the board that opens
 
-    void Offer(GameMode mode); // the one to which it leads; there is no button where that has no board
+    void Offer(GameMode mode); // sets the mode; hides the button if that mode has no board
     void OnClicked();
 
     void Describe(Fields& fields) override;

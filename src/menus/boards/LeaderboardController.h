@@ -5,15 +5,15 @@
 
 class Image;
 
-// The best players of a way to play. Whoever leads there sets which one; it is asked for once a run.
+// The best players of a game mode. Whoever opens this board sets the mode. The backend is asked once a run.
 class LeaderboardController : public BoardView {
 public:
     inline static GameMode gameMode = PerRun(gameMode, GameMode::StoryMode);
-    inline static std::optional<Colour> backgroundColor = PerRun(backgroundColor); // none: as the screen has it
+    inline static std::optional<Colour> backgroundColor = PerRun(backgroundColor); // empty: the screen keeps its own colour
 
     Ref<Image> background;
 
-    void OnBackButtonClicked(); // also out of a scene that has nothing else
+    void OnBackButtonClicked(); // also leaves a scene that only shows this board
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

@@ -6,16 +6,16 @@ class Image;
 class PlayerFace;
 class Text;
 
-// A row of a board. One need not have all of the parts.
+// A row of a board. Any of its parts may be null.
 class LeaderboardItemController : public CellOf<BoardRow> {
 public:
     Ref<Text> txtOrder, txtPlayerName, textPlayerScore;
-    Ref<Image> background; // yellow where it is his who plays here
+    Ref<Image> background; // amber in the player's own row
     Ref<PlayerFace> avatar;
-    Ref<SceneObject> gPlacesWon; // since he has last looked
-    Ref<Text> txtPlacesWon;      // how many
+    Ref<SceneObject> gPlacesWon; // shown if the player has moved up
+    Ref<Text> txtPlacesWon;
 
-    // ---- Of a song
+    // ---- only for songs
     Ref<Image> disc;
     Ref<Text> songInfoTxt, completedTxt, weightTxt;
 

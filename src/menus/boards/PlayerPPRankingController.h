@@ -3,11 +3,11 @@
 
 class SongPPRankingController;
 
-// The ranking of all players by their performance points. A touch on one of them shows what he has them for.
+// The ranking of all players by their performance points. A touch on a player shows the songs that earned them.
 class PlayerPPRankingController : public BoardView {
 public:
     Ref<SongPPRankingController> songPPRankingController;
-    Ref<SceneObject> btnHelp; // opens a page that explains the points, where there is one
+    Ref<SceneObject> btnHelp; // opens a page that explains the points; hidden if there is none
 
     void OnChosen(const BoardRow& player) override;
 

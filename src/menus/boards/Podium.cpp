@@ -15,10 +15,10 @@ void PodiumStand::Describe(Fields& fields) {
     fields.Command("OnClick", &PodiumStand::OnClick);
 }
 
-// The puppet of one of the cast, by his picture "icons/NAME/Normal"; empty: he has none.
+// The template of the singer whose picture is the avatar, "icons/NAME/Normal"; empty if the avatar is another picture.
 static std::string SingerOf(std::string avatarId) {
     constexpr std::string_view PICTURES = "icons/";
-    if (avatarId.empty()) avatarId = "icons/fox/"; // who hasn't chosen a face
+    if (avatarId.empty()) avatarId = "icons/fox/"; // the player hasn't chosen an avatar
     if (!avatarId.starts_with(PICTURES)) return {};
     std::size_t start = PICTURES.size();
     std::string path = "chars/" + avatarId.substr(start, avatarId.find('/', start) - start);
@@ -35,7 +35,7 @@ void PodiumStand::Show(const BoardRow* shown) {
     std::string path = isTaken ? SingerOf(row.avatarId) : "";
     SetShown(framed, isTaken && path.empty());
     if (isTaken && path.empty()) avatar->Show(row.avatarId);
-    if (singer && path == singerPath) return; // he needn't come anew
+    if (singer && path == singerPath) return; // this singer stands there already
     if (singer) singer->object->Destroy();
     singer = nullptr;
     singerPath = path;

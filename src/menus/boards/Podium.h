@@ -7,16 +7,16 @@ class Image;
 class PlayerFace;
 class Text;
 
-// A place of the podium. Its player's singer stands on it, or a picture of his own; one that nobody has is empty, and says so.
+// A place on the podium, with the player's singer or own picture. It may be free.
 class PodiumStand : public Component {
 public:
     Ref<Text> txtPlayerName, textPlayerScore;
-    Ref<SceneObject> place;  // holds the singer
-    Ref<SceneObject> framed; // around the avatar, for who has no singer
+    Ref<SceneObject> place;  // parent of the singer
+    Ref<SceneObject> framed; // for players without a singer
     Ref<PlayerFace> avatar;
-    Ref<SceneObject> free; // what waits for somebody
+    Ref<SceneObject> free;
 
-    void Show(const BoardRow* row); // none: nobody knows whose it is; one of no place: it's free
+    void Show(const BoardRow* row); // null: not known yet; `place` 0: free
     void OnClick();
 
     void Describe(Fields& fields) override;

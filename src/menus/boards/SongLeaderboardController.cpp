@@ -9,9 +9,9 @@
 
 COMPONENT(SongLeaderboardController, BoardView);
 
-static constexpr GameMode MODE = GameMode::FreePlay; // whose boards the story shares
+static constexpr GameMode MODE = GameMode::FreePlay; // its boards also serve the story
 
-struct KnownSongBoards : Singleton<KnownSongBoards> { // for this run
+struct KnownSongBoards : Singleton<KnownSongBoards> { // only for this run
     std::map<std::string, KeptBoard<PlayerBoard>> bySong;
 };
 COMPONENT(KnownSongBoards, Component);

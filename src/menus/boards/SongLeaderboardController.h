@@ -4,10 +4,10 @@
 
 struct Song;
 
-// The best players of a song, freely played or in the story.
+// The best players of a song, in free play and in the story.
 class SongLeaderboardController : public BoardView {
 public:
-    static bool IsOffered(GameMode mode, const Song& song); // for songs that are played so
+    static bool IsOffered(GameMode mode, const Song& song); // the song has a board in this mode
 
     void Show(const Song& song);
 

@@ -35,7 +35,7 @@ void SongPPRankingController::OnEnabled() {
 
 void SongPPRankingController::OpenPlayerStatisticsScreen() { PlayerStatisticsUI::Open(player.id, player.name, player.avatarId); }
 
-// ---- his songs
+// ---- the player's songs
 static std::string InWords(int difficulty) {
     static constexpr const char* LEVELS[][2] = {{"teal", "EASY"}, {"amber", "NORMAL"}, {"orange", "HARD"}, {"coral", "HELL"}};
     auto [colour, level] = LEVELS[difficulty < 0 || difficulty > 3 ? 3 : difficulty];
@@ -73,7 +73,7 @@ RoutineOf<BoardView::News> SongPPRankingController::Ask() {
     co_return News::HERE;
 }
 
-// ---- to one of them
+// ---- the way to a song
 void SongPPRankingController::OnChosen(const BoardRow& chosen) {
     SongRef song = LevelController::ins->GetSong(chosen.id);
     ModeSelectController::GoTo(song ? "search_" + song->songName : "FreePlay");

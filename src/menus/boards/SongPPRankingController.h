@@ -3,11 +3,11 @@
 
 class PlayerFace;
 
-// One player's best songs, and how much of the points of each counts for him. A touch on a song leads to where it can be played.
+// One player's best songs, and what each adds to that player's total. A touch on a song leads to free play.
 class SongPPRankingController : public BoardView {
 public:
     Ref<PlayerFace> avatar;
-    Ref<SceneObject> playerStatisticsBtn; // to what else is known of him
+    Ref<SceneObject> playerStatisticsBtn; // opens more figures about the player
 
     void Open(const BoardRow& player);
     void OpenPlayerStatisticsScreen();
@@ -24,5 +24,5 @@ protected:
 
 private:
     BoardRow player;
-    bool isAnswered = false; // since he was opened; he isn't asked for again
+    bool isAnswered = false; // this player's songs were received: don't ask again
 };

@@ -10,16 +10,16 @@ class Text;
 class BuilderField : public Component {
 public:
     Ref<Text> label;
-    Ref<InputField> input;      // of a text or a number
-    Ref<CheckBoxAnimation> box; // of a switch
-    Ref<Text> problem, hint;    // need not be there: what is wrong with the value, or else where to get one
+    Ref<InputField> input;      // for texts and numbers
+    Ref<CheckBoxAnimation> box; // for switches
+    Ref<Text> problem, hint;    // optional: what is wrong with the value, or where to get one
     BuilderValue value;
     std::function<void()> onChanged;
 
     void Describe(Fields& fields) override;
     void Wake() override;
-    void Show(const std::string& mistake); // as the value is now
-    void Change(int by);                   // a number by steps, and a switch to the other side
+    void Show(const std::string& mistake); // mistake: what is wrong with the value, or empty
+    void Change(int by);                   // number: steps to add; switch: flips it
     void Paste();
 
 private:

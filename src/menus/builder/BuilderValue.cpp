@@ -11,11 +11,11 @@ static BuilderValue Text(BuilderValue::Kind kind, const char* label, std::string
 static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, label, {}, {}}; }
 
 static std::string Rounded(float number) { return TextUtility::FormatDecimal(std::round(number * 100) / 100 + 0.f); }
-template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0 leaves it open
+template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0: unset, shows `usual`
     return {BuilderValue::NUMBER, label, [&number, usual] { return Rounded(number != 0 ? float(number) : usual); },
             [&number](auto& wanted) { number = N(TextUtility::ParseDecimal(wanted).value_or(float(number))); }, step};
 }
-// One of a list that is there as a whole or not at all.
+// An entry of a list that is either complete or empty. If empty, `usual` is shown.
 template <class N>
 static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i, std::vector<N> usual, float step) {
     auto now = [&list, usual] { return list.size() == usual.size() ? list : usual; };

@@ -12,13 +12,13 @@ struct BuilderValue {
     enum Kind : int { HEADING, ID, ADDRESS, NUMBER, SWITCH };
     Kind kind;
     const char* label;                                // in English
-    std::function<std::string()> get;                 // of a switch: empty while it is off
-    std::function<void(const std::string& text)> set; // what it can't be changes nothing
-    float step = 0;                                   // of a number, by a touch
-    std::string hint = {};                            // where to get it, in the player's language
+    std::function<std::string()> get;                 // empty: the switch is off
+    std::function<void(const std::string& text)> set; // ignores texts that don't fit
+    float step = 0;                                   // by which a touch changes a number
+    std::string hint = {};                            // where to get the value, in the player's language
 };
 
-// Rows of values. They are those of the record, which must outlive them.
+// Rows of values, which refer to the record being edited: it must outlive them.
 using BuilderRows = std::vector<std::vector<BuilderValue>>;
 BuilderRows RowsOf(GifAnimation& animation);
-BuilderRows RowsOf(CharacterGifData& data, const Character* shown); // what it leaves open is as the shown singer has it
+BuilderRows RowsOf(CharacterGifData& data, const Character* shown); // unset values are shown as this singer has them

@@ -50,14 +50,14 @@ static void Tell(const char* text, const std::string& id, const std::string& mor
     ToastManager::Instance()->showToast(TextUtility::FillIn(Translated(text), {id, more}));
 }
 
-// ---- whom it shows
+// ---- choosing a singer
 void CharacterBuilderView::Start() {
     inputFieldData->onEnded.Add(this, [this](const std::string&) { OnUpdateButtonClick(); });
     if (singer.data.id.empty()) Open(Slot().InUse());
 }
 const InUseSlot& CharacterBuilderView::Slot() const { return SelectedCharacterResource::SlotOf(place->Role()); }
 void CharacterBuilderView::OnEnabled() {
-    if (!singer.data.id.empty()) RefreshCharacter(); // it may have been left while he was loading
+    if (!singer.data.id.empty()) RefreshCharacter(); // leaving the screen may have interrupted loading
 }
 void CharacterBuilderView::OnPaused(bool isPaused) {
     if (isPaused) singer.Keep();
@@ -85,7 +85,7 @@ void CharacterBuilderView::GoBack() {
     object->GetAbove<Sheet>()->Close();
 }
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
-    RemoveFields(); // they are those of the old data
+    RemoveFields(); // the fields refer to the old data
     singer.Begin(std::move(wanted));
     ShowSinger();
 }
@@ -105,7 +105,7 @@ void CharacterBuilderView::OnFieldChanged() {
 // ---- the singer
 void CharacterBuilderView::RefreshCharacter() {
     refreshing.Stop();
-    refreshing = Run(RefreshRoutine(character ? 0.2 : 0)); // a value is often changed several times in a row
+    refreshing = Run(RefreshRoutine(character ? 0.2 : 0)); // wait, as a value is often changed several times in a row
     ShowFields();
 }
 Routine CharacterBuilderView::RefreshRoutine(double delay) {
@@ -139,7 +139,7 @@ void CharacterBuilderView::Update() {
 }
 void CharacterBuilderView::LateUpdate() {
     if (page != TEXT) return;
-    Ref<Text> text = inputFieldData->label; // the field is as long as its text
+    Ref<Text> text = inputFieldData->label; // the input field grows with its text
     inputFieldData->object->size.y =
         std::max(inputFieldData->object->Parent()->RectSize().y, text->SizeInRect().y - text->object->size.y);
 }
@@ -244,7 +244,7 @@ void CharacterBuilderView::PasteText() {
     TakeText(true);
 }
 
-// ---- keeping and using him
+// ---- saving and using the singer
 bool CharacterBuilderView::IsNamed() {
     idProblem = singer.NameProblem();
     if (idProblem.empty()) return true;
@@ -281,7 +281,7 @@ void CharacterBuilderView::Remove() {
     object->GetAbove<Sheet>()->Close();
 }
 void CharacterBuilderView::OnSwitchCharacterType() {
-    if (singer.HasChanged()) return; // what he has built isn't lost for it
+    if (singer.HasChanged()) return; // keep what the player has built
     if (auto stored = SingerDraft::Stored(Slot().InUse())) SetData(std::move(*stored));
 }
 void CharacterBuilderView::UseThisCharacter() {

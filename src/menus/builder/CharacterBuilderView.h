@@ -14,27 +14,27 @@ class Text;
 struct BuilderValue;
 struct InUseSlot;
 
-// The screen on which players build singers out of GIFs. The singer dances above; below stands what he is made of, as fields or
-// as the text that players send one another. What has been built is kept, however the screen is left.
+// The screen on which players build singers out of GIFs. The singer dances above; below are its values, as fields or as text to
+// exchange with others. Changes are saved, however the screen is left.
 class CharacterBuilderView : public BPMTick {
 public:
-    enum Page : int { ANIMATION, SINGER, TEXT }; // what is seen below: the shown animation, all else, or the text of both
+    enum Page : int { ANIMATION, SINGER, TEXT }; // below the singer: one animation, all other values, or everything as text
 
-    Ref<Text> statusText; // which animation is shown
-    Ref<Image> imgLane;   // points to where it is sung
+    Ref<Text> statusText; // name of the current animation
+    Ref<Image> imgLane;   // arrow of the lane for which the animation is sung
     Ref<SceneObject> tFloor;
-    Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // as the health bar will have them
-    Ref<SingerPlace> place;                                         // that he is built for
-    Ref<SceneObject> hint;                                          // while there is nothing of him
+    Ref<Image> imgIcon, imgIconDie, imgIconFull, imgHealthBarColor; // preview of the health bar
+    Ref<SingerPlace> place;                                         // the place on a stage for which the singer is built
+    Ref<SceneObject> hint;                                          // shown while there is no GIF to show
 
-    std::vector<Ref<TabHeader>> tabs; // as Page
+    std::vector<Ref<TabHeader>> tabs; // one for each Page
     Ref<ScrollView> fields;
     Ref<SceneObject> transformInputFieldHolder, labelTemplate, rowTemplate, actionsTemplate;
     Ref<BuilderField> inputFieldTemplate, inlineInputFieldTemplate, toggleTemplate;
     Ref<SceneObject> textPage;
     Ref<InputField> inputFieldData;
-    Ref<Text> problemText; // what is wrong with the text
-    Event<> onChanged;     // the player has other singers now, or others are in use
+    Ref<Text> problemText; // why the text can't be read
+    Event<> onChanged;     // the player's singers have changed, or which ones are in use
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -42,22 +42,22 @@ public:
     void Update() override;
     void LateUpdate() override;
     void OnDisabled() override { singer.Keep(); }
-    void OnPaused(bool isPaused) override; // the next address is looked up elsewhere, and a phone may end the game meanwhile
+    void OnPaused(bool isPaused) override; // saves, as phones may end a game in the background
 
-    void Open(const std::string& id); // with this singer of the player's; another id: the last one, or the sample
+    void Open(const std::string& id); // one of the player's singers, else the last one or the sample
     void BeginAnew();
     void GoBack();
     CharacterGifData Sample() const { return singer.Sample(); }
     void ShowPage(int page);
     void OnLeftButtonClick() { Step(-1); }
     void OnRightButtonClick() { Step(1); }
-    void OnUpdateButtonClick(); // takes over what the text says
+    void OnUpdateButtonClick(); // applies the text
     void OnSaveButtonClick() { Save(); }
     void OnLoadButtonClick();
     void OnRemoveButtonClick();
     void OnSwitchCharacterType();
     void UseThisCharacter();
-    void ResetCharacter(); // whoever the stage brings sings again
+    void ResetCharacter(); // back to the singers that each stage brings
     void CopyText();
     void PasteText();
 
@@ -85,7 +85,7 @@ private:
 
     SingerDraft singer;
     std::string idProblem;
-    std::map<std::string, std::string> problems; // by address
+    std::map<std::string, std::string> problems; // loading errors, by address
     Ref<Character> character;
     std::vector<Ref<BuilderField>> shownFields;
     RoutineHandle refreshing;

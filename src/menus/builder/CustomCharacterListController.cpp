@@ -19,7 +19,7 @@ void CustomCharacterListController::Describe(Fields& fields) {
     fields.Command("OpenBuilder", &CustomCharacterListController::OpenBuilder);
 }
 
-// ---- who is in it
+// ---- the singers in the list
 std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std::string& id) const {
     auto found = std::ranges::find(shownCharacters, id, &CharacterResource::id);
     return found == shownCharacters.end() ? nullptr : *found;
@@ -33,7 +33,7 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     std::vector<SelectItem> singers;
     for (auto& singer : shownCharacters) {
         auto known = std::ranges::find(before, singer->id, &CharacterResource::id);
-        if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new one has come
+        if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new icon is loaded
         std::string by = singer->maker.empty() ? "" : TextUtility::FillIn(Translated("by {0}"), {singer->maker});
         singers.push_back({singer, by, {.coins = PriceAt(int(singers.size()))}});
     }
@@ -48,7 +48,7 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
 }
 void CustomCharacterListController::OnEnabled() {
     CharacterResourceCollectionController::OnEnabled();
-    LoadIcons(); // the list may have been left before all had come
+    LoadIcons(); // leaving the list may have interrupted loading
 }
 void CustomCharacterListController::LoadIcons() {
     loadingIcons.Stop();
@@ -76,14 +76,14 @@ void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, co
 }
 
 RoutineOf<bool> CustomCharacterListController::MakeReady(SelectItem item) {
-    if (isSample) { // who uses him has him
+    if (isSample) { // using the sample makes it the player's own
         if (Result saved = item.resource->gifCharacterData.Save(); !saved) co_return LogError(saved.error), false;
         OwnCharacters::AddNewCharacter(item.Id());
     }
     co_return co_await CharacterResourceCollectionController::MakeReady(item);
 }
 
-// ---- the places
+// ---- places on the stage
 void CustomCharacterListController::OnSwitchCharacterType() {
     role = place->Role();
     selectId = SelectedCharacterResource::SlotOf(role).prefix;
@@ -95,7 +95,8 @@ bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const 
     if (isSample) return true;
     auto singer = Find(id);
     if (!singer || !singer->gifCharacterData.isGFOnly()) return CharacterSelect::IsItemUnlocked(id);
-    return std::ranges::any_of(CHARACTER_ROLES, [&id](CharacterRole any) { // there is one place for him, wherever he was unlocked
+    // Some singers can only be companions, but may have been unlocked at another place.
+    return std::ranges::any_of(CHARACTER_ROLES, [&id](CharacterRole any) {
         return PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(any).prefix, id);
     });
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "menus/select/CharacterSelectCell.h"
 
-// A singer made of GIFs in a list. It also shows where on the stage he is in use, whatever place the list is at.
+// A singer made of GIFs in a list. Also shows at which place on the stage the singer is in use.
 class CustomCharacterSelectCell : public CharacterSelectCell {
 public:
     Ref<Image> imageType;
-    std::vector<Asset<Sprite>> typeSprites; // as CHARACTER_ROLES
+    std::vector<Asset<Sprite>> typeSprites; // one for each of CHARACTER_ROLES
 
     void Describe(Fields& fields) override;
     void Show() override;

@@ -7,15 +7,15 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 
-// What singers usually do, in the order in which it is stepped through.
+// The animations that singers usually have, in the order in which the builder shows them.
 static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "Sing2",     "Sing3",
                                         "MissNote0", "MissNote1", "MissNote2", "MissNote3", "Hey"};
 
-static bool Has(const CharacterGifData& singer, const GifAnimation& animation) { // none is had by everybody
+static bool Has(const CharacterGifData& singer, const GifAnimation& animation) { // also true for empty animations
     return animation.url.empty() || std::ranges::count(singer.animations, animation.url, &GifAnimation::url) > 0;
 }
 
-// ---- whom it is about
+// ---- the data
 CharacterGifData SingerDraft::Sample() const {
     CharacterGifData sample;
     if (Result read = FromJson(Resources::ReadText(sampleData), sample); !read) LogError(sampleData, ": ", read.error);
@@ -64,7 +64,7 @@ void SingerDraft::LeaveSample() {
     if (data.id == sample.id) data.id = FreeName("");
 }
 
-// ---- his name
+// ---- the id
 bool SingerDraft::IsTaken(const std::string& id) const {
     auto* singers = SelectedCharacterResource::Instance();
     bool isTaken = id != savedId && singers->FindCustom(id);
@@ -84,7 +84,7 @@ std::string SingerDraft::NameProblem() const {
                                               : "";
 }
 
-// ---- what is kept of him
+// ---- saving
 CharacterGifData SingerDraft::Built() const {
     CharacterGifData built = data;
     std::erase_if(built.animations, [](auto& animation) { return animation.url.empty(); });

@@ -2,31 +2,32 @@
 #include "stage/cast/CharacterGifData.h"
 #include "stage/cosmetics/CustomCharacters.h"
 
-// A singer made of GIFs while the player builds him. What has been built is never lost, and never replaces another singer.
+// A singer made of GIFs, while it is being built. Changes are never lost, and never replace another singer.
 class SingerDraft {
 public:
-    std::string sampleData; // a record of the content, to begin with
-    CharacterGifData data;  // with an animation, if an empty one, for all that singers usually do
+    std::string sampleData; // path of a singer to begin with
+    CharacterGifData data;  // has all usual animations, some of them still empty
 
     CharacterGifData Sample() const;
-    static std::optional<CharacterGifData> Stored(const std::string& id); // one of the player's own
+    static std::optional<CharacterGifData> Stored(const std::string& id); // null if the player has no singer of this id
 
     void Begin(CharacterGifData wanted);
-    void TakeOver(CharacterGifData read, bool isAnother); // written by hand. Whoever isn't the same one any more is kept first
-    void LeaveSample();                                   // with the first GIF of the player's own nothing of the sample stays
+    // If the text describes another singer, saves the current one first.
+    void TakeOver(CharacterGifData read, bool isAnother);
+    void LeaveSample(); // removes all of the sample once the player has added a GIF
 
-    CharacterGifData Built() const; // the data without its empty animations
+    CharacterGifData Built() const; // the data without empty animations
     bool HasChanged() const { return Built().ToJson() != savedText; }
     std::string FreeName(std::string wanted) const;
-    std::string NameProblem() const; // why he can't be kept under his name, in the player's language
+    std::string NameProblem() const; // why the singer can't be saved under its id, in the player's language
     bool Write();
-    bool Keep(); // what has changed, under a free name where his own can't be had; false: nothing has
+    bool Keep(); // saves changes, if necessary under another id; false: there were none
     void Remove() { OwnCharacters::RemoveCharacter(savedId); }
 
 private:
-    bool IsTaken(const std::string& id) const; // by another one
+    bool IsTaken(const std::string& id) const; // by another singer
 
-    std::string savedId; // under which he is kept; empty: he isn't yet
+    std::string savedId; // id of the saved version; empty: not saved yet
     std::string savedText;
-    bool isSample = false; // the player has brought nothing of his own yet
+    bool isSample = false; // the player hasn't added any GIF yet
 };

@@ -5,10 +5,10 @@
 class Image;
 class Text;
 
-// The button that shows for which place on a stage a singer made of GIFs is chosen. A touch goes on to the next one.
+// The button that shows for which place on a stage a singer is chosen. A touch goes on to the next place.
 class SingerPlace : public Component {
 public:
-    std::vector<Asset<Sprite>> spritesIcon; // as CHARACTER_ROLES
+    std::vector<Asset<Sprite>> spritesIcon; // one for each of CHARACTER_ROLES
     Ref<Image> imgIconType;
     Ref<Text> txtIconType;
     Event<> onChanged;

@@ -3,7 +3,7 @@
 
 class SettingScreen;
 
-// The player drags the arrows to where his thumbs rest. However he leaves, there they stay.
+// Lets players drag the arrows to where their thumbs rest. The height is saved, however the screen is left.
 class AdjustTapAreaPositionController : public BackKey {
 public:
     Ref<SettingScreen> settingController;
@@ -18,6 +18,6 @@ public:
     void Update() override;
 
 private:
-    float height = 0;      // the part of the screen's height that lies below the arrows
-    bool isPlaced = false; // by the player, now or before
+    float height = 0;      // of the arrows, 0 to 1 of the screen from below
+    bool isPlaced = false; // the player has chosen a height, now or earlier
 };

@@ -49,7 +49,7 @@ double DelayTest::BattleDelay() const {
     return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + currentOffset / 1000;
 }
 void DelayTest::Update() {
-    if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) { // it may have been loading until now
+    if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) { // its song may have loaded only now
         player->OnClickButtonPause();
         holdsSong = true;
     }
@@ -64,7 +64,7 @@ void DelayTest::OnTouched(double time) {
     if (notes.empty()) return;
     double past = PastNearest(notes, time - BattleDelay());
     lineTouchTransform->SetActive(true);
-    lineTouchTransform->at.y = std::clamp(float(-past) * NOTE_SPEED, -170.f, 230.f); // still to be seen
+    lineTouchTransform->at.y = std::clamp(float(-past) * NOTE_SPEED, -170.f, 230.f); // stay within the screen
     offsetTimeTouchText->text = Join(std::lround(past * 1000 + currentOffset), "ms");
 
     touches.push_back(time - BattleDelay() + currentOffset / 1000);

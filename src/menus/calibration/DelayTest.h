@@ -3,12 +3,12 @@
 
 class Text;
 
-// The player touches along with what he hears, and the game finds out how late his sound is. Arrows fall onto a line as they
-// would in a song with this delay, so that he sees whether it is right. It counts for the sound output that is in use.
+// Measures how late the player hears the sound, while they touch along with it. Arrows fall onto a line as in a song with this
+// delay, so that the player can check it. Each sound output has its own delay.
 class DelayTest : public Component {
 public:
-    Ref<SceneObject> noteTransform;      // cloned for each note; its place in its parent is measured from the line
-    Ref<SceneObject> lineTouchTransform; // where a note stood when it was touched
+    Ref<SceneObject> noteTransform;      // template; a note's y is its distance from the line
+    Ref<SceneObject> lineTouchTransform; // marks where the last touched note was
     Ref<SceneObject> btnTouch;
     Ref<Text> offsetTimeText, offsetTimeTouchText;
     float currentOffset = 0; // milliseconds
@@ -17,8 +17,8 @@ public:
 
     void InCreaseOffsetTime();
     void DecreaseOffsetTime();
-    void OnClickButtonResetOffsetTime(); // as if nothing had been measured yet
-    void OnClickButtonDone();            // saves it
+    void OnClickButtonResetOffsetTime(); // back to the default
+    void OnClickButtonDone();            // saves the delay
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -31,9 +31,9 @@ protected:
 private:
     void SetOffset(float milliseconds);
     void OnTouched(double time);
-    double BattleDelay() const; // of a note behind its place in the song, as it would be in a battle
+    double BattleDelay() const; // seconds by which notes come late to the line, as in a battle
 
-    std::vector<double> notes, touches; // touches without the delay that all devices have
+    std::vector<double> notes, touches; // times in the song; `touches` without the delay that all devices have
     std::vector<Ref<SceneObject>> shownNotes;
-    bool wasMusicPlaying = false, holdsSong = false; // of the menus, and of their player
+    bool wasMusicPlaying = false, holdsSong = false; // what the test interrupts: menu music, a song of the music player
 };

@@ -14,7 +14,7 @@ double PastNearest(std::span<const double> notes, double time) {
 std::optional<double> FindDelay(std::span<const double> notes, std::span<const double> touches) {
     constexpr double LONGEST = 1, ALIKE = 0.06;
     constexpr int FEWEST = 5;
-    // An even beat fits as well one beat later: then the delay counts that is nearer to what devices have.
+    // With an even beat, a delay that is one beat longer fits as well. Then the more usual delay wins.
     auto likelihood = [](double delay) { return 1 - std::abs(delay - 0.2) / 5; };
 
     std::optional<double> found;

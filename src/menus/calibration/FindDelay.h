@@ -2,9 +2,9 @@
 #include <optional>
 #include <span>
 
-// How long after the nearest of the notes a time lies, below 0 before it. All in seconds, and the notes in order.
+// Seconds from the nearest note to `time`; below 0 if `time` comes before that note. The notes must be in order.
 double PastNearest(std::span<const double> notes, double time);
 
-// By how much the touches of somebody who plays along come late, whichever notes he leaves out and whatever he touches besides.
-// None while too few of them agree.
+// By how many seconds somebody's touches come late when they play along with the notes. Missed notes and extra touches do no
+// harm. Empty while too few touches agree.
 std::optional<double> FindDelay(std::span<const double> notes, std::span<const double> touches);

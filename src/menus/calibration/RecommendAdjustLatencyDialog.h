@@ -2,11 +2,11 @@
 #include "engine/Component.h"
 #include "stage/IStageDialog.h"
 
-// Asks after a song whether the delay of wireless sound shall be measured, and lets the player do it at once.
+// Asks after a song whether to measure the delay of wireless sound, and starts the test if the player agrees.
 class RecommendAdjustLatencyDialog : public Component, public IStageDialog {
 public:
-    Ref<SceneObject> box;  // with the question
-    Ref<SceneObject> test; // ends the dialog when it closes
+    Ref<SceneObject> box;  // holds the question
+    Ref<SceneObject> test; // the delay test; when it closes, the dialog ends
 
     void Load(const std::string&) override { object->SetActive(true); }
     void OnClickYes();

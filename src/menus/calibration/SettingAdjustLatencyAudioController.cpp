@@ -8,6 +8,6 @@ void SettingAdjustLatencyAudioController::Describe(Fields& fields) { fields(FIEL
 void SettingAdjustLatencyAudioController::OnEnabled() {
     DelayTest::OnEnabled();
     double length = audioSource->clip->Length();
-    SetNotes({-length, 0, length}); // those of the rounds before and after are seen as well
+    SetNotes({-length, 0, length}); // the bells of the previous and the next round can be seen, too
 }
 double SettingAdjustLatencyAudioController::SongTime() const { return audioSource->GetTime(); }

@@ -3,7 +3,7 @@
 
 class AudioSource;
 
-// With a bell that is heard again and again, at the start of a clip that loops.
+// Tests the delay with a bell, at the start of a clip that loops.
 class SettingAdjustLatencyAudioController : public DelayTest {
 public:
     Ref<AudioSource> audioSource;

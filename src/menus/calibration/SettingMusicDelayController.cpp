@@ -18,7 +18,7 @@ void SettingMusicDelayController::OnEnabled() {
     Run(LoadTestSong());
 }
 Routine SettingMusicDelayController::LoadTestSong() {
-    co_yield NextFrame(); // the player is only now awake
+    co_yield NextFrame(); // musicPlayer needs this frame to wake up
     SongRef song = LevelController::ins->GetSong(Song::TutorialId);
     if (!song) co_return OnLoadTestSongError();
     musicPlayer->LoadSongFiles(song->GetInstrumentalAudioName(), song->hasVocal ? song->GetVoicesAudioName() : "");

@@ -3,7 +3,7 @@
 
 class MusicPlayer;
 
-// With the notes of a song.
+// Tests the delay with the notes of a song.
 class SettingMusicDelayController : public DelayTest {
 public:
     Ref<MusicPlayer> musicPlayer;

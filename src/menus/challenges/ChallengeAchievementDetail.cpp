@@ -34,7 +34,7 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
     bool isWon = achievement->IsGotOverIn(challenge->id) && !achievement->IsGotOverByAdsIn(challenge->id);
     SetShown(rewardIcon, !achievement->rewards.empty() && !isWon);
     SetShown(adsIcon, achievement->IsGotOverByAdsIn(challenge->id));
-    SetShown(btnPlay, bool(song)); // else the catalogue has lost it
+    SetShown(btnPlay, bool(song)); // the catalogue may have lost the song
     for (std::size_t i = 0; i < difficulties.size(); i++)
         SetShown(difficulties[i], DifficultMode(i) == achievement->difficultMode);
 

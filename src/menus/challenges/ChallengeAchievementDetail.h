@@ -6,7 +6,7 @@ class Image;
 class TabHeader;
 class Text;
 
-// A way to play a challenge, with its tab.
+// A game mode in which a challenge can be played, with its tab.
 struct ChallengeModeTab {
     GameMode gameMode = GameMode::FreePlay;
     Ref<TabHeader> tab;
@@ -14,20 +14,20 @@ struct ChallengeModeTab {
     void Describe(Fields& fields) { fields(FIELD(gameMode))(FIELD(tab)); }
 };
 
-// What a challenge asks for, in which ways it can be played, and what it brings.
+// What a challenge asks for, in which modes it can be played, and what it brings.
 class ChallengeAchievementDetail : public Component {
 public:
     Ref<Text> txtTitle, txtContent, txtSong;
     Ref<Text> txtDescription; // the conditions
     Ref<Text> txtCoins;
-    Ref<SceneObject> rewardIcon; // there is more than coins for the first victory
+    Ref<SceneObject> rewardIcon; // shown if the first victory brings more than coins
     Ref<Image> imgIcon;          // the opponent
     Ref<SceneObject> adsIcon, btnPlay;
     std::vector<ChallengeModeTab> modes;
-    std::vector<Ref<SceneObject>> difficulties; // the badges, from easy to hell
+    std::vector<Ref<SceneObject>> difficulties; // badges, from easy to hell
 
     void Show(const ChallengeRef& challenge, const ChallengeAchievement& achievement);
-    void SelectMode(int place); // of `modes`
+    void SelectMode(int place); // index in `modes`
     void OnPlayButtonClicked();
 
     void Describe(Fields& fields) override;
@@ -36,6 +36,6 @@ private:
     void Play();
 
     ChallengeRef challenge;
-    const ChallengeAchievement* achievement = nullptr; // of the challenge
-    GameMode chosenMode = GameMode::FreePlay;          // among its ways
+    const ChallengeAchievement* achievement = nullptr; // belongs to `challenge`
+    GameMode chosenMode = GameMode::FreePlay;
 };

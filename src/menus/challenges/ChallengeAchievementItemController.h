@@ -6,22 +6,22 @@ class Image;
 class MapFigure;
 class Text;
 
-// One way to pass a challenge, on the road map: the opponent waits there on his little stage.
+// One way to pass a challenge, on the road map: its opponent waits there on a small stage.
 class ChallengeAchievementItemController : public Component {
 public:
     Ref<MapFigure> icon; // the opponent
-    Ref<Image> floor;    // in the colour of the difficulty
+    Ref<Image> floor;    // its colour shows the difficulty
     Ref<Text> txtTitle;
-    Ref<SceneObject> collectedIcon, byPassIcon, lockObject; // won, passed by an ad, not open yet
+    Ref<SceneObject> collectedIcon, byPassIcon, lockObject; // won; passed by an ad; not open yet
     Event<const ChallengeAchievement&> OnPlayingChallengeEvent;
 
     void Show(const ChallengeAchievement& achievement, const std::string& challenge, bool isLocked);
-    void Open(); // the lock falls
+    void Open(); // removes the lock
     void OnClick();
 
     void Describe(Fields& fields) override;
 
 private:
-    const ChallengeAchievement* achievement = nullptr; // of the map, which stays
+    const ChallengeAchievement* achievement = nullptr; // belongs to the road map, which stays loaded
     bool isLocked = false;
 };

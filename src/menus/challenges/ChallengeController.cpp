@@ -20,8 +20,8 @@
 
 COMPONENT(ChallengeController, Component);
 
-// Units: from row to row and from the middle to the edge, what lies before the first stop and behind the last one, behind a gate,
-// and from the last stop to the moon above it.
+// In units: between rows, from the middle to the outermost stop, below the first and above the last stop, additional room above a
+// gate, from the last stop to the moon.
 static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE = 110, MOON = 290;
 
 void ChallengeController::Describe(Fields& fields) {
@@ -33,7 +33,7 @@ void ChallengeController::Describe(Fields& fields) {
 void ChallengeController::Update() {
     if (std::exchange(isBuilt, true)) return;
     const auto& challenges = challengeRoadMap->challenges;
-    if (standsAt.empty()) // the first look of this run
+    if (standsAt.empty()) // the first look at the map in this run
         for (auto& challenge : challenges)
             if (challenge->IsGotOver()) seenPassed.insert(challenge->id);
     auto passed = std::ranges::count_if(challenges, [](auto& challenge) { return challenge->IsGotOver(); });
@@ -43,13 +43,13 @@ void ChallengeController::Update() {
     Run(ShowPlayer());
 }
 
-// ---- what there is
+// ---- building the map
 bool ChallengeController::IsNew(const BaseChallenge& challenge) const {
     return challenge.IsGotOver() && !seenPassed.contains(challenge.id);
 }
 std::size_t ChallengeController::StopOf(const std::string& id) const {
     auto found = std::ranges::find(allStops, id, [](auto& stop) { return stop.challenge->id; });
-    return std::size_t(found - allStops.begin()); // past the last one: there is no such
+    return std::size_t(found - allStops.begin()); // allStops.size() if there is no such stop
 }
 
 void ChallengeController::Clear() {
@@ -68,7 +68,7 @@ void ChallengeController::Build() {
         for (auto& id : stop.challenge->nextChallenges) next.back().push_back(int(StopOf(id)));
     }
     RoadLayout layout(next);
-    std::vector<float> heights(std::size_t(layout.rows), BEFORE); // of the rows; behind a gate there is more room
+    std::vector<float> heights(std::size_t(layout.rows), BEFORE); // of each row; gates need room above them
     for (std::size_t i = 0; i < allStops.size(); i++)
         for (auto row = std::size_t(layout.stops[i].y) + 1; row < heights.size(); row++)
             heights[row] += allStops[i].challenge->isGate ? GATE : 0;
@@ -80,10 +80,10 @@ void ChallengeController::Build() {
         std::ranges::transform(road.points, std::back_inserter(points), inUnits);
         AddRoad(std::size_t(road.from), std::size_t(road.to), points);
     }
-    std::size_t last = allStops.size() - 1; // from which the way leads to no other
+    std::size_t last = allStops.size() - 1; // the last stop, whose road leads to the moon
     Vec end = inUnits(layout.stops[last]);
     AddRoad(last, last, {end, {0, end.y + MOON}});
-    for (std::size_t i = allStops.size(); i-- > 0;) { // the lower ones stand before the others
+    for (std::size_t i = allStops.size(); i-- > 0;) { // from the top: lower stops are drawn over higher ones
         allStops[i].at = inUnits(layout.stops[i]);
         AddStop(allStops[i]);
         if (allStops[i].challenge->isGate && !allStops[i].challenge->IsGotOver()) gate = allStops[i].at;
@@ -95,7 +95,7 @@ static Colour Mixed(Colour a, Colour b, float part) {
 void ChallengeController::BuildGround() {
     constexpr float HEIGHT = 1.5f * ROW;
     int count = int((rootContainer->size.y - BEHIND + ROW) / HEIGHT);
-    for (int i = count; i >= 0; i--) { // likewise
+    for (int i = count; i >= 0; i--) { // from the top: lower terraces are drawn over higher ones
         SceneObject* terrace = terraceTemplate->Clone(ground.Get());
         terrace->at = {i % 2 ? 150.f : -90.f, float(i) * HEIGHT};
         Colour colour = Mixed(lowest, highest, float(i) / float(std::max(1, count)));
@@ -122,13 +122,13 @@ void ChallengeController::AddStop(Stop& stop) {
         this, [this, i = std::size_t(&stop - allStops.data())](auto& achievement) { Select(i, achievement); });
 }
 
-// ---- the player
-// Beside all who wait at the stop, and on the screen.
+// ---- the player's singer
+// To the left of all opponents at the stop, but within the screen.
 Vec ChallengeController::Beside(const Stop& stop) {
     constexpr float EDGE = -264;
     return {std::max(EDGE, stop.at.x - 92 - 96 * float(stop.challenge->challengeAchievements.size() - 1)), stop.at.y - 30};
 }
-// Where he has lost, else where his last victory leads to, else as far up as he may go.
+// The last challenge if still to be passed, else one that it leads to, else the highest open one.
 std::size_t ChallengeController::StopOfPlayer() const {
     auto isWaiting = [this](const BaseChallenge& challenge) {
         return !challenge.IsGotOver() && challengeRoadMap->CanPlay(challenge);
@@ -159,25 +159,25 @@ Routine ChallengeController::ShowPlayer() {
     co_await LightRoads(from, to);
 }
 Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
-    constexpr float WAY = 1.2f; // seconds
+    constexpr float WAY = 1.2f; // seconds that the walk takes
     std::vector<Road> fresh;
     for (auto& road : allRoads)
         if (IsNew(*allStops[road.from].challenge)) fresh.push_back(road);
-    seenPassed.clear(); // he may have started all over
+    seenPassed.clear(); // the player may have started all over
     for (auto& stop : allStops)
         if (stop.challenge->IsGotOver()) seenPassed.insert(stop.challenge->id);
     if (fresh.empty()) co_return;
     co_yield Seconds(0.5);
     ScrollTo(allStops[to].at, WAY);
-    Vec start = Beside(allStops[from]) - allStops[from].at; // from the road
+    Vec start = Beside(allStops[from]) - allStops[from].at; // distance from the road
     Vec end = from == to ? Vec() : Beside(allStops[to]) - allStops[to].at;
     for (auto& road : fresh) {
-        bool isHis = road.from == from && road.to == to;
+        bool isWalked = road.from == from && road.to == to;
         Tween(
             road.road,
-            [this, road, isHis, start, end](float part) {
+            [this, road, isWalked, start, end](float part) {
                 road.road->lit = part;
-                if (isHis) player->object->at = road.road->PlaceAt(part) + start + (end - start) * part;
+                if (isWalked) player->object->at = road.road->PlaceAt(part) + start + (end - start) * part;
             },
             0, 1, WAY)
             .With(Ease::IN_OUT_SINE);
@@ -191,9 +191,9 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     player->Play("Hey");
 }
 void ChallengeController::ScrollTo(Vec place, float seconds) {
-    constexpr float SEEN_AT = 0.6f; // of the screen, from above
+    constexpr float STOP_HEIGHT = 0.6f; // part of the screen's height, from above
     float view = scrollContainer->object->RectSize().y;
-    scrollContainer->ScrollTo({0, rootContainer->size.y - place.y - SEEN_AT * view}, seconds);
+    scrollContainer->ScrollTo({0, rootContainer->size.y - place.y - STOP_HEIGHT * view}, seconds);
 }
 void ChallengeController::LateUpdate() {
     constexpr float LARGEST = 320; // units that a stop reaches up or down
@@ -208,13 +208,13 @@ void ChallengeController::ScrollToGate() {
     if (gate) ScrollTo(*gate, 0.8f);
 }
 
-// ---- the ways on
+// ---- leaving the map
 void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& achievement) {
     standsAt = allStops[stop].challenge->id;
     MoveTo(player->object, Beside(allStops[stop]), 0.3f);
     challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
 }
-// The hub has it as a sub-screen. After a song it leads there, and the hub opens without one.
+// In the hub, closes the sub-screen. After a song, goes to the hub without a sub-screen.
 void ChallengeController::OnBack() {
     SceneController& scene = *Scenes::Find<SceneController>();
     if (ModeSelectController::ins) {

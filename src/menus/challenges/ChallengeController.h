@@ -14,30 +14,29 @@ class MapFigure;
 class ScrollView;
 class Text;
 
-// The road map of the challenges, up a hill by night. The player's singer stands where he has come to. When a challenge has been
-// passed, the lamps along the roads from there light up, and he walks on to what they lead to. From the last one that is the
-// moon.
+// The road map of the challenges, up a hill by night. The player's singer stands where the player has come to. When a challenge
+// is passed, lamps light up along the roads from there, and the singer walks on; from the last one, to the moon.
 class ChallengeController : public Component {
 public:
     Asset<ChallengeRoadMap> challengeRoadMap;
     Ref<ScrollView> scrollContainer;
-    Ref<SceneObject> rootContainer;        // all of the map
-    Ref<SceneObject> ground, roads, stops; // its parts, which begin in the middle of its lower edge
+    Ref<SceneObject> rootContainer;        // holds the whole map
+    Ref<SceneObject> ground, roads, stops; // layers; their origin is the middle of the map's lower edge
     Ref<SceneObject> terraceTemplate;      // a row of houses, and the hill below it
     Colour lowest, highest;                // of the terraces
     Ref<ChallengeRoad> roadTemplate;
-    Ref<ChallengeItemController> singleChallengeTemplate; // one stop
+    Ref<ChallengeItemController> singleChallengeTemplate; // a stop of the map
     Ref<MapFigure> player;
     Ref<BeatDancers> dancers;
     Ref<ChallengeAchievementDetail> challengeAchievementDetail;
-    Ref<Text> txtPassed;        // how many of how many
-    Ref<SceneObject> gateAhead; // a button that leads to the next gate, while that is too far up to be seen
+    Ref<Text> txtPassed;        // "passed / all"
+    Ref<SceneObject> gateAhead; // leads to the next gate, while that is above the screen
 
     void OnBack();
     void ScrollToGate();
 
     void Describe(Fields& fields) override;
-    void OnEnabled() override { isBuilt = false; } // much may have happened since
+    void OnEnabled() override { isBuilt = false; } // challenges may have been passed since
     void Update() override;
     void LateUpdate() override;
 
@@ -46,10 +45,10 @@ private:
         ChallengeRef challenge;
         Vec at;
         Ref<ChallengeItemController> item;
-        bool isOpening = false; // looks locked until the lamps have reached it
+        bool isOpening = false; // still looks locked, until the lamps have reached it
     };
     struct Road {
-        std::size_t from, to; // stops
+        std::size_t from, to; // indices of stops
         Ref<ChallengeRoad> road;
     };
     void Clear();
@@ -60,7 +59,7 @@ private:
     bool IsNew(const BaseChallenge& challenge) const; // passed since the map was last seen
     std::size_t StopOf(const std::string& id) const;
     std::size_t StopOfPlayer() const;
-    static Vec Beside(const Stop& stop); // where he stands there
+    static Vec Beside(const Stop& stop); // where the player's singer stands at this stop
     Routine ShowPlayer();
     Routine LightRoads(std::size_t from, std::size_t to);
     void ScrollTo(Vec place, float seconds);
@@ -69,10 +68,10 @@ private:
     bool isBuilt = false;
     std::vector<Stop> allStops;
     std::vector<Road> allRoads;
-    std::optional<Vec> gate; // the next one that the player hasn't passed
+    std::optional<Vec> gate; // place of the next gate that the player hasn't passed
     LoadedObjectResult chosenSinger;
 
-    // What this run of the game remembers.
+    // Kept as long as the game runs.
     inline static std::set<std::string> seenPassed = PerRun(seenPassed);
-    inline static std::string standsAt = PerRun(standsAt); // the challenge at which the player was last seen
+    inline static std::string standsAt = PerRun(standsAt); // id of the challenge at which the player's singer stands
 };

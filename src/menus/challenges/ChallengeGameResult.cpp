@@ -16,7 +16,7 @@ void ChallengeGameResult::Describe(Fields& fields) {
     fields(FIELD(line))(FIELD(txtTitle))(FIELD(challengeController));
 }
 
-// The verdict on a whole song, else how the conditions stood when it ended.
+// The verdict if the song was played to its end, otherwise how the conditions stood when it stopped.
 static std::vector<ConditionStatus> Conditions() {
     const DataTransaction& last = *DataTransaction::Instance();
     if (!last.matchRecorder || !BaseChallenge::PlayingChallenge) return {};
@@ -26,7 +26,7 @@ static std::vector<ConditionStatus> Conditions() {
 Routine ChallengeGameResult::ShowResultRoutine() {
     WriteScore();
     ShowOutcome();
-    SetShown(gNewHighScore, false); // what counts here are the conditions
+    SetShown(gNewHighScore, false); // only the conditions matter here
     if (DataTransaction::Instance()->gameResult == GameResult::CHALLENGE_BROKEN)
         gameResultText->text = Translated("Challenge broken");
     co_yield Pause(STEP);
@@ -42,7 +42,7 @@ Routine ChallengeGameResult::ShowResultRoutine() {
     co_await ShowRewards();
 }
 
-// ---- the ways on
+// ---- the buttons
 void ChallengeGameResult::SetupResult() {
     auto& challenge = BaseChallenge::PlayingChallenge;
     if (challenge) txtTitle->text = BaseChallenge::PlayingChallengeAchievement->Title();

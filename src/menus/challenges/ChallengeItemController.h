@@ -6,15 +6,15 @@ class BeatDancers;
 class ChallengeAchievement;
 class ChallengeAchievementItemController;
 
-// A stop of the road map, with all the ways to pass it beside one another.
+// A stop of the road map, with all ways to pass it side by side.
 class ChallengeItemController : public Component {
 public:
-    Ref<ChallengeAchievementItemController> challengeAchievementTemplate; // stands in the row that holds them
+    Ref<ChallengeAchievementItemController> challengeAchievementTemplate; // template; its parent is the row
     Ref<SceneObject> gate;
     Event<const ChallengeAchievement&> OnChallengeItemClickedEvent;
 
     void Show(const BaseChallenge& challenge, bool isLocked);
-    void Open(const BaseChallenge& challenge); // the player has just come here
+    void Open(const BaseChallenge& challenge); // unlocks the stop as the player reaches it
     void SetInSight(bool isSeen, BeatDancers& dancers);
 
     void Describe(Fields& fields) override;

@@ -12,7 +12,7 @@ void ChallengeRoad::Describe(Fields& fields) {
     fields(FIELD(stone))(FIELD(glow))(FIELD(edge))(FIELD(litGround))(FIELD(lamp))(FIELD(darkLamp))(FIELD(width));
 }
 
-// It leaves and reaches each point straight upwards.
+// A point on a curve that leaves and reaches both places straight upwards.
 static Vec Between(Vec from, Vec to, float t) {
     float bend = t * t * (3 - 2 * t), s = 1 - t;
     float rise = 1.5f * t * s * s + 1.5f * t * t * s + t * t * t;
@@ -40,7 +40,7 @@ static void Round(Painter& painter, const Sprite& sprite, Vec at, float size, Co
     painter.Quad(*sprite.texture, {at - half, at + half}, sprite.cut, colour);
 }
 void ChallengeRoad::Paint(Painter& painter) {
-    constexpr std::size_t LAMPS = 4, FIRST = 5; // steps from lamp to lamp, and to the first one
+    constexpr std::size_t LAMPS = 4, FIRST = 5; // steps between two lamps, and before the first one
     auto litSteps = std::size_t(lit * float(steps.size()));
     for (Vec step : steps) Round(painter, *stone, step, width + 12, edge);
     for (std::size_t i = steps.size(); i-- > 0;) Round(painter, *stone, steps[i], width, i < litSteps ? litGround : colour);

@@ -3,22 +3,22 @@
 
 struct Sprite;
 
-// A road between two stops of the road map, with lamps along it. They shine as far as the player may go.
-class ChallengeRoad : public Graphic { // its colour is that of the ground
+// A road between two stops of the road map, with lamps along it. They are lit as far as the player may go.
+class ChallengeRoad : public Graphic { // `colour` is that of the unlit road
 public:
-    Asset<Sprite> stone, glow; // a white round each: what all of it is made of
+    Asset<Sprite> stone, glow; // white discs that road and lamps are made of
     Colour edge, litGround, lamp, darkLamp;
     float width = 36;
-    float lit = 0; // 0 to 1 of its length
+    float lit = 0; // lit part of the road, 0 to 1
 
-    void Lead(const std::vector<Vec>& points); // in the units of its object, from one stop to the other
-    Vec PlaceAt(float part) const;             // 0 to 1 of its length
+    void Lead(const std::vector<Vec>& points); // local positions from stop to stop
+    Vec PlaceAt(float part) const;             // part: 0 at the start, 1 at the end
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
     Rect LocalBounds() const override { return bounds; }
 
 private:
-    std::vector<Vec> steps; // close to one another, along its middle
+    std::vector<Vec> steps; // closely spaced points along the middle of the road
     Rect bounds;
 };

@@ -8,7 +8,7 @@
 
 COMPONENT(MapFigure, Component);
 
-// The singer's name stands in the path of his picture: "icons/badger/Normal".
+// The singer's name, taken from the path of a picture such as "icons/badger/Normal".
 static std::string NameOfFace(const std::string& icon) {
     std::size_t start = icon.find('/') + 1;
     return icon.substr(start, icon.find('/', start) - start);
@@ -38,7 +38,7 @@ void MapFigure::Show() {
     puppet->Get<Animator>()->speed = isLit ? 1 : 0;
 }
 void MapFigure::Place(Character& character) const {
-    constexpr float TALLEST = 3.8f; // stage units: also where the player has made his own larger
+    constexpr float TALLEST = 3.8f; // stage units; limits singers that players have made larger
     character.StandAmongOthers(object->WorldAt());
     float height = (character.GetTopPosition() - character.GetFootPosition()).y / object->World().d;
     if (height <= TALLEST) return;
@@ -58,5 +58,5 @@ void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
 }
 void MapFigure::Play(const std::string& animation) {
     if (puppet && puppet->Get<Animator>()->HasParameter(animation))
-        puppet->Get<Animator>()->SetTrigger(animation); // own ones may lack it
+        puppet->Get<Animator>()->SetTrigger(animation); // singers built by players may lack this animation
 }

@@ -33,13 +33,13 @@ FreePlayModeState FreePlayController::GetModeState() const {
 }
 void FreePlayController::Keep(const FreePlayModeState& state) const { PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state)); }
 void FreePlayController::KeepPlace() {
-    if (isSearching) return; // it is that from before
+    if (isSearching) return; // keep the place from before the search
     FreePlayModeState state = GetModeState();
     state.lastScrollIndex = listSongController->scroller->NearestToStart();
     Keep(state);
 }
 
-// ---- coming and going
+// ---- opening and closing
 void FreePlayController::TakeMode(GameMode mode) {
     auto setting = std::ranges::find(freePlaySettings, mode, &FreePlaySetting::gameMode);
     if (setting == freePlaySettings.end())
@@ -67,10 +67,10 @@ void FreePlayController::OnEnabled() {
     FreePlayModeState state = GetModeState();
     if (SongRef linked = level.FindSongOf(level.TakeLink().screenId)) state = {ListSongController::MOD_SONGS, linked->PackId()};
     auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
-    if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue has changed
+    if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue no longer has this tab
     SelectListSong(state.lastTab, true, state.lastId, state.lastScrollIndex);
 
-    static constexpr std::string_view SEARCH = "search_"; // others have asked for a song
+    static constexpr std::string_view SEARCH = "search_"; // sub-screen by which other screens ask for a song
     auto* scene = Scenes::Find<SceneController>();
     if (!scene || !scene->currentSubScreen.starts_with(SEARCH)) return;
     tabHeaderController->SearchFor(std::exchange(scene->currentSubScreen, "FreePlay").substr(SEARCH.size()));
@@ -80,7 +80,7 @@ void FreePlayController::OnDisabled() {
     if (isSceneLeft && isSearching) ShowCurrentSong();
     KeepPlace();
 }
-void FreePlayController::ShowCurrentSong() { // out of a search, among the others
+void FreePlayController::ShowCurrentSong() { // ends the search and scrolls to the current song
     tabHeaderController->CloseSearchContainer();
     const SongList& songs = listSongController->listSongs;
     auto current = std::ranges::find(songs, LevelController::ins->GetCurrentSong());

@@ -5,29 +5,29 @@
 class FreePlayTabHeaderControllerNew;
 class ListSongController;
 
-// Where a player has been in the list of one way to play.
+// Where the player has left the song list of one game mode.
 struct FreePlayModeState {
-    int lastTab = 1; // of ListSongController
+    int lastTab = 1; // a tab of ListSongController
     std::string lastId;
-    int lastScrollIndex = 0; // the first row in sight
+    int lastScrollIndex = 0; // first visible row
 
     void Describe(Fields& fields) { fields(FIELD(lastTab))(FIELD(lastId))(FIELD(lastScrollIndex)); }
 };
 
-// The screen of free play, which all ways to play a single song share. It opens in the mode that has been set, with the rows of
-// that, and where the player has left it: after a song, and also the next day.
+// The song screen that all modes with single songs share. Opens with the rows of the current mode, where the player left it, even
+// after a restart.
 class FreePlayController : public Component {
 public:
     Ref<ListSongController> listSongController;
     Ref<FreePlayTabHeaderControllerNew> tabHeaderController;
-    std::vector<FreePlaySetting> freePlaySettings; // a mode without one uses that of free play
-    Ref<SceneObject> choice;                       // what can be chosen beside the difficulty
+    std::vector<FreePlaySetting> freePlaySettings; // modes without an entry use that of free play
+    Ref<SceneObject> choice;                       // the player's looks, beside the difficulty; some modes replace them
     GameMode gameMode = GameMode::FreePlay;
 
-    // Shows a view of the songs. That which is there already goes to its top, and from there to its end, unless it is forced.
+    // Opens a tab. If that tab is open already and `isForced` is false, scrolls to its top or, the next time, to its end.
     void SelectListSong(int tab, bool isForced = false, const std::string& id = {}, int scrollIndex = 0);
-    void SearchSong(const std::string& text); // without one it is back where the search began
-    void OnBackButtonClick();                 // out of the search, then out of the screen
+    void SearchSong(const std::string& text); // empty text: ends the search, and returns to the place before it
+    void OnBackButtonClick();                 // closes the search, else the screen
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -41,7 +41,7 @@ private:
     void TakeMode(GameMode mode);
     void ShowCurrentSong();
 
-    FreePlaySetting ownRows; // what the list has for modes without any
+    FreePlaySetting ownRows; // the list's own templates, for modes without any
 
     bool isScrolledToTop = false, isSearching = false;
 };

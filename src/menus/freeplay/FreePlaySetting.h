@@ -2,12 +2,12 @@
 #include "engine/Fields.h"
 #include "menus/songs/SongUI.h"
 
-// The rows that a way to play has of its own. Those that aren't set stay as the list has them.
+// The row templates of one game mode. Where one is null, the list keeps its own.
 struct FreePlaySetting {
     GameMode gameMode = GameMode::FreePlay;
     Ref<SongUI> songTemplate, songTemplateNew, songAdsTemplate, songWithButtonPlayFullTemplate;
     Ref<CellView> textNoticeSongTemplate;
-    Ref<SceneObject> choice; // beside the difficulty, in place of the player's looks
+    Ref<SceneObject> choice; // shown beside the difficulty, instead of the player's looks
 
     void Describe(Fields& fields) {
         fields(FIELD(gameMode))(FIELD(songTemplate))(FIELD(songTemplateNew))(FIELD(textNoticeSongTemplate));

@@ -64,7 +64,7 @@ void FreePlayTabHeaderControllerNew::OnChosen(const FreePlayTabHeaderData& tab) 
     if (tab.type >= FreePlayTabs::TAB_PLAYER_INFO) return;
     bool wasSearching = IsSearchOpen();
     CloseSearchContainer();
-    if (wasSearching) { // of the many mods, those around this one
+    if (wasSearching) { // all tabs are back: scroll to the chosen mod
         auto place = std::ranges::find(items, tab.modId, &FreePlayTabHeaderData::modId);
         scroller->JumpTo(int(place - items.begin()) - 2);
     }

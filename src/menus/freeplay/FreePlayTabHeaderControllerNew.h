@@ -5,15 +5,15 @@ class FreePlayController;
 class InputField;
 class LeaderboardButtonController;
 
-// The row of tabs by which the player finds songs. He pins the mods that he likes to its start, and while he types a search, it
-// has the mods in which something was found.
+// The row of tabs by which the player finds songs. Mods can be pinned to its start. During a search, it only has the mods in
+// which something was found.
 class FreePlayTabHeaderControllerNew : public ListOf<FreePlayTabHeaderData> {
 public:
     Ref<FreePlayTabHeaderNew> tabPlayerInfoTemplate, tabAllTemplate, tabNewTemplate, tabFavoriteTemplate, tabHeaderTemplate,
         tabSeparateTemplate;
     Ref<Image> pinModButton, pinModIcon;                // light up while the selected mod is pinned
-    Ref<LeaderboardButtonController> leaderboardButton; // in their place while there is no mod; may be missing
-    Ref<Text> title;                                    // names the selected mod
+    Ref<LeaderboardButtonController> leaderboardButton; // shown instead of the pin while no mod is selected; optional
+    Ref<Text> title;                                    // of the selected mod, or of the game mode
     Ref<InputField> searchInputField;
     Ref<SceneObject> searchButton, closeSearchButton;
     Ref<FreePlayController> freePlayController;
@@ -21,9 +21,9 @@ public:
     void LoadListTabHeader();
     void SetTabEnable(int type, const std::string& modId);
     void OnClickPinModButton();
-    void OpenSearchContainer(); // with the keyboard
+    void OpenSearchContainer(); // also opens the keyboard
     void SearchFor(const std::string& text);
-    void CloseSearchContainer(); // ends the search
+    void CloseSearchContainer(); // also ends the search
     bool IsSearchOpen() const;
     void OnSearchSongValueChanged(const std::string& text);
 
@@ -40,6 +40,6 @@ private:
     void ShowSearch(bool isOpen);
     void ShowTabs(FreePlayTabs::List tabs);
 
-    FreePlayTabs::List allTabs; // of which a search leaves some
+    FreePlayTabs::List allTabs; // including those that a search hides
     FreePlayTabHeaderData selectedTab;
 };

@@ -5,18 +5,18 @@
 class Image;
 class Text;
 
-// A tab of free play. It looks another way while it is on.
+// A tab of free play, which looks different while it is selected.
 class FreePlayTabHeaderNew : public CellOf<FreePlayTabHeaderData> {
 public:
-    std::vector<Ref<SceneObject>> listObjectsEnable, listObjectsDisable; // shown while it is on, and while it is off
-    Ref<Image> icon;                                                     // these two are a mod's, and its name
+    std::vector<Ref<SceneObject>> listObjectsEnable, listObjectsDisable; // shown while the tab is selected, or while it isn't
+    Ref<Image> icon;                                                     // icon and label: picture and name of a mod
     Ref<Text> label;
 
     void Describe(Fields& fields) override;
     void Show() override;
 };
 
-// The card of the player at the start of the tabs: his name, and beside it his coins.
+// The player's card at the start of the tabs, with name and coins.
 class FreePlayPlayerInfo : public FreePlayTabHeaderNew {
 public:
     void Show() override;

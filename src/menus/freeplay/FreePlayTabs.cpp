@@ -8,7 +8,7 @@
 #include <map>
 #include <set>
 
-// The first week of each mod. The tutorial alone is none, and practice leaves out what the story has still to open.
+// The first week of each mod. Leaves out the tutorial and, in practice, weeks that the story hasn't opened yet.
 static std::vector<WeekInfo> Mods(GameMode mode) {
     LevelController& level = *LevelController::ins;
     std::vector<WeekInfo> story = Weeks::OfMode(GameMode::StoryMode);
@@ -36,7 +36,7 @@ FreePlayTabs::List FreePlayTabs::Make(GameMode mode) {
     tabs.push_back({ListSongController::FAVOURITE_SONGS});
 
     std::vector<WeekInfo> mods = Mods(mode);
-    std::multimap<int, FreePlayTabHeaderData> pinned; // by their order; where it is the same, by that of the catalogue
+    std::multimap<int, FreePlayTabHeaderData> pinned; // in the order of pinning; where that is equal, in that of the catalogue
     for (auto& mod : mods)
         if (int order = PlayerDataKeys::GetModPinStatus(mode, mod.modId); order > 0)
             pinned.emplace(order, TabOf(mod))->second.isPinned = true;

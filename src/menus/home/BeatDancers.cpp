@@ -10,7 +10,7 @@
 
 COMPONENT(BeatDancers, Component);
 
-// A song's beats lie beside both of its tracks.
+// The file with the beats of this music; empty: none.
 static std::string BeatsOf(const AudioClip& music) {
     std::string name = music.name.substr(0, music.name.find("_Inst"));
     for (const char* folder : {"Audio/", "MusicData/"})
@@ -28,7 +28,7 @@ void BeatDancers::Learn(const Asset<AudioClip>& clip) {
     for (std::size_t i = 1; i < changes.Size(); i++) tempo.Change(changes[i][0].Number(), int(changes[i][1].Number()));
 }
 
-// What a dancer's clip is behind the music, in beats; a leap between its steps has thrown it off.
+// By how many beats a dancer's animation is behind, e.g. after a change of moves.
 static float Behind(const Animator& dancer, double beats) {
     if (!dancer.controller) return 0;
     const AnimatorController::State& clip = dancer.controller->states[std::size_t(dancer.controller->Find(dancer.State()))];
@@ -37,14 +37,14 @@ static float Behind(const Animator& dancer, double beats) {
     return float(rounds - std::round(rounds)) * clip.length;
 }
 void BeatDancers::Update() {
-    constexpr float CATCHES_UP = 0.06f; // of what it is behind, a frame
+    constexpr float CATCHES_UP = 0.06f; // part of the delay that is made up in each frame
     if (Time::dt <= 0) return;
     const AudioSource& source = *AudioManager2::Instance()->bgmSource;
     if (source.clip != music) Learn(source.clip);
-    bool isHeard = hasBeats && source.IsPlaying(); // else they keep time by themselves
+    bool isHeard = hasBeats && source.IsPlaying(); // false: the dancers keep time by themselves
     double now = tempo.BeatAt(source.GetTime());
     double passed = isHeard ? now - std::exchange(heard, now) : Time::dt * tempo.BpmByTime(0) / 60;
-    if (passed < 0) return; // the music has begun again: they go on as in the last frame
+    if (passed < 0) return; // the music starts again: go on as in the last frame
     for (auto& dancer : dancers) {
         float step = float(passed) + (isHeard ? CATCHES_UP * Behind(*dancer, heard) : 0);
         dancer->SetFloat("IdleSpeed", std::max(0.f, step) / Time::dt);

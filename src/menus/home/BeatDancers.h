@@ -5,8 +5,8 @@
 class Animator;
 class AudioClip;
 
-// Lets puppets dance to the music of the menus, whichever is heard: their clips pass as its beats do, and stay with it for as
-// long as it plays. Music has a file of its beats beside it; to any other they go on as before.
+// Lets puppets dance to the music of the menus. Their animations follow its beats, which are read from a file beside the music.
+// If there is no such file, they keep the last tempo.
 class BeatDancers : public Component {
 public:
     std::vector<Ref<Animator>> dancers;
@@ -20,5 +20,5 @@ private:
     Asset<AudioClip> music;
     bool hasBeats = false;
     TempoMap tempo{100};
-    double heard = 0; // beats of the music that the dancers have passed
+    double heard = 0; // beat that the dancers have reached in the music
 };

@@ -15,15 +15,15 @@ void FrontSinger::Update() {
     if (std::exchange(id, inUse) != inUse) Run(Exchange());
 }
 void FrontSinger::OnDisabled() {
-    if (!shown) id.clear(); // he was still on his way
+    if (!shown) id.clear(); // the singer was still loading: start again next time
 }
 void FrontSinger::Greet() {
-    if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // not all of the player's own have one
+    if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // singers built by players may lack it
 }
 
 Routine FrontSinger::Exchange() {
     std::string wanted = id;
-    Show(nullptr); // nobody is seen who would leave at once
+    Show(nullptr); // the place stays empty until the singer is loaded
     LoadedObjectResult found;
     if (auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend))
         found = co_await singer->LoadAs<Character>();

@@ -4,14 +4,14 @@
 class Animator;
 class BeatDancers;
 
-// The place at the front of the menus' band: the fox stands there, or whoever sings for the player. One of the band who steps
-// forward leaves his own place to the fox.
+// The front place of the menus' band, for the player's singer, or the fox if none is chosen. If that singer belongs to the band,
+// the fox takes the place that has become free.
 class FrontSinger : public Component {
 public:
     Ref<Animator> usual;
     std::vector<Ref<Animator>> band;
     Ref<Animator> standIn;
-    Ref<BeatDancers> dancers; // all of them
+    Ref<BeatDancers> dancers; // moves the puppets to the music
 
     void Describe(Fields& fields) override;
     void OnEnabled() override { Update(); }
@@ -23,7 +23,7 @@ private:
     Routine Exchange();
     void Show(Animator* singer);
 
-    std::string id;            // in use when it was last looked at
-    LoadedObjectResult chosen; // his template
+    std::string id;            // of the singer in use, when last checked
+    LoadedObjectResult chosen; // template of the player's singer
     Ref<Animator> shown;
 };

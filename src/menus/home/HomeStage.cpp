@@ -9,6 +9,6 @@ void HomeStage::Wake() {
     AudioManager2::Instance()->PlayBGMusic(music, true);
     Scenes::onLoaded.Add(this, [this](const std::string&) {
         if (!Scenes::Root()->GetBelow<StageView>()) return object->DestroyNow();
-        AudioManager2::Instance()->PlayBGMusic(music, true); // a song that could not be had has ended it
+        AudioManager2::Instance()->PlayBGMusic(music, true); // a song that couldn't be loaded has stopped the music
     });
 }

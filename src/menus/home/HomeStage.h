@@ -3,21 +3,21 @@
 
 class AudioClip;
 
-// The stage before which the menus stand, with the band that plays there. It is one place for all of them: it stays as it is, and
-// nobody misses a beat, while scenes with a StageView follow one another. It goes with the last one.
+// The stage behind the menus, with a band. Scenes with a StageView share it, so that band and music go on without a break. It is
+// removed after the last of them.
 class HomeStage : public Component {
 public:
     Asset<AudioClip> music;
-    Event<> onGreeted; // by the player's finger
+    Event<> onGreeted; // a touch on the stage; the band reacts
     Ref<SceneObject> logo;
 
-    // What a camera sees of it.
+    // What a camera sees of the stage.
     struct View {
         Vec at;
-        float size;     // half the height
-        float lift = 0; // of the logo
+        float size;     // half the visible height
+        float lift = 0; // by which the logo is raised
     };
-    std::optional<View> seen; // by the menu that is open, or was last
+    std::optional<View> seen; // the view of the current menu, or of the last one
 
     void Describe(Fields& fields) override { fields(FIELD(music))(FIELD(onGreeted))(FIELD(logo)); }
     void Wake() override;

@@ -1,15 +1,15 @@
 #pragma once
 #include "menus/home/HomeStage.h"
 
-// Turns the camera on its object to the home stage, so that a part of that lies where the menu leaves room for it. The view
-// glides there from where the menu before has looked.
+// Points its camera at the home stage, so that a certain part appears where the menu leaves room. The view glides there from the
+// previous menu's.
 class StageView : public Component {
 public:
-    Ref<HomeStage> design;   // the stage, where none stands yet. It is read, and let go, with the menus
-    Rect shows;              // of the stage; more is seen around it
-    Ref<SceneObject> window; // on a canvas: the part of the screen in which it lies
+    Ref<HomeStage> design;   // copied if there is no home stage yet
+    Rect shows;              // part of the stage that must be visible
+    Ref<SceneObject> window; // on a canvas: the part of the screen where `shows` appears
     float glides = 0.6f;     // seconds
-    bool liftsLogo = false;  // where more is seen above, it stays as near to the upper edge
+    bool liftsLogo = false;  // keeps the logo near the upper edge where more of the stage is seen above
 
     void Greet() { stage->onGreeted.Raise(); }
 
@@ -18,7 +18,7 @@ public:
     void Start() override;
     void LateUpdate() override;
 
-    // What a camera has to see for this part of a stage to lie there.
+    // What a camera has to see so that this part of a stage appears in `window`.
     static HomeStage::View Fit(const Rect& shows, const SceneObject& window);
 
 private:
@@ -26,5 +26,5 @@ private:
 
     Ref<HomeStage> stage;
     HomeStage::View start;
-    float passed = 0; // seconds since it has begun to glide
+    float passed = 0; // seconds since the view began to glide
 };

@@ -10,7 +10,7 @@ const PlayMode* HubModes::OfSubScreen(std::string_view name) {
     return name.empty() || found == PlayMode::All().end() ? nullptr : &*found;
 }
 
-// Whatever list the player is in: others may have weeks of their own.
+// The weeks of the story, even if the current mode has weeks of its own.
 static std::vector<WeekInfo> Story() { return Weeks::OfMode(GameMode::StoryMode); }
 
 int HubModes::GetUnlockWeek(const PlayMode& mode) {

@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-// How the ways to play stand in the hub: where each begins, and the week of the story that opens it.
+// Game modes in the hub: the sub-screen where each begins, and the week of the story that unlocks it.
 namespace HubModes {
-// Which begins in a sub-screen of this name; "search_" and the name of a song: free play. None: it is another one.
+// The mode that begins in this sub-screen; for "search_" with a song's name: free play. Null if there is none.
 const PlayMode* OfSubScreen(std::string_view name);
 
-int GetUnlockWeek(const PlayMode& mode);             // no later than the last week that there is
-std::string GetUnlockWeekName(const PlayMode& mode); // as the player knows it: who sings in it
+int GetUnlockWeek(const PlayMode& mode);             // at most the last week of the story
+std::string GetUnlockWeekName(const PlayMode& mode); // as players know the week
 } // namespace HubModes

@@ -25,7 +25,7 @@ void ModeButton::Start() {
     bool isLocked = hub.IsLocked(*known);
     SetShown(lockIcon, isLocked);
     if (isLocked) Get<Button>()->normalColour = {0.5f, 0.5f, 0.5f, 1};
-    if (isLocked && label) label->colour = {}; // on what has become dark
+    if (isLocked && label) label->colour = {}; // white, since the button is dark now
     auto& onClick = Get<ButtonController>()->onClickEvent;
     if (isLocked)
         onClick.Add(this, &ModeButton::OnLockedClick);

@@ -4,13 +4,13 @@
 class SomethingWentWrong;
 class Text;
 
-// The hub's button for one way to play. It is only there when that can be played, and grey until the story has come far enough.
+// The hub's button for one game mode. Hidden if the mode isn't available, and grey until the story has unlocked it.
 class ModeButton : public Component {
 public:
-    std::string mode; // its name among HubModes
+    std::string mode; // name of a PlayMode
     Ref<SceneObject> lockIcon;
     Ref<Text> label;
-    Ref<SomethingWentWrong> modeWarning; // says what opens it
+    Ref<SomethingWentWrong> modeWarning; // tells which week unlocks the mode
 
     void Describe(Fields& fields) override;
     void Start() override;

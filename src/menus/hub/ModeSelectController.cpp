@@ -48,13 +48,13 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
     auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
     return found == subScenes.end() ? nullptr : found->Get();
 }
-// What opens is decided here alone, and its name says in which mode: several modes share a screen. Without a name it is what
-// somebody has asked for on the way here, else what was open last.
+// Decides which sub-screen opens. Several modes share one screen, so the name also sets the mode. Without a name, opens what
+// another scene has asked for, or else what was open last.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
     std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
     if (asked.empty()) asked = LastSubScreen();
     const PlayMode* wanted = HubModes::OfSubScreen(asked);
-    if (wanted && !wanted->IsSwitchedOn()) { // since the last visit
+    if (wanted && !wanted->IsSwitchedOn()) { // switched off since the last visit
         OnCloseSubScreen();
         wanted = nullptr;
         asked.clear();
@@ -66,7 +66,7 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
         if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
         Remember(wanted->subScreen);
     }
-    LevelController::ins->TakeLink(); // a poster's that this screen has no use for leads to no other one
+    LevelController::ins->TakeLink(); // an unused link must not lead to a later screen
 }
 void ModeSelectController::GoTo(const std::string& subScreen) {
     if (!ins) {
@@ -77,14 +77,14 @@ void ModeSelectController::GoTo(const std::string& subScreen) {
     ins->OpenSubScreen(subScreen);
 }
 
-// ---- the ways to play
+// ---- game modes
 bool ModeSelectController::HasMode(const PlayMode& mode) const {
     if (!mode.subScreen || !mode.IsSwitchedOn()) return false;
     if (*mode.subScreen && !FindScreen(mode.hubObject)) return false;
     return Scenes::Exists(mode.mode ? LevelController::ins->GetSceneGameName(*mode.mode) : mode.scene);
 }
 bool ModeSelectController::IsLocked(const PlayMode& mode) const {
-    if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could open it
+    if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could unlock the mode
     return HubModes::GetUnlockWeek(mode) >= LevelController::ins->GetMaxWeekUnlocked(GameMode::StoryMode);
 }
 void ModeSelectController::OnClickMode(const std::string& name) {
@@ -93,7 +93,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
     if (isLeavingHub && !mode->isOfferedAlways) return;
     AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);
-    if (mode->isStory) LevelController::ins->currentWeek = 0; // its page reopens where it was
+    if (mode->isStory) LevelController::ins->currentWeek = 0; // the story's page reopens at its last week
     if (*mode->subScreen) return OpenSubScreen(mode->subScreen);
     isLeavingHub = true;
     if (mode->menuScene) return LoadScene(mode->menuScene);
@@ -101,7 +101,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
     LoadScene(mode->scene);
 }
 
-// ---- the story
+// ---- the current week of the story
 void ModeSelectController::OnClickStartStoryMode() {
     const LevelController& level = *LevelController::ins;
     if (!isLeavingHub && level.IsWeekUnlocked(level.gameMode(), level.currentWeek)) StartStoryWeek();
@@ -128,17 +128,17 @@ void ModeSelectController::OnClickTryWeekWithAds() {
     });
 }
 
-// ---- elsewhere
+// ---- other screens
 void ModeSelectController::OnClickEvent(const std::string& scene) {
     AnalyticsEventHub::NavigationMenu::OnClick("OnClickEvent_" + scene);
     LoadScene(scene);
 }
 void ModeSelectController::OnClickRegularEvent() {
-    if (!LevelController::ins->eventService.currentEvent) // while its poster was here
+    if (!LevelController::ins->eventService.currentEvent) // the event has ended meanwhile
         return ToastManager::Instance()->showToast(Translated("This event has ended"));
     if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
 }
-void ModeSelectController::OnClickHome() { // a part of the same place: nothing needs to cover the way
+void ModeSelectController::OnClickHome() { // no loading screen, as both scenes share a stage
     if (isLeavingHub) return;
     SoundEffects::Play("se_bt_cancel");
     ChangeScene(SCENE_HOME);

@@ -3,27 +3,28 @@
 #include "flow/SceneController.h"
 #include "menus/hub/HubModes.h"
 
-// The hub, from which the player reaches every way to play, and all that there is around it. Each opens as a sub-screen, which
-// the scene remembers, so that a song leads back to where it was chosen.
+// The hub, which leads to all game modes and other screens. Each opens as a sub-screen, which the scene remembers, so that a song
+// leads back to where it was chosen.
 class ModeSelectController : public SceneController {
 public:
     inline static Ref<ModeSelectController> ins;
-    inline static std::string preSubscene = PerRun(preSubscene); // opens when the hub comes next, in place of the last one
+    inline static std::string preSubscene =
+        PerRun(preSubscene); // opens instead of the last sub-screen when the hub is loaded next
 
-    Ref<SceneObject> screenContainer; // holds the screens that are made when they are first asked for
+    Ref<SceneObject> screenContainer; // parent of screens that are created when they are first needed
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
-    Ref<SceneObject> playerPPRankingButton; // while there is a ranking
+    Ref<SceneObject> playerPPRankingButton;
 
-    // ---- the ways to play
-    bool HasMode(const PlayMode& mode) const;  // its scene and its sub-screen exist, and it is switched on
-    bool IsLocked(const PlayMode& mode) const; // by the story
-    void OnClickMode(const std::string& name); // by its name among HubModes
+    // ---- game modes
+    bool HasMode(const PlayMode& mode) const;  // the mode is switched on, and its scene and sub-screen exist
+    bool IsLocked(const PlayMode& mode) const; // the story hasn't unlocked the mode yet
+    void OnClickMode(const std::string& name); // name of a PlayMode
 
     // ---- the current week of the story
-    void OnClickStartStoryMode(); // does nothing while it is locked
-    void OnClickTryWeekWithAds(); // opens it for an ad, and starts it
+    void OnClickStartStoryMode(); // does nothing while the week is locked
+    void OnClickTryWeekWithAds(); // unlocks the week for an ad, and starts it
 
-    // ---- elsewhere
+    // ---- other screens
     void OnClickEvent(const std::string& scene);
     void OnClickRegularEvent();
     void OnClickHome();
@@ -32,7 +33,7 @@ public:
     void GoBack() override { OnClickHome(); }
 
     void OpenSubScreen(const std::string& name) override;
-    static void GoTo(const std::string& subScreen); // from anywhere, and over nothing else
+    static void GoTo(const std::string& subScreen); // closes everything else, or loads the hub first
 
     void Describe(Fields& fields) override;
     void Wake() override;

@@ -43,7 +43,7 @@ void MusicPlayerScreen::Start() {
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicPlayerScreen::OnLoaded);
     musicPlayer->onLoadMusicError.Add(this, &MusicPlayerScreen::OnLoadError);
     ShowChoices();
-    ShowNothing();
+    ShowNoSong();
     Slide(-10 - container->size.x, 0);
 }
 void MusicPlayerScreen::OnDestroyed() {
@@ -83,11 +83,11 @@ void MusicPlayerScreen::GiveMusicBack() {
     streamRoutine.Stop();
     musicPlayer->Dispose();
     isLoading = false;
-    ShowNothing();
+    ShowNoSong();
     AudioManager2::Instance()->isHeldBack = false;
     AudioManager2::Instance()->PlayBGM();
 }
-void MusicPlayerScreen::ShowNothing() {
+void MusicPlayerScreen::ShowNoSong() {
     songNameTxt->text = Translated("Music");
     ShowTime(0);
     ShowPlaying(false);
@@ -109,7 +109,7 @@ void MusicPlayerScreen::ShowChoices() {
     repeatTypeTxt->text = repeat == PLAY_REPEAT_NONE ? "" : Translated(repeat == PLAY_REPEAT_ONE ? "ONE" : "ALL");
 }
 
-// ---- which song
+// ---- choosing a song
 bool MusicPlayerScreen::CanPlay(const Song& song) {
     return !song.MusicPreviewAssetUrl().empty() || Resources::Exists("MusicData/" + song.GetInstrumentalAudioName() + ".mp3");
 }
@@ -184,7 +184,7 @@ void MusicPlayerScreen::OnLoadError() {
 void MusicPlayerScreen::OnClickButtonPlay() {
     if (isPlaying || isLoading) return;
     if (!currentSong) return Play(Choose({}, 1, true));
-    if (musicPlayer->GetLength() <= 0) return Play(std::exchange(currentSong, {})); // once more: it couldn't be had
+    if (musicPlayer->GetLength() <= 0) return Play(std::exchange(currentSong, {})); // loading has failed before: try again
     musicPlayer->Play();
     ShowPlaying(true);
 }
@@ -220,7 +220,7 @@ void MusicPlayerScreen::OnSongEnded() {
     if (!isShown) GiveMusicBack();
 }
 
-// ---- what comes next
+// ---- shuffle and repeat
 void MusicPlayerScreen::OnClickButtonRandomMusic() {
     PlayerDataKeys::SetPlayRandomMusic(!PlayerDataKeys::IsPlayRandomMusic());
     ShowChoices();

@@ -58,14 +58,14 @@ RoutineOf<SquarePicture> GalleryPicker::Load(std::string path, int side) {
     co_return std::move(*picture);
 }
 
-// ---- finding them
+// ---- finding pictures
 static bool IsPicture(const fs::path& path) {
     constexpr const char* ENDINGS[] = {".jpg", ".jpeg", ".png", ".webp", ".gif", ".bmp"};
     auto isEnding = [ending = path.extension().string()](const char* known) { return TextUtility::IsSame(ending, known); };
     return std::ranges::any_of(ENDINGS, isEnding) && !path.filename().string().starts_with('.');
 }
 static std::vector<GalleryPictureRef> FindPictures(const std::string& folder) {
-    constexpr int MOST = 100000; // files that are looked at
+    constexpr int MOST = 100000; // files to look at
     constexpr std::size_t MOST_PICTURES = 5000;
     std::vector<std::pair<fs::file_time_type, std::string>> found;
     std::error_code error;
@@ -96,7 +96,7 @@ Routine GalleryPicker::FindAll() {
     co_await ShowPictures();
 }
 
-// ---- showing them
+// ---- showing pictures
 GalleryPictureRef GalleryPicker::NextInSight() const {
     for (auto& cell : scroller->VisibleCells()) {
         auto* picture = static_cast<GalleryCell*>(cell.Get());

@@ -8,18 +8,18 @@ class Text;
 
 struct GalleryPicture {
     std::string path;
-    Asset<Sprite> sprite; // small; none while it is out of sight
+    Asset<Sprite> sprite; // a small version; only the latest ones stay loaded
     bool isBroken = false, isChosen = false;
 };
 using GalleryPictureRef = std::shared_ptr<GalleryPicture>;
 
-// Lets the player choose one of the pictures that he keeps on this device, from the newest one on. Lies on a sheet. However many
-// there are, and however large, they are found and read beside the game, those in sight first.
+// Lets the player choose from the pictures on this device, newest first. Belongs on a sheet. Pictures are found and read in the
+// background, those in sight first.
 class GalleryPicker : public ListOf<GalleryPictureRef> {
 public:
-    Ref<Text> guide; // where there are none
+    Ref<Text> guide; // shown if there are no pictures
 
-    RoutineOf<std::string> SelectImage(); // its path; empty: he has closed it
+    RoutineOf<std::string> SelectImage(); // path; empty: the player has closed the picker
     RoutineOf<std::vector<std::string>> SelectImages() { return Select(true); }
     void OnChosen(const GalleryPictureRef& picture) override;
     static RoutineOf<SquarePicture> Load(std::string path, int side);
@@ -34,7 +34,7 @@ private:
     GalleryPictureRef NextInSight() const;
 
     bool isForMany = false;
-    std::deque<GalleryPictureRef> shown; // with their sprites
+    std::deque<GalleryPictureRef> shown; // pictures that are loaded, oldest first
 };
 
 class GalleryCell : public CellOf<GalleryPictureRef> {

@@ -14,11 +14,11 @@ COMPONENT(PlayerFace, Component);
 
 void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo))(FIELD(cast)); }
 
-void PlayerFace::OnEnabled() { // it may have been told while it was out of sight, where nothing is loaded
+void PlayerFace::OnEnabled() { // nothing is loaded if Show is called while the face is out of sight
     if (!shown && !wanted.empty()) Show(std::string(wanted));
 }
 void PlayerFace::Show(const std::string& avatarId) {
-    if (avatarId == shown) return; // or it would flicker
+    if (avatarId == shown) return; // loading it again would make it flicker
     wanted = avatarId;
     loading.Stop();
     SetShown(photo, false);
@@ -26,7 +26,7 @@ void PlayerFace::Show(const std::string& avatarId) {
     if (std::ranges::count(cast, avatarId))
         picture->sprite = Resources::Load<Sprite>(avatarId);
     else if (catalogue)
-        picture->sprite = catalogue->GetCharacterIcon(avatarId); // also while his own is on its way
+        picture->sprite = catalogue->GetCharacterIcon(avatarId); // shown until the player's own picture is loaded
     shown.reset();
     if (!CustomAvatars::IsOne(avatarId))
         shown = avatarId;
@@ -34,7 +34,7 @@ void PlayerFace::Show(const std::string& avatarId) {
         loading = Run(Load(avatarId));
 }
 Routine PlayerFace::Load(std::string avatarId) {
-    constexpr int SIDE = 256;                     // pixels, however large it is
+    constexpr int SIDE = 256;                     // pixels; larger pictures are reduced
     constexpr std::size_t LONGEST = 1 << 20;      // bytes
     auto own = std::make_shared<SquarePicture>(); // the background work may outlive this routine
     auto read = [own](std::string& bytes) {

@@ -3,19 +3,19 @@
 
 class Image;
 
-// The face of a player, as everybody sees it: one of the cast, or a picture of his own. Lies on "profile/Face".
+// The avatar of a player: a singer of the cast, or a picture of their own. Belongs to the template "profile/Face".
 class PlayerFace : public Component {
 public:
-    Ref<Image> picture, photo;     // of the cast; of his own
-    std::vector<std::string> cast; // sprites of those who sing, and are in no song of the catalogue
+    Ref<Image> picture, photo;     // for a singer; for a player's own picture
+    std::vector<std::string> cast; // sprites of singers who are in no song of the catalogue
 
     void Describe(Fields& fields) override;
-    void Show(const std::string& avatarId); // what isn't here yet comes when it is
+    void Show(const std::string& avatarId); // if necessary, downloads the picture first
     void OnEnabled() override;
 
 private:
     Routine Load(std::string avatarId);
     RoutineHandle loading;
     std::string wanted;
-    std::optional<std::string> shown; // none while his own is on its way
+    std::optional<std::string> shown; // avatar that is shown; empty while a picture is being loaded
 };

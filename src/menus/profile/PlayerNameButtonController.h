@@ -5,11 +5,12 @@ class PlayerFace;
 class SelectPlayerAvatarPopup;
 class Text;
 
-// Shows who plays here, also when that changes, and leads to where it can be changed. A picture that is dropped on the window is
-// his new face.
+// Shows the player's name and avatar, and opens the popups that change them. A picture that is dropped on the window becomes the
+// new avatar.
 class PlayerNameButtonController : public Component {
 public:
-    Ref<Text> playerName; // each of these may be missing
+    // All three are optional.
+    Ref<Text> playerName;
     Ref<PlayerFace> playerAvatarImg;
     Ref<SelectPlayerAvatarPopup> selectPlayerAvatarPopup;
 

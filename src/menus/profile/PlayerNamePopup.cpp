@@ -50,7 +50,7 @@ void PlayerNamePopup::SaveName() {
     if (!Get<Sheet>()->IsOpen()) return;
     nameField->SetValue(std::string(Trimmed(nameField->value)));
     if (nameField->value.size() < SHORTEST) {
-        nameField->Focus(); // he writes on
+        nameField->Focus();
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
     }
     if (TextUtility::IsSame(nameField->value, ProfileStorage::ANONYMOUS)) {
@@ -59,5 +59,5 @@ void PlayerNamePopup::SaveName() {
     }
     Profile().SetPlayerName(nameField->value);
     Get<Sheet>()->Close();
-    BoardPosts::Post(); // others see it, too
+    BoardPosts::Post(); // sends the new name to the boards
 }

@@ -4,15 +4,16 @@
 class InputField;
 class Text;
 
-// Asks the player for the name that others see. Lies on a sheet, which is there once, over all scenes.
+// Asks the player for the name that others see. Belongs on a sheet. All scenes share one such popup.
 class PlayerNamePopup : public Component {
 public:
-    Ref<Text> reason; // what he needs a name for
+    Ref<Text> reason; // what the name is needed for
     Ref<InputField> nameField;
 
-    // Where he has none as yet; ends once the question is gone. True: he has one. A reason is in his language already.
+    // Asks if the player has no name yet, and waits until the popup is closed. True: there is a name now. The reason must be
+    // translated.
     static RoutineOf<bool> AskName(std::string reason = {});
-    static Routine ChangeName(std::string reason = {}); // also where he has one
+    static Routine ChangeName(std::string reason = {}); // also asks if there is a name already
 
     void SaveName();
 

@@ -40,7 +40,7 @@ void PlayerStatisticsUI::OnEnabled() {
         Run(LoadPlayerInfo(player));
 }
 Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {
-    constexpr double PAUSE = 5; // seconds until it tries again
+    constexpr double PAUSE = 5; // seconds until the next attempt
     for (bool isFirst = true; !isLoaded; isFirst = false) {
         SetShown(busy, isFirst);
         auto table = co_await PlayerInfoService::GetPlayerInfoTable(wanted);

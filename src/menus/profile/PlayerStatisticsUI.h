@@ -6,20 +6,19 @@ class PlayerFace;
 class Text;
 struct PlayerStatisticsSummary;
 
-// What a player shows of himself: his points, his best song and the one that he likes most. Lies on a sheet. Opened from
-// anywhere, over all that is there, it asks for those of another one; without a network again and again, as long as somebody
-// looks:
+// What others can see of a player: points, best song and favourite song. Belongs on a sheet. For other players it opens over any
+// screen, and asks the backend until it answers or the player closes the sheet:
 //
 //     PlayerStatisticsUI::Open(player.PlayerId(), player.Name(), player.AvatarId());
 //
-// That is "profile/PlayerStatistics". The hub's "profile/Profile" shows the same of who plays here, which the device knows.
+// This opens "profile/PlayerStatistics". The hub's "profile/Profile" shows the player of this device, without the backend.
 class PlayerStatisticsUI : public Component {
 public:
     Ref<Text> playerNameTxt;
     Ref<PlayerFace> playerAvatarImg;
     Ref<Text> totalPPTxt, maxPPOfSongTxt, favoriteSongTxt;
     Ref<Image> maxPPOfSongDisc, favoriteSongDisc;
-    Ref<SceneObject> busy, offline, refused; // as on boards
+    Ref<SceneObject> busy, offline, refused; // asking the backend; it can't be reached; it rejects the game's tokens
 
     static void Open(const std::string& player, const std::string& name, const std::string& avatarId);
 
@@ -30,6 +29,6 @@ private:
     Routine LoadPlayerInfo(std::string player);
     void ShowSummary(const PlayerStatisticsSummary& summary);
 
-    std::string player; // empty: who plays here
+    std::string player; // id; empty: the player of this device
     bool isLoaded = false;
 };

@@ -18,7 +18,7 @@ COMPONENT(PlayerAvatarItem, CellView);
 
 static ProfileStorage& Profile() { return StorageCenter::GetProfileStorage(); }
 
-// ---- a face
+// ---- one avatar
 void PlayerAvatarItem::Describe(Fields& fields) { fields(FIELD(avatarImg))(FIELD(border))(FIELD(selectCustom)); }
 void PlayerAvatarItem::Show() {
     bool isFace = item.type != AvatarType::SelectCustom;
@@ -28,7 +28,7 @@ void PlayerAvatarItem::Show() {
     if (isFace) avatarImg->Show(item.id);
 }
 
-// ---- all
+// ---- the list
 void SelectPlayerAvatarPopup::Describe(Fields& fields) {
     CellList::Describe(fields);
     fields(FIELD(searchInputField))(FIELD(galleryPicker));
@@ -65,13 +65,13 @@ void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
         return;
     }
     Profile().SetAvatarId(option.id);
-    BoardPosts::Post(); // others see it, too
+    BoardPosts::Post(); // sends the new avatar to the boards
     scroller->Refresh();
     Get<Sheet>()->Close();
     Interstitial::Offer(true);
 }
 
-// ---- a picture of his own
+// ---- the player's own pictures
 Routine SelectPlayerAvatarPopup::OnSelectCustomAvatar() {
     std::string file = co_await galleryPicker->SelectImage();
     if (!file.empty()) co_await TakePictureRoutine(file);
@@ -88,7 +88,7 @@ Routine SelectPlayerAvatarPopup::TakePictureRoutine(std::string file) {
     std::string jpeg = picture ? picture.ToJpeg(LARGEST) : "";
     if (jpeg.empty() || !co_await CustomAvatars::Choose(std::move(jpeg)))
         co_return ToastManager::Instance()->showToast(Translated("This picture can't be used"));
-    BoardPosts::Post(); // others see it, too
+    BoardPosts::Post(); // sends the new avatar to the boards
     searchInputField->SetValue("");
-    ShowAll(); // it leads them
+    ShowAll(); // the new picture comes first
 }

@@ -9,22 +9,22 @@ enum class AvatarType : int {
     Normal,
     Custom,
     SelectCustom
-}; // one of the cast, a picture of the player's own, and the way to a new one
+}; // a singer; a picture of the player's own; the button that adds such a picture
 struct AvatarOption {
     std::string id;
     AvatarType type = AvatarType::Normal;
 };
 
-// The faces that the player can have: his own pictures, and all who sing in a song. Lies on a sheet.
+// The avatars that the player can choose: their own pictures, and all who sing in a song. Belongs on a sheet.
 class SelectPlayerAvatarPopup : public ListOf<AvatarOption> {
 public:
-    Ref<InputField> searchInputField; // by singers, songs and weeks
+    Ref<InputField> searchInputField; // finds singers by their names, songs and weeks
     Ref<GalleryPicker> galleryPicker;
 
     void Open();
     void OnChosen(const AvatarOption& option) override;
     void OnSearchValueChanged();
-    void TakePicture(const std::string& file); // of any path; others see it once it has reached the backend
+    void TakePicture(const std::string& file); // makes this file the avatar
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -39,7 +39,7 @@ private:
 class PlayerAvatarItem : public CellOf<AvatarOption> {
 public:
     Ref<PlayerFace> avatarImg;
-    Ref<SceneObject> border, selectCustom; // around the present one; in place of a face
+    Ref<SceneObject> border, selectCustom; // border: around the present avatar; selectCustom: button that adds a picture
 
     void Show() override;
     void Describe(Fields& fields) override;

@@ -44,7 +44,7 @@ bool GameResultSceneController::Leave() {
 void GameResultSceneController::OnBtnNextClick() {
     if (!ShowWeekClearScreen()) NextLevel();
 }
-// In winter, as long as there is a singer to be won.
+// During the Christmas event, as long as there is a singer to be won.
 static bool IsFestive() {
     RewardData singer;
     singer.rewardType = RewardType::UNLOCK_CHARACTER_BF;
@@ -71,8 +71,7 @@ void GameResultSceneController::ReplayLevel() {
         SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
                              [this] { return ShowBoostItemAutoUse(); });
 }
-// Each ad is worth a play, also when it takes more of them to open the song for good. Who has left meanwhile keeps what it
-// counts.
+// Each ad pays for one play, even if the song takes more ads to unlock. The ad also counts if the player has left meanwhile.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
     GameMode mode = LevelController::ins->listMode();
     if (isLeft || !song) return;
@@ -94,7 +93,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
     default: return NONE;
     }
 }
-// The song begins however the player answers.
+// The song begins whatever the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
     if (DataTransaction::Instance()->IsWin() || LevelController::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;

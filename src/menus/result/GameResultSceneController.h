@@ -6,24 +6,24 @@
 class Sheet;
 struct SongRef;
 
-// The scene after a song. The battle has stored all that the song has earned, and left its stage here; the panel shows the
-// result, and this knows the ways on.
+// The scene after a song. The battle has stored what was earned, and its stage stays behind the result. This component leads to
+// the next scene.
 class GameResultSceneController : public SceneController {
 public:
     inline static Ref<GameResultSceneController> ins;
 
-    Ref<SceneObject> gGameResult, gWeekClear; // the second one after the last song of a story week; none: it goes on at once
-    Ref<SceneObject> gWeekClearXmas;          // snow and lights on that; may be missing
-    Ref<SceneObject> stage;                   // that of the song, for a result that is opened without a battle
+    Ref<SceneObject> gGameResult, gWeekClear; // gWeekClear: after the last song of a story week; null: goes on without it
+    Ref<SceneObject> gWeekClearXmas;          // snow and lights on gWeekClear; optional
+    Ref<SceneObject> stage;                   // only shown if no battle has left its stage here
 
-    // Each offers one boost to who has lost and tries again.
+    // Each offers one boost to players who have lost and try again.
     Ref<Sheet> itemBoostUseAutoPopup, itemGhostTappingBoostUseAutoPopup, itemLuckyStarBoostUseAutoPopup;
 
-    // ---- The first way counts.
+    // ---- ways to leave: only the first choice counts
     void OnBtnNextClick();
-    void OnBtnClearWeekClick(); // on the feast for a week
+    void OnBtnClearWeekClick(); // button on gWeekClear
     virtual void NextLevel();
-    void PlayLevel(const SongRef& song); // another one
+    void PlayLevel(const SongRef& song); // instead of the next song
     void ReplayLevel();
     void WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)());
     void OnBtnHomeClick();
@@ -35,9 +35,9 @@ public:
     void Start() override;
 
 private:
-    const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // none: it isn't offered
+    const Ref<Sheet>& OfferOf(ActiveBoostState::Boost boost) const; // null: this boost isn't offered
     Routine ShowBoostItemAutoUse();
-    bool ShowWeekClearScreen(); // false: there is nothing to celebrate, or it has been seen
-    bool Leave();               // false: it is being left already
+    bool ShowWeekClearScreen(); // false: no week was cleared, or its screen was shown already
+    bool Leave();               // false: the scene is being left already
     bool isLeft = false;
 };

@@ -2,12 +2,12 @@
 #include "engine/Component.h"
 #include "engine/Routine.h"
 
-// Something that is shown piece by piece after a song. A touch brings all of it at once.
+// The base of screens that appear piece by piece after a song. A touch shows all the rest at once.
 class HurriedShow : public Component {
 public:
     void Update() override;
 
 protected:
-    Wait Pause(float seconds) const; // until then, or a touch
+    Wait Pause(float seconds) const; // a touch ends the pause
     bool isHurried = false;
 };

@@ -4,8 +4,8 @@
 struct Song;
 struct SongRef;
 
-// Some weeks have a newer version in another game of ours. Who is about to play a song of such a week hears of it, and goes on as
-// he likes. Scenes without this component go on at once.
+// Some weeks have a newer version in another game of ours. Tells the player before a song of such a week, which can be played
+// anyway. Scenes without this component go on at once.
 class NoticeNewVersionController : public Component {
 public:
     inline static Ref<NoticeNewVersionController> ins;

@@ -4,10 +4,10 @@
 class SongLeaderboardController;
 class SongUI;
 
-// What the player may like after the last song. It is made when it is first looked at.
+// Songs that the player may like after the last one. The list is filled when it is first opened.
 class RecommendedSongs : public Component {
 public:
-    Ref<SongUI> songTemplate; // stands where the songs come
+    Ref<SongUI> songTemplate; // template; the songs appear in its place
     Ref<SongLeaderboardController> songLeaderboardController;
 
     void Describe(Fields& fields) override { fields(FIELD(songTemplate))(FIELD(songLeaderboardController)); }

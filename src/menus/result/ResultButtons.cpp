@@ -11,7 +11,8 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
     };
     if (mode.isOfSingleSongs) {
-        bool hasNext = play.mode != GameMode::CharacterTest && play.mode != GameMode::CharacterTestV2; // else the list has it
+        // In these two modes, players choose the next song in the list.
+        bool hasNext = play.mode != GameMode::CharacterTest && play.mode != GameMode::CharacterTestV2;
         shown.replay = play.isSongOpen;
         shown.unlockAndReplay = !play.isSongOpen;
         if (play.isWon && !play.isCustomSong && hasNext) offerNext();

@@ -3,7 +3,7 @@
 
 class Text;
 
-// A line of a result: what has been counted, and how much of it there was.
+// A line of a result: what was counted, and the number.
 class ResultLine : public Component {
 public:
     Ref<Text> label, value;

@@ -55,7 +55,7 @@ void ZuvoGameResult::Describe(Fields& fields) {
         .Command("OnClickBtnHome", &ZuvoGameResult::OnClickBtnHome);
 }
 
-// Whoever knows the game and has just played very well, and not too often. What he has won comes first.
+// Asks for a review in the store after an excellent play, but no new players, and not too often. Rewards come first.
 static Routine AskForReview() {
     co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
     constexpr int FIRST_SONGS = 5;
@@ -77,7 +77,7 @@ void ZuvoGameResult::HangPoster() const {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     SongList week = song ? level.GetWeekSong(song->weekId) : SongList();
-    if (!banner || week.empty() || level.IsClearWeek()) return; // that is celebrated first
+    if (!banner || week.empty() || level.IsClearWeek()) return; // a cleared week has its own screen
     banner->place = "result-" + week[0]->singer;
     banner->object->SetActive(true);
 }
@@ -88,12 +88,12 @@ void ZuvoGameResult::Start() {
     const DataTransaction& last = *DataTransaction::Instance();
     if (coinAnimationController) {
         coinAnimationController->PlayAnimation(last.coinBonus);
-        coinAnimationController->HoldBack(last.weekBonus); // that one comes with the feast
+        coinAnimationController->HoldBack(last.weekBonus); // shown later, on the screen of the cleared week
     }
     Run(ShowResultRoutine());
 }
 
-// ---- the show
+// ---- showing the result
 Routine ZuvoGameResult::ShowResultRoutine() {
     WriteScore();
     co_await CountUp();
@@ -108,7 +108,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     co_await OfferPP();
 }
 Routine ZuvoGameResult::ShowRewards() {
-    co_yield Seconds(1.6f); // the coins have arrived
+    co_yield Seconds(1.6f); // until the coins have arrived
     RewardSystem::Instance()->ShowReceived();
     Run(AskForReview());
 }
@@ -134,7 +134,7 @@ Routine ZuvoGameResult::CountUp() {
     counter.setPrefix(Translated("COMPLETE") + "\n");
     counter.startRun(0, percent, counter.timeRun);
     co_yield Pause(counter.timeRun);
-    counter.startRun(percent, percent, 0); // a touch may have been faster
+    counter.startRun(percent, percent, 0); // a touch may have interrupted the counting
     SoundEffects::Play("confirmMenu");
     Punch(counter.object, counter.object->scale, {0.3f, 0.3f}, 0.5f);
     co_yield Pause(0.5f);
@@ -151,7 +151,8 @@ void ZuvoGameResult::ShowOutcome() {
     }
     SetShown(isWon ? groupWin : groupLose, true);
     RatingLevel rating = last.ratingLevel;
-    if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.ratingFC, isWon); // it counts for nothing
+    // Plays that don't count have no rating yet.
+    if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.ratingFC, isWon);
     auto ratingPicture = [&]() -> Ref<SceneObject> {
         switch (rating) {
         case RatingLevel::Good: return groupGood;
@@ -202,14 +203,14 @@ Routine ZuvoGameResult::ShowFigures() {
     if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode()).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     constexpr float WIDE = 16;
-    if (last.coinBonus < 1) txtResult->object->Parent()->Get<Layout>()->gap = WIDE; // the room of the coins is theirs, too
+    if (last.coinBonus < 1) txtResult->object->Parent()->Get<Layout>()->gap = WIDE; // the lines get the room of the coins
     for (const Line& line : lines) {
         co_yield Pause(STEP);
         AddLine(line.label, line.value, line.colour);
         if (!isHurried) SoundEffects::Play("clickText");
     }
 }
-// Points need a name. Whoever has none is asked once, and sees them also if he comes by it later on this screen.
+// Performance points need a name. Players without one are asked once. The points appear as soon as there is a name.
 Routine ZuvoGameResult::OfferPP() {
     DataTransaction& last = *DataTransaction::Instance();
     if (last.offeredPP < 1) co_return;
@@ -235,7 +236,7 @@ Routine ZuvoGameResult::ShowCoins() {
             this, [this] { coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted); });
 }
 
-// ---- the ways on
+// ---- the buttons
 static void Write(const Ref<Text>& text, const std::string& words) {
     if (text) text->text = words;
 }
@@ -245,7 +246,7 @@ void ZuvoGameResult::SetupResult() {
     SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
     FinishedPlay play{
         .mode = level.gameMode(), .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.choices().isCustomSong};
-    GameMode list = level.listMode(); // in which the player owns it, however he has played it
+    GameMode list = level.listMode(); // the mode for which songs are unlocked
     play.isOfStory = PlayMode::Of(list).isStory;
     play.isSongOpen = !song || song->IsUnlocked(list);
     play.isNextOpen = !next || next->IsUnlocked(list);
@@ -254,7 +255,7 @@ void ZuvoGameResult::SetupResult() {
         play.canWatchForNext = ways.byAds;
         play.canBuyNext = ways.byCoins;
         bool isChosen = PlayMode::Of(play.mode).isOfSingleSongs || play.mode == GameMode::PracticeFreePlay;
-        if (isChosen && !play.isNextOpen) // else the next one just follows
+        if (isChosen && !play.isNextOpen) // in other modes, songs follow in a fixed order
             openSong = SongLists::NextOpen(level.listSong, song, list);
         play.isAnotherOpen = bool(openSong);
         Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, list).adsLeft)));
@@ -280,7 +281,7 @@ void ZuvoGameResult::SetupResult() {
 
 static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
 
-// Before a song is begun or paid for, the player may hear that there is a newer version of it.
+// First tells the player if there is a newer version of the song.
 static void GoOnWith(const SongRef& song, std::function<void()> goOn) {
     if (TheScene().IsLeft()) return;
     auto& notice = NoticeNewVersionController::ins;
@@ -317,7 +318,7 @@ void ZuvoGameResult::AskToBuyNext() {
 void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
     SongRef next = level.GetNextSong();
-    if (TheScene().IsLeft() || !next) return; // a song is paid for once
+    if (TheScene().IsLeft() || !next) return; // so that a song isn't paid for twice
     SongUnlock::Buy(*next, level.listMode());
     if (next->IsUnlocked(level.listMode())) TheScene().NextLevel();
 }

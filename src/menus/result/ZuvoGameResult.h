@@ -11,32 +11,32 @@ class ResultLine;
 class SongLeaderboardController;
 class Text;
 
-// The result of a song, as a moment to enjoy: a number runs up to how much of the song was hit, the rating lands, and one after
-// the other come the figures and what it has earned. A touch brings all of it at once, and the ways on with it.
+// The result of a song. A number runs up to the part that was hit. Then rating, figures and earnings appear one by one. A touch
+// shows all at once, including the buttons.
 class ZuvoGameResult : public HurriedShow {
 public:
     Ref<Text> txtSongName, txtScore;
-    Ref<Text> gameResultText;                 // won or lost
-    Ref<NumberRunning> accuracyNumberRunning; // shares the place with the rating, which follows it
-    Ref<SceneObject> groupWin, groupLose;     // what belongs to either; each may be missing, as the next ones
-    Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupShit; // the ratings
+    Ref<Text> gameResultText;
+    Ref<NumberRunning> accuracyNumberRunning;                                        // the rating follows in the same place
+    Ref<SceneObject> groupWin, groupLose;                                            // all groups are optional
+    Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupShit; // one of these shows the rating
     Ref<SceneObject> gNewHighScore;
-    Ref<ResultLine> txtResult; // a template, which stands where the figures come
+    Ref<ResultLine> txtResult; // template; the figures appear in its place
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
-    Ref<CloudAdsBannerItemController> banner; // a poster for who likes the week's singer
+    Ref<CloudAdsBannerItemController> banner; // a poster for fans of the week's singer
 
-    Ref<SceneObject> panel; // holds the figures and the ways on, and comes with the rating
+    Ref<SceneObject> panel; // holds the figures and the buttons; appears with the rating
     Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnUnlockByCoinAndNext, btnReplay, btnUnlockAndReplay, btnReplayPractice;
-    Ref<SceneObject> btnNextOpen; // beside what unlocks the next one: to another song, whose disc it shows
+    Ref<SceneObject> btnNextOpen; // to a later song, if the next one is still to be unlocked
     Ref<Image> discNextOpen;
     Ref<SceneObject> btnMoreSongs;                           // opens the RecommendedSongs
-    Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP; // to the song's best players, and to the ranking
+    Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP; // to the best players of the song; to the ranking of all players
     Ref<SongLeaderboardController> songLeaderboardController;
-    Ref<SceneObject> btnReplayFirst; // in place of btnReplay where that is the one thing to do next
+    Ref<SceneObject> btnReplayFirst; // replaces btnReplay if no button leads to a next song
     Ref<Text> txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong, txtNumCoinNeedNextSong;
 
-    bool isResultShown = false; // all of it
+    bool isResultShown = false;
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -51,18 +51,18 @@ public:
     void OnClickLeaderboard();
 
 protected:
-    virtual void SetupResult(); // which ways on there are
+    virtual void SetupResult(); // decides which buttons are shown
     virtual Routine ShowResultRoutine();
     void WriteScore();
-    void ShowOutcome(); // won or lost, and how well
+    void ShowOutcome(); // victory or defeat, and the rating
     Routine ShowCoins();
-    Routine ShowRewards(); // that have come with it
+    Routine ShowRewards(); // rewards that the player has won with this song
     void AddLine(const std::string& label, const std::string& value, const char* colour);
 
     static constexpr float STEP = 0.535f; // seconds from one line to the next
 
 private:
-    SongRef openSong; // where "next" leads when the next one is locked
+    SongRef openSong; // where btnNext leads if the next song is locked
     void AskToBuyNext();
     void BuyNext();
     void HangPoster() const;

@@ -28,7 +28,7 @@ void ZuvoWeekClear::Start() {
     Run(ShowResultRoutine());
 }
 
-// ---- the show
+// ---- showing the result
 static std::string ScoreLine(const LevelController& level, const Song& song) {
     int best = PlayerDataKeys::GetHighScore(level.gameMode(), level.eventId + "week-" + song.weekId);
     return TextUtility::FillIn(
@@ -80,11 +80,11 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
     std::string names;
     for (auto& song : songs) {
         if (!names.empty()) names += " - ";
-        for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines break between songs
+        for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines may only break between songs
     }
     Announce(Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names));
 }
-void ZuvoWeekClear::SayWhatIsLeft() { // after the last week
+void ZuvoWeekClear::SayWhatIsLeft() { // after the last week of the story
     std::string left;
     if (LevelController::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
     if (Challenges().IsSwitchedOn()) left += Translated("The challenges are waiting.");
@@ -96,7 +96,7 @@ void ZuvoWeekClear::Announce(const std::string& text) {
     gUnlockWeek->SetActive(true);
 }
 
-// ---- the ways on
+// ---- the buttons
 void ZuvoWeekClear::OnBtnNextClick() {
     if (!DataTransaction::Instance()->isStoryOver || !Challenges().IsSwitchedOn())
         return GameResultSceneController::ins->OnBtnClearWeekClick();

@@ -6,17 +6,16 @@ class CoinRewardInfo;
 class Text;
 class WeekProgressionUI;
 
-// The feast after the last song of a story week: how it went, what it has paid, and which week it opens. All of that has been
-// stored with the song's result.
+// Celebrates a cleared week of the story: its score, its coins, and the week that it unlocks.
 class ZuvoWeekClear : public HurriedShow {
 public:
-    Ref<Text> txtResult;          // the week, and its score
-    Ref<SceneObject> gUnlockWeek; // announces the week that is open now, or what is left after the last one
-    Ref<Text> txtResult2;         // who sings in it, and what; or what else there is to play
+    Ref<Text> txtResult;          // name and score of the week
+    Ref<SceneObject> gUnlockWeek; // announces the next week or, after the last one, what else to play
+    Ref<Text> txtResult2;         // text on gUnlockWeek
     Ref<WeekProgressionUI> weekProgressionUI;
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
-    bool isResultShown = false; // all of it
+    bool isResultShown = false;
 
     void OnBtnNextClick();
     void OnBtnHomeClick();

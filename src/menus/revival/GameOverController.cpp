@@ -47,7 +47,7 @@ void GameOverController::FlyIn() {
     KillTweens(charSprite.Get());
     charSprite->at = restAt;
     charSprite->scale = restScale;
-    if (const Ref<Character> singer = GameController::THIS->mapData->CurrentMyPlayer()) { // as he is seen there
+    if (const Ref<Character> singer = GameController::THIS->mapData->CurrentMyPlayer()) { // starts from the singer on the stage
         Matrix toCanvas = Canvas::ToPixels().Inverse() * Camera::Of(*singer->object).ToPixels();
         float size = (toCanvas * singer->object->World()).d / (charSprite->World().d * singer->characterSelectionScale);
         charPosStart = toCanvas * singer->GetFootPosition();
@@ -66,7 +66,7 @@ void GameOverController::Hurry() {
     KillTweens(btnNext.Get(), true);
 }
 
-// ---- on
+// ---- leaving
 void GameOverController::OnClickNextBtn() {
     if (std::exchange(isLeaving, true)) return;
     if (!animator) return Leave();

@@ -4,29 +4,29 @@
 class Animator;
 class Text;
 
-// The screen of a lost battle: the player's singer flies out of the stage into the light, and a button leads on, to the offer of
-// a revival if there is one. A stage may bring a show of its own in its place.
+// The screen of a lost battle: the player's singer flies into the light. A button leads on, to a revival if one is offered. A
+// stage may bring a show of its own instead.
 class GameOverController : public Component {
 public:
-    std::vector<Ref<SceneObject>> listGameOverObject; // the usual show
-    Ref<Animator> animator;                           // the stage's own; it leaves by the trigger "Confirm"
-    Ref<SceneObject> charSprite;                      // flies in, from charPosStart to the place where it was drawn
+    std::vector<Ref<SceneObject>> listGameOverObject; // hidden if the stage has a show of its own
+    Ref<Animator> animator;                           // the stage's own show or null; the trigger "Confirm" ends it
+    Ref<SceneObject> charSprite;                      // the singer, who flies here from charPosStart
     Ref<SceneObject> btnNext;
-    Ref<Text> title, next;  // next: on that button, where it leads
-    Ref<SceneObject> flash; // the player may not want it
-    Vec charPosStart;       // of the singer, on the canvas
+    Ref<Text> title, next;  // next: label of btnNext
+    Ref<SceneObject> flash; // hidden if the player has switched off flashing lights
+    Vec charPosStart;       // on the canvas
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnEnabled() override;
-    void Hurry();          // all that comes in is there
-    void OnClickNextBtn(); // once
+    void Hurry();          // finishes all movements at once
+    void OnClickNextBtn(); // only the first call counts
 
 private:
     void FlyIn();
     void ShowNext();
     void Leave();
 
-    Vec restAt, restScale; // of charSprite
+    Vec restAt, restScale; // of charSprite, at the end of its flight
     bool isLeaving = false;
 };

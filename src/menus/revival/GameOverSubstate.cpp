@@ -2,10 +2,10 @@
 #include "core/util/SoundEffects.h"
 #include "engine/Component.h"
 
-// What is heard of a defeat, at the word of the clip that shows it.
+// The sounds of a defeat. The animation clip that shows the defeat calls these commands.
 class GameOverSubstate : public Component {
 public:
-    Asset<AudioClip> deathSound;          // once
+    Asset<AudioClip> deathSound;
     Asset<AudioClip> loopSound, endSound; // music
 
     void Describe(Fields& fields) override {

@@ -36,7 +36,7 @@ void ReplayGame::OnEnabled() {
 }
 
 void ReplayGame::FreeRevival() {
-    if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // if it is time for one
+    if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // which only shows an ad if one is due
     if (!isAsking) Revive(GameUI::HasJustBegun());
 }
 void ReplayGame::Revive(bool isHalf) {
@@ -44,7 +44,7 @@ void ReplayGame::Revive(bool isHalf) {
     AudioManager2::Instance()->StopBGM();
     GameController& battle = *GameController::THIS;
     battle.flow.Revival(isHalf);
-    if (const Ref<Character> singer = battle.mapData->CurrentMyPlayer()) { // is himself again, and glad of it
+    if (const Ref<Character> singer = battle.mapData->CurrentMyPlayer()) { // the singer recovers and cheers
         singer->Idle(battle.musicController->bpm);
         singer->PlayAnimationByName("Hey");
     }
@@ -54,14 +54,14 @@ void ReplayGame::Skip() {
     GameController::THIS->flow.gameOver();
 }
 
-// ---- for an ad
+// ---- a revival for an ad
 void ReplayGame::ShowAdsRewardToRevival() {
     if (!std::exchange(isAsking, true)) Run(AskForAd());
 }
 Routine ReplayGame::AskForAd() {
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
     if (LevelController::ins->IsPracticeMode())
-        co_await Interstitial::ShowAdsAndLoading(true); // whether there was one or not
+        co_await Interstitial::ShowAdsAndLoading(true); // goes on even if no ad was shown
     else
         outcome = co_await RewardedAd::ShowInterstitial();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);

@@ -5,12 +5,12 @@
 class RewardFullAutoShow;
 class Text;
 
-// Offers to go on after a defeat: for nothing, or for an ad, which may come by itself. The first answer counts, however late
-// another one comes.
+// Offers to go on after a defeat, for free or for an ad, which may start by itself. Only the first answer counts, however late
+// others arrive.
 class ReplayGame : public Component {
 public:
-    Ref<RewardFullAutoShow> automatic;           // leads here with what came of its ad; may be missing
-    Ref<SceneObject> btnRevival, btnFreeRevival; // one of the two is seen
+    Ref<RewardFullAutoShow> automatic;           // starts an ad by itself and calls TakeAutomatic afterwards; optional
+    Ref<SceneObject> btnRevival, btnFreeRevival; // one of the two is shown
     Ref<Text> question;
 
     void Describe(Fields& fields) override;
@@ -19,7 +19,7 @@ public:
     void FreeRevival();
     void ShowAdsRewardToRevival();
     void TakeAutomatic();
-    void Skip(); // the song is lost
+    void Skip(); // gives up the song
 
 private:
     Routine AskForAd();

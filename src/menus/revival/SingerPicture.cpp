@@ -21,7 +21,7 @@ void SingerPicture::OnEnabled() {
     Ref<Character> original = Original();
     if (!original) return;
     SceneObject* copy = original->object->Clone(object);
-    if (auto* apart = copy->Get<StandsApart>()) copy->Remove(apart); // here he has a place of his own
+    if (auto* apart = copy->Get<StandsApart>()) copy->Remove(apart); // StandsApart would move the copy away from here
     shown = copy->Get<Character>();
     shown->ResetScale(copy->scale.x < 0);
     shown->SetColor({});

@@ -4,18 +4,18 @@
 class Character;
 enum class CharacterRole : int;
 
-// One of the battle's singers, as he looks on the stage, in a screen that lies over it.
+// Shows one of the battle's singers, with their look on the stage, on a screen that lies over the stage.
 class SingerPicture : public Component {
 public:
     CharacterRole role{};
-    std::string clip; // that he plays, again and again if it ends
+    std::string clip; // animation that is played again and again
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
     void Update() override;
 
-    Ref<Character> Original() const; // none: nobody has that role on this stage
+    Ref<Character> Original() const; // null: nobody has this role on the stage
 
 private:
     Ref<Character> shown;

@@ -5,7 +5,7 @@
 #include "songs/LevelController.h"
 
 namespace {
-// The shortcuts of a song list to the lists of the customisation view, which leads back here.
+// Buttons from a song list to the lists of the customisation view, which leads back to the songs.
 class BoostItemUI : public Component {
 public:
     void Describe(Fields& fields) override { fields.Command("Open", &BoostItemUI::Open); }
@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    static Routine HideBehind(Ref<Sheet> sheet, Ref<SceneObject> songs) { // not before: the hub would be seen in between
+    static Routine HideBehind(Ref<Sheet> sheet, Ref<SceneObject> songs) { // waits, as the hub would be seen while the sheet opens
         co_yield Until([sheet] { return sheet->IsAtRest() || !sheet->IsOpen(); });
         if (sheet->IsOpen()) SetShown(songs, false);
     }

@@ -55,10 +55,10 @@ void CharacterSelect::Start() {
 }
 void CharacterSelect::Update() {
     SetShown(sliderBar, scroller->Range().x > 0);
-    constexpr float PATIENCE = 0.2f; // what comes sooner needs no sign
+    constexpr float PATIENCE = 0.2f; // seconds; faster loading isn't shown
     const SelectItem* item = Selected();
     bool isLoading = loading > 0 || (item && IsDownloading(*item));
-    if (!isLoading && secondsLoading > 0) UpdateState(); // it may be on the device now
+    if (!isLoading && secondsLoading > 0) UpdateState(); // a download may have finished
     bool wasShown = secondsLoading > PATIENCE;
     secondsLoading = isLoading ? secondsLoading + Time::realDt : 0;
     bool isShown = secondsLoading > PATIENCE;
@@ -66,14 +66,14 @@ void CharacterSelect::Update() {
     isShown ? SmallLoadingUI::Instance()->ShowLoading(false) : SmallLoadingUI::Instance()->HideLoading();
 }
 void CharacterSelect::LoadAnew() {
-    if (isLoaded) LoadList(); // else it will anyway
+    if (isLoaded) LoadList(); // otherwise Start will load the list
 }
 void CharacterSelect::LoadList() {
     isLoaded = true;
     allItems = LoadItems();
     SetItems(allItems);
     FollowLink();
-    if (!Selected() && !allItems.empty()) selectedId = allItems[0].Id(); // what is in use isn't here
+    if (!Selected() && !allItems.empty()) selectedId = allItems[0].Id(); // the list lacks the thing that is in use
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
@@ -97,11 +97,11 @@ void CharacterSelect::Open() {
 }
 void CharacterSelect::Close() {
     OwnSheet()->Close();
-    Interstitial::Offer(true); // the list is gone before the ad
+    Interstitial::Offer(true); // the ad comes after the list has closed
     for (auto& thing : listDisable) SetShown(thing, true);
 }
 
-// ---- what there is
+// ---- the things in the list
 InUseSlot CharacterSelect::Slot() const {
     return {selectId.c_str(), listSpriteDefault.empty() ? "" : listSpriteDefault[0].c_str()};
 }
@@ -112,7 +112,7 @@ const SelectItem* CharacterSelect::Selected() const {
     auto found = std::ranges::find(allItems, selectedId, &SelectItem::Id);
     return found == allItems.end() ? nullptr : &*found;
 }
-void CharacterSelect::JumpToSelected(float seconds) { // with the one before it in sight
+void CharacterSelect::JumpToSelected(float seconds) { // the thing before the selected one stays in sight, too
     auto found = std::ranges::find(items, selectedId, &SelectItem::Id);
     if (found != items.end()) scroller->JumpTo(int(found - items.begin()) - 1, seconds);
 }
@@ -140,7 +140,7 @@ void CharacterSelect::CloseSearch() {
     JumpToSelected();
 }
 
-// ---- the chosen one
+// ---- the selected thing
 void CharacterSelect::OnChosen(const SelectItem& item) {
     selectedId = item.Id();
     UpdateState();
@@ -169,7 +169,7 @@ void CharacterSelect::ShowButtons(const SelectItem& item) {
     if (tCoinNumber) tCoinNumber->text = TextUtility::FormatThousands(item.unlock.coins);
     if (!gButtonUnlockAds) return;
     Ref<Text>(gButtonUnlockAds->GetBelow<Text>(true))->text = Translated(way == Unlock::EVENT ? "EVENT" : "FREE");
-    if (SceneObject* sign = gButtonUnlockAds->Find("InUse")) sign->SetActive(way == Unlock::AD); // that it takes an ad
+    if (SceneObject* sign = gButtonUnlockAds->Find("InUse")) sign->SetActive(way == Unlock::AD); // the sign for an ad
 }
 
 void CharacterSelect::ClearPreview() {
@@ -192,12 +192,13 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!shownFrom && IsPreviewed(item) && tDescription) tDescription->text = Translated("Download failed");
     if (!shownFrom) co_return ShowAvatar(item);
     SceneObject* made = shownFrom.object->Clone(tCharacterShow.Get());
-    if (auto* entrance = made->Get<ShowAnimation>()) made->Remove(entrance); // here it only stands
+    if (auto* entrance = made->Get<ShowAnimation>()) made->Remove(entrance); // a preview needs no entrance
     made->SetActive(true);
     if (isResetPosition) made->at = {};
     made->angle = 0;
     made->scale = made->scale * customScale;
-    if (PreviewObject::HasVoice(*made) && gButtonVoice && item.Id() != listSpriteDefault.at(0)) { // that one sings as recorded
+    // The default singer has no voice to switch.
+    if (PreviewObject::HasVoice(*made) && gButtonVoice && item.Id() != listSpriteDefault.at(0)) {
         gButtonVoice->Enable(item.resource);
         SetShown(gButtonVoice, true);
     }
@@ -205,7 +206,7 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     co_await PreviewObject::Play(made, item.Id());
 }
 
-// ---- fetching
+// ---- downloading
 static std::string NameOf(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
 RoutineOf<bool> CharacterSelect::Load(Asset<CharacterResource> resource, Loading how) {
     co_return bool(co_await (*resource.*how)());
@@ -252,11 +253,11 @@ Routine CharacterSelect::UseRoutine(SelectItem item) {
     UpdateState();
     const SelectItem* selected = Selected();
     if (!selected) co_return;
-    wasHere || selectedId != item.Id() ? ShowButtons(*selected) : OnChosen(*selected); // it can be seen now
+    wasHere || selectedId != item.Id() ? ShowButtons(*selected) : OnChosen(*selected); // the thing can be previewed now
 }
 RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
-    co_yield Until([this] { return loading == 0; }); // what is seen comes the same way
-    LoadingSign sign(this);                          // also for what is here: it may be something else
+    co_yield Until([this] { return loading == 0; }); // the preview may be loading the same files
+    LoadingSign sign(this);                          // files on the device may hold something else
     co_return co_await Fetching(item)();
 }
 void CharacterSelect::Reset() {
@@ -269,7 +270,7 @@ void CharacterSelect::Reset() {
 void CharacterSelect::OnPreviewUnlock() {
     if (const SelectItem* item = Selected(); item && !unlockRoutine.IsRunning()) unlockRoutine = Run(UnlockRoutine(*item));
 }
-// Nobody pays for what can't be had, nor for what has come while he looks at something else.
+// Nobody pays for what can't be loaded, nor after selecting something else.
 Routine CharacterSelect::UnlockRoutine(SelectItem item) {
     Unlock::Way way = item.unlock.TheWay();
     if (way == Unlock::COINS && !Unlock::CanPay(item.unlock.coins)) co_return;

@@ -9,31 +9,31 @@ class Sheet;
 class Slider;
 class TabHeader;
 
-// The base of every screen on which the player looks at things, unlocks them and puts one in use: singers, stages, looks of the
-// notes. A list of its own says what there is, in `LoadItems`, and changes a step where its things need it. All that is stored
-// begins with `selectId`, by which the battle finds what is in use.
+// The base of all screens on which the player looks at things, unlocks them and puts one in use: singers, stages, looks of the
+// notes. A derived list says in `LoadItems` what there is, and may override other steps. All stored values begin with `selectId`,
+// by which the battle finds what is in use.
 class CharacterSelect : public ListOf<SelectItem> {
 public:
-    std::string selectId;                       // as in InUseSlot
-    std::vector<std::string> listSpriteDefault; // unlocked from the start; the first one is in use until the player takes another
-    Ref<SceneObject> tCharacterShow;            // where the chosen thing is seen
-    Ref<Image> imgCharacterAvatar;              // its picture, where it can't be
-    bool isResetPosition = true;                // it stands in the middle there, else where its template says
+    std::string selectId;                       // prefix of stored values, as in InUseSlot
+    std::vector<std::string> listSpriteDefault; // unlocked from the start; the first one is in use by default
+    Ref<SceneObject> tCharacterShow;            // parent of the preview
+    Ref<Image> imgCharacterAvatar;              // picture of things that can't be previewed
+    bool isResetPosition = true;                // the preview stands in the middle; false: where its template says
     float customScale = 1;
     Ref<SceneObject> gButtonUse, gButtonUnlockAds, gButtonUnlockCoin;
-    Ref<SceneObject> gButtonPreview; // fetches what isn't on the device, to have a look at it
+    Ref<SceneObject> gButtonPreview; // downloads the thing, so that it can be previewed
     Ref<CharacterVoiceButton> gButtonVoice;
     Ref<Text> tCoinNumber, tName, tDescription, guideText;
 
-    // All of these need not be there.
+    // All of these are optional.
     Ref<InputField> searchInputField;
-    Ref<Slider> sliderBar;                     // moves the list, and moves with it
-    Ref<TabHeader> tabCharacter;               // is on while the list is open
-    std::vector<Ref<SceneObject>> listDisable; // hidden meanwhile
-    Event<> onCharacterChange;                 // another one is about to be put in use
+    Ref<Slider> sliderBar;
+    Ref<TabHeader> tabCharacter;               // selected while the list is open
+    std::vector<Ref<SceneObject>> listDisable; // hidden while the list is open
+    Event<> onCharacterChange;                 // another thing is about to be put in use
 
-    std::string selectedId; // of what is seen and what the buttons mean
-    std::string linkedId;   // of what is selected when the list opens, if it is there
+    std::string selectedId; // the thing that is previewed, and to which the buttons apply
+    std::string linkedId;   // the thing to select when the list opens
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -43,41 +43,41 @@ public:
 
     void Open();
     void Close();
-    void OnChosen(const SelectItem& item) override; // shows it, with the buttons that fit
-    void LoadAnew();                                // there may be others by now
+    void OnChosen(const SelectItem& item) override; // shows the preview and the buttons for this thing
+    void LoadAnew();                                // call when there may be other things by now
     void OnPreviewUse();
     void OnPreviewUnlock();
     void OnClickPreview();
-    void Reset();       // back to the default
-    void UpdateState(); // of all cells in sight
+    void Reset();       // puts the default in use
+    void UpdateState(); // refreshes all visible cells
     void UpdateStateCell(CharacterSelectCell& cell);
     void OnSearchValueChanged();
-    void OpenSearch(); // with the keyboard
+    void OpenSearch(); // also opens the keyboard
     void CloseSearch();
 
     bool IsDownloadOffered(const SelectItem& item) const;
     bool IsDownloading(const SelectItem& item) const;
-    void Download(const SelectItem& item); // goes on when the list has gone
+    void Download(const SelectItem& item); // continues after the list was left
 
 protected:
-    // ---- what differs from list to list
+    // ---- steps that a list can override
     virtual std::vector<SelectItem> LoadItems() { return {}; }
     virtual bool IsItemUnlocked(const std::string& id) const;
     virtual bool Matches(const SelectItem& item, const std::string& search) const;
-    virtual const char* GuideFor(const SelectItem& item) const;        // in place of a button; in English
-    virtual bool CanUse(const SelectItem&) const { return true; }      // once it is unlocked
-    virtual bool IsPreviewed(const SelectItem&) const { return true; } // else its picture is shown
+    virtual const char* GuideFor(const SelectItem& item) const;        // English text in place of a button; empty: none
+    virtual bool CanUse(const SelectItem&) const { return true; }      // false: can't be used, even if unlocked
+    virtual bool IsPreviewed(const SelectItem&) const { return true; } // false: only the picture is shown
     virtual Routine ShowPreviewRoutine(SelectItem item);
     virtual void OnPreviewObjectCreated(SceneObject&, const SelectItem&) {}
     virtual void ClearPreview();
-    virtual bool IsHere(const SelectItem& item) const; // on the device
+    virtual bool IsHere(const SelectItem& item) const; // all files of the thing are on the device
     virtual DownloadManager::Work Fetching(const SelectItem& item) const;
     using Loading = RoutineOf<LoadedObjectResult> (CharacterResource::*)() const;
-    virtual Loading HowToLoad() const { return &CharacterResource::LoadResourceRoutine; } // a thing of the list's own kind
-    virtual void OnBought(const SelectItem&) {}                                           // for coins
-    virtual RoutineOf<bool> MakeReady(SelectItem item); // the battle can have it from then on; false: it never will
+    virtual Loading HowToLoad() const { return &CharacterResource::LoadResourceRoutine; } // loads things as this list's kind
+    virtual void OnBought(const SelectItem&) {}                                           // called after paying with coins
+    virtual RoutineOf<bool> MakeReady(SelectItem item); // loads what the battle needs; false: that is impossible
 
-    // As long as one lives, the player sees that something is loading. A routine that is stopped ends it, too.
+    // While an instance exists, the player sees that something is loading. The sign also disappears if its routine is stopped.
     class LoadingSign {
     public:
         explicit LoadingSign(CharacterSelect* list) : list(list) { list->loading++; }
@@ -106,10 +106,10 @@ private:
     Routine UnlockRoutine(SelectItem item);
     static RoutineOf<bool> Load(Asset<CharacterResource> resource, Loading how);
 
-    std::vector<SelectItem> allItems; // those shown are what the search has left of them
+    std::vector<SelectItem> allItems; // including those that a search hides
     bool isLoaded = false;
     int loading = 0;
     float secondsLoading = 0;
-    LoadedObjectResult shownFrom; // what is seen is a copy of it, and may need more of its bundle
+    LoadedObjectResult shownFrom; // original of the preview, which may still need parts of its bundle
     RoutineHandle selectRoutine, useRoutine, unlockRoutine;
 };

@@ -6,27 +6,27 @@
 class Image;
 class Text;
 
-// What a select list offers: a thing, what is said about it, and how it is had.
+// A thing in a select list, with a description and the ways to unlock it.
 struct SelectItem {
     Asset<CharacterResource> resource;
     std::string characterDescription; // in the player's language
     Unlock unlock;
 
-    bool isNameWord = false; // and is translated; songs and singers made of GIFs keep their names
+    bool isNameWord = false; // the name is to be translated; songs and singers made of GIFs keep theirs
 
     const std::string& Id() const { return resource->id; }
-    std::string Name() const; // for the player
+    std::string Name() const; // in the player's language
 };
 
-// One thing of a select list, and how the player stands to it.
+// A cell of a select list: a thing, and whether it is locked, selected or in use.
 class CharacterSelectCell : public CellOf<SelectItem> {
 public:
     Ref<Image> image;
     Ref<Text> txtName;
     Ref<SceneObject> gLock, gSelect, gInUse;
-    Ref<SceneObject> gPrice, gAd, gClosed; // on the lock: what it costs, that it takes an ad, that it is only won
+    Ref<SceneObject> gPrice, gAd, gClosed; // on the lock: costs coins; costs an ad; can only be won
     Ref<Text> txtPrice;
-    Ref<SceneObject> downloadButton, iconLoading; // need not be there
+    Ref<SceneObject> downloadButton, iconLoading; // optional
 
     void Describe(Fields& fields) override;
     void Show() override;

@@ -19,13 +19,13 @@ void SelectCharacterViewUI::Describe(Fields& fields) {
     fields.Command("Close", &SelectCharacterViewUI::Close);
 }
 
-// ---- coming and going
+// ---- opening and closing
 void SelectCharacterViewUI::OnEnabled() {
     auto [screenName, screenId] = LevelController::ins->TakeLink();
     LogInfo("Customisation view: ", screenName);
     bool isForAnySinger = (screenName.empty() || screenName == "Character") && screenId.empty();
     if (isForAnySinger && SelectedCharacterResource::Instance()->FindCustom(InUseSlot::BOYFRIEND.InUse()))
-        screenName = "Custom"; // there is the one who is in use
+        screenName = "Custom"; // the list that has the singer in use
     auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
     Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
     list->linkedId = screenId;
@@ -33,7 +33,7 @@ void SelectCharacterViewUI::OnEnabled() {
                    (SelectedCharacterResource::IsServed() || SelectedCosmetics::Instance()->IsServed());
     if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);
     container->SetActive(false);
-    SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // it goes on when the player has left
+    SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // continues after the player has left
 }
 void SelectCharacterViewUI::Open(Ref<CharacterSelect> list) {
     container->SetActive(true);
@@ -49,7 +49,7 @@ void SelectCharacterViewUI::Close() {
         scene->OnCloseSubScreen();
 }
 
-// ---- what the content server has
+// ---- new things from the content server
 Routine SelectCharacterViewUI::DownloadDataRoutine(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list) {
     SceneLoading* loading = SceneLoading::Instance();
     loading->StartLoading();
@@ -75,7 +75,7 @@ CommonPopup::Ticket SelectCharacterViewUI::AskToSkip(Ref<SelectCharacterViewUI> 
                        {{Translated("Yes"), skip}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 void SelectCharacterViewUI::EndDownload(const Ref<CharacterSelect>& list) {
-    if (container->IsActive()) return; // the player has gone on before
+    if (container->IsActive()) return; // the player has skipped the download
     Open(list);
     SceneLoading::Instance()->EndLoading();
 }

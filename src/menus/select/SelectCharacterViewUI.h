@@ -4,8 +4,8 @@
 class CharacterSelect;
 class ScrollView;
 
-// The customisation view: all that the player can choose for his battles, one list for each kind, reached by tabs. It opens by
-// the activation of its object, on the list to which a link leads, with the newest that the content server has.
+// The customisation view: all that the player can choose for battles, one list for each kind of thing, reached by tabs. Opens the
+// list to which a link leads, after getting new things from the content server.
 class SelectCharacterViewUI : public Component {
 public:
     struct Entry {
@@ -14,10 +14,10 @@ public:
 
         void Describe(Fields& fields) { fields(FIELD(screenName))(FIELD(list)); }
     };
-    std::vector<Entry> lists;   // the first one also opens where an unknown one is asked for
-    Ref<SceneObject> container; // of the lists: is seen once there is something in them
+    std::vector<Entry> lists;   // the first one also opens if an unknown name is asked for
+    Ref<SceneObject> container; // parent of the lists; hidden until they are loaded
     Ref<ScrollView> tabs;
-    Ref<SceneObject> openedFrom; // a screen to which it leads back; none: to what lies below it
+    Ref<SceneObject> openedFrom; // the screen to show again when this view closes; null: none
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

@@ -3,7 +3,7 @@
 #include "menus/select/CharacterSelect.h"
 #include "stage/cast/Character.h"
 
-// A select list of the built-in singers for the scene that shows the interface kit: each is had in another way.
+// A select list of built-in singers, for the scene that shows the interface kit. Each is unlocked in another way.
 class SelectKit : public CharacterSelect {
 protected:
     std::vector<SelectItem> LoadItems() override {

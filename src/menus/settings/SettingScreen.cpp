@@ -76,11 +76,11 @@ void SettingScreen::OnDisabled() {
 void SettingScreen::OnLanguageChosen() {
     for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
     bool isSceneLeft = object->IsActive();
-    if (!GameController::THIS && !isSceneLeft) Scenes::Load(Scenes::ActiveName()); // what code has written comes anew as well
+    if (!GameController::THIS && !isSceneLeft) Scenes::Load(Scenes::ActiveName()); // to translate texts that were set by code
 }
 void SettingScreen::OnUpdateLanguageText() {
     for (TextTranslatorUI* label : object->GetAllBelow<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
-    UpdateRows(); // their values are texts as well
+    UpdateRows(); // the values are texts, too
 }
 void SettingScreen::UpdateRows() {
     for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
@@ -117,7 +117,7 @@ void SettingScreen::OnClearData() {
     CommonPopup* popup = CommonPopup::ins();
     std::string question =
         Translated("Delete your scores, coins, settings, and your own singers and pictures? They can't be brought back.");
-    if (BackupService::IsAway()) // the code goes, too
+    if (BackupService::IsAway()) // the code will be deleted, too
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
     popup->Show("", question, {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::StartAllOver}}, true);
@@ -127,6 +127,6 @@ void SettingScreen::OnClickEnableDebugMode() {
     if (GameConfig::DEBUG_MODE_ENABLE < 1 || ++debugTapCount < 5) return;
     ToastManager::Instance()->showToast(Translated("Debug mode enabled!"));
     PlayerDataKeys::isDebugMode = true;
-    Time::scale = 1; // a song may be paused
+    Time::scale = 1; // a paused song may have stopped time
     Scenes::Find<SceneController>()->LoadScene(SceneController::SCENE_HOME);
 }

@@ -5,35 +5,35 @@
 class ScrollView;
 class Text;
 
-// All that the player can set up, as a template that menus and the pause menu of a battle have. What a setting means at once
-// happens as it is changed, and the rest when the screen closes.
+// All settings of the player. Menus and the pause menu of a battle use the same template. Some changes take effect at once, the
+// others when the screen closes.
 class SettingScreen : public Component {
 public:
     Ref<ScrollView> scrollRect;
     Ref<Text> txtVersion;
-    Ref<SceneObject> buttonTapArea;             // to the screen on which the player places the arrows himself
-    std::vector<Ref<SceneObject>> backendParts; // what needs the backend, and no song that is on
-    Ref<SceneObject> privacyPolicy;             // where there is one
+    Ref<SceneObject> buttonTapArea;             // to the screen on which the player places the arrows
+    std::vector<Ref<SceneObject>> backendParts; // shown if the backend is switched on and no song is being played
+    Ref<SceneObject> privacyPolicy;             // hidden if there is none
 
     void Describe(Fields& fields) override;
     void Start() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
-    void UpdateRows();                        // after something has changed elsewhere
-    void OnUpdateLanguageText();              // after the language has changed
-    void OpenScreen(const std::string& path); // a template, over this one
+    void UpdateRows(); // call after a setting was changed elsewhere
+    void OnUpdateLanguageText();
+    void OpenScreen(const std::string& path); // shows the template at this path over the settings
     void OnShowCustomTapAreaPositionScreen();
-    void OnUpdateCustomTapAreaPosition(float part); // of the screen's height: that far up he wants them
+    void OnUpdateCustomTapAreaPosition(float part); // height of the arrows, 0 to 1 of the screen's height
     void OClearCachedDataButtonClicked();
-    void OnClearData();            // all that is stored of the player, once he has said yes
-    void OnClickEnableDebugMode(); // the fifth tap does it
+    void OnClearData();            // deletes all data of the player, after a confirmation
+    void OnClickEnableDebugMode(); // takes five taps
 
 private:
-    void ShowRows(); // from the top
+    void ShowRows(); // also scrolls to the top
     void OnLanguageChosen();
 
-    std::map<std::string, Ref<SceneObject>> screens; // those opened so far, by their path
+    std::map<std::string, Ref<SceneObject>> screens; // all that were opened, by path
     int languageOnOpen = 0, debugTapCount = 0;
     float deviceDelayOnOpen = 0, bluetoothDelayOnOpen = 0; // milliseconds
 };

@@ -17,7 +17,7 @@ using S = SettingController;
 
 static GameController* Battle() { return GameController::THIS.Get(); }
 
-// After the last one comes the first. From none of them, which is -1, it goes on to either end.
+// The next index in a circle of values. From -1, none of them, a step leads to the first or the last.
 static int Turn(int index, int by, std::size_t count) {
     int last = int(count) - 1, next = index + by;
     return next > last || (index < 0 && by > 0) ? 0 : next < 0 ? last : next;
@@ -36,7 +36,7 @@ static void ChangeDelay(int by) {
     S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay(output) + float(by) * step, -most, most), output);
 }
 
-// ---- steps
+// ---- low, medium, high
 static std::vector<std::string> LevelNames() { return {Translated("LOW"), Translated("MEDIUM"), Translated("HIGH")}; }
 static std::string QualityText() {
     auto names = LevelNames();
@@ -44,7 +44,7 @@ static std::string QualityText() {
 }
 static void ChangeQuality(int by) { S::Quality.Set(Turn(S::Quality(), by, LevelNames().size())); }
 
-// ---- the line's height
+// ---- the height of the arrows
 static std::vector<std::string> TapAreaPositionNames() {
     std::vector<std::string> names = LevelNames();
     if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(std::lround(own * 100), "%"));
@@ -60,13 +60,13 @@ static void ChangeTapAreaPosition(int by) {
     if (Battle()) Battle()->rows.UpdateTapAreaPosition(0.5f);
 }
 
-// ---- the stage
+// ---- the zoom of the stage
 static void ChangeSongZoom(int by) {
     const std::string& song = Battle()->song->id;
     S::SetMapZoomSetting(song, std::max(0.f, ToTenth(S::GetMapZoomSetting(song) + float(by) / 10)));
 }
 
-// ---- the device
+// ---- language and frame rate
 static std::string LanguageName() {
     std::size_t current = std::size_t(Language::Current());
     return current < GameConfig::LANGUAGES_NAME.size() ? GameConfig::LANGUAGES_NAME[current] : Language::CurrentCode();

@@ -3,7 +3,7 @@
 
 struct SongRef;
 
-// Whoever plays a piece of a song in the menus. There need not be anybody.
+// Plays a song in the menus, before the player chooses it. `ins` may be null.
 class ISongPreview {
 public:
     inline static Ref<ISongPreview> ins;

@@ -47,7 +47,7 @@ void ListSongController::OnEnabled() {
     celebration = Run(CelebrateRating());
 }
 
-// ---- what it shows
+// ---- the songs
 void ListSongController::PrepareListSong() {
     LevelController& level = *LevelController::ins;
     allSongs = songsOfMode = level.listSong;
@@ -66,7 +66,7 @@ SongList ListSongController::SongsOf(int tab) {
     case NEWS_SONGS: return SongLists::Newest(songsOfMode, GameConfig::NUM_SONGS_NEW_IN_LIST);
     case WEEK_SONGS: return LevelController::ins->GetWeekSong(weekIndex, gameMode);
     case MOD_SONGS: return SongLists::OfMod(songsOfMode, currentModId);
-    default: return {}; // online songs are still to come
+    default: return {}; // online songs aren't supported yet
     }
 }
 
@@ -105,7 +105,7 @@ void ListSongController::ResetData() {
 }
 
 void ListSongController::AskToRefresh() {
-    if (!object->IsActiveInScene() || Scenes::Find<SceneController>()->IsLeaving()) return; // it will have them when it opens
+    if (!object->IsActiveInScene() || Scenes::Find<SceneController>()->IsLeaving()) return; // opening the list loads new songs
     auto refresh = [list = Ref<ListSongController>(this)] {
         if (list) list->PrepareListSong(), list->reloadData();
         CommonPopup::ins()->Hide();
@@ -115,7 +115,7 @@ void ListSongController::AskToRefresh() {
                 {{Translated("Yes"), refresh}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
 
-// ---- its cells
+// ---- the rows
 Ref<SongUI> ListSongController::TemplateFor(const Song& song) const {
     if (song.songType == SongType::ADS && songAdsPrefab) return songAdsPrefab;
     if (GameConfig::CUSTOM_SONG_OPTION_ENABLE >= 1 && songPrefabNew) return songPrefabNew;
@@ -143,7 +143,7 @@ CellView* ListSongController::CellAt(VirtualList& list, int row) {
     return cell;
 }
 
-// ---- where it is
+// ---- scrolling
 void ListSongController::ShowButtonToTop(bool isShown) {
     if (btnGoToTop) btnGoToTop->SetActive(isShown);
 }
@@ -193,7 +193,7 @@ void ListSongController::unlockAllSong() {
 }
 
 // ---- a new best rating
-// It waits for the list whose rows have it: that of a play with rising notes isn't shown in free play.
+// A new rating is celebrated in the list of the mode that was played.
 static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
     return PlayerDataKeys::GetSongRating(song.id, LevelController::ins->gameDifficultMode(), mode) == int(rating);
 }
@@ -206,7 +206,7 @@ Routine ListSongController::CelebrateRating() {
         if (ratingBgImg) ratingBgImg->object->SetActive(isShown);
         if (ratingSongUI) ratingSongUI->object->SetActive(isShown);
     };
-    auto isNext = [] { return RewardSystem::Instance()->pendingRewards.empty(); }; // those would lie over it
+    auto isNext = [] { return RewardSystem::Instance()->pendingRewards.empty(); }; // rewards would cover the celebration
     show(isOn && isNext());
     if (!isOn) co_return;
     if (!isNext()) {
@@ -215,7 +215,7 @@ Routine ListSongController::CelebrateRating() {
     }
 
     SongCellInfo info = SongCellInfo::Of(song, gameMode);
-    info.isUnlocked = true; // it has been played
+    info.isUnlocked = true; // the song was just played
     Fill(*ratingSongUI, info);
     ratingSongUI->SetRating(last.ratingLevelFreeplayBefore);
     co_yield Seconds(1);
@@ -225,7 +225,7 @@ Routine ListSongController::CelebrateRating() {
     co_yield Until([isShown] { return *isShown; });
     co_yield Seconds(0.5);
     if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play(last.ratingLevelFreePlay == RatingLevel::Bad ? "Ehh" : "Yay");
-    co_yield Seconds(0.9); // for that
+    co_yield Seconds(0.9); // until the animation is over
     HideRating();
 }
 void ListSongController::EndRatingCelebration() {
@@ -234,7 +234,7 @@ void ListSongController::EndRatingCelebration() {
 }
 void ListSongController::HideRating() {
     if (std::exchange(DataTransaction::Instance()->ratingLevelFreePlay, RatingLevel::None) == RatingLevel::None) return;
-    auto leave = [](Ref<SceneObject> object, Vec scale) { // as it was, for the next time
+    auto leave = [](Ref<SceneObject> object, Vec scale) { // restores the scale for the next time
         if (object) object->SetActive(false), object->scale = scale;
     };
     Ref<SceneObject> cell = ratingSongUI->object;

@@ -6,45 +6,45 @@ class Image;
 class Slider;
 class SongLeaderboardController;
 
-// The list of songs that are played freely. It has a view for each way to look for one, and plays any when asked to.
+// The song list of free play, which also starts songs. Each tab is another view.
 class ListSongController : public Component, public ListSource {
 public:
     enum Tab : int { ALL_SONGS = 1, FAVOURITE_SONGS, SEARCH_SONGS, YOUTUBE_SONGS, NEWS_SONGS, WEEK_SONGS, MOD_SONGS };
 
     Ref<VirtualList> scroller;
-    float elementSize = 300;                                                            // of a row
-    Ref<SongUI> songPrefab, songPrefabNew, songWithButtonPlayFullPrefab, songAdsPrefab; // cells; only the first must be there
-    Ref<CellView> textNoticeSongPrefab;                                                 // a line on how songs are unlocked
-    Ref<Slider> verticalSlider;                                                         // goes with the list: 1 is its top
-    Ref<SceneObject> btnGoToTop, informText;                                            // the last when a search finds nothing
-    Ref<SceneObject> noFavoritesText;                                                   // while no song is one
+    float elementSize = 300;                                                            // height of a row
+    Ref<SongUI> songPrefab, songPrefabNew, songWithButtonPlayFullPrefab, songAdsPrefab; // row templates; only the first is needed
+    Ref<CellView> textNoticeSongPrefab;                                                 // a row that tells how songs are unlocked
+    Ref<Slider> verticalSlider;                                                         // scrolls the list; 1 is its top
+    Ref<SceneObject> btnGoToTop, informText; // informText: shown if a search finds nothing
+    Ref<SceneObject> noFavoritesText;
     Ref<SongLeaderboardController> songLeaderboardController;
-    GameMode gameMode = GameMode::FreePlay; // whose unlocked and favourite songs count
-    Event<> onSongSelected;                 // by a touch or by chance
+    GameMode gameMode = GameMode::FreePlay; // decides which songs are unlocked and favourites
+    Event<> onSongSelected;                 // a song was selected, by a touch or at random
 
-    // ---- Views
-    int currentTab = 0; // to which an empty search leads back
-    SongList listSongs; // that it shows
+    // ---- Tabs
+    int currentTab = 0; // the tab to which a search returns
+    SongList listSongs; // songs on this tab
 
-    void PrepareListSong(); // takes the songs of the mode anew; a view shows them when it is loaded next
+    void PrepareListSong(); // reads the mode's songs, for the next tab that is loaded
     void loadListSong(int tab, const std::string& modId = {}, int scrollIndex = 0);
     void ShowTab(int tab) { loadListSong(tab); }
     void LoadListSongWeek(int week);
     void LoadListSongMod(std::string modId) { loadListSong(MOD_SONGS, modId); }
     void OnSearchSong(std::string text);
     void reloadData() { loadListSong(currentTab); }
-    void ResetData(); // with new cells, as another way to play may need them
+    void ResetData(); // also creates new rows, as another mode may need other ones
     void ScrollToTop();
     void ScrollToBottom();
 
-    void OnClickPlayRandomSong(); // an open one; else asks to buy the first that the player can pay
+    void OnClickPlayRandomSong(); // plays an unlocked song, or offers to buy the first that the player can pay
     void unlockAllSong();         // for testers
 
-    // ---- The song that was just played, and has a better rating than ever
+    // ---- Celebrates the song that was just played, if it has got a new best rating
     Ref<SongUI> ratingSongUI;
     Ref<Image> ratingBgImg;
-    Ref<Animator> freeplayBoyfriendAnim; // "Prepare", then "Yay" or "Ehh"
-    void EndRatingCelebration();         // at a touch
+    Ref<Animator> freeplayBoyfriendAnim; // plays "Prepare", then "Yay" or "Ehh"
+    void EndRatingCelebration();         // called by a touch
 
     int CountCells(VirtualList&) override { return int(listSongs.size()) + (noticeRowIndex != NO_NOTICE); }
     float CellSize(VirtualList&, int row) override { return row == noticeRowIndex ? 120 : elementSize; }
@@ -68,7 +68,7 @@ private:
     Routine CelebrateRating();
     void HideRating();
 
-    SongList songsOfMode, allSongs; // the last with those that are promoted
+    SongList songsOfMode, allSongs; // allSongs: with promoted songs
     int noticeRowIndex = NO_NOTICE;
     std::string searchText, currentModId;
     int weekIndex = -1;

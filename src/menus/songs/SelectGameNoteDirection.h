@@ -4,8 +4,8 @@
 
 class TabHeader;
 
-// The picker of the way that the notes go: they fall, or they rise, which is unlocked once for each song and way to play. It is
-// there where notes can rise.
+// Lets the player choose whether notes fall or rise. Rising notes are unlocked once for each song and mode. Hidden for songs
+// without them.
 class SelectGameNoteDirection : public Component {
 public:
     using NoteDirection = LevelController::NoteDirection;
@@ -16,7 +16,7 @@ public:
     SongRef song;
 
     void Init(const SongRef& shown, GameMode playedIn);
-    void SelectGameNoteUp(); // asks for an ad if need be
+    void SelectGameNoteUp(); // unlocks rising notes for an ad if necessary
     void SelectGameNoteDown() { Select(NoteDirection::UP_TO_DOWN); }
     void SwapGameNote();
 

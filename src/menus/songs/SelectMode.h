@@ -6,10 +6,10 @@
 class SelectMode : public Component {
 public:
     DifficultMode currentDifficultMode = DifficultMode::normal;
-    std::vector<Ref<SceneObject>> listDifficultMode; // the label of each, from easy to hell
-    Event<> onValueChanged;                          // here or elsewhere; also as it appears
-    bool canShowAds = true;                          // after a choice
-    static inline Event<> onChosen;                  // at any of them
+    std::vector<Ref<SceneObject>> listDifficultMode; // a label for each difficulty, from easy to hell
+    Event<> onValueChanged;                          // any picker has changed the difficulty, or this one has appeared
+    bool canShowAds = true;                          // an ad may follow a choice
+    static inline Event<> onChosen;                  // raised by all pickers
 
     void NextMode() { Step(1); }
     void PreviousMode() { Step(-1); }

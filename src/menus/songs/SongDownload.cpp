@@ -35,7 +35,7 @@ void SongDownload::Ask(const SongRef& song) {
     AskForAd([song] { Download(song); });
 }
 
-static Routine DownloadWeek(SongList songs) { // it goes on without a word when the player has left
+static Routine DownloadWeek(SongList songs) { // continues silently if the player has left the scene
     Ref<SceneObject> scene = Scenes::Root();
     SceneLoading::Instance()->StartLoading();
     for (const SongRef& song : songs) {

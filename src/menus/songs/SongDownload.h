@@ -2,12 +2,12 @@
 #include "engine/Event.h"
 #include "songs/Song.h"
 
-// Songs that the player has on his device for later, so that he can play them without a network.
+// Songs that the player downloads for later, to play them without a network.
 namespace SongDownload {
-bool IsOffered(const Song& song); // it isn't there yet, also while it comes
+bool IsOffered(const Song& song); // not on the device yet, or being downloaded
 bool IsDownloadingSong(const Song& song);
-void Ask(const SongRef& song);   // whether he will watch an ad for it
-void AskForWeek(SongList songs); // likewise; it comes while he waits
+void Ask(const SongRef& song);   // offers to download the song for an ad
+void AskForWeek(SongList songs); // offers to download the songs for an ad
 
-inline Event<> onChanged; // one begins to come, or has ended
+inline Event<> onChanged; // a download has begun or ended
 } // namespace SongDownload

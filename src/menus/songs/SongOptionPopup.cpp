@@ -64,7 +64,7 @@ void SongOptionPopup::OnSelectBotPlay() {
     RefreshPlayButtons();
 }
 
-// ---- what it comes to
+// ---- the chosen options
 static int Seconds(const InputField& field) { return std::max(0, ParseNumber<int>(field.value).value_or(0)); }
 
 PlayChoices SongOptionPopup::Choices() const {
@@ -101,7 +101,7 @@ void SongOptionPopup::PlayWithAds() {
     });
 }
 
-// ---- elsewhere
+// ---- the story
 void SongOptionPopup::OpenStoryMode() {
     LevelController::ins->SelectScreen("StoryMode", currentSong->weekId);
     ModeSelectController::GoTo("StoryMode");

@@ -8,27 +8,27 @@ class Sheet;
 class TabHeader;
 class Text;
 
-// The sheet on which the player has a song in his own way: as either singer, with notes that rise, only a part of it, or playing
-// itself. What he chooses there holds for one play.
+// The sheet that changes how a song is played: as which singer, with rising notes, only a part of it, or by itself. The choices
+// hold for one play.
 class SongOptionPopup : public Component {
 public:
-    inline static Ref<SongOptionPopup> ins; // the one of the scene
-    static bool IsOffered();                // by the scene and the configuration
+    inline static Ref<SongOptionPopup> ins; // the sheet of the current scene
+    static bool IsOffered();                // the scene has this sheet, and the configuration allows it
 
     Ref<Sheet> container;
     Ref<Text> songName;
-    Ref<SceneObject> storyButton; // to the song's week, where the story has it
+    Ref<SceneObject> storyButton; // to the song's week; hidden if the story doesn't have it
     Ref<Image> character1Image, character2Image;
     Ref<TabHeader> character1, character2, noteDown, noteUp;
-    Ref<SceneObject> sides;          // are there where the opponent sings, too
-    Ref<SceneObject> noteDirections; // is there where notes can rise
+    Ref<SceneObject> sides;          // hidden if the opponent doesn't sing
+    Ref<SceneObject> noteDirections; // hidden if notes can't rise
     Ref<CheckBoxAnimation> botPlay;
     Ref<InputField> startTime, endTime; // whole seconds
     Ref<SceneObject> buttonPlay, buttonPlayByAds;
     Ref<Text> guideText;
 
-    void Show(const SongRef& song, GameMode mode); // as it is
-    void OnResetAll();                             // but for the difficulty, which is the player's
+    void Show(const SongRef& song, GameMode mode); // opens with the usual options
+    void OnResetAll();                             // except for the difficulty
 
     void Describe(Fields& fields) override;
     void Wake() override;

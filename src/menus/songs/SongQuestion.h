@@ -2,8 +2,8 @@
 #include "core/GameMode.h"
 #include "songs/Song.h"
 
-// What the player is asked before a song begins, in a way to play that must know more of him. The scene that offers its songs has
-// it.
+// A question to the player before a song begins, in modes that need an answer. It belongs to the scene that offers the songs of
+// such a mode.
 class SongQuestion {
 public:
     virtual ~SongQuestion() = default;

@@ -56,7 +56,7 @@ void SongUI::Wake() {
     if (downloadButton) SongDownload::onChanged.Add(this, &SongUI::ShowDownload);
 }
 
-// ---- what it shows
+// ---- filling the row
 static void Write(const Ref<Text>& label, const std::string& text) {
     if (label) label->text = text;
 }
@@ -150,7 +150,7 @@ Routine SongUI::LandRating(Callback onEnd, RatingLevel level) {
     onEnd();
 }
 
-// ---- what else there is
+// ---- other buttons
 void SongUI::toggleLikeSong() {
     info.isFavorite = !PlayerDataKeys::IsFavoriteSong(gameMode, info.song->id);
     PlayerDataKeys::SetFavoriteSong(gameMode, info.song->id, info.isFavorite);
@@ -158,7 +158,7 @@ void SongUI::toggleLikeSong() {
 }
 void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
     showLeaderboard = std::move(show);
-    SetShown(songLeaderboardButton, showLeaderboard && (!highScore || highScore->object->IsActive())); // beside the score
+    SetShown(songLeaderboardButton, showLeaderboard && (!highScore || highScore->object->IsActive())); // button beside the score
 }
 void SongUI::OnClickLeaderboard() {
     if (showLeaderboard) showLeaderboard(info.song);

@@ -14,9 +14,9 @@ class SwapCharacterSelect;
 class TabHeader;
 class Text;
 
-// What a list knows of a song when it fills a cell.
+// What a list knows about a song when it fills a row.
 struct SongCellInfo {
-    std::string number = {}; // of its row; empty: it has none
+    std::string number = {}; // of the row; empty: not shown
     SongRef song = {};
     int adsLeft = 0, adsInAll = 0;
     bool isFavorite = false, isUnlocked = false;
@@ -24,60 +24,59 @@ struct SongCellInfo {
     static SongCellInfo Of(const SongRef& song, GameMode mode);
 };
 
-// A song in a list: what it is, how well the player knows it, and all that he can do with it, from unlocking to playing. Each way
-// to play may have a cell of its own, which derives from this one. A cell need not have all of the parts. Where it is a button,
-// a touch anywhere beside them plays the song, or asks for its price; an ad is only pointed at.
+// A song in a list, with all that the player can do with it. Modes may derive rows of their own. All parts are optional. If the
+// row itself is a button, it plays the song, asks whether to buy it, or points out the button for an ad.
 class SongUI : public CellView {
 public:
     SongCellInfo info;
-    GameMode gameMode = GameMode::FreePlay; // set before the cell is filled
-    Event<> onClickSong;                    // it is about to be played or unlocked
+    GameMode gameMode = GameMode::FreePlay; // set before the row is filled
+    Event<> onClickSong;                    // the song is about to be played or unlocked
 
-    // ---- What it is
+    // ---- The song
     Ref<Text> indexTxt, songNameTxt, singerTxt;
-    Ref<Image> disc;            // its own picture
-    Ref<SceneObject> plainDisc; // in place of that, for songs without one
-    Ref<Image> plainFace;       // the singer's, on it
+    Ref<Image> disc;
+    Ref<SceneObject> plainDisc; // shown instead of `disc` if the song has no picture
+    Ref<Image> plainFace;       // the singer, on plainDisc
     Ref<NumberSprite> numberSpriteWeek, numberSpriteDifficulty, numberSpriteBPM;
     Ref<SceneObject> gNewIcon;
 
-    // ---- How the player knows it
+    // ---- What the player has reached
     Ref<TabHeader> favoriteStar;
     Ref<HighScore> highScore;
-    Ref<Image> ratingImage, animRatingImage;                     // the badge, and the one that flies in with a new rating
-    std::vector<Asset<Sprite>> ratingSprites;                    // by RatingLevel
-    std::vector<Asset<AudioClip>> ratingSoundIn, ratingSoundOut; // likewise: as it lands, and as the show is over
+    Ref<Image> ratingImage, animRatingImage;                     // the badge; the one that flies in with a new rating
+    std::vector<Asset<Sprite>> ratingSprites;                    // one for each RatingLevel
+    std::vector<Asset<AudioClip>> ratingSoundIn, ratingSoundOut; // one for each RatingLevel: when the badge lands, and at the end
 
-    // ---- Whether it is open
+    // ---- Unlocking
     Ref<SceneObject> unlockGroup, iconLock;
     Ref<SceneObject> unlockButton, unlockByCoinObject;
     Ref<Text> numAdsRemainText, numCoinNeedText;
-    Ref<SceneObject> eventNote; // that it is won in an event
+    Ref<SceneObject> eventNote; // tells that the song is won in an event
     Ref<Image> mainBackground;
-    std::vector<Colour> backgroundColor; // while it is locked, and while it is open
+    std::vector<Colour> backgroundColor; // while the song is locked; while it is unlocked
 
-    // ---- What can be chosen, and what else there is
+    // ---- Options and other buttons
     Ref<SwapCharacterSelect> swapCharacterSelect;
     Ref<SelectGameNoteDirection> selectGameNoteDirection;
     Ref<SceneObject> songOption, btnPreviewMusic, songLeaderboardButton;
     Ref<DownloadButtonUI> downloadButton;
 
     virtual void SetInfo(const SongCellInfo& shown);
-    void PlaySelectedSong(std::function<void()> onReady = {}); // with what is chosen here
+    void PlaySelectedSong(std::function<void()> onReady = {}); // with the options that are chosen in this row
     virtual void SetRating(RatingLevel level);
-    virtual void DisplayRatingAnimation(Callback onEnd, RatingLevel level);      // how it gets a new rating
-    virtual void AllowSongLeaderboard(std::function<void(const SongRef&)> show); // by a button; without a function it has none
+    virtual void DisplayRatingAnimation(Callback onEnd, RatingLevel level);      // a new rating flies in
+    virtual void AllowSongLeaderboard(std::function<void(const SongRef&)> show); // `show` opens the board; null: no button
     void RefreshCellView() override;
 
-    // ---- Its buttons
+    // ---- Commands of the buttons
     void Play();
     void toggleLikeSong();
-    void OnClickUnlockByCoin(); // and plays it
-    void viewAdsToUnlock();     // each ad is worth a play, and the last one opens the song for good
+    void OnClickUnlockByCoin(); // buys and plays the song
+    void viewAdsToUnlock();     // each ad pays for one play, and the last one unlocks the song for good
     void OnClickCustomSongOptionPopup();
     void OnClickLeaderboard();
     void OnClickPreviewSong();
-    void DownloadSong(); // for later
+    void DownloadSong(); // to play it without a network
 
     void Describe(Fields& fields) override;
     void Wake() override;

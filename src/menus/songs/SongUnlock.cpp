@@ -27,7 +27,7 @@ static void Open(const Song& song, GameMode mode) {
     song.UnlockFor(mode);
     ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
 }
-// Nobody pays, or watches an ad, for a song that can't be had.
+// Nobody pays, or watches an ad, for a song that can't be loaded.
 static Routine Prepare(SongRef song, std::function<void()> goOn) {
     if (!song->isIncludeInBuild) {
         Ref<SceneObject> scene = Scenes::Root();

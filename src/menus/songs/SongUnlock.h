@@ -1,16 +1,16 @@
 #pragma once
 #include "songs/Song.h"
 
-// How a locked song is opened, in a way to play it: for coins at once, or by some ads, each of which is worth a play.
+// Unlocks a song in a game mode: for coins at once, or for several ads, each of which also pays for one play.
 namespace SongUnlock {
 struct Ways {
     bool byAds = false, byCoins = false;
 };
 Ways WaysFor(const Song& song);
 
-// Who has too few coins is told so instead. `onYes` is called once the song can be played.
+// Asks whether to buy the song, if there are enough coins. `onYes` is called once it can be played.
 void AskToBuy(const SongRef& song, std::function<void()> onYes);
-void Buy(const Song& song, GameMode mode); // it costs nothing if it is open already
-// `onWatched` gets how many ads are left. What the ad is worth is the player's also when nobody hears of it.
+void Buy(const Song& song, GameMode mode); // costs nothing if the song is unlocked already
+// `onWatched` gets the number of ads that are left. The ad counts even if the caller no longer exists.
 void WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::function<void(int adsLeft)> onWatched);
 } // namespace SongUnlock

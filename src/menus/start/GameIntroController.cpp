@@ -37,7 +37,7 @@ bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPla
 void GameIntroController::PlayGameIntro() {
     if (!intro) return;
     if (!HasFailed()) StorageCenter::GetGameIntroStorage().MarkIntroSeen(intro->url);
-    if (!gameIntroContainer->IsActive()) return; // skipped already
+    if (!gameIntroContainer->IsActive()) return; // skipped by the player
     if (HasFailed()) return SkipGameIntro();
     isPlaying = true;
     youtubeVideoPlayer->Play();

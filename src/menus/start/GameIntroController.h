@@ -5,25 +5,25 @@
 class AudioClip;
 class YoutubeVideoPlayer;
 
-// Plays a video that introduces something new over the start screen, once for each. Whatever happens to the video, the start
-// screen comes back.
+// Plays a video over the start screen that introduces something new, once for each video. The start screen comes back even if the
+// video fails.
 class GameIntroController : public Component {
 public:
     inline static Ref<GameIntroController> ins;
 
     Asset<GameIntroDataConfig> gameIntroDataConfig;
     Ref<YoutubeVideoPlayer> youtubeVideoPlayer;
-    Ref<SceneObject> gameIntroContainer;                  // of the video and its button
-    std::vector<Ref<SceneObject>> objectsDisableWhenPlay; // what it covers
-    Asset<AudioClip> music;                               // for videos without sound; the menu's makes room for it
+    Ref<SceneObject> gameIntroContainer;                  // holds the video and its button
+    std::vector<Ref<SceneObject>> objectsDisableWhenPlay; // hidden while the video is shown
+    Asset<AudioClip> music;                               // for videos without sound; replaces the menu's music
 
     void Describe(Fields& fields) override;
     void Wake() override { ins = this; }
     void OnPaused(bool isAway) override;
 
-    void PreloadGameIntro(); // the first one that the player hasn't seen
+    void PreloadGameIntro(); // loads the first video that the player hasn't seen
     bool HasGameIntroAvailable() const { return intro.has_value(); }
-    bool IsPreloaded() const; // or it can't be had
+    bool IsPreloaded() const; // also true if the video can't be loaded
     void PlayGameIntro();
     void SkipGameIntro();
 

@@ -7,11 +7,11 @@ class Fields;
 // A video that introduces something new, or a part of one.
 struct GameIntroData {
     std::string url;
-    int startTime = 0, endTime = 0; // seconds; 0: its end
+    int startTime = 0, endTime = 0; // seconds; endTime 0: until the end
     void Describe(Fields& fields);
 };
 
-// All of them, the most important first.
+// All videos, the most important one first.
 struct GameIntroDataConfig {
     std::vector<GameIntroData> listGameIntroData;
     void Describe(Fields& fields);

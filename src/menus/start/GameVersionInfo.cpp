@@ -5,7 +5,7 @@
 #include "engine/draw/Text.h"
 
 namespace {
-// Says which version this is, for whoever reports a fault.
+// Shows the version of the game, for players who report a fault.
 class GameVersionInfo : public Component {
 public:
     Ref<Text> gameVersionText;

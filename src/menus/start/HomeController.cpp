@@ -45,15 +45,15 @@ void HomeController::Start() {
     if (!isReadyAtStart) {
         SceneLoading::Instance()->StartLoading();
         SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Config"));
-        SceneLoading::Instance()->ShowProgress(0); // a dead server must not seem to send something
+        SceneLoading::Instance()->ShowProgress(0); // the bar must not move before the server has answered
     }
     Run(StartupRoutine());
 }
 
-// ---- what goes on while the player looks at the screen
+// ---- loading, while the player looks at the screen
 Routine HomeController::StartupRoutine() {
     double latestSongData = Time::real + GameConfig::TIME_WAIT_LOAD_SONG_DATA;
-    bool hasComeBack = std::exchange(PlayerDataKeys::isPlayingTutorial, false); // since the first song couldn't be opened
+    bool hasComeBack = std::exchange(PlayerDataKeys::isPlayingTutorial, false); // back here, as the first song couldn't be opened
     nextScene = hasComeBack ? SCENE_MODE_SELECT() : ChooseFirstScene();
     if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
         PlayerDataKeys::IncrementGamePlayCount();
@@ -80,7 +80,7 @@ Routine HomeController::StartupRoutine() {
     if (intro) intro->PlayGameIntro();
 }
 
-// The menu, unless he has neither played nor skipped the first song yet.
+// The menu, unless the player has neither played nor skipped the first song yet.
 std::string HomeController::ChooseFirstScene() const {
     LevelController& level = *LevelController::ins;
     const std::string& tutorial = GameConfig::TUTORIAL_SONG_ID;
@@ -100,7 +100,7 @@ Routine HomeController::FindCountry() {
     if (std::string code = co_await GeoCountry::GetCurrentGeoCountry(); !code.empty()) PlayerDataKeys::SetCountryCode(code);
 }
 
-// ---- the latest songs, which are worth a wait
+// ---- waiting for the latest list of songs
 Routine HomeController::AwaitSongData(double latest) {
     SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(
         Translated("Loading Song Data"),
@@ -128,14 +128,14 @@ void HomeController::SkipSongData() {
     isSkipDownloadSongData = true;
 }
 
-// ---- the ways on
+// ---- leaving the start screen
 void HomeController::EnterGame() {
     if (std::exchange(isEnteredGame, true)) return;
     if (!sceneLoadOperation || sceneLoadOperation->isDropped) return LoadScene(SCENE_MODE_SELECT());
     SoundEffects::Play("clickText");
     if (nextScene != SCENE_MODE_SELECT()) {
         PlayerDataKeys::isPlayingTutorial = true;
-        SceneLoading::Instance()->StartLoading(); // until the song's stage stands
+        SceneLoading::Instance()->StartLoading(); // stays until the song's stage is loaded
     }
     sceneLoadOperation->mayActivate = true;
 }

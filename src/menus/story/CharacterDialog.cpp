@@ -1,6 +1,6 @@
 #include "engine/Component.h"
 
-// On a speaker of a conversation: notes where he stands, for whoever edits it.
+// On a speaker of a conversation: notes where the speaker stands, for whoever edits the conversation.
 class CharacterDialog : public Component {
 public:
     std::string dialogue_pos;

@@ -3,15 +3,15 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 
 namespace {
-// On the fox of a conversation: whoever sings for the player stands beside him, unless he has something to say himself.
+// On the fox of a conversation: the player's singer stands beside the fox, unless that singer has lines in the conversation.
 class ChosenFriend : public Component {
 public:
-    Ref<SceneObject> place; // of his feet
+    Ref<SceneObject> place; // for the singer's feet
     Ref<Dialog> dialog;
 
     void Describe(Fields& fields) override { fields(FIELD(place))(FIELD(dialog)); }
     void Start() override {
-        place->SetSiblingIndex(0); // behind him
+        place->SetSiblingIndex(0); // behind the fox
         Run(Come());
     }
 
@@ -25,7 +25,7 @@ private:
         made->SetActive(true);
         made->Get<Character>()->StandAmongOthers(place->WorldAt());
     }
-    LoadedObjectResult look; // his template
+    LoadedObjectResult look; // template of the singer
 };
 COMPONENT(ChosenFriend, Component);
 } // namespace

@@ -30,7 +30,7 @@ void Dialog::Describe(Fields& fields) {
         .Command("End", &Dialog::End);
 }
 
-// ---- what is said
+// ---- the script
 static Asset<DialogScript> Find(const std::string& path) {
     bool exists = Resources::Exists(path + ".json") || Resources::Exists(path + ".txt");
     return exists ? Resources::Load<DialogScript>(path) : nullptr;
@@ -81,7 +81,7 @@ void Dialog::ShowNextLine() {
     GameLog::Log("char name ", line.portrait, " text : ", line.text, " :: expression = ", line.expression);
 
     ShowSpeaker();
-    dialogText->text = TranslatedIfKnown(line.text); // our own conversations are written in English
+    dialogText->text = TranslatedIfKnown(line.text); // the game's own conversations are written in English
     dialogText->shownCharacters = 0;
     isTyping = true;
     SetShown(more, false);
@@ -102,7 +102,7 @@ void Dialog::Update() {
     timeOfVoice += Time::dt;
     if (voice && timeOfVoice >= voice->Length()) {
         timeOfVoice = 0;
-        SoundEffects::Play(voice, Random::Between(0.9f, 1.12f)); // no syllable is like the one before
+        SoundEffects::Play(voice, Random::Between(0.9f, 1.12f)); // each syllable sounds a little different
     }
     dialogText->shownCharacters = int(time / SECONDS_A_CHARACTER);
     if (dialogText->shownCharacters >= dialogText->CharacterCount()) FinishTyping();
@@ -115,7 +115,7 @@ void Dialog::FinishTyping() {
     ShowFace(false);
 }
 
-// ---- who says it
+// ---- the speaker
 bool Dialog::IsPlayer() const { return line.portrait == "bf"; }
 bool Dialog::HasSpeaker(const std::string& name) const {
     return std::ranges::any_of(lines, [&name](auto& said) { return TextUtility::IsSame(said.portrait, name); });
@@ -150,7 +150,7 @@ void Dialog::ShowBox(bool isNewSpeaker, bool isNewState) {
     } else if (isNewState)
         animBoxState->SetTrigger(trigger);
 }
-// While he talks his face moves; then it stays as it has begun.
+// The face moves while the speaker talks. Then it returns to the start of its movement.
 void Dialog::ShowFace(bool isTalking) {
     Ref<SceneObject> speaker = GetCurrentPlayer();
     if (!speaker) return;

@@ -8,30 +8,31 @@ class Animator;
 class AudioClip;
 class Text;
 
-// A box in which a conversation is held: its lines are typed in one after another, while the speaker's face moves and his voice
-// babbles. A touch hurries a line, the next one leads on. The box hides after the last line.
+// A box with a conversation, typed in line by line, while the speaker's face moves and their voice babbles. One touch completes a
+// line, the next one leads on.
 class Dialog : public Component, public IStageDialog {
 public:
-    // Who can speak: two sides, or with isUseCustomCharacter whoever in the list has the speaker's name. Only the one who speaks
-    // is shown. His Animator has his faces, each a state.
-    Ref<SceneObject> opPlayer, myPlayer; // none: the first of the list
+    // The speakers: one on each side or, with isUseCustomCharacter, those of the list, by the name of their object. Only the
+    // current one is shown. Its Animator has a state for each expression.
+    Ref<SceneObject> opPlayer, myPlayer; // null: the first of listCustomPlayer
     bool isUseCustomCharacter = false;
-    std::vector<Ref<SceneObject>> listCustomPlayer, listCustomPlayerBefore; // the others show whose the line before was
+    std::vector<Ref<SceneObject>> listCustomPlayer, listCustomPlayerBefore; // the second list shows who spoke the line before
     Ref<Text> dialogText, dialogTextBefore;
     Ref<SceneObject> more; // asks for a touch, once a line is complete
 
-    // What is said. In the player's language: of the list, which is in the order of the languages, else "ID-de" beside "ID".
-    std::string dialogTextId;            // in "maps/"; empty: as Load is told
-    Asset<DialogScript> dialogTextAsset; // where there is nothing in the player's language
+    // The script in the player's language: from the list, which is in the order of the languages, or from the file "ID-de" beside
+    // "ID".
+    std::string dialogTextId;            // file in "maps/"; empty: the path that Load gets
+    Asset<DialogScript> dialogTextAsset; // used if there is no script in the player's language
     std::vector<Asset<DialogScript>> listDialogTextAsset;
-    bool isRandomText = false; // only one of the lines
+    bool isRandomText = false; // shows a single line, chosen at random
 
-    std::vector<Asset<AudioClip>> listCustomSound; // that a line can name
+    std::vector<Asset<AudioClip>> listCustomSound; // voices that a line can choose by name
     Asset<AudioClip> opPlayerSound, myPlayerSound, defaultPlayerSound;
-    Asset<AudioClip> dialogCloseSound; // when another one begins to speak
-    bool autoRun = false;              // the next line comes by itself
-    // Its triggers are the box states, with "-open" when another one begins to speak, and "center-" before them when he stands in
-    // the middle. Else the box is turned towards him.
+    Asset<AudioClip> dialogCloseSound; // played when another speaker begins
+    bool autoRun = false;              // goes on to the next line without a touch
+    // The triggers are the lines' box states, with "-open" behind them if another speaker begins, and "center-" before them if
+    // the speaker stands in the middle. Otherwise the box is turned towards the speaker.
     Ref<Animator> animBoxState;
 
     void Describe(Fields& fields) override;
@@ -39,16 +40,16 @@ public:
     void OnDisabled() override { Finish(); }
 
     void Load(const std::string& path) override { Load(path, {}); }
-    void Load(const std::string& path, Callback whenOver); // a box is used for one conversation
+    void Load(const std::string& path, Callback whenOver); // each box serves for one conversation
     void Load() { Load(dialogTextId, {}); }
-    void ShowNextLine(); // or all of this one, while it is typed
+    void ShowNextLine(); // if a line is still being typed, only completes it
     void OnBoxClick();
-    void OnSkip(); // the rest of the conversation
+    void OnSkip(); // ends the conversation
     void End();
 
     Ref<SceneObject> GetCurrentPlayer() const;
-    bool HasSpeaker(const std::string& name) const;           // in this conversation
-    Asset<AudioClip> GetSound(const std::string& name) const; // none: there is no such clip
+    bool HasSpeaker(const std::string& name) const;           // this speaker has lines in the conversation
+    Asset<AudioClip> GetSound(const std::string& name) const; // null if there is no such clip
 
 private:
     Asset<DialogScript> ChooseScript(const std::string& path) const;
@@ -64,6 +65,6 @@ private:
     DialogLine line;
     Asset<AudioClip> voice;
     bool isTyping = false;
-    float time = 0, timeOfVoice = 0; // seconds since the line began, or since it stands; and since the voice was heard
+    float time = 0, timeOfVoice = 0; // seconds since the line began or was complete; since the voice was heard
     Callback whenOver;
 };

@@ -10,7 +10,7 @@ void DialogLine::Describe(Fields& fields) {
 }
 void DialogScript::Describe(Fields& fields) { fields(FIELD(dialogue)); }
 
-// Up to the next colon, which goes too.
+// Cuts the text up to the next colon off the line.
 static std::string_view TakePart(std::string_view& line) {
     std::size_t end = std::min(line.find(':'), line.size());
     std::string_view part = line.substr(0, end);

@@ -15,7 +15,7 @@ static constexpr char OPPONENT_NOTE[] = "tutorial-opponent-note", LONG_NOTE[] = 
                       WRONG_TAP[] = "tutorial-wrong-tap", HOLLOW_TAP[] = "tutorial-hollow-tap", DRAIN[] = "tutorial-drain";
 
 namespace {
-// The fingers of somebody who is taught.
+// The player's touches, without those that the present lesson ignores.
 class PupilsTouches : public TouchSource {
 public:
     PupilsTouches(std::unique_ptr<TouchSource> fingers, Ref<TutorialController> teacher)
@@ -46,7 +46,7 @@ void TutorialController::Begin() {
     firstHeld = nullptr;
     isBarDrained = false;
     if (!isTutorial) return;
-    GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // he has enough to look at until his first hit
+    GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // the opponent's notes are hidden until the player's first hit
     if (!keys) keys = Resources::Spawn("tutorial-keys", GameController::THIS->tTapArea->object);
     auto& touches = GameController::THIS->touchSource;
     touches = std::make_unique<PupilsTouches>(std::move(touches), this);
@@ -57,7 +57,7 @@ void TutorialController::OnDestroyed() {
 
 void TutorialController::Update() {
     if (!isTutorial) return;
-    SetShown(keys, Input::IsAtKeyboard() && !warning); // which stands in the same place
+    SetShown(keys, Input::IsAtKeyboard() && !warning); // the warning needs the place of the keys
     if (box && IsExplained()) EndExplanation();
     GameController& battle = *GameController::THIS;
     if (battle.gameState == GameController::PLAYING) Teach();
@@ -65,12 +65,12 @@ void TutorialController::Update() {
     if (battle.gameState == GameController::PAUSE_TUTORIAL) GoOnIfLearnt();
 }
 
-// ---- what there is to learn now
+// ---- choosing a lesson
 static double TimeOf(const BoxBase& note) { return note.boxBaseData->start_time + GameController::THIS->clock.delay; }
 
-// Whoever is a little late isn't interrupted. One that has slipped by in a long frame is missed: nobody could touch it any more.
+// A touch may be a little late. A note that is out of reach after a long frame is missed.
 bool TutorialController::IsWaitedFor(const BoxBase& note) const {
-    constexpr double PATIENCE = 0.06; // seconds, within which a touch is perfect
+    constexpr double PATIENCE = 0.06; // seconds; a touch is still perfect
     const GameController& battle = *GameController::THIS;
     return !note.isOpponent && !note.isTouched && note.isMustTouch && !note.IsLongNote() &&
            battle.clock.songTime > TimeOf(note) + PATIENCE &&
@@ -102,7 +102,7 @@ void TutorialController::TeachHolding(BoxBase& held) {
     Explain(LONG_NOTE);
 }
 void TutorialController::TeachHollow(BoxBase& note, const char* lesson) {
-    constexpr double JUST_BEFORE = 0.01; // else it is gone
+    constexpr double JUST_BEFORE = 0.01; // seconds; later the note is gone
     if (!note.isTouched) HoldSong(TimeOf(note) - JUST_BEFORE);
     Explain(lesson);
     Warn(note.object->at.x);
@@ -111,7 +111,7 @@ void TutorialController::TeachHollow(BoxBase& note, const char* lesson) {
 }
 
 // ---- mistakes
-// While something is explained, only the touch that it asks for counts.
+// During an explanation, only notes at which a hand points can be touched.
 bool TutorialController::LetPress(int lane) {
     if (isHeldByBox) return std::ranges::any_of(hands, [lane](const Hand& hand) { return hand.note && hand.note->lane == lane; });
     BoxBase* meant = nullptr;
@@ -125,18 +125,18 @@ void TutorialController::OnMissOrWrongTap() {
     if (!isTutorial) return;
     isBarDrained = true;
     if (!IsNew(WRONG_TAP) || box || GameController::THIS->gameState != GameController::PLAYING) return;
-    if (hollowTapped) return; // he needs to hear whose it is, and nothing about his timing
+    if (hollowTapped) return; // the player needs another lesson, about the opponent's notes
     Explain(WRONG_TAP);
     Warn(0);
 }
 bool TutorialController::TeachDrain() {
-    auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // he would let go of it
+    auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // the player would let go of a long note
     if (!isBarDrained || !IsNew(DRAIN) || std::ranges::any_of(GameController::THIS->notes.live, isHeld)) return false;
     Explain(DRAIN);
     return true;
 }
 
-// ---- how it is shown
+// ---- showing a lesson
 void TutorialController::HoldSong(double at) {
     GameController& battle = *GameController::THIS;
     if (battle.gameState != GameController::PLAYING) return;
@@ -168,13 +168,13 @@ void TutorialController::Explain(const char* lesson) {
     isHeldByBox = true;
 }
 
-// ---- how it goes on
+// ---- ending a lesson
 void TutorialController::OnTouchBox(BoxBase* note) {
     if (!isTutorial || note->isOpponent) return;
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
     isHeldByBox = false;
 }
-// While he holds his first long note the box may stay. The next one needs its place.
+// The box may stay while the player holds the first long note. After that, the next box needs its place.
 bool TutorialController::IsExplained() const {
     return !box->IsActive() || (!isHeldByBox && firstHeld && GameController::THIS->clock.Ahead(firstHeld->EndTime()) < 0);
 }

@@ -7,14 +7,13 @@ class BoxBase;
 class SpriteRenderer;
 struct BoxBaseData;
 
-// Leads a new player through the tutorial by doing. A note that he doesn't tap waits on its place, and a hand shows him where;
-// at a keyboard he reads which keys there are. What comes up for the first time is explained once, in a box that goes on by
-// itself: the opponent's notes, one to be held, a miss and what it costs.
+// Teaches a new player by doing. An untapped note waits at its place, and a hand points at it. At a keyboard, the keys are shown.
+// What is new is explained once, in a box that goes on by itself: the opponent's notes, a long note, a miss and what it costs.
 class TutorialController : public Component {
 public:
-    Ref<Animator> skipButton; // calls out to whoever taps nothing
+    Ref<Animator> skipButton; // draws attention to itself if the player taps nothing
 
-    bool LetPress(int lane); // a finger comes down there; false: that doesn't count now
+    bool LetPress(int lane); // a finger comes down on this lane; false: the touch doesn't count now
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -24,7 +23,7 @@ public:
 
 private:
     struct Hand {
-        Ref<BoxBase> note; // that it shows
+        Ref<BoxBase> note; // at which the hand points
         Ref<SceneObject> shown;
     };
     void Begin();
@@ -38,7 +37,7 @@ private:
     void TeachHolding(BoxBase& held);
     void TeachHollow(BoxBase& note, const char* lesson);
     bool TeachDrain();
-    void HoldSong(double at); // a moment before or after
+    void HoldSong(double at); // pauses the song and moves it to this time
     void PointAt(BoxBase& note);
     void Explain(const char* lesson);
     void Warn(float x);
@@ -47,14 +46,14 @@ private:
     void GoOnIfLearnt();
 
     bool isTutorial = false;
-    std::set<std::string> explained; // lessons
+    std::set<std::string> explained; // lessons that were shown
     std::vector<Hand> hands;
     Ref<SceneObject> box, warning, keys;
-    bool isHeldByBox = false;               // the song; a touch lets it go on, and the box is still there
+    bool isHeldByBox = false;               // the song waits; a touch on a note lets it go on, though the box stays
     const BoxBaseData* firstHeld = nullptr; // the long note that was explained
-    Ref<BoxBase> hollowTapped;              // the opponent's arrow on which a finger has just come down
-    bool isBarDrained = false;              // by a mistake
-    Ref<SpriteRenderer> raised;             // the icon of the opponent's note that is explained
-    int raisedFrom = 0;                     // its usual order
-    float waited = 0;                       // seconds for a touch
+    Ref<BoxBase> hollowTapped;              // the opponent's note that the player has just tapped
+    bool isBarDrained = false;              // a mistake has cost health
+    Ref<SpriteRenderer> raised;             // icon of the opponent's note being explained, drawn on top
+    int raisedFrom = 0;                     // usual drawing order of `raised`
+    float waited = 0;                       // seconds without the touch that is needed
 };

@@ -4,12 +4,12 @@
 class Button;
 class Text;
 
-// Moves the player's progress to the backend, and tells him before what that means. Closing it breaks that off.
+// Moves the player's progress to the backend, and tells beforehand what that means. Closing the popup cancels it.
 class BackupGameDataPopup : public Component {
 public:
-    Ref<Text> backupDataId; // his code
-    Ref<Text> hint;         // what there is to know of it here and now
-    Ref<Button> button;     // it starts
+    Ref<Text> backupDataId; // code of the backup
+    Ref<Text> hint;         // what the player should know before they start
+    Ref<Button> button;
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

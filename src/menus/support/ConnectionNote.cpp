@@ -1,7 +1,7 @@
 #include "core/config/BackendSettings.h"
 #include "online/NetworkConnectionStatus.h"
 
-// Says on a screen that the backend can't be reached, as long as that is so.
+// Shows a note as long as the backend can't be reached.
 class ConnectionNote : public NetworkConnectionStatus {
 public:
     Ref<SceneObject> label;
@@ -10,9 +10,9 @@ public:
         NetworkConnectionStatus::Describe(fields);
         fields(FIELD(label));
     }
-    void OnEnabled() override { currentTime = checkNetworkTime; } // it asks at once
+    void OnEnabled() override { currentTime = checkNetworkTime; } // checks the connection at once
     void Update() override {
-        SetActive(!BackendSettings::IsBuiltIn()); // that one is always there
+        SetActive(!BackendSettings::IsBuiltIn()); // the built-in backend can always be reached
         SetShown(label, !isConnected);
         NetworkConnectionStatus::Update();
     }

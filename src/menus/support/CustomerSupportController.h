@@ -5,13 +5,13 @@ class Layout;
 class SubmitEmailUI;
 class SubmitFeedbackUI;
 
-// The ways to the people behind the game: forms, and pages of the web as far as the configuration names them.
+// The ways to contact the makers of the game: forms, and the web pages that the configuration names.
 class CustomerSupportController : public Component {
 public:
     Ref<SubmitEmailUI> submitEmailUI;
     Ref<SubmitFeedbackUI> submitFeedbackUI;
-    Ref<SceneObject> waitingNote; // nobody reads messages as yet
-    Ref<Layout> rows;             // all that there is; the panel fits it
+    Ref<SceneObject> waitingNote; // shown while nobody reads messages yet
+    Ref<Layout> rows;             // all forms and links; the panel is as high as they are
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

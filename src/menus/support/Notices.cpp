@@ -19,7 +19,7 @@ void NoticeForceUpdateController::Describe(Fields& fields) {
     fields(FIELD(container));
     fields.Command("OnUpdateNow", &NoticeForceUpdateController::OnUpdateNow);
 }
-static bool HasFinished(int count) { // the first weeks of the story; -1: all
+static bool HasFinished(int count) { // all weeks up to this number; -1: all weeks of the story
     auto& weeks = LevelController::ins->weeksInfo;
     std::size_t needed = count == -1 ? weeks.size() : std::min(weeks.size(), std::size_t(std::max(0, count + 1)));
     return std::all_of(weeks.begin(), weeks.begin() + std::ptrdiff_t(needed),

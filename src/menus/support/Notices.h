@@ -13,7 +13,8 @@ private:
     Routine Look();
 };
 
-// In a menu: sends who has finished these weeks of the story on to a new version of the game. There is no way past it.
+// In a menu: sends players who have finished certain weeks of the story to a new version of the game. They can't go on without
+// it.
 class NoticeForceUpdateController : public Component {
 public:
     Ref<SceneObject> container;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Asks the player whether he likes the game, and then for a review in its store. Whoever went there isn't asked again.
+// Asks whether the player likes the game, and then for a review in the store. Players who went there aren't asked again.
 namespace RatePopup {
-void RandomShow(); // once in three calls
+void RandomShow(); // asks in one of three calls, at random
 void ShowLikeQuestion();
 } // namespace RatePopup

@@ -6,10 +6,10 @@ class Button;
 class InputField;
 class Text;
 
-// Brings a backup back by its code. Of a player whose progress is away it knows the code.
+// Restores a backup by its code. If this player's progress was moved away, the code is filled in.
 class RestoreGameDataPopup : public Component {
 public:
-    Ref<InputField> backupDataId; // the code
+    Ref<InputField> backupDataId; // code of the backup
     Ref<Text> hint;
     Ref<Button> restoreButton;
 
@@ -24,7 +24,7 @@ private:
     Routine Restore();
 };
 
-// In a menu: shows a player whose progress is away how to get it back, right after it has gone and once a run.
+// In a menu: tells a player whose progress was moved away how to get it back, right after the move and once in each run.
 class WayBack : public Component {
 public:
     inline static bool isTold = PerRun(isTold, false);

@@ -55,7 +55,7 @@ RoutineOf<SupportForm::Sent> SubmitEmailUI::Send() const {
     co_return {hasArrived, Translated("Submit failed, please try again!")};
 }
 
-// ---- what he thinks
+// ---- the opinion
 void SubmitFeedbackUI::Describe(Fields& fields) {
     SupportForm::Describe(fields);
     fields(FIELD(feedbackInput))(FIELD(feedbackType));

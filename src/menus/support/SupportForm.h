@@ -5,8 +5,7 @@ class Button;
 class InputField;
 class TabController;
 
-// Something to write to the makers of the game. What has been typed stays until it has arrived. Texts are in the player's
-// language.
+// A form for a message to the makers of the game, which stays until it has arrived. Texts are in the player's language.
 class SupportForm : public Component {
 public:
     Ref<InputField> emailInput;
@@ -14,7 +13,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Submit();
-    void Know(const std::string& email); // the backend has this address of the player
+    void Know(const std::string& email); // fills in the address that the backend has of the player
 
 protected:
     struct Sent {
@@ -22,21 +21,21 @@ protected:
         std::string problem;
     };
     std::string knownEmail;
-    virtual std::string Problem() const { return {}; } // why it can't be sent
+    virtual std::string Problem() const { return {}; } // why the form can't be sent; empty: it can
     virtual RoutineOf<Sent> Send() const = 0;
 
 private:
-    static Routine Deliver(Ref<SupportForm> form); // also when it is closed meanwhile
+    static Routine Deliver(Ref<SupportForm> form); // continues if the form is closed meanwhile
 };
 
-// The player's address, for news of the game.
+// Sends the player's address, for news about the game.
 class SubmitEmailUI : public SupportForm {
 protected:
     std::string Problem() const override;
     RoutineOf<Sent> Send() const override;
 };
 
-// What he thinks of it.
+// Sends the player's opinion of the game.
 class SubmitFeedbackUI : public SupportForm {
 public:
     Ref<InputField> feedbackInput;

@@ -6,12 +6,12 @@ class AudioSource;
 class Text;
 struct Song;
 
-// Plays a song and notes down its beats, from which its chart can begin. They are stored under the song's id.
+// For testers: plays a song and records its beats, from which a chart can be made. They are stored under the song's id.
 class DNBGenerateDataController : public Component {
 public:
     std::string songID, songName, singer;
     Ref<AudioSource> audioSource;
-    Ref<AudioProcessor> audioProcessor; // listens to it
+    Ref<AudioProcessor> audioProcessor;
     Ref<Text> txtSong, txtBeats;
     Ref<SceneObject> buttonStart, buttonFinish;
 
@@ -23,7 +23,7 @@ public:
     void Update() override;
     void StartGenerateData();
     void FinishGenerateData();
-    void NextSong(); // of the list
+    void NextSong();
 
 private:
     void Choose(const Song& song);

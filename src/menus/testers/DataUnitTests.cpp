@@ -20,15 +20,15 @@ COMPONENT(MapDataUnitTest, Component);
 COMPONENT(PrizeDataUnitTest, Component);
 COMPONENT(DataUnitTestResult, Component);
 
-static std::string found; // by the checks of this scene
+static std::string found; // messages of the checks in this scene
 template <class... Parts> static void Tell(const Parts&... parts) {
     LogError(parts...);
     found += Join(parts..., "\n");
 }
 
 void CharacterDataUnitTest::Start() {
-    found.clear();                 // lists tell of singers, too
-    std::set<std::string> singers; // many can stand in all places
+    found.clear();                 // select lists may have left messages
+    std::set<std::string> singers; // many singers are in several collections
     for (CharacterRole role : CHARACTER_ROLES)
         for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources) {
             for (auto& skill : singer.skills)
@@ -62,7 +62,7 @@ static bool HasChart(const Song& song) {
 }
 void SongDataUnitTest::Start() {
     for (auto& song : LevelController::ins->listAllSong) {
-        if (!song->isIncludeInBuild) continue; // a bundle has all of it
+        if (!song->isIncludeInBuild) continue; // downloaded songs bring all their files
         if (!Resources::Exists(Join("maps/", song->id, ".json")))
             Tell("Thieu map trong build ", song->id, ": stage/maps/", song->id, ".json is missing");
         if (!HasChart(*song))
@@ -72,7 +72,7 @@ void SongDataUnitTest::Start() {
     LogInfo("Hoan thanh unit test songData");
 }
 
-// A stage that names no music of its own has the song's files.
+// A stage without music of its own uses the song's files.
 void MapDataUnitTest::Start() {
     LogInfo("TestAllMusicFileInMapData");
     for (auto& song : LevelController::ins->listAllSong) {
@@ -99,5 +99,5 @@ void PrizeDataUnitTest::Start() {
 void DataUnitTestResult::Start() {
     bool isWhole = found.empty();
     txtResult->text = isWhole ? "All singers, songs and stages have what they need, and everything can be had." : found;
-    if (isWhole) std::puts(txtResult->text.c_str()); // the rest is on the terminal already
+    if (isWhole) std::puts(txtResult->text.c_str()); // messages are on the terminal already
 }

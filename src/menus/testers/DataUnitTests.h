@@ -3,30 +3,30 @@
 
 class Text;
 
-// These look through the content when they start, and log what is missing in it.
+// Each of these classes checks the content when it starts, and logs what is missing.
 
-class CharacterDataUnitTest : public Component { // that each singer who can be chosen has his parts
+class CharacterDataUnitTest : public Component { // every singer who can be chosen has all parts
 public:
     void Start() override;
     static void CheckCharacter(const SceneObject& character);
 };
 
-class SongDataUnitTest : public Component { // that each song has its stage and its chart
+class SongDataUnitTest : public Component { // every song has a stage and a chart
 public:
     void Start() override;
 };
 
-class PrizeDataUnitTest : public Component { // that each thing can be had somehow
+class PrizeDataUnitTest : public Component { // everything can be unlocked in some way
 public:
     void Start() override;
 };
 
-class MapDataUnitTest : public Component { // that each stage has the music of its song
+class MapDataUnitTest : public Component { // every stage has the music of its song
 public:
     void Start() override;
 };
 
-class DataUnitTestResult : public Component { // shows what they have found, or that nothing is missing
+class DataUnitTestResult : public Component { // shows what the checks have found
 public:
     Ref<Text> txtResult;
 

@@ -36,7 +36,7 @@ void DebugList::Start() {
 
 void DebugList::NotDie(int isOn) { Hits::notDie = isOn >= 0; }
 
-// ---- what is open
+// ---- unlocking
 static void UnlockWeeks(GameMode mode, int last) {
     for (auto& week : Weeks::OfMode(mode)) {
         if (week.week > last) continue;
@@ -104,5 +104,5 @@ void DebugList::DebugGetStoredValueInfo(std::string key) {
 }
 void DebugList::DebugLogVolumeInfo() {
     LogInfo("gameVolume = ", SettingController::CurrentVolume());
-    LogInfo("system volume = unknown"); // this machine doesn't tell
+    LogInfo("system volume = unknown"); // the device doesn't tell
 }

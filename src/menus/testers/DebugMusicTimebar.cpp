@@ -11,7 +11,7 @@ COMPONENT(DebugMusicTimebar, Component);
 void DebugMusicTimebar::Describe(Fields& fields) { fields(FIELD(sliderTime))(FIELD(txtTime))(FIELD(txtTimeLeft)); }
 void DebugMusicTimebar::Start() {
     sliderTime->onChanged.Add(this, [this](float part) {
-        isHeld = part != lastPart; // else it was taken away from the finger
+        isHeld = part != lastPart; // if equal, the slider was taken away from the finger
         ShowTime(part);
     });
     sliderTime->onReleased.Add(this, &DebugMusicTimebar::Seek);

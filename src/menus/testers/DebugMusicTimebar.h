@@ -4,7 +4,7 @@
 class Slider;
 class Text;
 
-// The song's time bar for testers: the battle goes on where they let it go.
+// The song's time bar, for testers. The battle goes on from where they release the slider.
 class DebugMusicTimebar : public Component {
 public:
     Ref<Slider> sliderTime;
@@ -13,11 +13,11 @@ public:
     void Describe(Fields& fields) override;
     void Start() override;
     void OnEnabled() override { isHeld = false; }
-    void Update() override; // follows the song, unless a finger has it
+    void Update() override; // follows the song, unless a finger holds the slider
 
 private:
     void ShowTime(float part);
     void Seek(float part);
     bool isHeld = false;
-    float lastPart = 0; // 0 to 1, where the song is
+    float lastPart = 0; // place in the song, 0 to 1
 };

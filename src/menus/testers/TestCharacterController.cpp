@@ -16,7 +16,7 @@ void TestCharacterController::Describe(Fields& fields) {
     fields.Command("Next", &TestCharacterController::Next).Command("Previous", &TestCharacterController::Previous);
 }
 
-// ---- who is seen
+// ---- choosing a singer
 void TestCharacterController::Start() {
     auto* selected = SelectedCharacterResource::Instance();
     for (CharacterRole role : CHARACTER_ROLES) {
@@ -52,7 +52,7 @@ Routine TestCharacterController::ShowRoutine(int which) {
     txtName->text = which < int(singers.size()) ? singers[std::size_t(which)]->Name : shown->name;
 }
 
-// ---- what he does
+// ---- the singer's moves
 void TestCharacterController::PlaySpecial(const std::string& name) {
     if (auto* atlas = shown ? shown->Get<MainAnimation>() : nullptr) {
         auto& labels = atlas->FrameLevel();

@@ -9,15 +9,16 @@ class Character;
 class CharacterResource;
 class Text;
 
-// Shows one singer after another, who does what the arrows say: 0 lets him hold notes, 1 sing them, 2 miss them.
+// For testers: shows one singer after another, who follows the arrow keys. Key 0 lets the singer hold notes, 1 sing them, 2 miss
+// them.
 class TestCharacterController : public Component {
 public:
-    Ref<Animator> animator; // moves where there is no singer
+    Ref<Animator> animator; // plays the special animations if no singer is shown
     std::vector<std::string> specialAnims{"jump"};
-    std::vector<Input::Key> specialKeys{Input::SPACE}; // one for each of these
-    Ref<BPMTick> clock;                                // to which he dances
+    std::vector<Input::Key> specialKeys{Input::SPACE}; // one for each of specialAnims
+    Ref<BPMTick> clock;                                // the beat to which the singer dances
     Ref<Text> txtName;
-    std::vector<Ref<SceneObject>> others; // templates that come after all singers
+    std::vector<Ref<SceneObject>> others; // templates that follow after all singers
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -36,5 +37,5 @@ private:
     Ref<Character> character;
     RoutineHandle showing;
     enum { HOLD, SING, MISS } mode = HOLD;
-    std::array<bool, 4> isHeld{}; // the arrows
+    std::array<bool, 4> isHeld{}; // one for each arrow key
 };

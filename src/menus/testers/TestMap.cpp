@@ -16,7 +16,7 @@ void TestMap::Start() {
     song ? Test(song) : LogError("there is no song \"", testSong, "\" to test");
 }
 void TestMap::Test(SongRef song) {
-    GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as old
+    GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as expired
     if (auto& catalogue = LevelController::ins->songData) catalogue->ClearExpiredSongAssets();
     if (!mapData.empty()) Settings::SetText(InUseSlot::MAP.Key(), mapData);
     Run(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));

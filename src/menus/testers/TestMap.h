@@ -3,12 +3,12 @@
 
 struct SongRef;
 
-// Plays one song as it comes from the content server now, on a stage of one's choice.
+// For testers: plays a song that is newly downloaded from the content server, on any stage.
 //     ./play --scene TestMap --song neon-canal
 class TestMap : public SceneController {
 public:
-    std::string testSong; // its id; empty: the selected one
-    std::string mapData;  // the id of a song whose stage is taken; empty: its own
+    std::string testSong; // id of the song; empty: the selected one
+    std::string mapData;  // id of a song whose stage is used; empty: that of testSong
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -27,7 +27,7 @@ void ModListUI::Start() {
 void ModListUI::OnEnabled() {
     if (!ins) return;
     CloseSearch();
-    ReloadData(); // there may be other weeks, also by the mode
+    ReloadData(); // there may be other weeks now
 }
 
 void ModListUI::ReloadData() {
@@ -40,7 +40,7 @@ void ModListUI::OnSelectWeekItem(int week) {
     if (week != selectedWeek) OnClickWeekItem(week);
 }
 void ModListUI::OnClickWeekItem(int week) {
-    constexpr int BEFORE = 2, IN_SIGHT = 5; // rows
+    constexpr int BEFORE = 2, IN_SIGHT = 5; // rows above the selected one; rows on the screen
     ModRows::Choose(items, LevelController::ins->weeksInfo, week, week == selectedWeek);
     selectedWeek = week;
     scroller->Reload(true);
@@ -58,7 +58,7 @@ CellView* ModListUI::CellAt(VirtualList& list, int index) {
     return cell;
 }
 void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
-    constexpr float STEP = 200; // from row to row, in units of a cell's lines
+    constexpr float STEP = 200; // distance between two rows, in units of a cell's lines
     cell.DrawLinks([&](const std::string& id) -> std::optional<WeekProgressionItem::Link> {
         auto next = std::ranges::find(items, id, &WeekInfo::weekId);
         if (next == items.end()) return {};

@@ -5,19 +5,19 @@
 class InputField;
 class WeekProgressionItem;
 
-// The list of weeks beside the page of one of them. Both always stand on the same week.
+// The list of weeks beside the page of the selected week. List and page always show the same week.
 class ModListUI : public ListOf<WeekInfo> {
 public:
     inline static Ref<ModListUI> ins;
 
     Ref<InputField> searchInputField;
-    Ref<SceneObject> searchButton, closeSearchButton; // the second one while the field is there
-    Ref<SceneObject> informText, requestSongButton;   // nothing is found; the second one where there is a store to ask in
+    Ref<SceneObject> searchButton, closeSearchButton; // closeSearchButton: shown during a search
+    Ref<SceneObject> informText, requestSongButton;   // shown if nothing is found; the button only if there is a store
     int selectedWeek = 0;
 
     void ReloadData();
     void OnClickWeekItem(int week);
-    void OnSelectWeekItem(int week); // the page shows it
+    void OnSelectWeekItem(int week); // called when the page shows another week
     void OnChosen(const WeekInfo& row) override { OnClickWeekItem(row.week); }
     void OpenSearch();
     void CloseSearch();

@@ -2,14 +2,14 @@
 #include "songs/Song.h"
 #include "songs/WeekInfo.h"
 
-// The rows of the list of weeks: one for each mod, which is its first week and unfolds the others.
+// The rows of the list of weeks: the first week of each mod. A row unfolds to show the mod's others.
 namespace ModRows {
 using Rows = std::vector<WeekInfo>;
 
 Rows OfMods(const Rows& weeks);
-Rows OfSongs(const SongList& songs, const std::string& searched); // each week once that has a song with this in its names
+Rows OfSongs(const SongList& songs, const std::string& searched); // weeks with a song, singer or mod whose name has this text
 
-// For a week that is to be seen: its mod unfolds. One that was selected and is chosen again folds its mod.
+// Unfolds the mod of the chosen week. If the week was selected already, folds its mod.
 void Choose(Rows& rows, const Rows& weeks, int week, bool wasSelected);
-int PlaceOf(const Rows& rows, int week); // -1: there is no row for it
+int PlaceOf(const Rows& rows, int week); // index of the row; -1: the week has none
 } // namespace ModRows

@@ -34,7 +34,7 @@ void WeekProgressionItem::DrawLinks(const std::function<std::optional<Link>(cons
     for (const std::string& id : links->nextWeeksId) {
         std::optional<Link> link = find(id);
         if (!link) continue;
-        if (line < 0) line = std::abs(link->distance) > 1 ? 1 : 0; // round those in between
+        if (line < 0) line = std::abs(link->distance) > 1 ? 1 : 0; // lines over several weeks go around those in between
         DrawLine(*link, std::min(line++, int(linePaths.size()) - 1));
     }
 }

@@ -8,25 +8,25 @@ class Image;
 class LinePathUI;
 class Text;
 
-// A week of the story in a list or on a map: who sings in it, and whether it is locked, open or cleared. Lines lead from it to
-// the weeks that follow.
+// A week of the story in a list or on a map: its singer, and whether it is locked, open or cleared. Lines lead to the weeks that
+// follow.
 class WeekProgressionItem : public CellOf<WeekInfo> {
 public:
-    Ref<SceneObject> container; // is larger while the week is selected
+    Ref<SceneObject> container; // larger while the week is selected
     Ref<Image> weekIcon, lockIcon, clearIcon;
     Ref<Text> weekName;
-    Ref<SceneObject> border;                // of the selected one
-    std::vector<Ref<SceneObject>> points;   // where lines begin, and the corner by which each but the first one goes
-    std::vector<Ref<LinePathUI>> linePaths; // with as many points
+    Ref<SceneObject> border;
+    std::vector<Ref<SceneObject>> points;   // the start of all lines; then, for each line but the first, its corner
+    std::vector<Ref<LinePathUI>> linePaths; // one for each of `points`
 
     void Describe(Fields& fields) override;
-    void Show() override; // as the player's progress has it
+    void Show() override;
     void SetWeekSelected(bool isSelected);
 
-    // Lines to the weeks that follow in the story, wherever they are shown.
+    // A line to a week that follows in the story.
     struct Link {
-        Vec way;      // to there, in units of the lines
-        int distance; // 1: it is the next one
+        Vec way;      // from this week to the other, in units of the lines
+        int distance; // in places; 1: the next one
         bool isOpen;
     };
     void DrawLinks(const std::function<std::optional<Link>(const std::string& weekId)>& find);

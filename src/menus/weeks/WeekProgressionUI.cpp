@@ -33,7 +33,7 @@ void WeekProgressionUI::ScrollToWeek(int week, float seconds) {
         bool isSelected = isWholeStory || item.item.week == week;
         item.Show();
         item.SetWeekSelected(isSelected);
-        if (isWholeStory) item.clearIcon->colour.a = 0; // until PlayAnimClearWeek
+        if (isWholeStory) item.clearIcon->colour.a = 0; // PlayAnimClearWeek shows these marks later
         if (IsNew(item)) item.lockIcon->colour.a = 1;
         if (!isSelected) {
             item.DisableAllLine();
@@ -59,7 +59,7 @@ void WeekProgressionUI::DrawWeekLinks(WeekProgressionItem& from) const {
     });
 }
 
-// ---- what a week has brought
+// ---- celebrating a cleared week
 static void Pop(const Ref<WeekProgressionItem>& item) {
     Ref<SceneObject> face = item->weekIcon->object;
     Sequence(face).Then(ScaleTo(face, {1.5f, 1.5f}, 0.2f)).Then(ScaleTo(face, {1, 1}, 0.2f));
@@ -69,7 +69,7 @@ void WeekProgressionUI::PlayAnimClearWeek(int week) {
     for (auto& item : items)
         if (item->item.week == week) Pop(item);
 }
-// One week after another.
+// Ticks off all weeks, one after another.
 Routine WeekProgressionUI::TickRoutine() {
     constexpr float STEP = 0.3f; // seconds
     for (auto& item : items) {

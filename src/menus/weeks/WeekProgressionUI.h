@@ -5,17 +5,17 @@
 class ScrollView;
 class WeekProgressionItem;
 
-// The way of the story from the current week on. After a week it shows what has been cleared, and which weeks that opens; after
-// the last one the whole story.
+// The story from the current week on, as a row of weeks. After a week it shows what has been cleared, and which weeks that
+// unlocks. After the last week it shows the whole story.
 class WeekProgressionUI : public Component {
 public:
     Ref<WeekProgressionItem> weekItemTemplate;
     Ref<SceneObject> weekContainer;
     Ref<ScrollView> scrollRect;
     bool isWholeStory = false;
-    std::vector<int> newWeeks; // have just been opened: they look locked until PlayAnimUnlockNextWeek
+    std::vector<int> newWeeks; // just unlocked; still look locked until PlayAnimUnlockNextWeek
 
-    void ScrollToWeek(int week, float seconds); // and selects it
+    void ScrollToWeek(int week, float seconds); // also selects the week
     void PlayAnimClearWeek(int week);
     void PlayAnimUnlockNextWeek();
 
@@ -29,5 +29,5 @@ private:
     void DrawWeekLinks(WeekProgressionItem& from) const;
 
     std::vector<Ref<WeekProgressionItem>> items;
-    int selected = 0; // its place
+    int selected = 0; // index in `items`
 };

@@ -44,7 +44,7 @@ void WeekSelect::Wake() {
     SelectMode::onChosen.Add(this, &WeekSelect::UpdateDownloadWeekButton);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &WeekSelect::OnSongDataDownloaded);
 }
-// Posters for weeks that this catalogue lacks follow its last one.
+// Posters for weeks that this catalogue lacks. Their pages follow the last week.
 static std::vector<CloudAdsBanner> Elsewhere() {
     std::vector<CloudAdsBanner> posters = AdsBannerClient::Of(GSHelper::WEEK);
     const std::vector<WeekInfo>& weeks = LevelController::ins->weeksInfo;
@@ -54,7 +54,7 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
-    level.TakeLink(); // its week is the current one
+    level.TakeLink(); // a link has already set the current week
     level.numWeekBanner = int(Elsewhere().size());
     int furthest = level.GetMaxWeekUnlocked(level.gameMode());
     if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
@@ -73,14 +73,14 @@ void WeekSelect::OnBackButtonClick() {
     object->GetAbove<Sheet>()->Close();
 }
 
-// ---- leafing
+// ---- turning from week to week
 void WeekSelect::SelectWeek(int week) {
     if (std::exchange(LevelController::ins->currentWeek, week) != week) ShowCurrentWeek();
 }
 void WeekSelect::Leaf(int by) {
     LevelController& level = *LevelController::ins;
     int count = level.GetMaxWeek() + 1;
-    for (int tries = 0; tries < count; tries++) { // weeks without songs are passed over
+    for (int tries = 0; tries < count; tries++) { // skips weeks without songs
         level.currentWeek = (level.currentWeek + by + count) % count;
         if (ShowCurrentWeek()) return;
     }
@@ -107,7 +107,7 @@ bool WeekSelect::ShowWeek() {
     UpdateDownloadWeekButton();
     musicRoutine.Stop();
     musicRoutine = Run(PlayWeek(songs[0]));
-    itemRoutine.Stop(); // else that of another week might come later
+    itemRoutine.Stop(); // an earlier week must not appear after this one
     if (currentItem && shownWeek == id)
         currentItem->SetLocked(gLockWeek->IsActive());
     else
@@ -130,11 +130,11 @@ bool WeekSelect::ShowPoster(int page) {
     SceneObject* made = Resources::Spawn("banners/Week", tWeekItemHolder.Get());
     currentItem = made->Get<WeekSelectItem>();
     made->Get<CloudAdsBannerItemController>()->Show({poster});
-    LetItDance();
+    LetSingerDance();
     return true;
 }
 
-// Who sings in the week that opens this one; empty: none does.
+// The singer of the week that unlocks the given one; empty if there is none.
 static std::string GetKeeper(const LevelController& level, const std::string& weekId) {
     for (const WeekRelationship& links : level.listWeekRelationships)
         if (std::ranges::count(links.nextWeeksIdCanUnlock, weekId))
@@ -156,7 +156,7 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     auto assets = Resources::PrepareTemplate(path);
     co_yield assets;
     SceneObject* made = Resources::Spawn(path, tWeekItemHolder.Get());
-    if (!made) co_return; // the one before stays
+    if (!made) co_return; // the previous item stays
     if (currentItem) currentItem->object->Destroy();
     currentItem = made->Get<WeekSelectItem>();
     currentItem->Show(LevelController::ins->GetWeekSong(weekId));
@@ -164,9 +164,9 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     for (auto& track : currentItem->listTrack)
         if (auto* button = track->Get<Button>()) button->onClick.Add(playButton.Get(), &Button::Click);
     shownWeek = weekId;
-    LetItDance();
+    LetSingerDance();
 }
-void WeekSelect::LetItDance() {
+void WeekSelect::LetSingerDance() {
     bPMTick->dancers.clear();
     if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};
 }
@@ -179,11 +179,11 @@ Routine WeekSelect::PlayWeek(SongRef first) {
     if (!Resources::Exists(file + ".mp3")) co_return;
     auto music = Resources::Prepare({{&TypeKey<AudioClip>::key, file}});
     co_yield music;
-    if (Scenes::Find<SceneController>()->IsLeaving()) co_return; // into the song
+    if (Scenes::Find<SceneController>()->IsLeaving()) co_return; // the player is entering the song
     AudioManager2::Instance()->PlayBGMusicTemp(Resources::Load<AudioClip>(file), true);
 }
 
-// ---- for later, without a network
+// ---- downloading the week, to play it without a network
 void WeekSelect::UpdateDownloadWeekButton() {
     const LevelController& level = *LevelController::ins;
     SetShown(btnDownloadWeek,

@@ -10,21 +10,21 @@ class LeaderboardButtonController;
 class Text;
 class WeekSelectItem;
 
-// The page of a week of the story, on which the player leafs through all of them and begins one. It stands on the level state's
-// current week, which a song leads back to. Whoever stays on a week for a second hears it, and its stage is read ahead.
+// The page of a week of the story, from which the player turns to others and starts one. It shows LevelController's current week,
+// to which a song leads back. If the player stays, the week's stage is loaded in advance, and its music plays.
 class WeekSelect : public Component {
 public:
     inline static Ref<WeekSelect> ins;
 
-    Ref<Text> currentWeek;      // the title: who sings in it
+    Ref<Text> currentWeek;      // the title: the week's singer
     Ref<HighScore> highScore;   // of the whole week
-    Ref<SceneObject> gLockWeek; // while it is locked; else gStartGame
-    Ref<Text> unlockHint;       // which week opens it
+    Ref<SceneObject> gLockWeek; // shown while the week is locked; otherwise gStartGame is
+    Ref<Text> unlockHint;       // tells which week unlocks this one
     Ref<SceneObject> unlockForAd;
     Ref<SceneObject> gStartGame;
-    Ref<Button> playButton;           // on that
-    Ref<SceneObject> btnDownloadWeek; // while songs of it are missing on the device
-    Ref<SceneObject> risingNotes;     // the mark of the story in which notes rise
+    Ref<Button> playButton;
+    Ref<SceneObject> btnDownloadWeek; // shown if songs of the week are missing on the device
+    Ref<SceneObject> risingNotes;     // marks the story with rising notes
     Ref<LeaderboardButtonController> leaderboardButton;
     Ref<SceneObject> tWeekItemHolder;
     Ref<BeatDancers> bPMTick; // moves the opponent to the music
@@ -33,7 +33,7 @@ public:
     void SelectWeek(int week);
     void NextWeek() { Leaf(1); }
     void PrevWeek() { Leaf(-1); }
-    bool ShowCurrentWeek(); // false: there is nothing to show
+    bool ShowCurrentWeek(); // false: there are no songs to show
     void DownloadWeekData();
     void OnBackButtonClick();
 
@@ -46,14 +46,14 @@ private:
     void Leaf(int by);
     void ShowLock(bool isLocked);
     bool ShowWeek();
-    bool ShowPoster(int page); // for a week that is elsewhere
+    bool ShowPoster(int page); // for a week that this catalogue lacks; false: none
     Routine LoadWeekItemRoutine(std::string weekId);
-    void LetItDance(); // the currentItem, if there is somebody on it
+    void LetSingerDance(); // the singer on currentItem, if there is one
     Routine PlayWeek(SongRef first);
-    void StopMusic(); // that of the menus comes back
+    void StopMusic(); // brings back the music of the menus
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();
 
-    std::string shownWeek; // the id of the currentItem's
+    std::string shownWeek; // id of the week on currentItem
     RoutineHandle itemRoutine, musicRoutine;
 };

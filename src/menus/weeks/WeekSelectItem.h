@@ -5,16 +5,16 @@
 class Image;
 class Text;
 
-// A week on its page: the opponent in his own place, and the songs.
+// A week on its page: the opponent in a suitable place, and the songs.
 class WeekSelectItem : public Component {
 public:
-    std::vector<Ref<Text>> listTrack; // the names, for as many songs as can be shown; each is a button that begins the week
-    std::vector<Ref<Image>> listDisc; // beside each
-    Ref<Character> character;         // dances; weeks that are new may have none, and show a face
+    std::vector<Ref<Text>> listTrack; // names of the songs; each is a button that starts the week
+    std::vector<Ref<Image>> listDisc;
+    Ref<Character> character; // dances; null: the week shows `face` instead
     Ref<Image> face;
     Ref<SceneObject> lockSign;
 
     void Describe(Fields& fields) override;
     void Show(const SongList& songs);
-    void SetLocked(bool isLocked); // only what he looks like in the dark can be seen then
+    void SetLocked(bool isLocked); // true: the singer stands in the dark
 };

@@ -3,12 +3,12 @@
 
 struct MusicLoopData;
 
-// A singer of the beat-maker. He dances to his own loop, and is dimmed for as long as he isn't heard.
+// A singer of the beat-maker. Singers dance to their own loops, and are dimmed while they are muted.
 class LoopCharacter : public Character {
 public:
     Asset<MusicLoopData> musicLoop;
 
     void Describe(Fields& fields) override;
-    void PlayAnimationLoop(double from, double to); // the steps of this stretch of his loops, in seconds
+    void PlayAnimationLoop(double from, double to); // dances the steps between these times of the singer's loops, in seconds
     void SetMute(bool isMute);
 };

@@ -13,7 +13,7 @@ void LoopCharacterSlot::Describe(Fields& fields) {
     fields.Command("OnClick", &LoopCharacterSlot::OnClick);
 }
 
-// ---- who stands here
+// ---- the singer
 void LoopCharacterSlot::TakeOff() {
     if (!character) return;
     MusicLoopGameController::instance->loopMusicController->RemoveMusic(this);
@@ -39,7 +39,7 @@ void LoopCharacterSlot::RemoveCharacter() {
 
 void LoopCharacterSlot::OnClick() { MusicLoopGameController::instance->OnSelectSlot(this); }
 
-// ---- whether he is heard
+// ---- sound
 void LoopCharacterSlot::SetMute(bool flag) {
     isMute = flag;
     if (audioSource) MusicLoopGameController::instance->loopMusicController->FadeTo(audioSource, isMute ? 0 : 1);

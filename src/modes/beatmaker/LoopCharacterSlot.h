@@ -5,16 +5,16 @@ class AudioSource;
 class LoopCharacter;
 class LoopCharacterIcon;
 
-// A place on the stage of the beat-maker, with a microphone for as long as nobody stands there.
+// A singer's place on the stage of the beat-maker. While it is free, a microphone stands there.
 class LoopCharacterSlot : public Component {
 public:
     Ref<SceneObject> defaultCharacter; // the microphone
     Ref<SceneObject> gSelected;        // marks the place that the next singer takes
-    Ref<SceneObject> place;            // singers stand below it
+    Ref<SceneObject> place;            // parent of the singer
     Ref<SceneObject> light, muteMark;
     Ref<LoopCharacter> character; // none: only the microphone
-    Ref<LoopCharacterIcon> icon;  // that brought him
-    Ref<AudioSource> audioSource; // of his loops; none while he waits for the next one
+    Ref<LoopCharacterIcon> icon;  // the face that was touched
+    Ref<AudioSource> audioSource; // plays the singer's loops; none until the next loop begins
     bool isMute = false, isSolo = false;
 
     void Describe(Fields& fields) override;
@@ -28,7 +28,7 @@ public:
 
     void SetMute(bool flag);
     void ToggleMute() { SetMute(!isMute); }
-    void ShowHeard(); // by his light, from his first note on
+    void ShowHeard(); // by the singer's light, as soon as the loops are heard
 
 private:
     void TakeOff();

@@ -13,7 +13,7 @@
 COMPONENT(LoopMusicController, BPMTick);
 
 static constexpr float FADE = 0.04f; // seconds
-// Whoever begins does so this many seconds before a loop, where the mixer fades him in: so his first beat is whole.
+// New loops start this many seconds before the beat, since the mixer fades them in: this way their first beat is complete.
 static constexpr double AHEAD = 0.03;
 
 void LoopMusicController::Describe(Fields& fields) {
@@ -21,14 +21,14 @@ void LoopMusicController::Describe(Fields& fields) {
     fields(FIELD(lamps));
 }
 
-// ---- who plays
+// ---- singers
 static bool Plays(const Ref<LoopCharacterSlot>& slot) { return bool(slot->audioSource); }
 const AudioSource* LoopMusicController::FindPlaying() const {
     auto found = std::ranges::find_if(slots, Plays);
     return found == slots.end() ? nullptr : (*found)->audioSource.Get();
 }
 void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
-    if (std::ranges::count_if(slots, Plays) == 1) Restart(); // two begin together
+    if (std::ranges::count_if(slots, Plays) == 1) Restart(); // a second singer starts together with the first
     Add(slot->character->object);
 }
 void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
@@ -88,7 +88,7 @@ void LoopMusicController::Update() {
         loopIndex++;
         onLoop.Raise();
     }
-    if (loopIndex == 0) return; // they are about to begin
+    if (loopIndex == 0) return; // the first loop is about to begin
     for (auto& slot : slots)
         if (slot->audioSource && !slot->isMute) slot->character->PlayAnimationLoop(time < before ? 0 : before, time);
     ShowBeat();
@@ -100,7 +100,7 @@ void LoopMusicController::ShowBeat() {
     beatIndex = beat + 1;
     NotifyTick();
     UpdateStepBeatSection();
-    Light(beat == 0 ? BEATS : beat); // all of them when a loop begins
+    Light(beat == 0 ? BEATS : beat); // all lamps at the start of a loop
 }
 void LoopMusicController::Light(int count) {
     for (auto& chain : lamps)

@@ -4,15 +4,15 @@
 class AudioSource;
 class LoopCharacterSlot;
 
-// The music of the beat-maker. Each singer's loops go round by themselves, in step with all others to the sample, and he is only
-// turned up and down. Who joins several others waits for the start of the next loop.
+// The music of the beat-maker. All loops run in step, exact to the sample; muting only turns them down. A singer who joins others
+// waits for the start of the next loop.
 class LoopMusicController : public BPMTick {
 public:
-    static constexpr int BEATS = 8; // of a loop
+    static constexpr int BEATS = 8; // in a loop
 
-    double TIME_LOOP = 4.8;              // seconds of a loop
-    std::vector<Ref<SceneObject>> lamps; // chains of eight, each with its light as a child
-    int loopIndex = 0;                   // since the last restart, from 1 on
+    double TIME_LOOP = 4.8;              // seconds
+    std::vector<Ref<SceneObject>> lamps; // each object has eight children, whose own child is the light
+    int loopIndex = 0;                   // loops since the last restart, from 1 on
     Event<> onLoop;
 
     std::vector<Ref<LoopCharacterSlot>> slots;
@@ -21,20 +21,20 @@ public:
     void Update() override;
     double GetCurrentTimePlay() const override { return loopTime; }
 
-    void Restart(); // with the next frame, from the first loop on
+    void Restart(); // removes all sounds; singers begin again in the next frame, with the first loop
     void AddMusic(LoopCharacterSlot* slot);
     void RemoveMusic(LoopCharacterSlot* slot);
     void SetDefaultMusic(bool isHorror);
-    void FadeTo(const Ref<AudioSource>& source, float volume); // as fast as it can be without a click
+    void FadeTo(const Ref<AudioSource>& source, float volume); // as fast as possible without a click
 
 private:
-    const AudioSource* FindPlaying() const; // any of them: they all stand at the same place
-    void Begin(const AudioSource* playing); // everybody who waits; with none, from the start
+    const AudioSource* FindPlaying() const; // any source, since all are at the same time of their loops
+    void Begin(const AudioSource* playing); // starts all waiting singers, in step with `playing`; none: from the first loop on
     Routine Leave(Ref<AudioSource> source);
     void ShowBeat();
-    void Light(int count); // so many lamps
+    void Light(int count); // turns on so many lamps of each chain
 
-    double time = 0;     // seconds into the loops
-    double loopTime = 0; // into the present one
+    double time = 0;     // seconds since the start of the loops' sound
+    double loopTime = 0; // seconds since the start of the present loop
     int lastBeatIndex = -1;
 };

@@ -5,7 +5,7 @@
 void AnimationData::Describe(Fields& fields) { fields(FIELD(animationName))(FIELD(time)); }
 void MusicLoopData::Describe(Fields& fields) { fields(FIELD(animationDatas)); }
 
-// Both lie side by side, under one path.
+// The record and the sound have the same path, but for the ending.
 static std::shared_ptr<const void> ReadLoops(const std::string& path, std::string& error) {
     auto data = RecordAt<MusicLoopData>(path, error);
     if (data) data->musicLoops = Resources::Load<AudioClip>(path);

@@ -6,15 +6,15 @@
 class AudioClip;
 class Fields;
 
-// A step of a dance, by the name of a clip.
+// A step of a dance: a clip of the singer's animator.
 struct AnimationData {
     std::string animationName;
-    float time = 0; // seconds from the start of the music
+    float time = 0; // seconds since the start of the singer's loops
 
     void Describe(Fields& fields);
 };
 
-// What a singer of the beat-maker plays: his loops, which follow one another in one sound, and the steps that he dances to them.
+// What a singer of the beat-maker plays and dances: several loops, one after another in one sound, and steps in time with them.
 struct MusicLoopData {
     Asset<AudioClip> musicLoops;
     std::vector<AnimationData> animationDatas; // in order of time

@@ -36,7 +36,8 @@ void MusicLoopGameController::Start() {
     Analytics::LogDesignEvent("Tunnix_Start:MusicLoopGame");
     Select(GetEmptySlot());
 }
-void MusicLoopGameController::OnDestroyed() { Resources::UnloadBelow("beatmaker/"); } // else 70 MB of loops would stay
+// Otherwise 70 MB of loops would stay in memory.
+void MusicLoopGameController::OnDestroyed() { Resources::UnloadBelow("beatmaker/"); }
 
 // ---- places
 LoopCharacterSlot* MusicLoopGameController::GetEmptySlot() const {
@@ -64,7 +65,7 @@ void MusicLoopGameController::OnAddCharacter() {
     Interstitial::Offer(true);
 }
 void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
-    if (std::exchange(slot.isSolo, false)) // the others are heard again
+    if (std::exchange(slot.isSolo, false)) // ends the solo: all others are heard again
         for (auto& each : loopCharacterSlots) each->SetMute(false);
     bool isSoloElsewhere = std::ranges::any_of(loopCharacterSlots, [](auto& each) { return each->isSolo; });
     slot.SetMute(isSoloElsewhere);

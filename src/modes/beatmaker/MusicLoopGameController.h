@@ -5,20 +5,20 @@ class LoopCharacterIcon;
 class LoopCharacterSlot;
 class LoopMusicController;
 
-// The beat-maker: a touch on a face brings its singer onto the stage, where he plays his loop with all others. No notes, no
-// points, nothing to lose.
+// The beat-maker: a touch on a face brings its singer onto the stage, where all singers play their loops together. There are no
+// notes or points.
 class MusicLoopGameController : public SceneController {
 public:
     inline static Ref<MusicLoopGameController> instance;
 
     Ref<LoopMusicController> loopMusicController;
-    std::vector<Ref<LoopCharacterSlot>> loopCharacterSlots; // in the order in which they are taken
-    Ref<SceneObject> gOptionSlot;                           // what can be done with a singer on the stage
-    Ref<SceneObject> hint;                                  // until somebody is there
+    std::vector<Ref<LoopCharacterSlot>> loopCharacterSlots; // in the order in which new singers take them
+    Ref<SceneObject> gOptionSlot;                           // buttons for the singer at the selected place
+    Ref<SceneObject> hint;                                  // shown until the first singer comes
     Event<> onHorror, onNormal;                             // the theme has changed
 
     std::vector<LoopCharacterIcon*> loopCharacterIcons;
-    Ref<LoopCharacterSlot> selectedSlot; // the marked one
+    Ref<LoopCharacterSlot> selectedSlot; // where the next singer will stand
     bool isHorror = false;
     int addedSinceAd = 0;
 
@@ -30,7 +30,7 @@ public:
 
     // ---- places
     void OnSelectSlot(LoopCharacterSlot* slot);
-    void SelectNextSlot(); // the first one that is free
+    void SelectNextSlot(); // the first free place
     LoopCharacterSlot* GetSelectedSlot() const { return selectedSlot.Get(); }
     LoopCharacterSlot* GetEmptySlot() const;
 
@@ -43,7 +43,7 @@ public:
     void OnButtonRemoveClick();
     void OnClickButtonRestart();
     void OnClickButtonBack() { LoadScene(SCENE_MODE_SELECT()); }
-    void SwapCharacter(); // to the other theme
+    void SwapCharacter(); // changes to the other theme
 
 private:
     void Select(LoopCharacterSlot* slot);

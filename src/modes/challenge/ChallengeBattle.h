@@ -4,7 +4,7 @@
 #include "progression/challenges/BaseChallenge.h"
 #include "songs/LevelController.h"
 
-// Any battle as a challenge: it ends at once when the challenge is broken, and pays only for one that is won.
+// Any battle as a challenge: the song ends at once when the challenge is broken, and only a completed challenge pays.
 template <class Battle> class ChallengeBattle : public Battle {
 public:
     void Start() override {
@@ -16,11 +16,10 @@ public:
         bool isOn = this->gameState == GameController::PLAYING || this->gameState == GameController::PREPARING;
         if (!isOn || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
         Figures now{int(this->health.currentHealth), this->matchRecord->CountPressedLanes(), this->Score()};
-        if (std::exchange(told, now) != now) this->flow.handOver.RecordProgress();
+        if (std::exchange(lastReported, now) != now) this->flow.handOver.RecordProgress();
     }
 
-    // The verdict falls once, before anything is paid for, and holds for all that follows: a won song that doesn't meet the
-    // conditions is no victory.
+    // Decides once whether the challenge was won, before anything is paid. Reaching the end of the song isn't enough.
     void PrepareGameResult(GameResult result) override {
         BaseChallenge::verdict = {};
         if (result == GameResult::WIN && !IsChallengeWon()) result = GameResult::CHALLENGE_BROKEN;
@@ -39,17 +38,17 @@ private:
                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
     }
 
-    struct Figures { // by which it can be told how a challenge stands
+    struct Figures { // the values on which conditions of a challenge depend
         int health = -1, pressedLanes = 0;
         PlayScore score;
         bool operator==(const Figures&) const = default;
     };
     void Handle(const BrokeChallengeActivity& activity) {
         auto& broken = std::get<BrokeChallengeActivityData>(activity.GetActivityContext());
-        if (broken.Record != this->matchRecord) return; // it comes from a play that was left
-        told = {};                                      // a song that stands still is told of again when it goes on
+        if (broken.Record != this->matchRecord) return; // the message is about an earlier play
+        lastReported = {};                              // if the song goes on later, progress is reported again
         this->flow.BreakOff();
     }
 
-    Figures told{}; // for which the challenge has been looked at
+    Figures lastReported{};
 };

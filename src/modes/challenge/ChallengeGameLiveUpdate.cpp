@@ -12,7 +12,7 @@ void ChallengeGameLiveUpdate::Start() {
 }
 void ChallengeGameLiveUpdate::Handle(const MatchProgressActivity& activity) {
     const RecordRef& record = std::get<MatchProgressActivityData>(activity.GetActivityContext()).Record;
-    if (record == GameController::THIS->matchRecord) Show(*record); // else it comes from a play that was left
+    if (record == GameController::THIS->matchRecord) Show(*record); // otherwise the message is about an earlier play
 }
 void ChallengeGameLiveUpdate::Show(const MatchRecord& record) {
     std::vector<ConditionStatus> conditions = BaseChallenge::PlayingChallengeAchievement->GetConditions(record);

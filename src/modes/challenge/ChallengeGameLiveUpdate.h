@@ -4,10 +4,10 @@
 
 class ConditionLine;
 
-// The conditions of a challenge, beside its notes, and how each of them stands.
+// Shows the conditions of a challenge and their progress beside the notes.
 class ChallengeGameLiveUpdate : public Component {
 public:
-    Ref<ConditionLine> line; // a template, which stands where they come
+    Ref<ConditionLine> line; // a template at the place of the first line
 
     void Describe(Fields& fields) override { fields(FIELD(line)); }
     void Start() override;

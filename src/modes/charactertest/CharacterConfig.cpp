@@ -14,7 +14,7 @@ const std::vector<int>& CharacterData::GetInstOffsets(const std::string& song) c
 }
 const std::vector<CharacterData>& CharacterConfig::All() {
     static const std::vector<CharacterData> NONE;
-    static Asset<CharacterConfig> config; // stays for as long as anybody can ask
+    static Asset<CharacterConfig> config; // keeps the records in memory, since callers hold references
     config = Resources::Load<CharacterConfig>("CharacterConfig");
     return config ? config->characterData : NONE;
 }

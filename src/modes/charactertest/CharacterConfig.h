@@ -4,7 +4,7 @@
 class AudioClip;
 struct Sprite;
 
-// How the four instruments of a singer are tuned for one song.
+// Tuning of a singer's four instruments for one song.
 struct CharacterSongData {
     std::string songId;
     std::vector<int> instOffsets;
@@ -12,16 +12,16 @@ struct CharacterSongData {
     void Describe(Fields& fields) { fields(FIELD(songId))(FIELD(instOffsets)); }
 };
 
-// A singer who can be tried alone.
+// A singer who can be played alone.
 struct CharacterData {
-    std::string characterID; // of the template "cast/ID"
+    std::string characterID; // the singer's template is "cast/ID"
     Asset<Sprite> characterIcon;
-    std::vector<std::string> songIds; // that he sings, in this order; none: all
+    std::vector<std::string> songIds; // the singer's songs in their order; empty: all songs
 
-    // For one without samples of his voice: an instrument for each lane, and the notes at which they sound as recorded.
+    // For singers without recorded voices: an instrument for each lane, and the notes at which these sound as recorded.
     std::vector<Asset<AudioClip>> voices;
     std::vector<int> commonInstOffsets;
-    std::vector<CharacterSongData> instOffsets; // for songs that need others
+    std::vector<CharacterSongData> instOffsets; // for songs that need another tuning
 
     const std::vector<int>& GetInstOffsets(const std::string& song) const;
     void Describe(Fields& fields);

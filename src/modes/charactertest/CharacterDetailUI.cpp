@@ -9,7 +9,7 @@ COMPONENT(CharacterDetailUI, Component, ListSource);
 
 void CharacterDetailUI::Describe(Fields& fields) { fields(FIELD(listSongContainer))(FIELD(songTemplate))(FIELD(place)); }
 
-// ---- who sings
+// ---- the singer
 void CharacterDetailUI::ClearSinger() {
     singing.Stop();
     if (shown) shown->Destroy();
@@ -32,7 +32,7 @@ void CharacterDetailUI::Show(const CharacterData& singer) {
     listSongContainer->Reload();
 }
 
-// ---- what
+// ---- the songs
 void CharacterDetailUI::ShowSongs(GameMode mode) {
     bool isSame = std::exchange(gameMode, mode) == mode && !songs.empty();
     songs = LevelController::ins->listSong;

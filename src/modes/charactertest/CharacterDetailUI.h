@@ -5,18 +5,18 @@
 
 class CharacterTestSongUI;
 
-// The songs that can be tried, and who sings them: he stands beside them and sings along with the menu's music.
+// The list of songs for a singer, who stands beside it and sings along with the menu's music.
 class CharacterDetailUI : public Component, public ListSource {
 public:
     Ref<VirtualList> listSongContainer;
     Ref<CharacterTestSongUI> songTemplate;
-    Ref<SceneObject> place; // of the singer
+    Ref<SceneObject> place; // where the singer stands
 
     void Describe(Fields& fields) override;
     void OnDisabled() override;
 
     void Show(const CharacterData& singer);
-    void ShowSongs(GameMode mode); // without any singer
+    void ShowSongs(GameMode mode); // lists the songs of this mode, without a singer
 
     int CountCells(VirtualList&) override { return int(songs.size()); }
     float CellSize(VirtualList&, int) override;

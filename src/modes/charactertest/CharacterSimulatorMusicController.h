@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/MusicController.h"
 
-// The clock of a song that follows the player: it goes no further than to the next note.
+// The clock of a song that waits for the player: it stops at the next note.
 class CharacterSimulatorMusicController : public MusicController {
 public:
     static constexpr double NEVER = 1e9;

@@ -15,7 +15,7 @@ void CharacterTestSimulatorGameController::Describe(Fields& fields) {
     fields(FIELD(defaultCharacter));
 }
 
-// ---- who sings, and what
+// ---- the singer and the notes
 static SceneObject* TemplateOf(const std::string& singer) {
     std::string path = "cast/" + singer;
     if (Resources::Exists(path + ".json")) return Resources::Template(path);
@@ -24,7 +24,7 @@ static SceneObject* TemplateOf(const std::string& singer) {
 }
 void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     NextNoteBattle::OnMapDataReady(map);
-    defaultTextScoreBonusEffect = nullptr; // there is nothing to judge
+    defaultTextScoreBonusEffect = nullptr; // this mode doesn't judge hits
     comboTextEffectEachTurn = nullptr;
     LevelController::ins->TakeSide(false);
     const std::vector<CharacterData>& all = CharacterConfig::All();
@@ -34,14 +34,14 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     if (!singer) singer = TemplateOf(defaultCharacter);
     character = map.myPlayer;
     if (singer) map.ChangeCharacterInfo(character, singer->Get<Character>(), CharacterRole::Boyfriend);
-    map.noteDatas = {
-        Resources::Load<Chart>(PlayMode::Of(GameMode::CharacterTest).charts + song->GetFileIdOrId())}; // for any difficulty
+    // The same chart for every difficulty.
+    map.noteDatas = {Resources::Load<Chart>(PlayMode::Of(GameMode::CharacterTest).charts + song->GetFileIdOrId())};
 }
 void CharacterTestSimulatorGameController::AdjustChartEventsForMode() {
-    constexpr float HOLD = 0.7f, RELEASE = 0.15f; // seconds: what is longer is held, until shortly before the next note
+    constexpr float HOLD = 0.7f, RELEASE = 0.15f; // seconds: longer notes are held, until shortly before the next note
     LevelData& chart = musicController->levelData;
     if (chart.boxes.empty()) return;
-    chart.boxes = chart.boxesOriginal; // on no difficulty is a note left out
+    chart.boxes = chart.boxesOriginal; // includes the notes that the difficulty leaves out
     chart.CaculateMidi();
     for (std::size_t i = 0; i < chart.boxes.size(); i++) {
         BoxBaseData& note = chart.boxes[i];
@@ -54,7 +54,7 @@ void CharacterTestSimulatorGameController::AdjustChartEventsForMode() {
     UseVoice();
 }
 
-// ---- his voice
+// ---- the singer's voice
 void CharacterTestSimulatorGameController::UseVoice() {
     PianoSoundController& sampler = *PianoSoundController::Instance();
     sampler.StopSound();
@@ -67,7 +67,7 @@ void CharacterTestSimulatorGameController::UseVoice() {
 void CharacterTestSimulatorGameController::SingNote(const BoxBase& note) {
     NextNoteBattle::SingNote(note);
     BoxBaseData sung = AsSung(*note.boxBaseData);
-    PianoSoundController::Instance()->LetGo(); // he has one mouth
+    PianoSoundController::Instance()->LetGo(); // a singer sings one note at a time
     if (character->IsVoiceEnabled())
         character->Sing(sung);
     else

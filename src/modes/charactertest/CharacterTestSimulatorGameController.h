@@ -5,11 +5,11 @@
 
 class Character;
 
-// A singer alone with the whole melody of a song. Nothing is heard but his voice, which sings each note as the player touches it,
-// and as long as it is.
+// A singer alone with the whole melody of a song. Only the singer's voice is heard: it sings each note when the player touches
+// it, for the note's full length.
 class CharacterTestSimulatorGameController : public NextNoteBattle {
 public:
-    std::string defaultCharacter = "fox"; // sings for whoever isn't there
+    std::string defaultCharacter = "fox"; // sings if the chosen singer doesn't exist
 
     CharacterTestSimulatorGameController() { isTempoFree = true; }
     void Describe(Fields& fields) override;

@@ -16,7 +16,7 @@ void CharacterTestSimulatorGameControllerV2::Start() {
     NextNoteBattle::Start();
 }
 
-// ---- the song, and who sings it
+// ---- the song and its singer
 Routine CharacterTestSimulatorGameControllerV2::LoadSongMap() {
     auto* delivery = AssetDeliveryDownload::Instance();
     co_await delivery->CheckAndDownloadMap(song);
@@ -39,13 +39,13 @@ void CharacterTestSimulatorGameControllerV2::AdjustChartEventsForMode() {
     heardFrom = heardUntil = 0;
 }
 
-// ---- his voice
+// ---- the voice
 void CharacterTestSimulatorGameControllerV2::SingNote(const BoxBase& note) {
     NextNoteBattle::SingNote(note);
     if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
     heardUntil = SilenceAfter(*note.boxBaseData);
 }
-// Until the next note, which isn't touched yet, or until the other singer answers.
+// The voice is silent from the next note on, which isn't touched yet, or as soon as the other singer answers.
 double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
     const BoxBaseData *next = NextInChart(note.start_time),
                       *answer = musicController->GetNoteByTime(note.EndTime() + GameConfig::OFFSET_TIME_TURN_OFF_BF_VOICE,
@@ -55,7 +55,7 @@ double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& n
     return isTurnOver && answer ? std::min(end, double(answer->start_time)) : end;
 }
 void CharacterTestSimulatorGameControllerV2::Update() {
-    constexpr double EARLY = 0.03; // seconds until a change is heard
+    constexpr double EARLY = 0.03; // seconds until a change of volume is heard
     NextNoteBattle::Update();
     double heard = clock.songTime + EARLY;
     musicController->musicPlayer->SetVolume(true, heard >= heardFrom && heard < heardUntil);

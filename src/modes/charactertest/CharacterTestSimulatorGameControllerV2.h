@@ -1,8 +1,8 @@
 #pragma once
 #include "modes/charactertest/NextNoteBattle.h"
 
-// Some part of a song at hard, in place of the opponent. He is heard as he was recorded, without the band, and no note of his
-// before the player touches it.
+// A part of a song on hard, in which the player sings the opponent's notes. The recorded voice is heard without the band, and
+// only after each touch.
 class CharacterTestSimulatorGameControllerV2 : public NextNoteBattle {
 public:
     void Start() override;
@@ -14,5 +14,5 @@ public:
 private:
     double SilenceAfter(const BoxBaseData& note) const;
 
-    double heardFrom = 0, heardUntil = 0; // seconds of the song
+    double heardFrom = 0, heardUntil = 0; // the stretch of the recording that may be heard, in seconds of the song
 };

@@ -2,7 +2,7 @@
 #include "core/LevelContext.h"
 #include "menus/songs/SongUI.h"
 
-// A song that is played note by note. Each singer who has it alone has a best score of his own.
+// A song that is played note by note. Best scores are kept for each singer.
 class CharacterTestSongUI : public SongUI {
 public:
     static std::string BestScoreKey(const std::string& song) { return LevelContext::triedSinger + "_" + song; }

@@ -41,7 +41,7 @@ void ListCharacterController::OnChosen(const CharacterData& singer) {
         if (list) list->Try(singer);
     });
 }
-// The first of his own songs is his from the start.
+// Shows this singer's songs. The first of them is always open.
 void ListCharacterController::Try(const CharacterData& singer) {
     LevelContext::triedSinger = singer.characterID;
     if (!singer.songIds.empty()) PlayerDataKeys::SetSongUnlocked(GameMode::CharacterTest, singer.songIds[0], true);

@@ -5,7 +5,7 @@
 class CharacterDetailUI;
 class Image;
 
-// A singer among those who can be tried.
+// A singer in the list of those who can be played alone.
 class CharacterItemUI : public CellOf<CharacterData> {
 public:
     Ref<Image> icon;
@@ -15,10 +15,10 @@ public:
     void Show() override;
 };
 
-// Who can be tried alone. Some are open from the start, the others after an ad.
+// The list of singers who can be played alone. Some are open from the start, the others cost an ad.
 class ListCharacterController : public ListOf<CharacterData> {
 public:
-    Ref<CharacterDetailUI> detail; // what the chosen one sings
+    Ref<CharacterDetailUI> detail; // shows the chosen singer's songs
 
     void Describe(Fields& fields) override;
     void LoadListCharacter();

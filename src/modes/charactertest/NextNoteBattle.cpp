@@ -15,7 +15,7 @@ void NextNoteBattle::Describe(Fields& fields) {
     GameController::Describe(fields);
     fields(FIELD(firstSteps));
 }
-void NextNoteBattle::OnMapDataReady(MapData& map) { map.voiceData = nullptr; } // nobody sings by himself
+void NextNoteBattle::OnMapDataReady(MapData& map) { map.voiceData = nullptr; } // singers sing only when the player touches notes
 std::unique_ptr<TouchReader> NextNoteBattle::MakeTouchReader() { return std::make_unique<OneFinger>(*this); }
 
 BoxBase* NextNoteBattle::NextNote() const {
@@ -25,7 +25,7 @@ BoxBase* NextNoteBattle::NextNote() const {
     return next == notes.live.end() ? nullptr : *next;
 }
 
-// ---- the part that is played
+// ---- the part of the song that is played
 const BoxBaseData& NextNoteBattle::AsSung(const BoxBaseData& note) const {
     const LevelData& chart = musicController->levelData;
     return chart.boxesOriginal[std::size_t(&note - chart.boxes.data())];
@@ -41,8 +41,8 @@ void NextNoteBattle::PlayPart(float from, float to) {
         part.endTime = AsSung(note).EndTime() + 1;
         last = &note;
     }
-    lastEnd = part.startTime;
-    leapt = 0;
+    lastNoteEnd = part.startTime;
+    skippedSeconds = 0;
 }
 const BoxBaseData* NextNoteBattle::NextInChart(double after) const {
     const auto& chart = musicController->levelData.boxes;
@@ -50,7 +50,7 @@ const BoxBaseData* NextNoteBattle::NextInChart(double after) const {
     return next == chart.end() ? nullptr : &*next;
 }
 
-// ---- the song follows the finger
+// ---- following the finger
 void NextNoteBattle::Update() {
     auto& music = static_cast<CharacterSimulatorMusicController&>(*musicController);
     const BoxBase* next = NextNote();
@@ -70,16 +70,16 @@ void NextNoteBattle::WaitForNote() {
     musicController->SetTimePlayMusic(start);
 }
 void NextNoteBattle::LeaveOutRest() {
-    constexpr double FADES = 0.8; // seconds in which the last note does
+    constexpr double FADES = 0.8; // seconds that the last note takes to fade
     const BoxBaseData* next = NextInChart(clock.songTime);
-    if (!next || clock.songTime < lastEnd + FADES) return;
+    if (!next || clock.songTime < lastNoteEnd + FADES) return;
     double setsOut = next->start_time - clock.TimeMoving();
     if (setsOut > clock.songTime) LeapTo(setsOut);
 }
 void NextNoteBattle::Follow(const BoxBase& note) {
     double start = note.boxBaseData->start_time, early = start - clock.songTime;
     if (early > (isTempoFree ? 0 : GameConfig::OFFSET_TIME_MUST_UPDATE_MUSIC_TIME)) {
-        leapt += early;
+        skippedSeconds += early;
         slide += float(early) * clock.boxSpeed;
         LeapTo(start);
     }
@@ -92,7 +92,7 @@ void NextNoteBattle::LeapTo(double time) {
     notes.Step();
 }
 
-// ---- what it is worth
+// ---- scoring
 namespace {
 class FreeMistakes : public Hits {
 public:
@@ -104,15 +104,15 @@ public:
 } // namespace
 std::unique_ptr<Hits> NextNoteBattle::MakeHits() { return std::make_unique<FreeMistakes>(*this); }
 
-void NextNoteBattle::SingNote(const BoxBase& note) { lastEnd = AsSung(*note.boxBaseData).EndTime(); }
-// Nothing for whoever only drums through it.
+void NextNoteBattle::SingNote(const BoxBase& note) { lastNoteEnd = AsSung(*note.boxBaseData).EndTime(); }
+// Players who only drum through the song, far ahead of its time, get nothing.
 int NextNoteBattle::CalculateCoinBonus() const {
     const Song& part = musicController->currentSong;
-    return leapt > (part.endTime - part.startTime) / 2 ? 0 : GameController::CalculateCoinBonus();
+    return skippedSeconds > (part.endTime - part.startTime) / 2 ? 0 : GameController::CalculateCoinBonus();
 }
 
 void NextNoteBattle::ShowFirstSteps() {
-    constexpr int ENOUGH = 6; // notes
+    constexpr int ENOUGH = 6; // notes after which the instructions don't return
     static const StoredValue<bool> isKnown{"next_note_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PAUSE_TUTORIAL ||

@@ -1,32 +1,32 @@
 #pragma once
 #include "battle/GameController.h"
 
-// A song that one finger plays note by note, and that follows it: it waits for each note, leaps to one that is touched long
-// before its time, and leaves out the rests. Nobody can lose it.
+// A song that one finger plays note by note. The song waits for each note, jumps ahead if a note is touched long before its time,
+// and leaves out rests. It can't be lost.
 class NextNoteBattle : public GameController {
 public:
-    Ref<SceneObject> firstSteps; // until the player has got the knack
+    Ref<SceneObject> firstSteps; // instructions for new players
     bool isTempoFree = false;    // each touch is in time, and may be anywhere on the screen
 
     void Describe(Fields& fields) override;
     void Update() override;
     void OnMapDataReady(MapData& map) override;
-    void LoadNoteTimeDelayConfig() override { clock.delay = 0; } // nothing is heard before a touch
+    void LoadNoteTimeDelayConfig() override { clock.delay = 0; } // no sound comes before a touch, so there is no delay
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     std::unique_ptr<Hits> MakeHits() override;
-    virtual void SingNote(const BoxBase& note); // it has been touched
+    virtual void SingNote(const BoxBase& note); // called when the player has touched a note
     int CalculateCoinBonus() const override;
     int GetCoinBonusByDifficulty(DifficultMode) const override { return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHARACTER_TEST; }
     int GetCoinMultiplier() const override { return 1; }
 
-    BoxBase* NextNote() const;        // none: none is on its way
-    void Follow(const BoxBase& note); // a finger has meant it
+    BoxBase* NextNote() const;        // none: no note is on its way
+    void Follow(const BoxBase& note); // goes on to the note that a finger meant
 
 protected:
-    // Of the chart only what the player sings from here to there, one note at a time. A second after the last one the song ends.
+    // Keeps only the player's notes between these times, one at a time. The song ends a second after the last one.
     void PlayPart(float from, float to);
     const BoxBaseData* NextInChart(double after) const;
-    const BoxBaseData& AsSung(const BoxBaseData& note) const; // as it stands in the chart
+    const BoxBaseData& AsSung(const BoxBaseData& note) const; // the note as it stands in the chart, with its full length
 
 private:
     void WaitForNote();
@@ -34,7 +34,7 @@ private:
     void LeapTo(double time);
     void ShowFirstSteps();
 
-    double lastEnd = 0; // seconds of the song, of the last note
-    double leapt = 0;   // seconds that the player hasn't waited for
-    float slide = 0;    // units that the notes still have to go after a leap
+    double lastNoteEnd = 0; // song time in seconds
+    double skippedSeconds = 0;
+    float slide = 0; // units that notes still have to glide after a jump
 };

@@ -19,9 +19,9 @@ void OneFinger::FindNotes(Vec, Wanted wanted) {
         for (BoxBase* note : game.notes.live)
             if (!note->isOpponent && IsWanted(*note, wanted)) reached.push_back(note);
     } else if (BoxBase* next = game.NextNote()) {
-        constexpr float STILL_COOL = 0.8f; // units that it has still to travel
+        constexpr float STILL_COOL = 0.8f; // units: an early touch is judged as if the note were this close
         float latest = game.isTempoFree ? 0 : STILL_COOL * game.clock.TouchAreaScale();
-        next->ahead = std::min(next->ahead, latest); // whoever is early makes it come, and that is never bad
+        next->ahead = std::min(next->ahead, latest); // an early touch brings the note closer, and is never judged as bad
         reached.push_back(next);
     }
 }

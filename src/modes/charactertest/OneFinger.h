@@ -3,7 +3,7 @@
 
 class NextNoteBattle;
 
-// Wherever a finger comes down, it means the next note, and holds whatever is held.
+// A touch anywhere means the next note, and holds all notes that are held.
 class OneFinger : public TouchReader {
 public:
     explicit OneFinger(NextNoteBattle& battle);

@@ -5,13 +5,13 @@ class CharacterDetailUI;
 class ListCharacterController;
 class Text;
 
-// The way into a song that is played note by note. Where a singer has it alone he is picked here as well.
+// The menu that leads to songs that are played note by note. In some modes the singer is chosen here, too.
 class SelectCharacterController : public Component {
 public:
     Ref<ListCharacterController> listCharacterController;
     Ref<CharacterDetailUI> detail;
     Ref<Text> title;
-    Ref<SceneObject> singers, explanation; // one of them stands above the songs
+    Ref<SceneObject> singers, explanation; // only one of these is shown above the songs
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

@@ -4,7 +4,7 @@
 COMPONENT(SilentMusicPlayer, MusicPlayer);
 
 void SilentMusicPlayer::PlayIn(double seconds) {
-    clockTime = place - seconds; // also where it was held on its way there
+    clockTime = place - seconds; // even if the clock was stopped during the count-in
     isClockRunning = true;
 }
 void SilentMusicPlayer::Update() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "audio/MusicPlayer.h"
 
-// Lets the time of a song pass and plays nothing of it.
+// Lets the time of a song pass without any sound.
 class SilentMusicPlayer : public MusicPlayer {
 public:
     void Play() override { isClockRunning = true; }
@@ -12,6 +12,6 @@ public:
     void Update() override;
 
 private:
-    double clockTime = 0, place = 0; // seconds; the second one is where it has been set
+    double clockTime = 0, place = 0; // song time in seconds; `place` is where it was last set
     bool isClockRunning = false;
 };

@@ -2,10 +2,10 @@
 #include "songs/chart/BoxBaseData.h"
 #include <vector>
 
-// Some seconds of a song. It begins with a turn of the player's, and ends with one.
+// A part of a song that begins and ends with turns of the player.
 struct SongPart {
-    float from = 0, to = 0; // the starts of its first note and of its last one
+    float from = 0, to = 0; // song time in seconds at which the first and the last note start
 
-    // `place`: 0 to 1, from the first place where it could begin to the last one.
+    // `place`: 0 for the earliest part of the song, 1 for the latest.
     static SongPart Choose(const std::vector<BoxBaseData>& chart, float seconds, float place);
 };

@@ -13,8 +13,9 @@ COMPONENT(LandscapeGameController, GameController);
 
 void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(FIELD(defaultBoxPos2))(FIELD(tapAreaControl3)); }
 
-// ---- where the lanes are
-static float ZoomOut() { return std::max(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT, 1.f); } // nearer, the arrows had no room
+// ---- places of the lanes
+// At a smaller value, arrows wouldn't have enough room.
+static float ZoomOut() { return std::max(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT, 1.f); }
 void LandscapeGameController::SetUpSides() {
     stageCamera->WidenMainView(ZoomOut());
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
@@ -51,7 +52,7 @@ void LandscapeGameController::FitCamerasToScreen() {
 float LandscapeGameController::RowHeight() const {
     float size = baseMainCameraSize, edge = -size;
     if (SettingController::TapAreaPositionSetting() != 0) {
-        const float usualSize = 3.5f * ZoomOut(); // of a screen of 16:9
+        const float usualSize = 3.5f * ZoomOut(); // half the visible height on a screen of 16:9
         if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / usualSize;
         edge += 2 * size * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     }
@@ -66,7 +67,7 @@ bool LandscapeGameController::IsBannerAllowed() {
             (layout == 3 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_3 > 0));
 }
 
-// ---- what a finger means: the lane that it is on, and no other
+// ---- touches: a finger means only the lane that it is on
 namespace {
 class LandscapeTouchReader : public TouchReader {
 public:

@@ -5,13 +5,13 @@
 class Image;
 class Sheet;
 
-// Asks where the player's thumbs are on a phone that is held sideways. The choice holds until the game ends.
+// Asks players who hold their phone sideways where their thumbs are. The choice lasts until the game is closed.
 class SelectTapAreaControlMode : public Component, public SongQuestion {
 public:
-    inline static Ref<SelectTapAreaControlMode> ins; // the one of the scene
+    inline static Ref<SelectTapAreaControlMode> ins;
 
     Ref<Sheet> container;
-    Ref<SceneObject> tapAreaControl1, tapAreaControl2, tapAreaControl3; // a picture of each layout; the chosen one is shown
+    Ref<SceneObject> tapAreaControl1, tapAreaControl2, tapAreaControl3; // pictures of the layouts; only the chosen one is shown
     Ref<Image> imageButtonControl1, imageButtonControl2, imageButtonControl3;
 
     bool IsFor(GameMode mode) const override { return mode == GameMode::FreePlayLandscape; }

@@ -6,18 +6,18 @@
 class Animator;
 class SpriteRenderer;
 
-// A plate: somebody with a song hides under its cover. Once that has been played, a dish lies there, and once that is eaten, the
-// next one hides.
+// A plate on the table. An opponent with a song hides under its cover. After the song a dish lies there; once that is eaten, the
+// next opponent hides.
 class Disk : public Component {
 public:
     Ref<Animator> animator; // with the states "Bare", "Close", "Lift" and "Serve"
     Ref<SpriteRenderer> sprFood;
-    Ref<SceneObject> touch; // is off while fingers play notes over it
+    Ref<SceneObject> touch; // receives touches; off while fingers play notes over the plate
     Event<Disk&> onClick;
 
     SongRef song;
-    Asset<Food> food; // of the song that was won last
-    int health = 0;   // that it gives
+    Asset<Food> food; // the dish for the last song on this plate
+    int health = 0;   // health that the dish gives
 
     bool canOpen() const { return state == CLOSED; }
     bool isOpen() const { return state != CLOSED; }

@@ -30,7 +30,7 @@
 
 COMPONENT(FoodGameController, GameController);
 
-static constexpr float LEAP = 0.55f; // seconds from a plate to somebody's place, and back
+static constexpr float LEAP = 0.55f; // seconds of a singer's leap from a plate, and back
 
 void FoodGameController::Describe(Fields& fields) {
     fields(FIELD(disks))(FIELD(defaultPlayer))(FIELD(opponentPlace))(FIELD(bite))(FIELD(waiting))(FIELD(videoPlayerEat))(
@@ -70,8 +70,8 @@ Routine FoodGameController::PlayStartAnimationsRoutine() {
 }
 void FoodGameController::Rest() {
     SetShown(healthBar->opIcon, false);
-    boxsContainer->SetActive(false);                                             // with the edges of its lanes
-    if (auto* bar = Scenes::Find<MusicTimeBar>()) bar->object->SetActive(false); // until the next count-in
+    boxsContainer->SetActive(false);                                             // hides the edges of the lanes, too
+    if (auto* bar = Scenes::Find<MusicTimeBar>()) bar->object->SetActive(false); // the bar returns with the next count-in
     ShowGuest(waiting);
     for (auto& disk : disks) SetShown(disk->touch, true);
     AudioManager2::Instance()->PlayBGMusicTemp(music, true);
@@ -80,7 +80,8 @@ void FoodGameController::ShowGuest(const Ref<SceneObject>& pose) {
     for (auto& other : pose->Parent()->Children()) other->SetActive(other.get() == pose);
 }
 
-// Each deal is one step harder, and after the hardest begins anew. The song that is played next follows the last deal.
+// Gives the plate a new song. Each deal raises the difficulty of the next song; after the hardest it starts again with the
+// easiest.
 void FoodGameController::DealDisk(Disk& disk) {
     disk.song = PickSongForDisk();
     LevelController::ins->ChooseDifficulty(DifficultMode(dealtSongCount++ % 3), true);
@@ -99,7 +100,7 @@ SongRef FoodGameController::PickSongForDisk() {
     return song;
 }
 
-// ---- a plate is touched
+// ---- touches on plates
 void FoodGameController::OnDiskClick(Disk& disk) {
     if (!isTableReady || gameState != PREPARING) return;
     disk.hasFood() ? EatFood(disk) : OpenDisk(disk);
@@ -120,7 +121,7 @@ void FoodGameController::DebugNextGame(int place) {
 
 Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     auto delivery = AssetDeliveryDownload::Instance();
-    co_yield Seconds(0.2f); // the cover rises
+    co_yield Seconds(0.2f); // while the cover rises
     if (!next->isIncludeInBuild) SceneLoading::Instance()->StartLoading();
     co_await delivery->CheckAndDownloadMap(next);
     EndLoading();
@@ -153,12 +154,12 @@ static void Leap(Character& who, Vec to, Vec scale) {
     Sequence(singer).Then(MoveY(singer, top, LEAP / 2)).Then(MoveY(singer, to.y, LEAP / 2).With(Ease::IN_QUAD));
     ScaleTo(singer, scale, LEAP);
 }
-// Of the song's stage only the opponent is seen here.
+// Of the song's stage, only the opponent is shown.
 void FoodGameController::OnMapDataReady(MapData& map) {
     for (auto& thing : map.object->Children()) thing->SetActive(false);
     if (map.allModLoader) map.object->Remove(map.allModLoader.Get());
     opponent = opponent->object->Clone(opponentPlace.Get())->Get<Character>();
-    map.object->at.x = 1000; // also what the song switches on there
+    map.object->at.x = 1000; // off the screen, with all that the song turns on there
     StageLoader::SetLayerExceptSkipped(*opponent->object, "Map");
     Vec scale = opponent->object->scale;
     opponent->object->SetWorldAt(currentDisk->object->WorldAt());
@@ -187,7 +188,7 @@ Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, c
                                      [&opponent](auto& food) { return ColorDistance(food->color, opponent.healthBarColor); });
 }
 
-// Whatever the stage says: one point for each mistake, from the health that is left.
+// Whatever the stage says, each mistake costs one point.
 DamageRules FoodGameController::UsualDamage() const {
     DamageRules rules;
     rules.damageReceivedWhenMissNote = rules.damageReceivedWhenPressWrongNote = 1;
@@ -195,11 +196,12 @@ DamageRules FoodGameController::UsualDamage() const {
 }
 void FoodGameController::ResetHealth() { health.SetMaxHealth(float(GameConfig::MAX_HEALTH_FOOD_SONG)); }
 void FoodGameController::PreGameOver() {
-    if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false; // each time anew
+    // So that the animation is shown after each defeat.
+    if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false;
     GameController::PreGameOver();
 }
 
-// A song of the run earns nothing by itself, and no run is lost: nobody is offered help for the next one.
+// A song of the run earns nothing by itself. It always counts as won, so that menus don't offer help after a defeat.
 void FoodGameController::PrepareGameResult(GameResult) {
     flow.handOver.FillMatchRecord(true);
     DataTransaction::Instance()->gameResult = GameResult::WIN;
@@ -230,7 +232,7 @@ int FoodGameController::GetFoodHealth() const {
     return int(LevelController::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
 }
 
-// ---- a meal
+// ---- eating
 void FoodGameController::EatFood(Disk& disk) {
     GameLog::Log("OnEatFood");
     DataTransaction& run = *DataTransaction::Instance();
@@ -248,11 +250,11 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     co_yield Seconds(0.5f);
     bite->object->SetActive(false);
     health.SetPlayerHealth(health.currentHealth + float(disk->health));
-    if (!mapData) { // else the next song has come
+    if (!mapData) { // otherwise the next song has begun
         ShowGuest(videoPlayerEat);
         Ref<Animator> clip = videoPlayerEat->Get<Animator>();
         co_yield Until([clip] { return !clip->IsActive() || clip->StateTime() >= 1; });
-        if (clip->IsActive()) ShowGuest(waiting); // likewise
+        if (clip->IsActive()) ShowGuest(waiting); // otherwise the next song has begun
     }
     isTableReady = true;
 }

@@ -7,25 +7,25 @@ class Character;
 class Disk;
 class SpriteRenderer;
 
-// A run of short battles for one's supper. Under each covered plate hides an opponent with half a minute of a song; whoever holds
-// out gets a dish. Hits heal nothing here, only eating does, and the run lasts as long as there is strength.
+// A run of short battles at a table. Under each covered plate hides an opponent with half a minute of a song. Players who hold
+// out get a dish. Only eating restores health, and the run ends when none is left.
 class FoodGameController : public GameController {
 public:
-    std::vector<Ref<Disk>> disks;        // in the order in which they are dealt
-    Ref<Character> defaultPlayer;        // the guest, who sings and eats
-    Ref<SceneObject> opponentPlace;      // where whoever was under a cover sings
-    Ref<SpriteRenderer> bite;            // a dish on its way to the guest
-    Ref<SceneObject> waiting;            // stands in the guest's place between the songs
-    Ref<SceneObject> videoPlayerEat;     // a short scene in the guest's place
-    Ref<SceneObject> videoPlayerEndGame; // the same, when his strength is gone
+    std::vector<Ref<Disk>> disks; // in the order in which songs are dealt to them
+    Ref<Character> defaultPlayer; // the guest at the table, who sings and eats
+    Ref<SceneObject> opponentPlace;
+    Ref<SpriteRenderer> bite;            // a dish that flies to the guest
+    Ref<SceneObject> waiting;            // shown at the guest's place between songs
+    Ref<SceneObject> videoPlayerEat;     // animation of the guest eating
+    Ref<SceneObject> videoPlayerEndGame; // animation of the guest who has no health left
     std::vector<Asset<Food>> listFoodDefault;
-    Asset<AudioClip> music;             // between the songs
-    Ref<SceneObject> liftHint, eatHint; // what to do first, and then
+    Asset<AudioClip> music; // played between songs
+    Ref<SceneObject> liftHint, eatHint;
 
     void Describe(Fields& fields) override;
-    void DebugNextGame(int place) override; // under the next cover that is lifted
+    void DebugNextGame(int place) override; // plays the song at this place of the list under the next covered plate
 
-    // The food whose colour is the nearest to the opponent's; any of them if he has none.
+    // The food whose colour is closest to the opponent's; a random one if the opponent has no colour.
     static Asset<Food> GetFood(const std::vector<Asset<Food>>& foods, const Character& opponent);
 
 protected:
@@ -52,9 +52,9 @@ private:
     void Rest();
     void ShowGuest(const Ref<SceneObject>& pose);
 
-    SongList songPool; // not dealt yet
+    SongList songPool; // songs that weren't dealt yet
     int dealtSongCount = 0;
-    Ref<Disk> currentDisk; // whose song is loaded or played
+    Ref<Disk> currentDisk; // the plate whose song is being loaded or played
     Ref<Character> opponent;
-    bool isTableReady = false; // no short scene is shown there
+    bool isTableReady = false; // false: an animation is shown at the table
 };

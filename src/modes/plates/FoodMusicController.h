@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/MusicController.h"
 
-// Plays half a minute out of a song, anywhere in it: from where the opponent begins to sing to where the sides change again.
+// Plays about half a minute from a random place of a song, from the start of a turn of the opponent to a later change of turns.
 class FoodMusicController : public MusicController {
 protected:
     void OnMusicLoaded() override;

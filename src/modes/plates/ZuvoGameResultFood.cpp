@@ -20,7 +20,7 @@ void ZuvoGameResultFood::SetupResult() {
 }
 
 Routine ZuvoGameResultFood::PileUp(int plates) {
-    constexpr int MOST = 21; // that fit on the screen
+    constexpr int MOST = 21; // plates that fit on the screen
     constexpr float HEIGHT = 0.17f;
     for (int i = 0; i < std::min(plates, MOST); i++) {
         SceneObject* next = plate->Clone(plate->Parent());

@@ -3,10 +3,10 @@
 
 class Character;
 
-// The end of a run of plates: all that was eaten from is piled up beside the guest, and counted.
+// The result of a run at the table: all plates that were eaten from are piled up beside the guest and counted.
 class ZuvoGameResultFood : public ZuvoGameResult {
 public:
-    Ref<SceneObject> plate; // a template, which lies where the pile stands
+    Ref<SceneObject> plate; // a template at the foot of the pile
     Ref<Character> guest;
 
     void Describe(Fields& fields) override;

@@ -27,7 +27,8 @@ void GunController::Wake() {
 }
 
 void GunController::Aim(float x, float size) {
-    constexpr float BELOW_LINE = 2.8f, MOUTH = 2; // on a screen of 9:16: from the line to the hands, and from there to the mouth
+    // Units at 9:16 from the line down to the hands, and from there to the toy's mouth.
+    constexpr float BELOW_LINE = 2.8f, MOUTH = 2;
     gunSightTrans->at.x = x;
     gunTrans->at = {0, -BELOW_LINE * size};
     gunTrans->scale = {size, size};
@@ -45,7 +46,7 @@ void GunController::PlayShot() {
     audioSource->Play();
 }
 void GunController::Update() {
-    constexpr float FLIGHT = 0.09f, AGAIN = 0.25f; // seconds
+    constexpr float FLIGHT = 0.09f, AGAIN = 0.25f; // seconds of a shot, and between shots while a note is held
     sinceShot += Time::dt;
     if (isHolding && sinceShot >= AGAIN) PlayShot();
     if (sinceShot > FLIGHT && !isHolding) gunShotEff->SetActive(false);

@@ -4,27 +4,26 @@
 class Animator;
 class AudioSource;
 
-// A toy of the street band's, held at the lower edge of the screen. It turns after its sight, and what flies out of it gets
-// there.
+// A toy of the street band, held at the lower edge of the screen. It turns towards its sight and shoots there.
 class GunController : public Component {
 public:
-    std::string gunID; // the name of its template
+    std::string gunID; // the name of the toy's template
     Ref<SceneObject> gunSightTrans, gunTrans;
     Ref<Animator> sight, toy;
-    Ref<SceneObject> gunShotEff; // flies from the toy's mouth; 1 unit long, and stretched
-    Ref<SceneObject> splash;     // a template: what a perfect hit leaves
+    Ref<SceneObject> gunShotEff; // flies from the toy's mouth to the sight; 1 unit long, and stretched
+    Ref<SceneObject> splash;     // a template, shown after a perfect hit
     Ref<AudioSource> audioSource;
 
-    // The one that the player has chosen; where that is gone, the first one.
+    // The toy that the player has chosen, or the default one if that no longer exists.
     static GunController* Place(SceneObject* container);
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void Update() override;
-    void Aim(float x, float size); // where on the line; how large the toy is on this screen
+    void Aim(float x, float size); // x: place on the line; size: factor on the toy's size for this screen
     void PlayShot();
 
-    bool isHolding = false; // a long note: one shot follows the other
+    bool isHolding = false; // true during a long note: the toy keeps shooting
 
 private:
     float sinceShot = 100; // seconds

@@ -5,7 +5,7 @@
 class GunController;
 class Text;
 
-// The toys, one at a time. Each is the player's for as long as he takes no other one, and changing it is worth an ad.
+// Shows the toys one at a time. Players keep their toy until they choose another one, which costs an ad.
 class SelectGunController : public Component {
 public:
     std::vector<Ref<GunController>> gunsConfig; // templates
@@ -17,7 +17,7 @@ public:
     void NextGun() { Page(1); }
     void PrevGun() { Page(-1); }
     void SelectGun();
-    void TryGun(); // shoots, so that it is heard
+    void TryGun(); // shoots, so that players hear the toy
 
 private:
     void Page(int by);

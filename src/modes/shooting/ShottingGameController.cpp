@@ -19,9 +19,9 @@ void ShottingGameController::SetUpSides() {
 }
 std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return std::make_unique<Sight>(*this); }
 
-// Before the stage's and the player's own splashes, which take the place of the toy's.
+// Called before the stage's and the player's own splashes replace the toy's.
 void ShottingGameController::OnMapDataReady(MapData&) {
-    if (gun) gun->object->DestroyNow(); // from the song before
+    if (gun) gun->object->DestroyNow(); // the toy of the song before
     gun = GunController::Place(gunContainerTrans.Get());
     if (gun) touchEffectPrefab = gun->splash;
 }
@@ -40,7 +40,7 @@ void ShottingGameController::Update() {
 }
 
 void ShottingGameController::ShowFirstSteps() {
-    constexpr int ENOUGH = 4; // hits in a row
+    constexpr int ENOUGH = 4; // hits in a row after which the instructions don't return
     static const StoredValue<bool> isKnown{"shooting_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PREPARING || gameState == PLAYING);

@@ -2,13 +2,12 @@
 #include "battle/GameController.h"
 #include "modes/shooting/GunController.h"
 
-// The player's notes are targets, and a finger aims at them: a sight slides along their line, and a toy shoots whatever it
-// covers.
+// The player's notes are targets. A finger moves a sight along their line, and a toy shoots all notes that the sight covers.
 class ShottingGameController : public GameController {
 public:
-    Ref<SceneObject> gunContainerTrans; // it slides in and is hidden together with this
-    Ref<SceneObject> firstSteps;        // until the player has got the knack
-    Ref<GunController> gun;             // none where there is no toy at all
+    Ref<SceneObject> gunContainerTrans; // parent of the toy, which is hidden with it
+    Ref<SceneObject> firstSteps;        // instructions for new players
+    Ref<GunController> gun;             // may be missing
 
     void Describe(Fields& fields) override;
     void Update() override;

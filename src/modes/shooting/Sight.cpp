@@ -9,7 +9,7 @@
 
 Sight::Sight(ShottingGameController& battle) : TouchReader(battle), game(battle) {}
 
-// Keys and bots come down below the screen, where no finger does.
+// Keys and bots touch below the screen, where no finger can be.
 Vec Sight::PlaceOn(int side, int on) const {
     return {game.sides[std::size_t(side)].laneX[std::size_t(on)], -2 * game.baseMainCameraSize};
 }
@@ -17,15 +17,16 @@ bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize;
 
 void Sight::Handle(const BattleTouch& touch) {
     bool isEnded = touch.phase == BattleTouch::ENDED, isNew = !isEnded && touch.phase != BattleTouch::MOVED;
-    if (isEnded) Hold(); // up to this moment
+    if (isEnded) Hold(); // holds count up to this moment
     if (isNew && OnTapSprite::KeepsFromNotes(game, touch.at, true)) return;
     float way = fingers.Follow(touch), width = Camera::Aspect() * 2 * game.baseMainCameraSize;
     if (isNew || isEnded) wanted = isNew && IsKey(touch.at) ? touch.at.x : x;
-    MoveTo(wanted += way / width * 4 * game.SightReach()); // half of the screen's width is the whole way
+    MoveTo(wanted += way / width * 4 * game.SightReach()); // half the screen's width moves the sight over its whole range
     Hold();
 }
 
-// Whoever swings to and fro, and hopes, pays for each lane that he comes to without a hit. The way across is free.
+// Each lane that the sight enters without a hit costs health, so swinging to and fro doesn't pay. The first ones after a hit are
+// free.
 void Sight::MoveTo(float place) {
     constexpr int FREE = 3;
     x = std::clamp(place, -game.SightReach(), game.SightReach());
@@ -39,7 +40,7 @@ void Sight::MoveTo(float place) {
     }
 }
 
-// It is shot as soon as that is perfect, and late up to the end of its picture.
+// A note is shot as soon as the hit is perfect. Late shots count until the end of its picture.
 bool Sight::IsAimedAt(const BoxBase& note) const {
     float early = 0.4f * game.clock.TouchAreaScale();
     float late = note.isMustTouchExactly ? early : std::max(GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);

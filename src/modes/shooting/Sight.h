@@ -4,8 +4,8 @@
 
 class ShottingGameController;
 
-// Fingers, anywhere on the screen, move the sight as they move themselves. While one is down, each note on the lane under the
-// sight is hit as it arrives. A key of the keyboard puts the sight on its lane.
+// Fingers anywhere on the screen move the sight sideways. While a finger is down, notes under the sight are hit as they arrive.
+// Keys put the sight on their lanes.
 class Sight : public TouchReader {
 public:
     explicit Sight(ShottingGameController& battle);
@@ -26,7 +26,7 @@ private:
     static constexpr int NONE = -1;
     ShottingGameController& game;
     SteeringFingers fingers;
-    float wanted = 0;    // where they lead, which may be past the edge
-    int lane = NONE;     // under the sight
-    int lanesPassed = 0; // since the last hit
+    float wanted = 0;    // where fingers lead the sight; may lie beyond the edge
+    int lane = NONE;     // the lane under the sight
+    int lanesPassed = 0; // lanes that the sight has crossed since the last hit
 };

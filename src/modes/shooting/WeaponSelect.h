@@ -3,12 +3,12 @@
 
 class WeaponSelect;
 
-// A weapon of the older list, named like its model.
+// A weapon in the older list. Its ID is the name of its model.
 class WeaponSelectCell : public Component {
 public:
-    Ref<WeaponSelect> BGSelect; // the list that it stands in
+    Ref<WeaponSelect> BGSelect; // the list of this cell
     Ref<SceneObject> gLock, gSelect, gInUse, weaponModel;
-    int coin = 0; // its price; 0: it costs an ad
+    int coin = 0; // price in coins; 0: costs an ad
     bool isLock = false, isSelect = false, isInUse = false;
 
     void Describe(Fields& fields) override;
@@ -17,12 +17,11 @@ public:
     void OnClick();
 };
 
-// The older list of weapons. What the player has unlocked in it, and uses, stays his; the shooting gallery has toys of its own,
-// see SelectGunController.
+// The older list of weapons, with its own unlocked ones. The toys of the shooting mode are in SelectGunController.
 class WeaponSelect : public Component {
 public:
-    std::vector<std::string> listDefault; // unlocked from the start
-    Ref<SceneObject> tParentIcon;         // of the cells
+    std::vector<std::string> listDefault; // IDs of weapons that are unlocked from the start
+    Ref<SceneObject> tParentIcon;         // parent of the cells
     Ref<SceneObject> gButtonUse, gButtonUnlockAds, gButtonUnlockCoin;
     Ref<WeaponSelectCell> selectedCell;
 
@@ -34,7 +33,7 @@ public:
     void OnWeaponUse(WeaponSelectCell& cell);
     void OnPreviewUse();
     void OnPreviewUnlockWithAds();
-    Ref<SceneObject> GetWeapon() const; // in use; may be none
+    Ref<SceneObject> GetWeapon() const; // the weapon in use; may be none
 
 private:
     std::vector<WeaponSelectCell*> Cells() const;

@@ -22,7 +22,7 @@ void TextGameController::Describe(Fields& fields) {
     fields.Command("OnLetterTap", &TextGameController::OnLetterTap);
 }
 
-// It comes with a stage, but stands still while that one moves.
+// The puzzle is part of a stage, but must not move with it.
 void TextGameController::Start() {
     stage = object->GetAbove<MapData>();
     if (auto battle = GameController::THIS) object->SetParent(battle->object->Parent());
@@ -30,7 +30,7 @@ void TextGameController::Start() {
     object->scale = {1, 1};
 }
 
-// ---- which word
+// ---- choosing a word
 std::string TextGameController::RandomText(float limit) {
     std::vector<const TextGameTextList*> lists;
     float total = 0;
@@ -61,7 +61,7 @@ static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count)
     thing.SetActive(index < count);
     thing.at.x = (float(index) - float(count - 1) / 2) * (thing.size.x + GAP);
 }
-// Nobody is asked who only watches, or whose health isn't at stake, nor while notes want to be played.
+// Shows no puzzle to players who only watch or can't lose health, or while notes are coming.
 void TextGameController::Play(int limit) {
     auto battle = GameController::THIS;
     if (!battle || battle->IsAutoPlaying() || dynamic_cast<BotTouches*>(battle->touchSource.get()) ||
@@ -80,7 +80,7 @@ void TextGameController::Play(int limit) {
     ShowSlots();
     std::vector<std::string> shuffled = Random::TakeRandom(letters, int(letters.size()));
     if (shuffled == letters && letters.size() > 1)
-        std::ranges::rotate(shuffled, shuffled.begin() + 1); // else it would be solved already
+        std::ranges::rotate(shuffled, shuffled.begin() + 1); // otherwise the letters would be in order already
     for (std::size_t i = 0; i < textList.size(); i++) {
         SceneObject& on = *textList[i]->object->Parent();
         PlaceInRow(on, i, shuffled.size());
@@ -122,14 +122,14 @@ void TextGameController::OnLetterTap(Ref<SceneObject> tapped) {
     if (letterIndex == int(letters.size())) End(onCompleteText, solved);
 }
 
-// It stands still with the song, and gives way to the next note.
+// The puzzle pauses with the song, and closes when the next note comes.
 void TextGameController::Update() {
     if (!stage) return object->Destroy();
     auto battle = GameController::THIS;
     if ((!isOpen && !closing.IsRunning()) || !battle) return;
     if (IsNoteComing(*battle)) return Close();
     ShowNotes(false);
-    Show(battle->IsPlaying()); // nobody reads it in a pause, and the count-in after one stands in its place
+    Show(battle->IsPlaying()); // hidden in a pause, and during the count-in at the same place
     if (!isOpen) return;
     double left = endTime - battle->clock.songTime;
     timeCountDown->value = float(left) / float(timeLimit);
@@ -157,7 +157,7 @@ void TextGameController::End(Event<>& result, const Asset<Sprite>& picture) {
     closing = Run(CloseSoon());
 }
 Routine TextGameController::CloseSoon() {
-    co_yield Seconds(0.7); // for a look at what has come of it
+    co_yield Seconds(0.7); // time to see the outcome
     Close();
 }
 void TextGameController::Close() {

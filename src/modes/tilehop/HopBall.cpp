@@ -2,7 +2,7 @@
 #include "core/SettingController.h"
 #include "modes/tilehop/PebblehopGameController.h"
 
-static constexpr float KEYS_Y = -100; // keys touch far below the screen, where no finger comes
+static constexpr float KEYS_Y = -100; // place of touches from keys: far below the screen, where no finger can be
 
 HopBall::HopBall(PebblehopGameController& battle) : TouchReader(battle), game(battle) {}
 Vec HopBall::PlaceOn(int, int lane) const { return {float(lane), KEYS_Y}; }
@@ -12,8 +12,8 @@ void HopBall::Handle(const BattleTouch& touch) {
         if (touch.phase == BattleTouch::BEGAN) Steer(std::round(wanted / 2) * 2 + (touch.at.x < 1.5f ? -2.f : 2.f));
         return;
     }
-    constexpr float USUAL = 2.7f;                   // sensitivity, at which a third of a phone's width leads over all lanes
-    constexpr float WAY = 8 / (5.625f / 3) / USUAL; // units of the road for one of the screen
+    constexpr float USUAL = 2.7f;                   // sensitivity at which a third of a phone's width leads across all lanes
+    constexpr float WAY = 8 / (5.625f / 3) / USUAL; // units on the road for one unit on the screen
     Steer(wanted + fingers.Follow(touch) * WAY * SettingController::PlayerSensitivity());
 }
 void HopBall::Steer(float place) {
@@ -22,7 +22,7 @@ void HopBall::Steer(float place) {
 }
 
 void HopBall::MoveTo(double time) {
-    constexpr double QUICKNESS = 30; // a second
+    constexpr double QUICKNESS = 30; // per second; a higher value follows the finger faster
     if (time > now) x += (wanted - x) * float(1 - std::exp((now - time) * QUICKNESS));
     now = time;
 }

@@ -4,8 +4,8 @@
 
 class PebblehopGameController;
 
-// Fingers steer the ball, anywhere on the screen: only their way to the side counts. A new touch takes the ball where it is, and
-// without one it stays there. The keys of the left hand move it a lane to the left, those of the right hand to the right.
+// Fingers anywhere on the screen steer the ball by moving sideways. Keys of the left hand move it a lane to the left, keys of the
+// right hand to the right.
 class HopBall : public TouchReader {
 public:
     explicit HopBall(PebblehopGameController& battle);
@@ -15,10 +15,10 @@ public:
     void Clear() override;
     Vec PlaceOn(int side, int lane) const override;
 
-    void MoveTo(double time); // of the song: it follows the finger smoothly
+    void MoveTo(double time); // follows the fingers smoothly up to this song time
     void PutAt(float place) { x = wanted = place; }
 
-    float x = 0; // on the road
+    float x = 0; // position across the road
 
 private:
     void Steer(float place);

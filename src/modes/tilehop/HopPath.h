@@ -4,15 +4,15 @@
 class TempoMap;
 struct Platform;
 
-// How the ball comes along: it hops from platform to platform, and where there is none for a while it bounces to the beat. All
-// times are those of the chart.
+// The ball's way through a song: it hops from platform to platform, and bounces to the beat between them. All times are those of
+// the chart.
 class HopPath {
 public:
     HopPath() = default;
     HopPath(const std::vector<Platform>& platforms, const TempoMap& tempo, double end, float speed);
 
-    float HeightAt(double time, double since) const; // above the road, if it has set out then
-    double LastContact(double time) const;           // when it was on the ground
+    float HeightAt(double time, double since) const; // height above the road for a ball that started at `since`
+    double LastContact(double time) const;           // when the ball last touched the ground or a platform
     const std::vector<double>& Beats() const { return beats; }
 
 private:
@@ -20,9 +20,9 @@ private:
         double time = 0;
         bool isPlatform = false;
     };
-    std::size_t Next(double time) const; // the first contact after it
+    std::size_t Next(double time) const; // index of the first contact after this time
 
     std::vector<Contact> contacts;
     std::vector<double> beats;
-    float speed = 1; // units of the road a second
+    float speed = 1; // in units of the road per second
 };

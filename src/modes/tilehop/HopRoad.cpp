@@ -8,16 +8,16 @@
 
 COMPONENT(HopRoad, Graphic);
 
-// The eye: units of the road behind the ball and above it, how strongly it enlarges, and where on the stage it sees the horizon.
+// The viewer's eye: units behind the ball and above the road, magnification, and height of the horizon on the screen.
 static constexpr float BEHIND = 10, ABOVE = 7.6f, LENS = 4.85f, HORIZON = 0.8f;
-static constexpr float FAR = 80, NEAR = -5; // between these things are seen
-static constexpr float NEAREST = -8;        // what reaches further back is cut off before the eye
-static constexpr float ROAD = 5.2f;         // from its middle to its edge
+static constexpr float FAR = 80, NEAR = -5; // objects between these distances are drawn
+static constexpr float NEAREST = -8;        // parts of an object that are closer to the eye are cut off
+static constexpr float ROAD = 5.2f;         // from the middle of the road to its edge
 
 static Colour Mix(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
-static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // things come out of the haze
+static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // 0 to 1: objects fade in out of the haze
 
 void HopRoad::Describe(Fields& fields) {
     Graphic::Describe(fields);
@@ -37,15 +37,16 @@ HopRoad::Look HopRoad::Colours() const {
 }
 
 void HopRoad::LateUpdate() {
-    constexpr float SIZE = 0.42f; // of the ball, against its drawing
+    constexpr float SIZE = 0.42f; // factor on the size of the ball's drawing
     float size = SizeAt(ballAt.z) / SizeAt(0) * SIZE;
     ball->object->at = At({ballAt.x, ballAt.y + 0.5f, ballAt.z});
     ball->object->scale = {size, size};
 }
 
-// ---- what stays as it is: one picture, made anew for another screen or colour
+// ---- the ground: one picture, drawn again when screen or colour change
 void HopRoad::DrawGround() {
-    float unit = float(Screen::Height()) / (10 * screen), horizon = HORIZON * screen; // pixels, while the camera is at rest
+    // Pixels per unit while the camera is at rest.
+    float unit = float(Screen::Height()) / (10 * screen), horizon = HORIZON * screen;
     Vec size{float(Screen::Width()) / unit, 5 * screen + horizon};
     if (ground && groundSize == size && groundTheme == theme && ground->Width() == Screen::Width()) return;
     groundSize = size, groundTheme = theme;
@@ -55,7 +56,8 @@ void HopRoad::DrawGround() {
     Texture::Pixels pixels;
     pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
     for (int y = 0; y < height; y++) {
-        float depth = LENS * ABOVE * screen * unit / (float(y) + 0.5f), pixel = depth / LENS / unit; // units of the road
+        // Distance from the eye and width of a pixel, in units of the road.
+        float depth = LENS * ABOVE * screen * unit / (float(y) + 0.5f), pixel = depth / LENS / unit;
         float far = std::clamp(depth / (FAR + BEHIND), 0.f, 1.f);
         Colour beside = Mix(night, haze, std::pow(far, 0.8f)), on = Mix(Mix(night, road, 0.38f), Mix(haze, road, 0.4f), far);
         for (int x = 0; x < width; x++) {
@@ -73,7 +75,7 @@ void HopRoad::DrawGround() {
     ground = std::make_shared<Texture>(width, height, std::move(pixels));
 }
 
-// ---- what comes along
+// ---- objects on the road
 void HopRoad::Paint(Painter& painter) {
     DrawGround();
     float horizon = HORIZON * screen, half = groundSize.x / 2;
@@ -109,10 +111,10 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     float z = Ahead(platform.time), since = float(now - platform.time);
     if (z < NEAR || z > FAR) return;
     float x = platform.XAt(std::min(now, double(platform.time))), seen = Seen(z);
-    bool isPast = since >= 0; // else it comes once more, after a revival
+    bool isPast = since >= 0; // false: the platform comes again after a revival
     bool isHit = isPast && platform.state == Platform::HIT, isMissed = isPast && platform.state == Platform::MISSED;
     std::size_t lane = std::size_t(platform.note->Lane());
-    if (isMissed) { // the road lights up where it was
+    if (isMissed) { // the road lights up at a missed platform
         Colour red{1, 0.3f, 0.3f, 0.5f * std::exp(-4 * since)};
         painter.Fill({At({-ROAD, 0, z - HALF.y}), At({ROAD, 0, z + HALF.y})}, red);
     }
@@ -129,42 +131,43 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     Vec left = At({x - HALF.x, -sunk, z - HALF.y}), right = At({x + HALF.x, THICK - sunk, z - HALF.y});
     painter.Quad(*fronts.at(lane)->texture, {left, right}, fronts[lane]->cut, own);
     if (isHit) return Lay(painter, *lit, {x, THICK - sunk, z}, HALF, tint);
-    float near = note ? std::clamp((25 - z) / 10, 0.f, 1.f) : 0; // else too small to be known
+    // The player's notes appear once they are large enough to be recognised.
+    float near = note ? std::clamp((25 - z) / 10, 0.f, 1.f) : 0;
     Lay(painter, *tops.at(lane), {x, THICK, z}, HALF, own * Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near));
     if (near > 0) PaintNote(painter, *note->picture, {x, THICK, z}, own.Faded(near));
 }
 void HopRoad::PaintNote(Painter& painter, const Sprite& note, Place middle, Colour tint) const {
-    constexpr Vec SIZE{1.05f / Sprite::UNITS, 1.3f / Sprite::UNITS}; // what lies flat looks shorter
+    constexpr Vec SIZE{1.05f / Sprite::UNITS, 1.3f / Sprite::UNITS}; // longer than wide, since flat pictures look shorter
     Rect place = note.Place();
     Vec centre = place.Centre() * SIZE;
     Lay(painter, note, {middle.x + centre.x, middle.y, middle.z + centre.y}, place.Size() * SIZE * 0.5f, tint);
 }
 void HopRoad::PaintShadow(Painter& painter) const {
     float wide = 0.9f / (1 + std::max(0.f, ballAt.y) * 0.25f);
-    if (ballAt.y < 0) return; // it has fallen off
+    if (ballAt.y < 0) return; // the ball has fallen off the road
     Vec low = At({ballAt.x - wide, 0.1f, ballAt.z - wide * 0.6f}), high = At({ballAt.x + wide, 0.1f, ballAt.z + wide * 0.6f});
     painter.Quad(*glow->texture, {low, high}, glow->cut, {0, 0, 0, 0.7f});
 }
 
-// Upright, by its pivot.
+// Draws an upright picture that stands on its pivot.
 void HopRoad::Stand(Painter& painter, const Sprite& sprite, Place foot, float size, bool isMirrored, Colour tint) const {
     float scale = size * SizeAt(foot.z) / Sprite::UNITS;
     Vec at = At(foot), by{isMirrored ? -scale : scale, scale};
     Rect place = sprite.Place();
     painter.Quad(*sprite.texture, {at + place.low * by, at + place.high * by}, sprite.cut, tint);
 }
-// Flat on the road, in as many strips of equal height that its picture isn't bent.
+// Draws a picture flat on the road, in strips, so that perspective doesn't bend it.
 void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const {
     float front = std::max(middle.z - half.y, NEAREST), back = middle.z + half.y;
     if (back <= front) return;
-    constexpr float STRAIGHT = 4; // pixels by which a strip may become narrower
+    constexpr float STRAIGHT = 4; // pixels by which a strip may get narrower
     float narrower = 2 * half.x * (SizeAt(front) - SizeAt(back)) * painter.PixelsPerUnit();
     int strips = std::clamp(int(std::ceil(narrower / STRAIGHT)), 1, 12);
     float nearest = SizeAt(front), step = (SizeAt(back) - nearest) / float(strips);
     auto zOf = [&](int strip) { return LENS / (nearest + step * float(strip)) - BEHIND; };
     for (int i = 0; i < strips; i++) {
         float low = zOf(i), high = zOf(i + 1);
-        auto v = [&](float z) { // the picture's upper edge is the far one
+        auto v = [&](float z) { // the upper edge of the picture is the far one
             float along = (z - middle.z + half.y) / (2 * half.y);
             return sprite.cut.high.y + (sprite.cut.low.y - sprite.cut.high.y) * along;
         };

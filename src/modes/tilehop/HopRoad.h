@@ -7,12 +7,11 @@
 
 class Animator;
 
-// The road as it is seen from above and behind the ball, up to the horizon, where the stage begins. All lies where the song's
-// time puts it. Nothing turns, so whatever lies across the road is level on the screen.
+// Draws the road from behind and above the ball, up to the horizon, where the stage begins.
 class HopRoad : public Graphic {
 public:
     // ---- given by the scene
-    std::vector<Asset<Sprite>> tops, fronts; // of platforms, by the lane of their note, and white ones for any colour
+    std::vector<Asset<Sprite>> tops, fronts; // of platforms, by lane; the last one is white, for any colour
     std::vector<Asset<Sprite>> lamps;        // beside the road, by theme
     Asset<Sprite> lit, ring, glow;
     Ref<Animator> ball;
@@ -20,22 +19,22 @@ public:
     // ---- the level
     std::vector<Platform> platforms;
     HopPath path;
-    float speed = 1; // units of the road a second
+    float speed = 1; // in units of the road per second
     struct Note {
         Asset<Sprite> picture;
-        Colour colour; // of its lane; white: as drawn
+        Colour colour; // the lane's colour; white: the picture stays as drawn
     };
-    std::vector<Note> notes;                    // by lane, the player's own, which lie on the platforms; none: these are plain
-    inline static int theme = PerRun(theme, 0); // each level takes another one than the last
+    std::vector<Note> notes; // by lane: the player's chosen notes, shown on the platforms; empty: platforms are plain
+    inline static int theme = PerRun(theme, 0); // index in themeColors; changes with each level
 
-    // ---- the moment
+    // ---- the present moment
     struct Place {
-        float x = 0, y = 0, z = 0; // to the side, above the road, and ahead of where the ball usually is
+        float x = 0, y = 0, z = 0; // x: to the side; y: above the road; z: ahead of the ball's usual place
     };
-    double now = 0; // of the chart
+    double now = 0; // chart time in seconds
     Place ballAt;
-    float light = 0;  // 0 to 1, at the end of the road
-    float screen = 1; // its height, against 9:16
+    float light = 0;  // 0 to 1: glow at the end of the road
+    float screen = 1; // height of the screen relative to 9:16
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
@@ -48,7 +47,7 @@ private:
     };
     Look Colours() const;
     Vec At(Place place) const;
-    float SizeAt(float z) const; // of a unit of the road
+    float SizeAt(float z) const; // size on the screen of a unit of the road at this distance
     float Ahead(double time) const { return float(time - now) * speed; }
     void DrawGround();
     void PaintBeats(Painter& painter) const;
@@ -59,6 +58,6 @@ private:
     void Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const;
 
     std::shared_ptr<Texture> ground;
-    Vec groundSize; // units
+    Vec groundSize; // in units
     int groundTheme = -1;
 };

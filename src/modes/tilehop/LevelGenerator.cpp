@@ -11,7 +11,7 @@ float Platform::XAt(double at) const {
     return Config::movingRange * float(std::cos((at + phase) * Config::movingSpeed));
 }
 
-// Each note, and of a long one the steps in which it is held.
+// Makes a platform for each note, and several for a long one.
 static std::vector<Platform> Split(const std::vector<const BoxBaseData*>& notes) {
     constexpr float ROUNDING = 0.001f;
     std::vector<Platform> all;
@@ -23,7 +23,8 @@ static std::vector<Platform> Split(const std::vector<const BoxBaseData*>& notes)
                            .isFirst = i == 0,
                            .isLast = i >= steps - 1});
     }
-    std::ranges::sort(all, {}, [](auto& platform) { return std::pair(platform.time, platform.note); }); // else as in the chart
+    // Several notes at once stay in the chart's order.
+    std::ranges::sort(all, {}, [](auto& platform) { return std::pair(platform.time, platform.note); });
     return all;
 }
 
@@ -40,12 +41,12 @@ std::vector<Platform> LevelGenerator::Lay(const std::vector<const BoxBaseData*>&
         if (!platform.isMoving) continue;
         platform.phase = Random::Between(0, 6.3f);
         platform.lane =
-            int(std::lround(platform.XAt(platform.time) / 2)) + Config::LANES / 2; // from which the next one is reached
+            int(std::lround(platform.XAt(platform.time) / 2)) + Config::LANES / 2; // the next platform is reached from here
     }
     return road;
 }
 
-// The melody leads: up the scale to the right, down to the left.
+// The melody leads: to the right for higher notes, to the left for lower ones.
 int LevelGenerator::ChooseLane(const Platform& before, const Platform& next) {
     int from = before.note->note_id, to = next.note->note_id;
     if (from == to || (std::min(from, to) == 1 && std::max(from, to) == 2)) return before.lane;

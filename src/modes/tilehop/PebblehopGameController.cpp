@@ -31,20 +31,20 @@ std::unique_ptr<TouchReader> PebblehopGameController::MakeTouchReader() {
 }
 HopBall& PebblehopGameController::Ball() const { return static_cast<HopBall&>(*touchReader); }
 
-// Here the song begins at once, and the ball's way into the lights ends it.
+// This mode shows no opening or closing scenes: the song begins at once, and ends when the ball rolls into the lights.
 void PebblehopGameController::OnMapDataReady(MapData& map) {
     map.listStartAnimation = map.listEndAnimation = map.listLoseAnimation = {};
 }
 void PebblehopGameController::AdjustChartEventsForMode() {
     LevelData& chart = musicController->levelData;
     std::vector<const BoxBaseData*> own;
-    others.clear();
+    opponentNotes.clear();
     for (BoxBaseData& note : chart.boxes) {
         if (note.isSkip || note.note_id < 0) continue;
         note.mustHitSection = notes.IsPlayerNote(note);
         note.isSideSet = true;
         if (!note.mustHitSection)
-            others.push_back(&note);
+            opponentNotes.push_back(&note);
         else if (notes.IsMustTouch(note))
             own.push_back(&note);
     }
@@ -52,13 +52,13 @@ void PebblehopGameController::AdjustChartEventsForMode() {
                   song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()) * ActiveBoostState::GetSpeedMultiplier();
     road->platforms = LevelGenerator().Lay(own);
     LoadNoteTheme();
-    touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one comes while the last one goes
-    constexpr double WAY_OUT = 10;                         // seconds after the song, in which the ball rolls on
+    touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one word appears while the last one disappears
+    constexpr double WAY_OUT = 10;                         // seconds after the song in which the ball rolls on
     float end = chart.boxes.empty() ? 0 : chart.boxes.back().EndTime();
     road->path = HopPath(road->platforms, chart.tempo, end + WAY_OUT, road->speed);
 }
 
-// The notes that the player has chosen lie on the platforms.
+// The notes that the player has chosen are shown on the platforms.
 void PebblehopGameController::LoadNoteTheme() {
     road->notes.clear();
     if (!InUseSlot::NOTE.IsCustom()) return;
@@ -70,61 +70,62 @@ void PebblehopGameController::LoadNoteTheme() {
     note->object->Destroy();
 }
 
-// ---- how it runs
+// ---- playing
 void PebblehopGameController::BeginAt(double time) {
     begin = time;
     auto isOver = [&](double start) { return start + clock.delay <= time; };
     auto firstAhead = [&](auto& list, auto startOf) {
         return std::size_t(std::ranges::find_if(list, [&](auto& one) { return !isOver(startOf(one)); }) - list.begin());
     };
-    next = firstAhead(road->platforms, [](const Platform& platform) { return platform.time; });
-    heard = firstAhead(others, [](const BoxBaseData* note) { return note->start_time; });
-    held.clear();
+    nextPlatform = firstAhead(road->platforms, [](const Platform& platform) { return platform.time; });
+    nextOpponentNote = firstAhead(opponentNotes, [](const BoxBaseData* note) { return note->start_time; });
+    heldOpponentNotes.clear();
 }
 void PebblehopGameController::PlayTo(double time) {
     clock.songTime = std::max(clock.songTime, time);
     if (!begin) return;
     SingOpponent();
-    for (; next < road->platforms.size() && road->platforms[next].time + clock.delay <= clock.songTime; next++) {
-        MoveBall(road->platforms[next].time + clock.delay);
-        Land(road->platforms[next]);
+    for (; nextPlatform < road->platforms.size() && road->platforms[nextPlatform].time + clock.delay <= clock.songTime;
+         nextPlatform++) {
+        MoveBall(road->platforms[nextPlatform].time + clock.delay);
+        Land(road->platforms[nextPlatform]);
     }
     MoveBall(clock.songTime);
 }
 void PebblehopGameController::SingOpponent() {
     double now = clock.songTime - clock.delay;
-    std::erase_if(held, [&](const BoxBaseData* note) {
+    std::erase_if(heldOpponentNotes, [&](const BoxBaseData* note) {
         if (note->EndTime() > now) return false;
         for (auto& singer : mapData->GetPlayers(*note)) singer->SingLongEnd(note->note_id);
         return true;
     });
-    for (; heard < others.size() && others[heard]->start_time <= now; heard++) {
-        const BoxBaseData& note = *others[heard];
+    for (; nextOpponentNote < opponentNotes.size() && opponentNotes[nextOpponentNote]->start_time <= now; nextOpponentNote++) {
+        const BoxBaseData& note = *opponentNotes[nextOpponentNote];
         hits->TruePressButton(true);
         for (auto& singer : mapData->GetPlayers(note))
             note.IsLongNote() ? singer->SingLongStart(note.note_id) : singer->Sing(note.note_id);
-        if (note.IsLongNote()) held.push_back(&note);
+        if (note.IsLongNote()) heldOpponentNotes.push_back(&note);
     }
 }
 
-// A bot has no notes to touch here: the ball finds its way alone.
+// True for bots, too: there are no notes to touch, so the ball finds its way by itself.
 bool PebblehopGameController::IsPlayingItself() const {
     return IsAutoPlaying() || dynamic_cast<const BotTouches*>(touchSource.get());
 }
 void PebblehopGameController::MoveBall(double time) {
     HopBall& ball = Ball();
     ball.MoveTo(time);
-    if (!IsPlayingItself() || next >= road->platforms.size()) return;
-    constexpr double WAY = 0.35; // seconds that it takes to the side
-    const Platform& to = road->platforms[next];
-    double chart = time - clock.delay, before = next ? road->platforms[next - 1].time : to.time - WAY;
-    float from = next ? road->platforms[next - 1].XAt(before) : 0;
+    if (!IsPlayingItself() || nextPlatform >= road->platforms.size()) return;
+    constexpr double WAY = 0.35; // seconds of a movement to the side
+    const Platform& to = road->platforms[nextPlatform];
+    double chart = time - clock.delay, before = nextPlatform ? road->platforms[nextPlatform - 1].time : to.time - WAY;
+    float from = nextPlatform ? road->platforms[nextPlatform - 1].XAt(before) : 0;
     float part = float(std::clamp(1 - (to.time - chart) / std::min(WAY, to.time - before), 0., 1.));
     ball.PutAt(from + (to.XAt(to.time) - from) * part * part * (3 - 2 * part));
 }
 
-// Only the platform that it aims at counts, and only how far from its middle the ball lands. What comes again after a revival has
-// been counted.
+// Only the distance between the ball and the middle of this platform counts. Platforms that come again after a revival aren't
+// counted twice.
 void PebblehopGameController::Land(Platform& platform) {
     using Config = HopLevelConfig;
     float aside = std::abs(Ball().x - platform.XAt(platform.time));
@@ -143,7 +144,8 @@ void PebblehopGameController::Land(Platform& platform) {
     road->ball->SetTrigger(judgement == Judgement::PERFECT ? "Perfect" : "Land");
     hits->AddScore(hits->GetScoreTouchedBonus(judgement));
     hits->CountHit(judgement);
-    if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1); // who rests between two lanes lands on many
+    // Only once for each note, since a ball that rests between two lanes lands on many platforms.
+    if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1);
 }
 void PebblehopGameController::SingPlatform(const Platform& platform) {
     hits->TruePressButton(false);
@@ -154,7 +156,7 @@ void PebblehopGameController::SingPlatform(const Platform& platform) {
     }
 }
 
-// The ball goes back to where it was on the ground, and the song with it.
+// The song goes back to where the ball last touched the ground.
 void PebblehopGameController::PauseGame() {
     double now = clock.songTime;
     GameController::PauseGame();
@@ -162,14 +164,14 @@ void PebblehopGameController::PauseGame() {
     double back = std::max(*begin, road->path.LastContact(now - clock.delay) + clock.delay);
     StageVideos::Move(*mapData, back - now);
     flow.StartFrom(back);
-    const Platform* under = next ? &road->platforms[next - 1] : nullptr;
+    const Platform* under = nextPlatform ? &road->platforms[nextPlatform - 1] : nullptr;
     if (under && under->state == Platform::HIT && under->time + clock.delay >= back) Ball().PutAt(under->XAt(under->time));
 }
 
-// ---- what is seen
+// ---- the display
 void PebblehopGameController::Update() {
     GameController::Update();
-    if (!touchReader) return; // there is no ball: the song couldn't begin
+    if (!touchReader) return; // the song couldn't be loaded, so there is no ball
     bool isOver = gameState == PRE_GAME_OVER || gameState == GAME_OVER;
     sinceEnd = isOver ? sinceEnd + Time::dt : 0;
     ShowBall();
@@ -182,18 +184,18 @@ void PebblehopGameController::ShowBall() {
     road->now = std::max(clock.songTime - clock.delay, since) + (isWon ? sinceEnd : 0);
     road->ballAt = {Ball().x, road->path.HeightAt(road->now, since), 0};
     road->light = 0;
-    if (isWon) { // into the lights
+    if (isWon) { // the ball rolls into the lights
         road->ballAt.x *= std::exp(-2 * sinceEnd);
         road->ballAt.z = 14 * sinceEnd * sinceEnd;
         road->light = std::min(1.f, sinceEnd / 2);
-    } else if (gameState == GAME_OVER) // off the road
+    } else if (gameState == GAME_OVER) // the ball falls off the road
         road->ballAt.y += (9 - 14 * sinceEnd) * sinceEnd;
 }
 void PebblehopGameController::ShowFirstSteps() {
-    constexpr int ENOUGH = 6; // hits
+    constexpr int ENOUGH = 6; // hits after which the instructions don't return
     static const StoredValue<bool> isKnown{"pebblehop_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PLAYING);
-    firstSteps->at.y = -4 * CameraScaleRatio(); // behind the ball
+    firstSteps->at.y = -4 * CameraScaleRatio(); // behind the ball, as the player sees it
     if (Score().TotalNote() - Score().missCount >= ENOUGH && !IsPlayingItself()) isKnown.Set(true);
 }

@@ -4,12 +4,12 @@
 
 class HopBall;
 
-// A song as a road. The player's notes are platforms, on which his ball lands to the beat if he steers it there; the opponent
-// sings his own by himself.
+// A song as a road. The player steers a ball that has to land on platforms, which are the player's notes. The opponent's notes
+// are sung without the player.
 class PebblehopGameController : public GameController {
 public:
     Ref<HopRoad> road;
-    Ref<SceneObject> firstSteps; // until the player has got the knack
+    Ref<SceneObject> firstSteps; // instructions for new players
 
     void Describe(Fields& fields) override;
     void Update() override;
@@ -21,7 +21,7 @@ public:
     int GetCoinMultiplier() const override { return 1; }
     int GetCoinBonusByDifficulty(DifficultMode) const override { return GameConfig::NUM_COIN_BONUS_EACH_SONG_PEBBLEHOP; }
 
-    void BeginAt(double time); // of the song; until then the ball waits where it is
+    void BeginAt(double time); // the ball starts at this song time; until then it waits
 
 private:
     HopBall& Ball() const;
@@ -34,8 +34,8 @@ private:
     void ShowBall();
     void ShowFirstSteps();
 
-    std::vector<const BoxBaseData*> others, held; // the opponent's notes, and those that he is singing
-    std::size_t next = 0, heard = 0;              // platform, and note of the opponent's
-    std::optional<double> begin;                  // none: the song hasn't been started yet
-    float sinceEnd = 0;                           // seconds, in which the ball goes its own way
+    std::vector<const BoxBaseData*> opponentNotes, heldOpponentNotes;
+    std::size_t nextPlatform = 0, nextOpponentNote = 0;
+    std::optional<double> begin; // none: the song hasn't started
+    float sinceEnd = 0;          // seconds since the end of the song or a defeat
 };

@@ -1,11 +1,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 
-// Something on the canvas that goes up and down with the border between two players.
+// Keeps an object of the canvas at the height of the border between two players.
 class OnBorder : public Component {
 public:
     Ref<SceneObject> border;
-    Ref<Camera> main; // that sees it
+    Ref<Camera> main; // the camera that shows the border
 
     void Describe(Fields& fields) override { fields(FIELD(border))(FIELD(main)); }
     void LateUpdate() override {

@@ -5,22 +5,22 @@
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
-// Has a camera look at the singer of one of two players, who sees him in his own half of the screen: on the side that leaves the
-// other singer out of the picture.
+// Shows each of two players their own singer in their half of the screen, at the side, so that the other singer is out of the
+// picture.
 class SingerView : public Component {
 public:
     bool isOpponent = false;
-    Vec at;                                // where he is seen, from the middle of the screen; x to either side
-    std::vector<Ref<SceneObject>> figures; // of his player; they take the other side
-    Ref<SceneObject> border;               // ends the half
-    Ref<Camera> main;                      // that sees the border
-    Ref<Camera> zoomed;                    // whose zooms count here as well; may be missing
+    Vec at;                                // the singer's place, measured from the middle of the picture; x counts to either side
+    std::vector<Ref<SceneObject>> figures; // objects on the other side of this player's picture
+    Ref<SceneObject> border;               // where this half of the screen ends
+    Ref<Camera> main;                      // the camera that shows the border
+    Ref<Camera> zoomed;                    // the camera whose zooms this one copies; may be missing
 
     void Describe(Fields& fields) override {
         fields(FIELD(isOpponent))(FIELD(at))(FIELD(figures))(FIELD(border))(FIELD(main))(FIELD(zoomed));
     }
     void Start() override {
-        if (Input::IsAtKeyboard()) object->angle = 0; // both look from the same side
+        if (Input::IsAtKeyboard()) object->angle = 0; // both players look at the screen from the same side
     }
     void LateUpdate() override {
         Camera& camera = *Get<Camera>();
@@ -29,14 +29,14 @@ public:
         (isOpponent ? camera.window.low.y : camera.window.high.y) = 1 - height;
         if (!map) map = Scenes::Find<MapData>();
         if (!map) return;
-        constexpr float GLIDES = 0.3f; // seconds, to another singer
-        constexpr float STAGE = 9.5f;  // units from its middle to where it may end
+        constexpr float GLIDES = 0.3f; // seconds for turning to another singer
+        constexpr float STAGE = 9.5f;  // units from the middle of the stage to its edge
         Ref<Character> singer = map->CurrentMyPlayer(), other = map->CurrentOpPlayer();
         if (isOpponent) std::swap(singer, other);
         bool isLeftOne = singer && other && singer->GetCenterPosition().x < other->GetCenterPosition().x;
-        float side = isLeftOne ? 1 : -1; // as his player sees it
+        float side = isLeftOne ? 1 : -1; // as the singer's player sees it
         for (auto& thing : figures) thing->at.x = -side * std::abs(thing->at.x);
-        Vec stage = map->object->Parent()->WorldAt(); // it may shake
+        Vec stage = map->object->Parent()->WorldAt(); // the stage may shake
         Vec to = singer ? singer->GetCenterPosition() - stage : Vec();
         seen = isFound ? seen + (to - seen) * std::min(1.f, Time::dt / GLIDES) : to;
         isFound = bool(singer);

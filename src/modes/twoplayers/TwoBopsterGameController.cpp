@@ -42,7 +42,7 @@ void TwoBopsterGameController::SetUpSides() {
     for (auto& words : turnedWords) words->angle = isOpposite ? 180 : 0;
     word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
 }
-// A banner pushes up the row above it, and the other player's comes as near.
+// A banner pushes the lower row up. The upper row comes equally close to the middle.
 void TwoBopsterGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
     float height = MayHaveBanner() ? GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y : GameConfig::TWO_BOPSTER_LINE_POS_Y;
@@ -54,11 +54,12 @@ void TwoBopsterGameController::FitCamerasToScreen() {
 void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     GameController::OnCameraSizeChanged(from, to);
     for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
-        word->at.y *= to / from; // between singer and row
+        word->at.y *= to / from; // stays between the singer and the row
 }
-// A note is seen from the border on, which comes closer to whoever is behind.
+// Players see notes only from the border on, and the border moves towards the player with fewer points.
 float TwoBopsterGameController::GetHighestSpeed() const {
-    constexpr float IN_SIGHT = 0.6f, CLOSER = 0.4f; // seconds at least, and units at most
+    // Notes are seen for so many seconds at least; units by which the border may come closer.
+    constexpr float IN_SIGHT = 0.6f, CLOSER = 0.4f;
     return (*sides[1].rowHeight * CameraScaleRatio() - CLOSER) / IN_SIGHT;
 }
 
@@ -80,14 +81,14 @@ protected:
 } // namespace
 std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }
 
-// ---- what they earn
+// ---- points
 namespace {
 class SharedPoints : public Hits {
 public:
     using Hits::Hits;
     TwoBopsterHealthBar& Bar() const { return static_cast<TwoBopsterHealthBar&>(*battle.healthBar); }
 
-    bool BalanceNotes() { // false: only one of them has any
+    bool BalanceNotes() { // false: only one player has notes
         balance = {};
         points = {};
         inARow = {};
@@ -100,8 +101,8 @@ public:
         Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
         return balance.IsForTwo();
     }
-    void DecreaseHP(float, int) override {} // nobody loses any
-    // Also while one of them has free taps: those protect his health in songs of his own.
+    void DecreaseHP(float, int) override {} // this mode costs no health
+    // The free taps boost doesn't help here, since it protects health.
     void MissPressButton(int lane, int side) override {
         battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
         ApplyMiss(side, lane, 0, battle.sides[std::size_t(side)].lastHit);
@@ -110,10 +111,10 @@ public:
         constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
         std::size_t side = std::size_t(note.side);
         PlayScore& own = battle.Score(note.side);
-        // Fingers hold a note until its end is half in the receptor.
+        // Players can hold a note until half of its end is in the receptor.
         float held = std::min(note.heldLength + GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
         int units = note.IsLongNote() ? BopsterNoteBalance::UnitsOf(held) : 1;
-        if (own.combo <= 1) inARow[side] = 0; // before it was a mistake
+        if (own.combo <= 1) inARow[side] = 0; // the note before was a mistake
         for (; units > 0; units--) {
             int bonus = std::min(++inARow[side], GameConfig::MAX_COMBO_SCORE_BONUS);
             int worth = POINTS[int(note.touchJudgement)] + (note.touchJudgement == Judgement::PERFECT ? bonus : 0);
@@ -127,15 +128,15 @@ public:
 
 private:
     BopsterNoteBalance balance;
-    std::array<double, 2> points{}; // rounded only where they are shown
-    std::array<int, 2> inARow{};    // notes hit since the last mistake, a held one as many as it counts
+    std::array<double, 2> points{}; // rounded only for display
+    std::array<int, 2> inARow{};    // notes hit since the last mistake; a held note counts as several
 };
 } // namespace
 std::unique_ptr<Hits> TwoBopsterGameController::MakeHits() { return std::make_unique<SharedPoints>(*this); }
 
 void TwoBopsterGameController::AdjustChartEventsForMode() {
     if (EventHandler::ins) EventHandler::ins->DisableNoteHitEvents();
-    mapData->introAsset = nullptr; // it would count in for one of them alone
+    mapData->introAsset = nullptr; // a stage's own count-in would face only one of the players
     if (static_cast<SharedPoints&>(*hits).BalanceNotes()) return;
     PauseGame();
     auto goHome = [this] {

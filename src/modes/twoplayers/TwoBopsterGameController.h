@@ -4,10 +4,10 @@
 // Two players face one another over one screen, each with the notes of one singer. Nobody loses health: the higher score wins.
 class TwoBopsterGameController : public GameController {
 public:
-    // Of the player at the upper edge, whose notes rise.
+    // These belong to the player at the upper edge, whose notes rise.
     std::vector<Ref<SceneObject>> defaulBoxPos2;
     Ref<SceneObject> boxsContainer2, word2;
-    std::vector<Ref<SceneObject>> turnedWords; // his too; at a keyboard both look from the same side
+    std::vector<Ref<SceneObject>> turnedWords; // upright at a keyboard, where both players look from the same side
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -28,7 +28,7 @@ void TwoBopsterGameResult::Start() {
     Run(ShowRoutine(match ? *match : BopsterMatchResult()));
 }
 
-// ---- the show
+// ---- showing the result
 static void Write(const BopsterPlayerState& player, Text& score, Text& counts) {
     score.text = TextUtility::FormatThousands(player.points);
     counts.text.clear();
@@ -74,7 +74,7 @@ Routine TwoBopsterGameResult::ShowRoutine(BopsterMatchResult match) {
     show(buttonContainer);
 }
 
-// ---- the ways on
+// ---- buttons
 static GameResultSceneController& TheScene() { return *GameResultSceneController::ins; }
 
 void TwoBopsterGameResult::OfferWaysOn() {

@@ -5,19 +5,18 @@ class Text;
 struct BopsterMatchResult;
 struct BopsterPlayerState;
 
-// How a song of two players has ended: who has won, then what each of them has come to, in his own half of the screen, then the
-// ways on. A touch brings all of it at once.
+// The result of a song for two players: first the winner, then both scores, then the buttons. A touch shows everything at once.
 class TwoBopsterGameResult : public HurriedShow {
 public:
-    Ref<Text> gameResult, gameResult2; // who has won, in the winner's half; a draw in both
-    std::vector<Ref<Text>> comforts;   // in the other half: a kind word
+    Ref<Text> gameResult, gameResult2; // the winner's name, in the winner's half; after a draw, in both
+    std::vector<Ref<Text>> comforts;   // a kind word for the loser, one for each half
     Ref<SceneObject> firstPlayerContainer, secondPlayerContainer;
     Ref<Text> firstPlayerScore, secondPlayerScore;
     Ref<Text> firstPlayerGameInformation, secondPlayerGameInformation;
     Ref<SceneObject> buttonContainer, btnReplay, btnUnlockAndReplay;
-    Ref<Text> txtNumAdsRemain;                // until the song is open for good
-    std::vector<Ref<SceneObject>> turnedHalf; // upright at a keyboard
-    float animTime = 0.5f;                    // seconds from one step to the next
+    Ref<Text> txtNumAdsRemain;                // ads to watch until the song stays open
+    std::vector<Ref<SceneObject>> turnedHalf; // objects for the opposite player; upright at a keyboard
+    float animTime = 0.5f;                    // seconds between two steps of the show
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -1,12 +1,11 @@
 #pragma once
 #include "battle/display/HealthBar.h"
 
-// Where the battle has the player's health, two players see how their points compare: whoever leads has more of the screen, and
-// the crown.
+// Compares the points of two players, in place of the health bar. The player who leads has more of the screen, and a crown.
 class TwoBopsterHealthBar : public HealthBar {
 public:
-    Ref<Text> txtPlayerHealth, txtOpponentHealth;         // points
-    Ref<Text> txtPlayerScoreRatio, txtOpponentScoreRatio; // what a hit is worth
+    Ref<Text> txtPlayerHealth, txtOpponentHealth;         // points of each player
+    Ref<Text> txtPlayerScoreRatio, txtOpponentScoreRatio; // factors on the points for a hit
     Ref<SceneObject> playerCrown, opponentCrown;
 
     void Describe(Fields& fields) override;

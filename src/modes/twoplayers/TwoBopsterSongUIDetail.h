@@ -7,18 +7,18 @@ class Button;
 class Image;
 class Text;
 
-// Which of a song's two singers belongs to the player at the bottom of the screen: he stands upright, the other one as seen from
-// opposite. The next song begins with the same choice.
+// Asks which of a song's two singers belongs to the player at the bottom of the screen. That singer is shown upright, the other
+// one upside down.
 class TwoBopsterSongUIDetail : public Component, public SongQuestion {
 public:
-    Ref<Image> character1, character2; // the song's own singer, and the opponent
+    Ref<Image> character1, character2; // the boyfriend and the opponent of the song
     Ref<SceneObject> selectCharacter1, selectCharacter2;
-    Ref<Button> playButton; // asleep meanwhile
-    Ref<Text> guideText;    // how two play on this screen
+    Ref<Button> playButton; // disabled while a singer is chosen at random
+    Ref<Text> guideText;    // how two players share the screen
 
     bool IsFor(GameMode mode) const override { return mode == GameMode::TwoBopster; }
     void Ask(const SongRef& song, std::function<void()> play) override;
-    void SelectCharacter1(); // neither does anything while chance is at it
+    void SelectCharacter1(); // ignored while a singer is chosen at random
     void SelectCharacter2();
     void SelectRandomCharacter();
     void PlaySong();

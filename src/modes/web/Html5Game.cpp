@@ -35,12 +35,12 @@ void Html5Game::Start() {
 }
 void Html5Game::OnDestroyed() { Banner::Show(); }
 
-// ---- the way to the page
+// ---- opening the page
 static void ShowDownload(float part) {
     SceneLoading::Instance()->ShowCustomLoadingText(Join(Translated("Downloading map"), "...", int(part * 100), '%'));
 }
-// The file with the page; empty: it can't be had. One that came with the game is played from where it lies, so that it is never
-// older than the game.
+// The path of the page's file; empty: it isn't available. Pages that came with the game are never copied, so that they match its
+// version.
 RoutineOf<std::string> Html5Game::GetPage() {
     const std::string& page = html5GameData.fileUrl;
     if (html5GameData.isStreamming)
@@ -63,7 +63,7 @@ Routine Html5Game::LoadGameRoutine() {
     float all = SettingController::CurrentVolume();
     float music = all * AudioManager2::musicVolume() / AudioManager2::DEFAULT_MUSIC_VALUE;
     float effects = all * AudioManager2::sfxVolume() / AudioManager2::DEFAULT_VOLUME_VALUE;
-    if (music == 0 && effects == 0) view.Mute(); // also where a page doesn't ask
+    if (music == 0 && effects == 0) view.Mute(); // some pages ignore the volume that is set below
     for (float waited = 0; view.GetState() != WebView::OPEN || !webView->IsSeen();) {
         if (waited > PATIENCE) co_return GoToList(Translated("This game can't be loaded."));
         co_yield NextFrame();
@@ -86,20 +86,20 @@ void Html5Game::RunScript(const std::string& script) {
     });
 }
 
-// ---- while it is there
+// ---- while the page is open
 void Html5Game::Update() {
     if (!webView->view || isLeaving) return;
     webView->SetPaused(isInBackground || (AdsManager::ins && AdsManager::ins->IsShowing()));
     WebView::State state = webView->view->GetState();
     if (state != WebView::MISSING && state != WebView::BROKEN) return;
-    bool isMissing = state == WebView::MISSING; // which is no fault: the game is whole without a web engine
+    bool isMissing = state == WebView::MISSING; // not a fault: the game may be installed without a web engine
     Log::Write(isMissing ? Log::INFO : Log::WARNING, Join(html5GameData.fileUrl, ": ", webView->view->Error()));
     GoToList(isMissing ? Translated("Little games need a web engine, and there is none on this device.")
                        : Translated("This game has broken off."));
 }
 void Html5Game::OnPaused(bool isAway) {
     isInBackground = isAway;
-    if (isAway) webView->SetPaused(true); // no frame may come any more
+    if (isAway) webView->SetPaused(true); // Update may not run again before the game returns
 }
 void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     GameLog::Log("Found a url scheme match : ", address);
@@ -119,7 +119,7 @@ void Html5Game::OnTapScreen() {
     Interstitial::Offer(true);
 }
 
-// ---- out of it
+// ---- leaving
 void Html5Game::OnGoToHome() {
     if (std::exchange(isLeaving, true)) return;
     if (webView->view) {

@@ -6,18 +6,18 @@
 
 class WebPicture;
 
-// Plays a little game: a page that fills the screen. It tells of each round with a "tap", and of the best score so far.
+// Plays a web page as a small game that fills the screen. The page sends a "tap" for each round, with the best score.
 class Html5Game : public SceneController {
 public:
-    inline static std::optional<Html5GameData> chosen = PerRun(chosen); // in the list
+    inline static std::optional<Html5GameData> chosen = PerRun(chosen); // the game that was chosen in the list
 
     Ref<WebPicture> webView;
-    Html5GameData html5GameData; // the one that is played; where none has been chosen, the scene's own
-    std::string jsStartGame;     // a script that begins the game, once its page is there. {0}: the best score
-    int tapCount = 0;            // since the last ad
+    Html5GameData html5GameData; // the present game; if none was chosen, the scene's own
+    std::string jsStartGame;     // script that starts the game once its page is open; {0} is the best score
+    int tapCount = 0;            // rounds since the last ad
 
     Html5Game() { isReadyAtStart = false; }
-    void OnUrlSchemeMatch(const std::string& address); // the page wants something
+    void OnUrlSchemeMatch(const std::string& address); // called when the page sends a message
     void OnTapScreen();
     void OnGoToHome();
     void GoBack() override { OnGoToHome(); }

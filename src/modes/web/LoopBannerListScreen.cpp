@@ -25,7 +25,7 @@ void LoopBannerListScreen::Start() {
 }
 
 // ---- the list
-// An array or an object of games. What isn't one is left out and named.
+// Reads an array or an object of games. Entries that aren't games are logged and left out.
 static std::vector<Html5GameData> Read(const std::string& text, const std::string& where) {
     std::vector<Html5GameData> games;
     auto add = [&](const std::string&, Value game) {
@@ -63,7 +63,7 @@ void LoopBannerListScreen::SetData(const std::vector<Html5GameData>& shown) {
     }
 }
 
-// ---- into a game
+// ---- opening a game
 void LoopBannerListScreen::OnClickBanner(const Html5GameData& game) {
     if (std::exchange(isOpening, true)) return;
     Run(OpenGameRoutine(game));
@@ -71,7 +71,7 @@ void LoopBannerListScreen::OnClickBanner(const Html5GameData& game) {
 }
 static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 Routine LoopBannerListScreen::OpenGameRoutine(Html5GameData game) {
-    constexpr double PATIENCE = 10; // seconds, with an ad
+    constexpr double PATIENCE = 10; // seconds for which an ad may delay the game
     Html5Game::chosen = std::move(game);
     RoutineHandle ad = Run(ShowAd());
     double latest = Time::real + PATIENCE;

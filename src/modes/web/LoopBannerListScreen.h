@@ -4,12 +4,12 @@
 
 class LoopGameBanner;
 
-// The list of the little games. A touch on one opens it.
+// The list of small games. A touch on a banner opens its game.
 class LoopBannerListScreen : public SceneController {
 public:
-    Ref<LoopGameBanner> loopGameBanner; // the banners are made from it
+    Ref<LoopGameBanner> loopGameBanner; // a template for the banners
     Ref<SceneObject> loopGameBannerParent;
-    std::string html5GameJson; // a file of the content: our own list, for when no other one is to be had
+    std::string html5GameJson; // path of the list that came with the game, used if no other one can be loaded
     std::vector<Html5GameData> games;
 
     void SetData(const std::vector<Html5GameData>& shown);

@@ -7,11 +7,11 @@ class ImageLoader;
 class LoopBannerListScreen;
 class Text;
 
-// One little game in the list.
+// A banner for one small game in the list.
 class LoopGameBanner : public Component {
 public:
     Ref<LoopBannerListScreen> loopBannerListScreen;
-    Ref<ImageLoader> imageLoader; // need not be there
+    Ref<ImageLoader> imageLoader; // may be missing
     Ref<Image> picture;
     Ref<Text> text, best;
     Html5GameData html5GameData;

@@ -7,15 +7,15 @@
 
 COMPONENT(WebPicture, Graphic);
 
-// The engine draws without a graphics card: a picture with more pixels would come less often.
+// The picture's size is limited, since the web engine draws without a graphics card.
 void WebPicture::Open(const std::string& file) {
     constexpr float LONGEST = 1280;
     Vec room = object->RectSize() * Canvas::PixelsPerUnit();
     room = room * std::min(1.f, LONGEST / std::max(room.x, room.y));
-    size = {std::round(room.x), std::round(room.y)};
+    pictureSize = {std::round(room.x), std::round(room.y)};
     texture = nullptr;
     isDown = {};
-    view = WebView::Open(file, int(size.x), int(size.y));
+    view = WebView::Open(file, int(pictureSize.x), int(pictureSize.y));
 }
 void WebPicture::SetPaused(bool wanted) {
     if (view && wanted != std::exchange(isPaused, wanted)) view->SetPaused(wanted);
@@ -27,10 +27,10 @@ void WebPicture::Update() {
     for (const Touch& touch : Input::Touches())
         if (touch.finger < FINGERS) HandOver(touch);
     if (!view->TakePicture(pixels)) return;
-    if (!texture) texture = std::make_shared<Texture>(int(size.x), int(size.y), Texture::Pixels());
-    if (Screen::IsOpen()) texture->Change(0, 0, int(size.x), int(size.y), pixels);
+    if (!texture) texture = std::make_shared<Texture>(int(pictureSize.x), int(pictureSize.y), Texture::Pixels());
+    if (Screen::IsOpen()) texture->Change(0, 0, int(pictureSize.x), int(pictureSize.y), pixels);
 }
-// A finger that came down on the page is the page's until it is lifted.
+// A touch that began on the page belongs to it until the finger is lifted.
 void WebPicture::HandOver(const Touch& touch) {
     bool& isHeld = isDown[std::size_t(touch.finger)];
     if (touch.phase == Touch::BEGAN) isHeld = !isPaused && Control::IsReachable(*object, touch.at);
@@ -38,14 +38,15 @@ void WebPicture::HandOver(const Touch& touch) {
     Rect place = Place();
     Vec at = (Canvas::ToPixels() * object->World()).Inverse() * touch.at - place.low, room = place.Size();
     Touch told = touch;
-    told.at = {at.x / room.x * size.x, (1 - at.y / room.y) * size.y};
+    told.at = {at.x / room.x * pictureSize.x, (1 - at.y / room.y) * pictureSize.y};
     view->Put(told);
     if (touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED) isHeld = false;
 }
 
 Rect WebPicture::Place() const {
     Rect all = object->LocalRect();
-    Vec room = all.Size(), half = size * (std::min(room.x / size.x, room.y / size.y) / 2), middle = all.Centre();
+    Vec room = all.Size(), half = pictureSize * (std::min(room.x / pictureSize.x, room.y / pictureSize.y) / 2),
+        middle = all.Centre();
     return {middle - half, middle + half};
 }
 void WebPicture::Paint(Painter& painter) {

@@ -2,25 +2,25 @@
 #include "engine/draw/Graphic.h"
 #include "engine/platform/WebView.h"
 
-// Shows a page of the web in its object's rectangle, and hands it the fingers that come down there.
+// Shows a web page in this object's rectangle, and passes on touches that begin there.
 class WebPicture : public Graphic {
 public:
     std::unique_ptr<WebView> view; // none until a page is opened
 
     void Open(const std::string& file);
-    void SetPaused(bool isPaused); // silent and at rest; fingers don't reach it
+    void SetPaused(bool isPaused); // a paused page is silent, stands still and gets no touches
     bool IsPaused() const { return isPaused; }
-    bool IsSeen() const { return bool(texture); } // it has drawn something
+    bool IsSeen() const { return bool(texture); } // the page has been drawn
 
     void Update() override;
     void Paint(Painter& painter) override;
 
 private:
-    Rect Place() const; // of the picture in the rectangle, whose shape may have changed since
+    Rect Place() const; // place of the picture in the rectangle, whose shape may have changed
     void HandOver(const Touch& touch);
 
-    static constexpr int FINGERS = 10; // that a page knows
-    Vec size;                          // of the picture, in pixels
+    static constexpr int FINGERS = 10; // fingers that a page can tell apart
+    Vec pictureSize;                   // in pixels
     Texture::Pixels pixels;
     std::shared_ptr<Texture> texture;
     bool isPaused = false;

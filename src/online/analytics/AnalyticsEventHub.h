@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// What the game's areas tell of themselves, so that an event is called the same wherever it comes from:
-// AnalyticsEventHub::NavigationMenu::OnClick("FreePlay"). What only one place tells goes to Analytics directly.
+// Analytics events that several places report, so that they always have the same name:
+// AnalyticsEventHub::NavigationMenu::OnClick("FreePlay"). Events of a single place go to Analytics directly.
 struct AnalyticsEventHub {
     using Text = const std::string&;
 

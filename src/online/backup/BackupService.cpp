@@ -26,8 +26,8 @@ struct RestoreDataResponse {
 std::string BackupService::Code() { return StorageCenter::GetProfileStorage().GetBackupDataId(); }
 bool BackupService::HasAnything() { return !BackupData::All().empty(); }
 
-// What says that it is at the backend that has been joined. Older games have noted down its address, which may be another one
-// now.
+// Settings that mark the progress as moved to the joined backend. Older versions marked it with the backend's address, which may
+// have changed since.
 static std::vector<std::string> MarksOfJoined() {
     std::vector<std::string> marks;
     if (BackendSettings::IsBuiltIn()) return marks;
@@ -53,7 +53,7 @@ RoutineOf<bool> BackupService::Backup() {
     if (!answer || !answer->success) co_return false;
     for (auto& entry : sent.backupDatas) entry.DeleteFromSettings();
     Settings::SetInt(BackendSettings::KeyHere(AWAY), 1);
-    Settings::SaveSoon(); // all of this at once
+    Settings::SaveSoon(); // saves the deletion and the mark together
     co_return true;
 }
 
@@ -71,7 +71,7 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     std::string code = FromGroups(typed);
     if (code.empty()) co_return Answer::NOT_FOUND;
     bool isOwn = code == Code(), isJoined = !BackendSettings::IsBuiltIn();
-    auto here = co_await Find(code, true); // on this device, where it was put aside before a backend was joined
+    auto here = co_await Find(code, true); // a backup on this device, from before a backend was joined
     bool isHere = here && !here->backupDatas.empty(), isPutAside = isOwn && Settings::Has(AWAY) && isHere;
     bool isMoreThere = !MarksOfJoined().empty();
     std::optional<RestoreDataResponse> there;
@@ -86,7 +86,7 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     std::string former = Settings::GetText(Device::ID_KEY);
     for (auto& part : {here, there}) {
         if (!part) continue;
-        auto plays = PlayerPPSystem::LoadTopPPList(); // the better ones stay
+        auto plays = PlayerPPSystem::LoadTopPPList(); // better plays on this device stay
         for (auto& entry : part->backupDatas) entry.Apply();
         for (auto& play : plays) PlayerPPSystem::UpdateTopPP(play);
         isFound |= !part->backupDatas.empty();

@@ -13,15 +13,15 @@
 #include "online/profile/CustomAvatars.h"
 #include <algorithm>
 
-static bool isAsked = PerRun(isAsked, false); // again, since the last round began
+static bool isNextRoundWanted = PerRun(isNextRoundWanted, false);
 static RoutineHandle posting;
 
-// One score that arrives with a new name or face changes them on all boards. So it is posted, though it is known there.
+// One score with a new name or avatar changes them on all boards. So after such a change, scores are posted again.
 static std::string Who() { return LeaderboardPlayer::Current().UserKey(); }
 static bool IsWhoPosted() { return PlayerDataKeys::GetPostedWho() == Who(); }
 
 static Routine PostSongs() {
-    constexpr GameMode MODE = GameMode::FreePlay; // which the story shares
+    constexpr GameMode MODE = GameMode::FreePlay; // the story shares this mode's boards
     for (auto& song : std::vector(LevelContext::listSong))
         for (auto& event : LevelContext::Events()) {
             std::string item = event + song.id;
@@ -34,7 +34,7 @@ static Routine PostSongs() {
         }
 }
 
-// Of a story all of a run counts, of the others the best song.
+// In a story, the points of a whole run count; in other modes, the best song.
 static int BestOf(GameMode mode) {
     if (PlayMode::Of(mode).isStory) return PlayerDataKeys::GetHighScore(mode, "mode-story");
     int best = 0;
@@ -60,7 +60,7 @@ static Routine PostPP() {
         PlayerDataKeys::SetPostedTotalPP(total);
 }
 
-// Who has brought his progress back stands there already: what he has reached meanwhile is posted as his.
+// After restoring a backup the player has a place on the boards already: what they reached meanwhile is posted under that id.
 static Routine LeaveFormerPlaces() {
     std::string former = PlayerDataKeys::GetFormerId();
     if (former.empty() || !co_await LeaderboardClient::LeaveBoards(former)) co_return;
@@ -69,19 +69,19 @@ static Routine LeaveFormerPlaces() {
 }
 
 static Routine PostAll() {
-    while (std::exchange(isAsked, false)) {
+    while (std::exchange(isNextRoundWanted, false)) {
         co_await LeaveFormerPlaces();
-        co_await CustomAvatars::Upload(); // the posts name it
+        co_await CustomAvatars::Upload(); // the posts refer to the avatar
         if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
         co_await PostModes();
         if (PlayerPPSystem::IsPPRankingEnabled()) co_await PostPP();
-        PlayerInfoController::CheckAndUpdatePlayerInfoCloud(); // or his profile would know less than the boards
+        PlayerInfoController::CheckAndUpdatePlayerInfoCloud(); // keeps the profile as new as the boards
     }
 }
 
 RoutineHandle BoardPosts::Post() {
     if (!BackendService::IsSwitchedOn() || !StorageCenter::GetProfileStorage().HasPlayerName()) return {};
-    isAsked = true;
+    isNextRoundWanted = true;
     if (!posting.IsRunning()) posting = ApplicationClient::Instance()->Run(PostAll());
     return posting;
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Routine.h"
 
-// Posts whatever the player has reached and the present backend doesn't know as yet: after each song, and whenever the hub opens.
-// So nothing is lost that failed to arrive, and who joins another backend takes all along. Players without a name stay at home.
+// Posts the player's results that the present backend doesn't know yet, after each song and whenever the hub opens. So posts that
+// failed are repeated, and a newly joined backend gets everything. Players without a name post nothing.
 namespace BoardPosts {
-RoutineHandle Post(); // in the background; while it is at it, that goes on
+RoutineHandle Post(); // in the background; a call during a round adds another round
 }

@@ -50,7 +50,7 @@ struct LeaveRequest {
     std::string playerId;
     void Describe(Fields& fields) { fields(FIELD(playerId)); }
 };
-struct Arrived { // whatever the answer says; one that refuses is none
+struct Arrived { // accepts every answer that isn't a refusal
     void Describe(Fields&) {}
 };
 } // namespace
@@ -122,7 +122,7 @@ RoutineOf<bool> LeaderboardClient::PostPlayerPP(PlayerPPData play) {
     if (!PlayerPPSystem::IsPPRankingEnabled()) co_return false;
     PostPPRequest request;
     std::ranges::replace(play.songId, '_', '+');
-    request.deviceId = play.songId; // each song is a row of his board
+    request.deviceId = play.songId; // each song is a row of the player's board
     request.userKey = Join(play.songId, "_", int(play.difficulty), "_", play.cappedMaxPP, "_", std::round(play.speed * 10) / 10);
     request.leaderboardKey = PlayerPPBoard("");
     request.value = play.pp;

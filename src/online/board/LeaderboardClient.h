@@ -8,10 +8,10 @@
 // The best players of a song, or of all songs, from the best one down.
 struct PlayerBoard {
     std::vector<LeaderboardPlayer> board;
-    std::vector<LeaderboardPlayer> playerPosition; // who asks, and some who are just above him; only of all songs
+    std::vector<LeaderboardPlayer> playerPosition; // the asking player, and some just above; only on the board of all songs
     void Describe(Fields& fields) { fields(FIELD(board))(FIELD(playerPosition)); }
 };
-struct GameModeBoard { // of a way to play
+struct GameModeBoard {
     std::vector<LeaderboardPlayer> topPlayers;
     void Describe(Fields& fields) { fields(FIELD(topPlayers)); }
 };
@@ -20,19 +20,19 @@ struct SongPPBoard { // one player's best songs
     void Describe(Fields& fields) { fields(FIELD(board)); }
 };
 
-// What the game asks of the backend's boards. None, or false: it has no answer, or the configuration leaves them out.
+// Requests to the backend's boards. None, or false: there was no answer, or the configuration has boards switched off.
 namespace LeaderboardClient {
 template <class T> using Answer = RoutineOf<BackendAnswer<T>>;
 
 bool IsSongLeaderboardEnable();
 
 Answer<GameModeBoard> GetGameModeLeaderboard(GameMode mode);
-Answer<GameModeBoard> PostGameModeScore(GameMode mode, int score); // the board with it
+Answer<GameModeBoard> PostGameModeScore(GameMode mode, int score); // returns the board with the new score
 Answer<PlayerBoard> GetSongLeaderboard(std::string song, GameMode mode);
 RoutineOf<bool> PostSongScore(std::string song, GameMode mode, int score);
 Answer<PlayerBoard> GetTotalPPLeaderboard();
 RoutineOf<bool> PostTotalPP(int total);
-Answer<SongPPBoard> GetPlayerPPLeaderboard(std::string player); // empty: who plays here
+Answer<SongPPBoard> GetPlayerPPLeaderboard(std::string player); // empty: this device's player
 RoutineOf<bool> PostPlayerPP(PlayerPPData play);
 RoutineOf<bool> LeaveBoards(std::string player); // his places go, unless he may play elsewhere
 } // namespace LeaderboardClient

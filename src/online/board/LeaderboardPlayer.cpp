@@ -6,7 +6,7 @@
 #include "engine/platform/Device.h"
 #include <algorithm>
 
-// The part of a key at this place. The last one may hold further "_".
+// The part of a packed key at this place. The last part may contain "_".
 static std::string PartOf(const std::string& key, int place, bool isLast = false) {
     std::size_t start = 0;
     for (; place > 0 && start != key.npos; place--)
@@ -42,6 +42,6 @@ int LeaderboardSongPP::GameDifficult() const { return ParseNumber<int>(PartOf(pl
 int LeaderboardSongPP::MaxScore() const { return ParseNumber<int>(PartOf(playerId, 2)).value_or(0); }
 std::string LeaderboardSongPP::Speed() const {
     std::string speed = PartOf(playerId, 3);
-    std::ranges::replace(speed, ',', '.'); // as some devices write it
+    std::ranges::replace(speed, ',', '.'); // some devices write a comma
     return speed.empty() ? "1" : speed;
 }

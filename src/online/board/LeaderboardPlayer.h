@@ -1,20 +1,20 @@
 #pragma once
 #include "engine/Fields.h"
 
-// A row of a board. What the game shows of a player travels packed into his key, "ID_NAME_AVATAR", or in fields of its own. The
-// player's own rows show what this device knows: a new name and picture count at once. Names come from anywhere: plain text.
+// A row of a board. A player's name and avatar come packed into the key, "ID_NAME_AVATAR", or in fields of their own. For this
+// device's player, the present name and avatar are shown at once. Names may contain anything, so show them as plain text.
 struct LeaderboardPlayer {
     std::string name, playerId, gamePackageId, avatarId;
     double score = 0;
-    int index = 0; // his place, from 1 on
+    int index = 0; // the player's place, from 1 on
 
-    std::string PlayerId() const; // of his device
+    std::string PlayerId() const; // id of the player's device
     std::string Name() const;
     std::string AvatarId() const;
-    bool IsMainPlayer() const; // he who plays here
+    bool IsMainPlayer() const; // this device's player
 
-    static LeaderboardPlayer Current(); // he himself, as others see him
-    std::string UserKey() const;        // his, packed
+    static LeaderboardPlayer Current(); // this device's player, as others see them
+    std::string UserKey() const;        // packed as "ID_NAME_AVATAR"
 
     void Describe(Fields& fields) {
         fields(FIELD(name))(FIELD(playerId))(FIELD(gamePackageId))(FIELD(avatarId))(FIELD(score))(FIELD(index));
@@ -29,7 +29,7 @@ struct LeaderboardSongPP {
 
     std::string SongId() const;
     int GameDifficult() const;
-    int MaxScore() const; // the points of a play without a mistake; 0: nobody knows
+    int MaxScore() const; // points for a play without a mistake; 0: unknown
     std::string Speed() const;
 
     void Describe(Fields& fields) { fields(FIELD(playerId))(FIELD(score))(FIELD(index)); }

@@ -1,5 +1,5 @@
 #pragma once
 #include "core/Singleton.h"
 
-// Stays for the whole run: whoever asks the backend for something that the present scene needn't live to see runs it on this.
+// Runs requests to the backend that may outlive the present scene.
 class ApplicationClient : public Singleton<ApplicationClient> {};

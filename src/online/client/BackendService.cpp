@@ -9,7 +9,7 @@
 
 COMPONENT(ApplicationClient, Component);
 
-static constexpr double PATIENCE = 15; // seconds without a byte; its answers are short
+static constexpr double PATIENCE = 15; // seconds without a byte; answers are short
 
 ExtendedRequest::ExtendedRequest() : deviceId(Device::Id()), gamePackageId(GameConfig::APPLICATION_ID) {}
 
@@ -19,7 +19,7 @@ bool BackendService::IsSwitchedOn() {
 
 HttpRequest BackendService::Ask(const std::string& path, const Query& query) const {
     std::string address = Join(BackendSettings::Address(), function, path);
-    GameLog::Log("GET ", address); // not what follows, such as the code of a backup
+    GameLog::Log("GET ", address); // without the query, which may have the code of a backup
     char sign = '?';
     for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});

@@ -2,9 +2,9 @@
 #include "engine/data/Json.h"
 #include "engine/net/HttpRequest.h"
 
-// What a request says of its sender, before all else.
+// The fields by which a request names its sender.
 struct ExtendedRequest {
-    std::string deviceId, gamePackageId, os = "android"; // as the backend knows all touch screens
+    std::string deviceId, gamePackageId, os = "android"; // the backend's name for all touch screens
     ExtendedRequest();
     void Describe(Fields& fields) { fields(FIELD(deviceId))(FIELD(gamePackageId))(FIELD(os)); }
 };
@@ -15,7 +15,7 @@ struct GeneralResponse {
 
 template <class T> struct BackendAnswer : std::optional<T> {
     using std::optional<T>::optional;
-    bool isRefused = false; // our token is none of the backend's own
+    bool isRefused = false; // the backend doesn't know our token
 };
 
 // A function of the game's backend. Requests go out with its token, and answers come back as records:
@@ -23,13 +23,13 @@ template <class T> struct BackendAnswer : std::optional<T> {
 //     auto board = co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", key}});
 //     if (!board) ... // it wasn't reached, refused, sent nonsense, or is switched off
 //
-// A refusal that has something to say, as a record with `success`, comes back as well.
+// A refusal also comes back if its record has the field `success`.
 struct BackendService {
     using Query = std::vector<std::pair<std::string, std::string>>;
 
-    const char *function, *token; // such as "/leaderboard"; the name of its secret
+    const char *function, *token; // such as "/leaderboard"; name of the secret that is its token
 
-    static bool IsSwitchedOn(); // else nothing is asked of it at all, and whoever would wait for it says so
+    static bool IsSwitchedOn(); // false: no requests are sent; screens that need them say so
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 
@@ -56,5 +56,5 @@ struct BackendService {
     }
 
 private:
-    static bool IsGood(const HttpRequest& request, const Result& read); // says what isn't
+    static bool IsGood(const HttpRequest& request, const Result& read); // logs what is wrong
 };

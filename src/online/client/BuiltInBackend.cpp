@@ -6,7 +6,7 @@
 #include "engine/data/Settings.h"
 #include "engine/net/HttpRequest.h"
 
-static std::string home; // the folder
+static std::string backendFolder;
 
 static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
     auto found = request.headers.find(name);
@@ -14,7 +14,7 @@ static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
 }
 
 void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
-    home = folder;
+    backendFolder = folder;
     if (Backend::SetDamagedAside(folder)) Settings::SetInt(BACKEND_LOSSES, Settings::GetInt(BACKEND_LOSSES) + 1);
     auto backend = std::make_shared<std::unique_ptr<Backend>>();
     HttpRequest::builtIn = [=](const BuiltInRequest& request) {
@@ -37,7 +37,7 @@ void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
 }
 void ForgetBuiltInPlayers() {
     try {
-        Backend::ForgetPlayers(home);
+        Backend::ForgetPlayers(backendFolder);
     } catch (const std::exception& error) {
         LogError("the built-in backend: ", error.what());
     }

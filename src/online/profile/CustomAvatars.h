@@ -3,15 +3,16 @@
 #include <string>
 #include <vector>
 
-// The player's own pictures. One is his face at once, and others see it when it has reached the backend.
+// Pictures of the player's own for the avatar. A new one is in use at once, and others see it when it has reached the backend.
 namespace CustomAvatars {
-bool IsOne(const std::string& avatarId); // else it is one of the cast. Ids of other players become addresses and names of files
+// False: a picture that comes with the game. Ids of other players become parts of addresses and file names.
+bool IsOne(const std::string& avatarId);
 std::string PathOf(const std::string& avatarId);
 
-std::vector<std::string> All();           // his, the newest first
-RoutineOf<bool> Choose(std::string jpeg); // a new one; false: it couldn't be stored
+std::vector<std::string> All();           // ids of the player's pictures, the newest first
+RoutineOf<bool> Choose(std::string jpeg); // uses a new picture; false: it couldn't be stored
 
-// Brings the one in use to the present backend, where it isn't there yet. That may know it by another id, which is his from then
-// on.
+// Uploads the picture in use, unless the present backend has it. The backend may give it a new id, which then replaces the old
+// one.
 Routine Upload();
 } // namespace CustomAvatars

@@ -42,7 +42,7 @@ static Routine SendAllWaiting() {
         HttpRequest request = SUPPORTER.Send(message.path, message.body);
         co_yield request;
         auto answer = BackendService::Read<GeneralResponse>(request);
-        if (!answer) co_return; // next time
+        if (!answer) co_return; // tries again next time
         std::vector<Waiting> rest = AllWaiting();
         if (answer->success) std::erase(rest, message);
         Keep(rest);
@@ -72,7 +72,7 @@ static bool IsTaken(const std::optional<GeneralResponse>& answer) { return answe
 RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Feedback feedback) {
     return Deliver<SendFeedbackResponse>("/feedback", SendFeedbackRequest{feedback});
 }
-static std::string EmailKey() { return BackendSettings::KeyHere("SubmittedEmail"); } // the backend itself tells nobody's address
+static std::string EmailKey() { return BackendSettings::KeyHere("SubmittedEmail"); } // the backend never tells anybody's address
 
 RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     FollowUsRequest request;

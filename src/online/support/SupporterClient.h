@@ -8,24 +8,24 @@ struct Feedback {
     std::string userId, gamePackageId, email, content;
     FeedbackType type{};
 
-    Feedback(); // of this device
+    Feedback(); // fills in userId and gamePackageId
     void Describe(Fields& fields) { fields(FIELD(userId))(FIELD(type))(FIELD(gamePackageId))(FIELD(email))(FIELD(content)); }
 };
 struct SendFeedbackResponse : GeneralResponse {
-    std::string id, message; // why it was refused
+    std::string id, message; // message: why the feedback was refused
     void Describe(Fields& fields) { GeneralResponse::Describe(fields), fields(FIELD(id))(FIELD(message)); }
 };
 struct GetUserInformationResponse {
     std::string email;
-    bool subscribed = false; // to the news
+    bool subscribed = false; // gets the game's news by mail
     void Describe(Fields& fields) { fields(FIELD(email))(FIELD(subscribed)); }
 };
 
-// The people behind the game, as far as the backend leads to them. None, or false: no answer.
+// Messages to the makers of the game, through the backend. None, or false: there was no answer.
 //
-// Nobody reads what the built-in backend is told. So messages to it wait here, and go out once a shared one has been joined.
+// Nobody reads messages to the built-in backend. So they are stored, and sent once a shared backend has been joined.
 namespace SupporterClient {
-bool IsAnybodyThere(); // else messages wait
+bool IsAnybodyThere(); // false: messages are stored until a shared backend is joined
 
 RoutineOf<std::optional<SendFeedbackResponse>> SendFeedback(Feedback feedback);
 RoutineOf<bool> FollowUs(std::string email);
@@ -33,5 +33,5 @@ RoutineOf<bool> Subscribe();
 RoutineOf<bool> Unsubscribe();
 RoutineOf<std::optional<GetUserInformationResponse>> GetUserInformation();
 
-void SendWaiting(); // in the background
+void SendWaiting(); // sends stored messages, in the background
 } // namespace SupporterClient

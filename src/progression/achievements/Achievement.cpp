@@ -29,7 +29,7 @@ bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     bool asksForAccuracy = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForAccuracy(); });
     if (asksForAccuracy && !ProvesAccuracy(activity)) return false;
     bool areAll = true;
-    for (auto& filter : filters) { // also after one that isn't met, so that all that count do
+    for (auto& filter : filters) { // also ask the rest after a failure: some filters count
         filter->achievementId = id;
         areAll &= filter->IsSatisfiedBy(activity.GetActivityContext());
     }

@@ -5,16 +5,17 @@
 class Achievement : public BaseAchievement {
 public:
     enum Kind : int {
-        GeneralAchievement,  // for won songs, and for what characters do
-        HiddenAchievement,   // for won songs; nobody hears of it before it is collected
+        GeneralAchievement,  // for won songs, and for events in the animations of characters
+        HiddenAchievement,   // for won songs; not in the list until collected
         LostGameAchievement, // for lost songs
-        Notice,              // of what a week of the story opens, the lesson's too
+        Notice,              // tells that a cleared week of the story has unlocked a game mode
     };
     Kind kind = GeneralAchievement;
-    bool show = true; // in the list
+    bool show = true; // in the list; ignored for hidden achievements
 
     bool Show() const { return kind == HiddenAchievement ? Collected() : show; }
-    bool IsSatisfiedBy(const GameActivity& activity) const; // then it is collected, for good. Filters count what they are asked
+    // Collects the achievement if so. Call once an activity: some filters count.
+    bool IsSatisfiedBy(const GameActivity& activity) const;
     void Describe(Fields& fields);
 
 private:

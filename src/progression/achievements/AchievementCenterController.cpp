@@ -34,11 +34,11 @@ void AchievementCenterController::OnEnabled() {
     shown.insert(shown.end(), open.begin(), open.end());
     txtCount->text = Join(collected, " / ", shown.size());
     SetItems(std::move(shown));
-    scroller->JumpTo(collected - 1); // what comes next lies in sight
+    scroller->JumpTo(collected - 1); // so that the next achievements to earn are in sight
 }
 
-// ---- the way to one of them
-template <class F> static const F* FindFilter(const std::vector<FilterRef>& filters) { // also inside of those that count
+// ---- the way to earn an achievement
+template <class F> static const F* FindFilter(const std::vector<FilterRef>& filters) { // also searches inside composite filters
     for (auto& filter : filters) {
         if (auto* found = dynamic_cast<const F*>(filter.get())) return found;
         if (auto* composite = dynamic_cast<const CompositeFilter*>(filter.get()))

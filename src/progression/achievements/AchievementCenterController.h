@@ -6,7 +6,7 @@
 class ButtonController;
 class Text;
 
-// The button that leads to a way to play.
+// The button that leads to a game mode.
 struct WayToPlay {
     GameMode gameMode = GameMode::FreePlay;
     Ref<ButtonController> button;
@@ -14,12 +14,11 @@ struct WayToPlay {
     void Describe(Fields& fields) { fields(FIELD(gameMode))(FIELD(button)); }
 };
 
-// The list of all achievements: those that the player has, then the others. A touch on one of these leads to where it can be
-// earned.
+// The list of all achievements, collected ones first. A touch on an open one leads to where it can be earned.
 class AchievementCenterController : public ListOf<AchievementRef> {
 public:
-    Ref<Text> txtCount;          // how many of them he has
-    std::vector<WayToPlay> ways; // beside the story and free play
+    Ref<Text> txtCount;          // "collected / all"
+    std::vector<WayToPlay> ways; // buttons of all modes except the story and free play
 
     void ShowAchievementList();
     void OnChosen(const AchievementRef& achievement) override;
@@ -29,5 +28,5 @@ public:
     CellView* CellAt(VirtualList& list, int index) override;
 
 private:
-    std::function<void()> WayTo(const Achievement& achievement) const; // none: he has it, or there is no way from here
+    std::function<void()> WayTo(const Achievement& achievement) const; // empty if collected or not to be reached from this scene
 };

@@ -74,7 +74,7 @@ static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& 
     return made;
 }
 
-// ---- asking
+// ---- queries
 static bool IsOutOfReach(const FilterRef& filter) {
     if (auto* story = dynamic_cast<const StoryModeWeekFilter*>(filter.get())) return !story->weekFilter.GetFirstSong();
     if (auto* way = dynamic_cast<const GameModeFilter*>(filter.get()))

@@ -1,17 +1,16 @@
 #pragma once
 #include "progression/achievements/Achievement.h"
 
-// All achievements. Those of the content come in the order of the list; in front of them are notices of ways to play that the
-// story has opened.
+// All achievements: notices of modes that the story unlocks, then those of the content, in the order of its list.
 struct AchievementCollection {
     static constexpr char PATH[] = "achievements/Achievements";
 
-    std::vector<AchievementRef> allAchievements; // of the content
-    std::vector<std::string> mistakes;           // there. The achievement that has one is left out
+    std::vector<AchievementRef> allAchievements; // of the content, without notices
+    std::vector<std::string> mistakes;           // a message for each entry that couldn't be read and was left out
     Asset<Sprite> noticeIcon;
 
-    std::vector<AchievementRef> AllAchievements() const; // without those of a week or a way to play that isn't there
-    std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const; // collects them
+    std::vector<AchievementRef> AllAchievements() const; // notices and content, except what needs a missing week or mode
+    std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const; // marks them as collected
 
     static AchievementCollection Parse(Value list);
 };

@@ -4,8 +4,8 @@
 
 struct AchievementCollection;
 
-// Judges all that happens in play by the achievements. There is one for the whole run, so that every way to play counts; what is
-// earned has been given before the player hears of it.
+// Checks everything that happens in play against the achievements. One object lives for the whole run, so that all modes count.
+// Rewards are granted before the player is notified.
 class AchievementEventHandler : public Component {
 public:
     void Start() override;

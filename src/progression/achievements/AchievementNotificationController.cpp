@@ -18,17 +18,17 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
 }
 
-static bool HasRoom(const std::string& scene) { // the result of two players has its buttons in the middle
+static bool HasRoom(const std::string& scene) { // the result of two players has its buttons where the cards would be
     return !PlayMode::IsScene(scene) && scene != SceneNames::SCENE_TWO_BOPSTER_GAME_RESULT;
 }
 static bool IsPresentShown() { return Scenes::Find<LoginBonusPopup>() || Scenes::Find<RewardReceivedPopup>(); }
 
 void AchievementNotificationController::Update() {
-    constexpr double MOMENT = 0.8; // in which a menu opens what it has for the player
+    constexpr double MOMENT = 0.8; // seconds in which a newly opened menu may show a present
     bool hasRoom = HasRoom(Scenes::ActiveName());
-    if (!hasRoom || (!waiting.empty() && IsPresentShown())) freeFrom = Time::real + MOMENT;
+    if (!hasRoom || (!waiting.empty() && IsPresentShown())) nextCardAt = Time::real + MOMENT;
     if (!hasRoom) return TakeBack();
-    if (!waiting.empty() && int(cards.size()) < places && Time::real >= freeFrom) {
+    if (!waiting.empty() && int(cards.size()) < places && Time::real >= nextCardAt) {
         Add(waiting[0]);
         waiting.erase(waiting.begin());
     }
@@ -37,12 +37,12 @@ void AchievementNotificationController::Update() {
     SceneObject* leaving = cards[0].object.Get();
     cards.erase(cards.begin());
     constexpr float LEAVES_IN = 0.25f;
-    freeFrom = Time::real + LEAVES_IN;
+    nextCardAt = Time::real + LEAVES_IN;
     ScaleTo(leaving, {0, 0}, LEAVES_IN).With(Ease::IN_BACK).InRealTime().OnEnd([leaving = Ref<SceneObject>(leaving)] {
         if (leaving) leaving->Destroy();
     });
 }
-// After a song they leave the singer free who is cheered. The player's stands on the right, unless he sings for the other side.
+// After a song the cards stand opposite the winner. The player's singer is on the right, unless the player has swapped sides.
 static void PlaceBesideWinner(SceneObject& cards) {
     bool isWinnerRight = DataTransaction::Instance()->IsWin() != LevelController::ins->choices().isSwapCharacter;
     cards.at.x = isWinnerRight ? -std::abs(cards.at.x) : std::abs(cards.at.x);
@@ -59,9 +59,9 @@ void AchievementNotificationController::Add(const AchievementRef& achievement) {
     SoundEffects::Play("achievement");
 }
 void AchievementNotificationController::TakeBack() {
-    constexpr double IS_READ = 1.5; // seconds
+    constexpr double READING_TIME = 1.5; // seconds
     for (; !cards.empty(); cards.pop_back()) {
-        if (Time::real - cards.back().since < IS_READ) waiting.insert(waiting.begin(), cards.back().achievement);
+        if (Time::real - cards.back().since < READING_TIME) waiting.insert(waiting.begin(), cards.back().achievement);
         cards.back().object->Destroy();
     }
 }

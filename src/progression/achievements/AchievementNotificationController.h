@@ -4,12 +4,12 @@
 
 class AchievementView;
 
-// Tells of achievements in the moment in which they are collected, whatever is on the screen, but never over a song, what its
-// singers say after it, or a present. Nobody has to answer: each card leaves by itself, sooner when others wait.
+// Shows a card for each new achievement, on any screen. Cards wait while a song, the dialogue after it or a present is shown.
+// They leave by themselves, sooner when others are waiting.
 class AchievementNotificationController : public Component {
 public:
-    Ref<AchievementView> card; // a template, which stands where they come
-    int places = 2;            // at a time
+    Ref<AchievementView> card; // template; new cards appear in its place
+    int places = 2;            // cards at a time
 
     void Show(const std::vector<AchievementRef>& achievements);
 
@@ -20,12 +20,12 @@ private:
     struct Card {
         AchievementRef achievement;
         Ref<SceneObject> object;
-        double since; // in real time
+        double since; // when the card appeared, in real time
     };
     void Add(const AchievementRef& achievement);
-    void TakeBack(); // who had no time to read one sees it again after the song
+    void TakeBack(); // removes all cards; those shown too briefly to be read will come again
 
     std::vector<AchievementRef> waiting;
     std::vector<Card> cards;
-    double freeFrom = 0; // real time from which there is room for the next one
+    double nextCardAt = 0; // real time from which the next card may appear
 };

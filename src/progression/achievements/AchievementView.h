@@ -6,12 +6,12 @@ class Graphic;
 class Image;
 class Text;
 
-// What every card of an achievement shows: its words, and its picture on a badge.
+// Title, content and badge of an achievement, as every card and row shows them.
 class AchievementView : public Component {
 public:
     Ref<Text> txtTitle, txtContent;
     Ref<Graphic> badge;
-    Ref<Image> icon, secondaryIcon; // the second one only for those that have it
+    Ref<Image> icon, secondaryIcon; // secondaryIcon is hidden where the achievement has none
 
     void Show(const BaseAchievement& achievement);
     void Describe(Fields& fields) override;

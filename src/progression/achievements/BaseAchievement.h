@@ -3,15 +3,14 @@
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 #include "progression/rewards/RewardData.h"
 
-// A goal: its words, its picture, what has to happen for it, and what it gives. Title and content may hold words like ~singer~,
-// for which the filters know what to say.
+// The base of achievements, also of a challenge's. Title and content may contain words like ~singer~, which the filters replace.
 class BaseAchievement {
 public:
-    std::string id; // what is stored of it lies under its id
+    std::string id; // also the key under which progress is stored
     std::string title, content;
     Asset<Sprite> icon;
-    Colour colour = {1, 1, 1};         // of what lies behind the icon
-    bool usedSongOrWeekSprite = false; // shows who sings the song or the week of a filter, too
+    Colour colour = {1, 1, 1};         // of the badge behind the icon
+    bool usedSongOrWeekSprite = false; // also show the singer of the song or week that a filter names
     std::vector<RewardData> rewards;
     std::vector<FilterRef> filters;
 
@@ -19,8 +18,8 @@ public:
 
     bool Collected() const;
     std::string Title() const, Content() const; // in the player's language
-    Asset<Sprite> SecondaryIcon() const;        // none: it has no other picture
-    FilterProgress Progress() const;            // of all filters together
+    Asset<Sprite> SecondaryIcon() const;        // null if there is only the main icon
+    FilterProgress Progress() const;            // the sum of all filters
 
 protected:
     void Describe(Fields& fields);

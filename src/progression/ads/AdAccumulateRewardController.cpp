@@ -22,7 +22,7 @@ void AdAccumulateRewardController::OnDestroyed() { Interstitial::Announce = null
 int AdAccumulateRewardController::AdsPerReward() { return std::max(1, GameConfig::NUM_AD_ACCUMULATE_PER_REWARD); }
 int AdAccumulateRewardController::AdsSeen() { return std::clamp(P::GetAdAccumulateCount(), 0, AdsPerReward()); }
 
-// What is earned and not yet taken stays. A stored day that is still to come gives nothing, and ends today.
+// Starts a new daily limit; an earned reward that wasn't taken yet remains. A stored date in the future is only corrected.
 void AdAccumulateRewardController::BeginDay() {
     DateTime today = GameClock::GetNow().Date(), last = P::GetLastTimeLoginAdAccumulate().Date();
     if (last != today) P::SetLastTimeLoginAdAccumulate(today);
@@ -38,7 +38,7 @@ Routine AdAccumulateRewardController::OnWatchAd() {
     if (!listRewardData || listRewardData->listRewardData.empty()) co_return;
     RewardData reward = listRewardData->listRewardData[std::size_t(taken) % listRewardData->listRewardData.size()];
     bool isEarned = AdsSeen() == AdsPerReward();
-    if (isEarned) { // it is his before he sees it
+    if (isEarned) { // granted first, so that closing the game loses nothing
         P::SetAdAccumulateCount(0);
         P::SetAdAccumulateRewardCount(taken + 1);
         RewardSystem::Instance()->Grant(std::vector{reward});

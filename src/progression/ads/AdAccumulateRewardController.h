@@ -2,15 +2,14 @@
 #include "core/Singleton.h"
 #include "progression/rewards/ListRewardData.h"
 
-// Ads that come by themselves count for something: after some of them the player gets a reward, and before each he sees which one
-// is next. There are only so many a day.
+// Interstitial ads earn rewards: one for every few ads, up to a daily limit. A popup before each ad shows the next reward.
 class AdAccumulateRewardController : public Singleton<AdAccumulateRewardController> {
 public:
-    Routine OnWatchAd(); // until the player goes on to the ad
+    Routine OnWatchAd(); // ends when the player goes on to the ad
     void CountNumberTimeWatchAd();
 
     static int AdsPerReward();
-    static int AdsSeen(); // for the next reward
+    static int AdsSeen(); // since the last reward
 
 protected:
     void OnInstanceCreated() override;
@@ -18,5 +17,5 @@ protected:
 
 private:
     void BeginDay();
-    Asset<ListRewardData> listRewardData; // one after another, and again from the first one
+    Asset<ListRewardData> listRewardData; // given in this order, then from the first one again
 };

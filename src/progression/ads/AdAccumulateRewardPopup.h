@@ -7,15 +7,15 @@ class Sheet;
 class Text;
 struct RewardData;
 
-// Says before an ad what it counts for, or hands over what the ads before it have earned.
+// Shown before an ad: what the ad counts for, or the reward that earlier ads have earned.
 class AdAccumulateRewardPopup : public Component {
 public:
     Ref<Sheet> container;
-    Ref<Text> titleTxt, numTxt, rewardDescriptionTxt, numRewardRemainTxt; // numTxt: how much of the reward
+    Ref<Text> titleTxt, numTxt, rewardDescriptionTxt, numRewardRemainTxt; // numTxt: amount of the reward
     Ref<Image> progressImg, rewardIconImg;
-    std::vector<Ref<CheckBoxAnimation>> checkBoxAnimations; // one for each ad
+    std::vector<Ref<CheckBoxAnimation>> checkBoxAnimations; // one for each ad that a reward takes
 
-    Routine Show(RewardData reward, bool isEarned); // until the player goes on
+    Routine Show(RewardData reward, bool isEarned); // ends when the player goes on
 
     void Describe(Fields& fields) override;
 

@@ -13,7 +13,7 @@ COMPONENT(AdBannerRewardController, Component);
 using P = PlayerDataKeys;
 
 void AdBannerRewardController::OnInstanceCreated() {
-    P::SetLastTimeOutGame({}); // of an earlier run, which didn't see him come back
+    P::SetLastTimeOutGame({}); // may be left from a run in which the player never returned
     Banner::onTouched.Add(this, &AdBannerRewardController::SetTimeClickBanner);
     Scenes::onUnloaded.Add(this, [this](const std::string&) { isGetReward = false; });
 }
@@ -39,7 +39,7 @@ void AdBannerRewardController::CheckAndShowPopupAfterClickBanner() {
 
     int away = int(GameClock::GetNow().SecondsSince(touched)), wanted = GameConfig::TIME_OUT_GAME_AFTER_CLICK_BANNER;
     isGetReward = away >= wanted;
-    battle->PauseGame(); // it doesn't go on by itself
+    battle->PauseGame(); // otherwise the song would resume by itself
     auto goOn = [game = Ref<GameController>(battle), hasStar = isGetReward] {
         CommonPopup::ins()->Hide();
         if (game) hasStar ? game->flow.ResumeGameAndGetReward() : game->ResumeGame();

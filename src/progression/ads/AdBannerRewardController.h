@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Singleton.h"
 
-// Whoever touches a banner in a song leaves the game for a while. When he comes back the song waits until he is ready, and after
-// a good look at the page he gets a lucky star, once a song.
+// Rewards players who touch a banner ad during a song. On their return the song stays paused until they are ready. After a long
+// enough absence they get a lucky star, once a song.
 class AdBannerRewardController : public Singleton<AdBannerRewardController> {
 public:
     void SetTimeClickBanner();
@@ -13,5 +13,5 @@ protected:
     void OnInstanceCreated() override;
 
 private:
-    bool isGetReward = false; // in this scene
+    bool isGetReward = false; // a star was given in this scene
 };

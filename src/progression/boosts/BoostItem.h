@@ -5,17 +5,17 @@
 class Slider;
 class Text;
 
-// A button that makes the next song easier in one way, for an ad.
+// A button for one boost, which makes the next song easier in return for an ad.
 class BoostItem : public Component {
 public:
     using BoostType = ActiveBoostState::Boost;
 
     BoostType boostType = ActiveBoostState::Health;
     Ref<SceneObject> gInUse;
-    Ref<Text> txtInfo;  // how much it changes; may be missing
-    Ref<Slider> slider; // of the speed boost: its factor. Its parent is shown once it is in use
+    Ref<Text> txtInfo;  // the boost's factor; optional
+    Ref<Slider> slider; // only of the speed boost, to choose its factor; its parent object is its panel
 
-    static bool IsAvailable(BoostType type); // in the present mode of play
+    static bool IsAvailable(BoostType type); // in the current game mode
 
     void OnBtnClick();
     void OnSliderValueChange();

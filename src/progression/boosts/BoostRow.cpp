@@ -1,7 +1,7 @@
 #include "progression/boosts/BoostItem.h"
 
 namespace {
-// The boosts beside one another: those that bring something in the way to play that is chosen now.
+// A row of boosts. Shows those that have an effect in the current game mode.
 class BoostRow : public Component {
 public:
     void OnEnabled() override {

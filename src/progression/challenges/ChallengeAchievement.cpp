@@ -13,7 +13,7 @@ void ChallengeAchievement::Describe(Fields& fields) {
 }
 
 // ---- texts
-// Whoever shows a condition has colours of his own for how it stands.
+// Removes colours from a text: whoever shows a condition colours it by its state.
 static std::string WithoutColours(std::string text) {
     for (std::size_t start; (start = std::min(text.find("<color="), text.find("</color>"))) != text.npos;)
         text.erase(start, text.find('>', start) + 1 - start);
@@ -28,9 +28,9 @@ std::string ChallengeAchievement::Description() const {
     return all;
 }
 
-// ---- what it brings
+// ---- modes and coins
 int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode) {
-    if (mode == GameMode::PebblehopFreePlay) return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE; // at any difficulty
+    if (mode == GameMode::PebblehopFreePlay) return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE; // at every difficulty
     switch (difficulty) {
     case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
     case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
@@ -41,7 +41,7 @@ int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, Gam
 std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::vector<GameMode> modes = gameModes;
     bool asksForLanes = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForLanes(); });
-    if (asksForLanes) std::erase(modes, GameMode::PebblehopFreePlay); // nobody presses any there
+    if (asksForLanes) std::erase(modes, GameMode::PebblehopFreePlay); // a mode without lanes to press
     std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).HasChallenges() || !PlayMode::Of(mode).IsSwitchedOn(); });
     return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }
@@ -79,7 +79,7 @@ bool ChallengeAchievement::IsBrokenBy(const MatchRecord& record) const {
     });
 }
 
-// ---- how it stands
+// ---- the state of the conditions
 static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchRecord& record) {
     return std::ranges::any_of(std::array{&MatchRecord::MissCount, &MatchRecord::CoolCount, &MatchRecord::GoodCount},
                                [&](int MatchRecord::*figure) {
@@ -88,7 +88,7 @@ static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchR
                                    return condition.IsBrokenBy(next);
                                });
 }
-// Whatever comes, short of what breaks it. Health and percentages can still fall.
+// Would the goal be met even if health, accuracy and rank fell to their worst?
 static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
     auto worst = std::make_shared<MatchRecord>(record);
     worst->Accuracy = 0;

@@ -2,50 +2,50 @@
 #include "progression/achievements/BaseAchievement.h"
 #include "progression/achievements/filters/SongFilters.h"
 
-// How one condition of a challenge stands.
+// How a condition of a challenge stands.
 struct ConditionStatus {
     enum State : int {
-        MET,           // so far, or for good
-        NEARLY_BROKEN, // by the next mistake
+        MET,           // and stays met unless a mistake breaks the condition
+        NEARLY_BROKEN, // the next mistake breaks the condition
         BROKEN,
         AT_END // only the end of the song tells
     };
     State state;
-    std::string text; // names the goal and how near the play is, in the player's language
+    std::string text; // the goal and the current figure, in the player's language
 
     bool operator==(const ConditionStatus&) const = default;
 };
 
-// What has come of a play that was a challenge.
+// The result of a song that was played as a challenge.
 struct ChallengeVerdict {
     bool isWon = false;
-    std::vector<ConditionStatus> conditions; // met, or broken
+    std::vector<ConditionStatus> conditions; // each is MET or BROKEN
 };
 
-// One way to pass a challenge: a song, at a difficulty, under conditions. Its rewards are for the first victory.
+// One way to pass a challenge: a song, at a difficulty, under conditions. Its rewards are given for the first victory.
 class ChallengeAchievement : public BaseAchievement {
 public:
     SongFilter songFilter;
     DifficultMode difficultMode = DifficultMode::normal;
-    std::vector<GameMode> gameModes; // the first one is offered first; none: free play
+    std::vector<GameMode> gameModes; // the first one is preselected; empty: free play
 
     ChallengeAchievement() { songFilter.targetSpecificSong = true; }
     void Describe(Fields& fields);
 
-    SongRef GetSong() const { return songFilter.GetSong(); } // none: the catalogue has lost it
-    std::vector<GameMode> GameModes() const;                 // those that are there; never none, so that no road ends there
-    int GetCoins(GameMode mode) const;                       // that a victory brings, when it is played like this
-    static int GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode); // for songs without a bonus of their own
-    std::string Description() const;                                              // what is asked, line by line
+    SongRef GetSong() const { return songFilter.GetSong(); }                      // null if the catalogue no longer has the song
+    std::vector<GameMode> GameModes() const;                                      // the available ones, else free play
+    int GetCoins(GameMode mode) const;                                            // for a victory
+    static int GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode); // for songs without a coin bonus of their own
+    std::string Description() const;                                              // all conditions, one in each line
 
-    // At the end of a song. Asks every filter, and once a play: some keep count of what they are asked.
+    // Judges a finished song. Call once a play: some filters count their calls.
     ChallengeVerdict Judge(const GameActivity& activity) const;
     bool IsBrokenBy(const MatchRecord& record) const;
-    std::vector<ConditionStatus> GetConditions(const MatchRecord& record) const; // those that can be told during the song
+    std::vector<ConditionStatus> GetConditions(const MatchRecord& record) const; // only those that can be judged during the song
 
-    // Each challenge that it belongs to has marks of its own.
+    // Several challenges may share this achievement; each has its own marks.
     bool IsGotOverIn(const std::string& challenge) const;
-    bool IsGotOverByAdsIn(const std::string& challenge) const; // and not won since
+    bool IsGotOverByAdsIn(const std::string& challenge) const; // passed by an ad, and not won since
     void MarkGotOver(const std::string& challenge) const;
     void MarkGotOverByAds(const std::string& challenge) const;
 

@@ -11,7 +11,7 @@ void ChallengeEventHandler::Start() { GameActivityCenter::Instance()->Register(t
 void ChallengeEventHandler::Handle(const MatchProgressActivity& activity) {
     const RecordRef& record = std::get<MatchProgressActivityData>(activity.GetActivityContext()).Record;
     auto& challenge = BaseChallenge::PlayingChallenge;
-    bool isOfThisPlay = record == GameController::THIS->matchRecord; // else it comes from one that was left
+    bool isOfThisPlay = record == GameController::THIS->matchRecord; // false: an event of a song that was already left
     if (!isOfThisPlay || !challenge || !challenge->IsBrokenBy(*record)) return;
     GameActivityCenter::Instance()->PushActivity(std::make_shared<BrokeChallengeActivity>(challenge, record));
     AnalyticsEventHub::ChallengeEvents::OnBrokeChallengePlaying(challenge->id, BaseChallenge::PlayingChallengeAchievement->id);

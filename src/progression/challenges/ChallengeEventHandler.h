@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "match/GameActivity.h"
 
-// Watches a challenge while its song is played, and tells as soon as it can't be won any more.
+// Watches a challenge while its song is played, and reports as soon as it can no longer be won.
 class ChallengeEventHandler : public Component {
 public:
     void Start() override;

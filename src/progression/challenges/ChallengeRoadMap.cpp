@@ -53,7 +53,7 @@ private:
         ChallengeRef challenge;
         bool isWhole;
     };
-    // Where one is left out, the road goes on to those that follow it.
+    // Adds a challenge to `next` or, if it was left out, those that follow it.
     void FollowRoad(const std::string& id, std::vector<std::string>& next) {
         auto entry = all.find(id);
         if (entry == all.end()) return mistakes.push_back(Join("a road leads to \"", id, "\", which is no challenge"));
@@ -80,8 +80,8 @@ private:
     std::vector<std::string>& mistakes;
     std::map<std::string, Entry> all;
     ChallengeRef start;
-    std::set<std::string> reached, onTheWay; // onTheWay: to the one that is being visited
-    std::vector<ChallengeRef> order;         // the last ones first
+    std::set<std::string> reached, onTheWay; // onTheWay: to detect roads that lead back
+    std::vector<ChallengeRef> order;         // from the last challenge to the first
 };
 } // namespace
 

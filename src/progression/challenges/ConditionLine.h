@@ -6,16 +6,16 @@ class Text;
 struct ConditionStatus;
 struct Sprite;
 
-// A line that tells how one condition of a challenge stands. It is as large as its words.
+// A line of text with a mark: how a condition of a challenge stands. The object is as large as its text.
 class ConditionLine : public Component {
 public:
     Ref<Image> mark;
     Ref<Text> words;
-    std::vector<Asset<Sprite>> marks; // by ConditionStatus::State, as the next one
-    std::vector<Colour> colours;      // of the words
-    float room = 0;                   // for the mark, and beside the words
+    std::vector<Asset<Sprite>> marks; // one for each ConditionStatus::State
+    std::vector<Colour> colours;      // of the text, one for each ConditionStatus::State
+    float room = 0;                   // width of the mark and the margins
 
-    void Show(const ConditionStatus& status); // jumps when its state is another one than before
+    void Show(const ConditionStatus& status); // bounces when the state has changed
 
     void Describe(Fields& fields) override;
 

@@ -4,15 +4,15 @@
 #include <tuple>
 
 namespace {
-struct Place {                       // of a stop, or of a road that passes
-    std::vector<std::size_t> before; // places in the row before
-    float wanted = 0;                // where these lie, on average
-    int order = 0;                   // among those that come from the same one
+struct Place {                       // for a stop, or for a road that crosses a row
+    std::vector<std::size_t> before; // connected places in the previous row
+    float wanted = 0;                // average x of `before`
+    int order = 0;                   // among the roads that leave the same stop
     Vec at;
 };
 } // namespace
 
-// One alone lies now to the left, now to the right: the way winds.
+// x of a place within its row. A single one swings from side to side.
 static float Across(std::size_t place, std::size_t count, int row) {
     if (count == 1) return row == 0 ? 0 : 0.5f * std::sin(float(row) * 1.9f);
     float edge = count == 2 ? 0.6f : 1;
@@ -24,8 +24,8 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
     for (std::size_t from = 0; from < next.size(); from++)
         for (int to : next[from]) rowOf[std::size_t(to)] = std::max(rowOf[std::size_t(to)], rowOf[from] + 1);
 
-    std::vector<Place> places(next.size());       // first those of the stops
-    std::vector<std::vector<std::size_t>> passed; // by each road
+    std::vector<Place> places(next.size());            // those of the stops, then those of crossing roads
+    std::vector<std::vector<std::size_t>> placesAlong; // indices of the places along each road
     for (std::size_t from = 0; from < next.size(); from++)
         for (std::size_t i = 0; i < next[from].size(); i++) {
             auto to = std::size_t(next[from][i]);
@@ -39,7 +39,7 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
             for (std::size_t step = 1; step < way.size(); step++) places[way[step]].before.push_back(way[step - 1]);
             places[way[1]].order = int(i);
             roads.push_back({int(from), int(to), {}});
-            passed.push_back(way);
+            placesAlong.push_back(way);
         }
 
     rows = rowOf.empty() ? 0 : *std::ranges::max_element(rowOf) + 1;
@@ -56,5 +56,5 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
     }
     for (std::size_t i = 0; i < next.size(); i++) stops.push_back(places[i].at);
     for (std::size_t i = 0; i < roads.size(); i++)
-        for (std::size_t place : passed[i]) roads[i].points.push_back(places[place].at);
+        for (std::size_t place : placesAlong[i]) roads[i].points.push_back(places[place].at);
 }

@@ -2,17 +2,17 @@
 #include "engine/Vec.h"
 #include <vector>
 
-// Where the stops of a road map lie, and how the roads run: row by row away from the start, each stop behind all that lead to it.
-// A road that passes a row keeps a place of its own there, so that it meets no stop.
+// The places of a road map's stops, and the course of its roads. Each stop is in a later row than all that lead to it. A road
+// that crosses a row gets a place there, so that it touches no stop.
 struct RoadLayout {
     struct Road {
         int from, to;
-        std::vector<Vec> points; // from stop to stop, one in each row
+        std::vector<Vec> points; // one in each row, from stop to stop
     };
-    std::vector<Vec> stops; // x from -1 to 1, y the row
+    std::vector<Vec> stops; // x: from -1 to 1; y: number of the row
     std::vector<Road> roads;
     int rows = 0;
 
-    // `next` says for each stop which ones follow it. They come later in the list.
+    // `next` lists for each stop the indices of the stops that follow. These must be greater than its own.
     explicit RoadLayout(const std::vector<std::vector<int>>& next);
 };

@@ -4,15 +4,15 @@
 
 class PlayerInfo;
 
-// Lets coins that the player has by now fly, one after another, to where they are counted.
+// Lets coins fly, one after another, to the counter. The player owns them already.
 class CoinAnimationController : public Component {
 public:
     Ref<SceneObject> coinTemplate, fromPosition, toPosition;
-    Ref<PlayerInfo> counter; // sees each of them arrive; may be missing
+    Ref<PlayerInfo> counter; // counts the coins as they arrive; optional
 
-    void PlayAnimation(int count); // as soon as the place is seen from which they come
+    void PlayAnimation(int count); // starts as soon as fromPosition is visible
     void PlayAnimation(Vec from, Vec to, int count = 1);
-    void HoldBack(int count); // they aren't counted here, but where else they are shown
+    void HoldBack(int count); // the counter leaves these coins out: they fly later, or on another screen
 
     void Describe(Fields& fields) override;
 

@@ -41,7 +41,7 @@ void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) 
     SetShown(buttonGacha, !items.empty());
 }
 
-// ---- the bar
+// ---- the swinging bar
 float CoinRewardInfo::Rate() const {
     const auto& rates = GameConfig::LIST_COIN_BOOST_RATE_BY_ADS;
     auto band = std::size_t(std::max(0.f, boostCoinSlider->value) * float(rates.size()));

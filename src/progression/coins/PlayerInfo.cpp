@@ -25,7 +25,7 @@ static void ResetDailyCoinAdCount() {
     bool isNew = PlayerDataKeys::IsNewDayForCoinAds(now);
     if (isNew) PlayerDataKeys::SetCoinAdsCountToday(0);
     DateTime last = PlayerDataKeys::GetLastTimeGetMoreCoin();
-    bool isUnsound = last == DateTime() || last > now; // as after the clock was set back: this day ends, too
+    bool isUnsound = last == DateTime() || last > now; // e.g. after the clock was set back; the count then ends at midnight
     if (isNew || isUnsound) PlayerDataKeys::SetLastTimeGetMoreCoin(now.Date());
 }
 

@@ -4,13 +4,13 @@
 
 class Text;
 
-// The counter of the player's coins, for any screen. It follows whatever is earned and spent by itself, and counts up or down to
-// it. Its button gives some coins for an ad, so many times a day.
+// The counter of the player's coins, for any screen. Counts up or down by itself. Its button gives coins for an ad, a few times a
+// day.
 class PlayerInfo : public Component {
 public:
     Ref<Text> coinText;
     Ref<SceneObject> getMoreCoinButton;
-    int coinsOnTheWay = 0; // the player has them, but here they are still to arrive
+    int coinsOnTheWay = 0; // owned, but still flying to this counter
 
     void OnAddMoreCoin();
 
@@ -22,5 +22,5 @@ private:
     void Show(int coins);
     void UpdateButton();
 
-    std::optional<int> shown; // none before the first frame
+    std::optional<int> shown; // number on the counter; empty before the first frame
 };

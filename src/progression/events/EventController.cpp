@@ -74,7 +74,7 @@ void EventController::Update() {
     write(seconds, left % 60);
 }
 
-// ---- the list
+// ---- the list of weeks
 void EventController::Select(int week) {
     selectedWeek = week;
     for (int i = 0; i < int(weeks.size()); i++) weeks[std::size_t(i)].item->SetSelected(i == week);
@@ -96,7 +96,7 @@ void EventController::Collect(int week) {
     RewardSystem::Instance()->ShowReceived();
 }
 
-// ---- the ways out
+// ---- the buttons
 void EventController::ShowNext() { txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play"); }
 void EventController::OnClickNext() {
     if (isLeaving) return;

@@ -7,20 +7,20 @@ class Text;
 class WeekEventRegularItemUI;
 class WeekEventRewardRegularItemUI;
 
-// The page of an event. Its weeks open one after another; those that are open can be played as often as the player likes.
+// The page of an event. Its weeks open one after another; the open ones can be played as often as the player likes.
 class EventController : public SceneController {
 public:
     Asset<AudioClip> music;
-    Ref<SceneObject> tListHolder; // of the weeks, each with its rewards below it
-    Ref<ScrollView> scroller;     // which shows as many as there is room for
+    Ref<SceneObject> tListHolder; // parent of the weeks and their rewards
+    Ref<ScrollView> scroller;
     Ref<WeekEventRegularItemUI> gWeekItem;
     Ref<WeekEventRewardRegularItemUI> gRewardItem;
     Ref<Text> txtName, txtDescription;
-    Ref<Text> txtNext;          // of the button: what it does next
+    Ref<Text> txtNext;
     Ref<SceneObject> countdown; // until the event ends
     Ref<Text> days, hours, minutes, seconds;
 
-    void OnClickNext(); // collects what is due, else plays
+    void OnClickNext(); // collects the first reward that is due, else plays the selected week
     void OnClickQuit();
     void GoBack() override { OnClickQuit(); }
     void SelectWeek(Ref<SceneObject> row);
@@ -33,7 +33,7 @@ public:
 private:
     struct Week {
         Ref<WeekEventRegularItemUI> item;
-        Ref<WeekEventRewardRegularItemUI> reward; // none: it has no rewards
+        Ref<WeekEventRewardRegularItemUI> reward; // null: the week has no rewards
     };
     void BuildList();
     void Select(int week);

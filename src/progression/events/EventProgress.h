@@ -3,19 +3,19 @@
 
 struct RewardData;
 
-// How far the player has come in an event, and what he has collected there.
+// How far the player has come in an event, and which rewards have been collected.
 class EventProgress {
 public:
     explicit EventProgress(const EventDataMaster& event) : event(event) {}
 
     int FinishedWeeks() const;
-    std::vector<RewardData> RewardsOf(int week) const; // all of them; none when one can't be had
+    std::vector<RewardData> RewardsOf(int week) const; // empty if one of them can't be loaded
     bool IsReceived(int week) const;
     bool CanClaim(int week) const;
     bool HasRewardToClaim() const;
-    void HandleReceiveReward(int week) const; // the player has them, once
+    void HandleReceiveReward(int week) const; // grants the week's rewards if they can be claimed
 
-    static void CollectFromPastRounds(const RegularEventManager& events); // he gets what he has won there and not collected
+    static void CollectFromPastRounds(const RegularEventManager& events); // grants what was won in past rounds but not collected
 
 private:
     const EventWeekData& Week(int week) const { return event.eventWeeksData[std::size_t(week)]; }

@@ -3,13 +3,13 @@
 
 class Text;
 
-// The way to the event that is on. It disappears while there is none, or while promotion banners lead there.
+// The button of the current event. Hidden while there is no event, or while promotion banners lead there.
 class RegularEventButtonController : public Component {
 public:
-    Ref<Text> eventNameText, eventDescriptionText; // may be missing
-    Ref<SceneObject> rewardMark;                   // while rewards of it can be collected
+    Ref<Text> eventNameText, eventDescriptionText; // optional
+    Ref<SceneObject> rewardMark;                   // shown while the event has rewards to collect
 
-    void OnClick(); // the event is the current one; its scene comes next
+    void OnClick(); // selects the event; the button then opens its scene
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -13,9 +13,9 @@ public:
     enum State : int { LATER, NEXT, FINISHED };
 
     Ref<Text> txtName, txtTrackName;
-    Ref<SceneObject> iconEasy, iconNormal, iconHard, iconHell; // the difficulty at which it is played
+    Ref<SceneObject> iconEasy, iconNormal, iconHard, iconHell; // only the one of the week's difficulty is shown
     Ref<Image> bg, disc;
-    std::vector<Ref<Graphic>> stars; // how well it has been played
+    std::vector<Ref<Graphic>> stars; // as many as the lowest rating among the week's songs
     Ref<SceneObject> gFinished, gLocked;
 
     void SetData(const EventWeekData& week, const SongList& songs, State state);

@@ -4,13 +4,13 @@
 class Image;
 struct RewardData;
 
-// What a week of an event gives. Once the week is finished, a touch collects it.
+// The rewards of one week of an event. Once the week is finished, a touch collects them.
 class WeekEventRewardRegularItemUI : public Component {
 public:
     Ref<Image> bg;
-    Ref<SceneObject> gFinished;                          // it is collected
-    Ref<SceneObject> gCollect;                           // it can be
-    Ref<SceneObject> tRewardHolder, gTemplateRewardItem; // a picture with a text "Num" below it
+    Ref<SceneObject> gFinished;                          // shown once the rewards are collected
+    Ref<SceneObject> gCollect;                           // shown while the rewards can be collected
+    Ref<SceneObject> tRewardHolder, gTemplateRewardItem; // the template is a picture with a text "Num" below it
 
     void SetData(const std::vector<RewardData>& rewards);
     void UpdateReceivedRewardStatus(bool isReached, bool isReceived);

@@ -21,14 +21,14 @@ void GachaController::Start() {
 }
 void GachaController::Update() { SetShown(drawMark, std::ranges::any_of(openGachas, &GachaMaster::CanDraw)); }
 
-// Once for each wheel: when the player can pay for its first round, and looks at the hub itself.
+// Opens each wheel once by itself: as soon as the player can pay for a round and nothing covers the hub.
 Routine GachaController::AutoOpenFirstUnseen() {
     auto isUnseen = [](auto& gacha) { return !PlayerDataKeys::IsGachaShown(gacha.id); };
     auto unseen = std::ranges::find_if(openGachas, isUnseen);
     if (unseen == openGachas.end() || !unseen->CanDraw()) co_return;
     co_yield Seconds(0.8);
     co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
-    if (popups.contains(unseen->id) || !unseen->CanDraw()) co_return; // he has been there meanwhile
+    if (popups.contains(unseen->id) || !unseen->CanDraw()) co_return; // opened by the player meanwhile, or too few tickets left
     PlayerDataKeys::SetGachaShown(unseen->id, true);
     OpenGacha(*unseen);
 }

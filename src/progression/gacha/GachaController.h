@@ -5,12 +5,12 @@
 
 class GachaPopup;
 
-// Brings the prize wheel to a menu. It opens below this object.
+// Opens the prize wheel in a menu, below this object in the scene.
 class GachaController : public Component {
 public:
     Asset<GachaMasterCollection> listGachasCollection;
-    Ref<SceneObject> gachaButton; // is there while a wheel is open; may be missing
-    Ref<SceneObject> drawMark;    // on it, while the player has the tickets for a round
+    Ref<SceneObject> gachaButton; // shown while a wheel is open; optional
+    Ref<SceneObject> drawMark;    // while there are enough tickets for a round
 
     void OnClickGachaButton();
 
@@ -23,5 +23,5 @@ private:
     void OpenGacha(const GachaMaster& gacha);
 
     std::vector<GachaMaster> openGachas;
-    std::map<std::string, Ref<GachaPopup>> popups; // by the gacha's id
+    std::map<std::string, Ref<GachaPopup>> popups; // by the id of the gacha
 };

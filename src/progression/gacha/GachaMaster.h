@@ -4,31 +4,31 @@
 
 // A slot of a prize wheel.
 struct GachaRewardMaster {
-    std::string name; // for the makers, who find it in the log
+    std::string name; // only for the log
     RewardData reward;
-    Asset<Sprite> icon;         // none: that of the reward
-    Asset<Sprite> customBgIcon; // its ground; none: that of the wheel
-    Colour customColor;         // of its ground
-    float weight = 1;           // its chance against the others
+    Asset<Sprite> icon;         // null: the icon of the reward
+    Asset<Sprite> customBgIcon; // background; null: the template's own
+    Colour customColor;         // of the background
+    float weight = 1;           // chance in relation to the other slots
 
     void Describe(Fields& fields) {
         fields(FIELD(name))(FIELD(reward))(FIELD(icon))(FIELD(customBgIcon))(FIELD(customColor))(FIELD(weight));
     }
 };
 
-// A prize wheel: which tickets it takes, and what it gives.
+// A prize wheel: the tickets that it takes, and its prizes.
 struct GachaMaster {
     std::string id;
     Asset<ItemMaster> itemRequire; // the ticket
-    int numItemPerRound = 5;       // how many of them a round costs
-    std::string description;       // in English; "T_T" begins a new line, there and in the translations
+    int numItemPerRound = 5;
+    std::string description; // in English; "T_T" is a line break, also in translations
     std::vector<GachaRewardMaster> listRewards;
-    std::string startTime, endTime;                    // empty: open on that side
-    std::string customGachaPopup = "gacha/GachaPopup"; // its screen
+    std::string startTime, endTime;                    // empty: no limit
+    std::string customGachaPopup = "gacha/GachaPopup"; // template of the wheel's screen
 
     void Describe(Fields& fields);
     bool IsOpen() const;
-    bool CanDraw() const; // the player has the tickets for a round
+    bool CanDraw() const; // the player has enough tickets for a round
 };
 
 struct GachaMasterCollection {
@@ -37,5 +37,5 @@ struct GachaMasterCollection {
     void Describe(Fields& fields) { fields(FIELD(listGachaMaster)); }
     std::vector<GachaMaster> GetActiveGachas() const;
 
-    static void GiveTicketsForSongs(); // from now on a won song gives some of each wheel that is open
+    static void GiveTicketsForSongs(); // call once: from then on a won song brings tickets for each open wheel
 };

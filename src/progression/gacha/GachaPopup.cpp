@@ -44,11 +44,11 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
     numItemPerRoundText->text = Join("x", gacha.numItemPerRound);
 }
 
-void GachaPopup::ShowPrizes() { // some may have run out
+void GachaPopup::ShowPrizes() { // coins replace prizes that the player has
     for (std::size_t i = 0; i < listRewardUI.size(); i++) listRewardUI[i]->SetInfo(gachaMaster.listRewards[i]);
 }
 
-void GachaPopup::Update() { // tickets also come from elsewhere
+void GachaPopup::Update() { // tickets may also come from other screens
     const std::string& ticket = gachaMaster.itemRequire->id;
     int tickets = PlayerDataKeys::GetGachaItemCount(ticket) - RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket);
     if (tickets == std::exchange(shownTickets, tickets)) return;
@@ -96,7 +96,7 @@ void GachaPopup::Highlight(int slot) {
     listRewardUI[std::size_t(currentSlot)]->isHighlighted = true;
     SoundEffects::Play("wheelTick");
 }
-void GachaPopup::EndSpin() { // or the player has left it
+void GachaPopup::EndSpin() { // also when the player leaves the screen
     if (!std::exchange(isSpinning, false)) return;
     RewardSystem::Instance()->ShowReceived();
     if (IsActive()) ShowPrizes();

@@ -9,21 +9,20 @@ class Image;
 class Sheet;
 class Text;
 
-// The prize wheel. The player owns his prize as soon as he has paid for the round; the highlight that runs around only keeps it
-// from him for some seconds.
+// The prize wheel. The player owns the prize as soon as the round is paid for; the running highlight only delays the news.
 class GachaPopup : public Component {
 public:
     Ref<Sheet> sheet;
-    Ref<GachaRewardItemUI> slotTemplate; // stands at the top of the wheel; each prize gets one, clockwise from there
+    Ref<GachaRewardItemUI> slotTemplate; // stands at the top of the wheel; each prize gets a copy, clockwise from there
     Ref<Text> descriptionText;
-    Ref<Text> numItemPerRoundText, numPlayerItemText; // tickets: what a round costs, and the player's
+    Ref<Text> numItemPerRoundText, numPlayerItemText; // tickets: for a round; of the player
     Ref<Image> iconItemInButton, iconItemInfo;
     Ref<Graphic> buttonDrawImg;
-    Ref<SceneObject> buttonDrawEffect; // shines while he can pay for a round
+    Ref<SceneObject> buttonDrawEffect; // shown while the player can pay for a round
     Asset<AudioClip> drawSoundEff;
 
-    void Open(const GachaMaster& gacha); // always the same one
-    void DrawGacha();                    // while the wheel turns, it hurries
+    void Open(const GachaMaster& gacha); // expects the same gacha at each call
+    void DrawGacha();                    // starts a round, or speeds up the one that is running
     bool IsSpinning() const { return isSpinning; }
 
     void Describe(Fields& fields) override;

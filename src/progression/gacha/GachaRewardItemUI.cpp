@@ -16,8 +16,8 @@ void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
     numText->text = present.Count();
 }
 void GachaRewardItemUI::Update() {
-    constexpr float FADES = 6; // a second
-    float light = isHighlighted ? 1 : std::max(0.f, selected->colour.a - FADES * Time::dt);
+    constexpr float FADE_SPEED = 6; // alpha per second
+    float light = isHighlighted ? 1 : std::max(0.f, selected->colour.a - FADE_SPEED * Time::dt);
     selected->colour.a = light;
     icon->object->scale = Vec{1, 1} * (1 + 0.25f * light);
 }

@@ -5,11 +5,11 @@ class Image;
 class Text;
 struct GachaRewardMaster;
 
-// A slot of the wheel.
+// A slot of the prize wheel.
 class GachaRewardItemUI : public Component {
 public:
     Ref<Image> icon, backgroundImg;
-    Ref<Image> selected; // the highlight, which glows on for a moment when it has passed
+    Ref<Image> selected; // the highlight; fades out when it has moved on
     Ref<Text> numText;
 
     void SetInfo(const GachaRewardMaster& reward);

@@ -24,7 +24,7 @@ void LoginBonusController::CalculateLoginBonusReward() {
 }
 void LoginBonusController::Update() { SetShown(claimMark, current && current->HasRewardToClaim()); }
 
-// Once a run, when the player looks at the hub itself: he may come back into free play, and leave that later.
+// Opens the calendar once a run, when nothing covers the hub: the player may return from a song into free play.
 Routine LoginBonusController::AutoOpen() {
     auto isDue = [this] { return !PlayerDataKeys::isLoginBonusShown && current->HasRewardToClaim(); };
     if (!isDue()) co_return;
@@ -34,6 +34,7 @@ Routine LoginBonusController::AutoOpen() {
 }
 void LoginBonusController::ShowLoginBonusPopup() {
     if (!current) return;
-    PlayerDataKeys::isLoginBonusShown |= current->HasRewardToClaim(); // else tomorrow's present is still to be told of
+    // With nothing to claim now, tomorrow's reward may still open the calendar.
+    PlayerDataKeys::isLoginBonusShown |= current->HasRewardToClaim();
     loginBonusPopup->Show(*current);
 }

@@ -5,13 +5,13 @@
 
 class LoginBonusPopup;
 
-// Brings the login calendar to a menu, and counts the days on which the player has come there.
+// Shows the login calendar in a menu, and counts the days on which the player comes to that menu.
 class LoginBonusController : public Component {
 public:
     Asset<LoginBonusCollection> loginBonusCollection;
     Ref<LoginBonusPopup> loginBonusPopup;
-    Ref<SceneObject> button;    // is there while a calendar is open
-    Ref<SceneObject> claimMark; // on it, while something can be claimed
+    Ref<SceneObject> button;    // shown while a calendar is active
+    Ref<SceneObject> claimMark; // while a reward can be claimed
 
     void ShowLoginBonusPopup();
 

@@ -18,7 +18,7 @@ void LoginBonusItem::Init(const LoginBonusMaster& bonus, const LoginBonusDayMast
     if (!bonus.IsClaimed(day)) first = first.Present();
     iconReward->sprite = day.iconReward ? day.iconReward : first.Icon();
     txtNum->text = first.Count();
-    iconReward->object->at.y = txtNum->text.empty() ? -12 : 4; // alone, in the middle of what is left
+    iconReward->object->at.y = txtNum->text.empty() ? -12 : 4; // without a number the icon moves to the middle
     Show(bonus);
 }
 void LoginBonusItem::Show(const LoginBonusMaster& bonus) {

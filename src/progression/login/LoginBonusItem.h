@@ -5,12 +5,12 @@
 class Image;
 class Text;
 
-// A day of the calendar.
+// A day of the login calendar.
 class LoginBonusItem : public Component {
 public:
     Ref<Text> txtDay, txtNum;
-    Ref<Image> iconReward, iconDay;     // the second is its ground, coloured by what can be done with it
-    Ref<SceneObject> iconRewardClaimed; // the stamp
+    Ref<Image> iconReward, iconDay;     // iconDay: the background; its colour tells whether the day can be claimed
+    Ref<SceneObject> iconRewardClaimed; // a stamp
     LoginBonusDayMaster day;
 
     void Init(const LoginBonusMaster& bonus, const LoginBonusDayMaster& day);

@@ -6,14 +6,14 @@ class LoginBonusItem;
 class Sheet;
 class Text;
 
-// Shows the calendar. Its button claims one day at a time.
+// Shows the login calendar. Its button claims one day at a time.
 class LoginBonusPopup : public Component {
 public:
     Ref<Sheet> sheet;
-    Ref<SceneObject> container; // of the days
+    Ref<SceneObject> container;
     Ref<LoginBonusItem> itemTemplate;
     Ref<Text> loginDayTxt;
-    Ref<SceneObject> btnClaim, hint; // there is something to claim, or not before tomorrow
+    Ref<SceneObject> btnClaim, hint; // one of the two is shown; the hint says to come back tomorrow
 
     void Show(const LoginBonusMaster& bonus);
     void Claim();

@@ -1,5 +1,5 @@
 #pragma once
 #include "progression/rewards/RewardData.h"
 
-// Whatever the game gives to its players: for achievements and challenges, on the wheel, in the calendar, at events.
+// Every reward that the game can give: for achievements, challenges and ads, on the wheel, in the calendar, at events.
 std::vector<RewardData> AllRewards();

@@ -1,7 +1,7 @@
 #pragma once
 #include "progression/rewards/RewardData.h"
 
-// Rewards that are given together, in a file of their own.
+// A list of rewards in a file of its own.
 struct ListRewardData {
     std::vector<RewardData> listRewardData;
     void Describe(Fields& fields) { fields(FIELD(listRewardData)); }

@@ -37,7 +37,7 @@ static Prizes Cosmetics(CosmeticKind kind) {
     if (!SelectedCosmetics::IsOffered(kind)) return {};
     return OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
 }
-// The stages of songs, or their music. The configuration may offer only one of them; then it stands for both.
+// The stages of songs, or their music. If the configuration offers only one of the two, it takes the place of the other.
 static Prizes OfSongs(bool isStage) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
     if (offered == GameConfig::CUSTOM_MAP_ENABLE) isStage = true;
@@ -83,13 +83,13 @@ static Prizes WhatIsLeft(const RewardData& reward) {
     auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id);
     if (!reward.specialRewardId.empty() && named != prizes.end()) {
         if (!named->isUnlocked()) return {*named};
-        if (reward.rewardType == RewardType::UNLOCK_WEEK) return {}; // the story tells what comes next
+        if (reward.rewardType == RewardType::UNLOCK_WEEK) return {}; // no random week instead: the story sets the order
     }
     std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
     return prizes;
 }
 Prizes Prize::Choose(const RewardData& reward) {
-    int least = reward.specialRewardId.empty() ? 0 : 1; // a named one needs no number
+    int least = reward.specialRewardId.empty() ? 0 : 1; // a reward that names its prize needs no number
     return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, least));
 }
 bool Prize::IsAnyLeft(const RewardData& reward) { return !WhatIsLeft(reward).empty(); }
@@ -111,7 +111,7 @@ std::vector<std::string> Prize::FindUnreachable(const std::vector<RewardData>& r
         {RewardType::UNLOCK_TOUCH_EFFECT, looks(CosmeticKind::TouchEffect)},
         {RewardType::UNLOCK_COMBO_TEXT, looks(CosmeticKind::ComboText)},
         {RewardType::UNLOCK_HEALTH_BAR, looks(CosmeticKind::HealthBar)},
-        {std::nullopt, looks(CosmeticKind::CountDown)}}; // no reward gives these
+        {std::nullopt, looks(CosmeticKind::CountDown)}}; // no reward unlocks count-downs
     std::vector<std::string> unreachable;
     for (auto& [type, collection] : ALL)
         for (auto& thing : collection->characterResources) {

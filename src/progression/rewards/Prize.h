@@ -11,19 +11,19 @@ struct Sprite;
 
 // Something that a reward can unlock: a singer, a look, a stage, a week.
 struct Prize {
-    std::string id, name; // the name in the player's language
+    std::string id, name; // name: in the player's language
     Asset<Sprite> icon;
-    bool canBeDrawn = true; // else it is only given by its id
+    bool canBeDrawn = true; // false: only rewards that name its id give it
     std::function<bool()> isUnlocked;
     std::function<void()> unlock;
 
-    // The one that the reward names, or, when the player has it, some by chance of those that he hasn't. None: there is nothing
-    // left.
+    // What the reward unlocks now: the prize that it names or, if the player has that already, random ones that are still locked.
+    // Empty if nothing is left.
     static std::vector<Prize> Choose(const RewardData& reward);
     static bool IsAnyLeft(const RewardData& reward);
     static std::optional<Prize> Find(RewardType type, const std::string& id);
-    static std::string FindMistake(const RewardData& reward); // why it would not do what it says; empty when it does
+    static std::string FindMistake(const RewardData& reward); // why the reward can't give what it says; empty if it can
 
-    // The ids of things that nobody sells, and none of these rewards names.
+    // The ids of things that can't be had, even by these rewards.
     static std::vector<std::string> FindUnreachable(const std::vector<RewardData>& rewards);
 };

@@ -3,7 +3,7 @@
 
 struct Sprite;
 
-// The first six give nothing as yet.
+// The first six have no effect yet.
 enum class RewardType : int {
     UNLOCK_SONG_FREE_PLAY,
     UNLOCK_SONG_PEBBLEHOP,
@@ -16,31 +16,31 @@ enum class RewardType : int {
     UNLOCK_CHARACTER_OP,
     UNLOCK_NOTE,
     UNLOCK_BACKGROUND, // the stage of a song, for other songs
-    UNLOCK_MUSIC_SONG, // a song, for other stages
+    UNLOCK_MUSIC_SONG, // the music of a song, for other stages
     GET_COIN,
-    GET_ITEM, // tickets of a gacha
+    GET_ITEM, // tickets for a gacha
     UNLOCK_TOUCH_EFFECT,
     UNLOCK_COMBO_TEXT,
     UNLOCK_HEALTH_BAR,
     UNLOCK_WEEK
 };
 
-// What an achievement, a day, a week of an event or a wheel gives.
+// A reward as the content describes it.
 struct RewardData {
-    std::string id; // of the ticket
+    std::string id; // of the ticket, for GET_ITEM
     RewardType rewardType = RewardType::GET_COIN;
-    int num = 1;                 // coins, tickets, or things drawn from those that are still locked
-    std::string description;     // in English; empty: what the type says
-    std::string specialRewardId; // this very thing, or this ticket; empty: drawn, or by `id`
-    Asset<Sprite> icon;          // none: that of the type
+    int num = 1;                 // how many coins, tickets or random prizes
+    std::string description;     // in English; empty: a text for the type
+    std::string specialRewardId; // of the prize or ticket; empty: a random prize, or the ticket called `id`
+    Asset<Sprite> icon;          // null: a picture for the type
 
-    // What it is worth now: coins, once the player has all that it could unlock.
+    // What the reward is worth now: coins, if the player already has all that it could unlock.
     RewardData Present() const;
     static constexpr int COINS_INSTEAD = 20;
 
     Asset<Sprite> Icon() const;
-    std::string Count() const;       // "x20"; empty for one
-    std::string Description() const; // in the player's language: "A new singer"
+    std::string Count() const;       // "x20"; empty for a single thing
+    std::string Description() const; // in the player's language, e.g. "A new singer"
 
     void Describe(Fields& fields) {
         fields(FIELD(id))(FIELD(rewardType))(FIELD(num))(FIELD(description))(FIELD(specialRewardId))(FIELD(icon));

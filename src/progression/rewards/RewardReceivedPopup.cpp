@@ -26,8 +26,8 @@ void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
     SoundEffects::Play("reward");
 }
 void RewardReceivedPopup::GoBack() {
-    constexpr float IS_THERE = 0.6f; // of the arrival
-    if (arrival->StateTime() < IS_THERE)
+    constexpr float ARRIVED = 0.6f; // part of the animation
+    if (arrival->StateTime() < ARRIVED)
         arrival->Play(arrival->State(), 1);
     else
         RewardSystem::Instance()->OnShown();

@@ -6,12 +6,12 @@ class Image;
 class Text;
 struct ReceivedRewardInfo;
 
-// Shows one reward, large and in light. A touch hurries its arrival; the next one takes it, and the next reward comes.
+// Shows one reward at a time. The first touch skips its arrival, the second goes on to the next reward.
 class RewardReceivedPopup : public BackKey {
 public:
     Ref<Image> rewardIcon;
-    Ref<Text> rewardText, numText, guideText; // its name, how many, and for what and what it is
-    Ref<Animator> arrival;                    // of the states "Arrive" and, for those that follow, "Next"
+    Ref<Text> rewardText, numText, guideText; // guideText: the reason, and what the reward is
+    Ref<Animator> arrival;                    // plays "Arrive" for the first reward and "Next" for those that follow
 
     void Show(const ReceivedRewardInfo& reward);
     void GoBack() override;

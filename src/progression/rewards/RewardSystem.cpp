@@ -47,7 +47,7 @@ void RewardSystem::Grant(const RewardData& reward, const std::string& reason) {
 }
 void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason) {
     PlayerDataKeys::AddPlayerCoin(coins);
-    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) { // several sums are shown as one
+    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) { // coins that are still to be shown become one sum
         ReceivedRewardInfo& before = pendingRewards[i];
         if (before.rewardType != RewardType::GET_COIN) continue;
         before.num += coins;
@@ -57,9 +57,9 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::s
     pendingRewards.push_back({RewardType::GET_COIN, "", coins, icon, "", RewardData().Description(), reason});
 }
 
-// ---- for who closes the game before he has been told
-static constexpr char PENDING[] = "pendingRewards";       // type, id and number of each: "9:koi:0,12::50"
-static constexpr char REASONS[] = "pendingRewardReasons"; // of each, with a tab behind it
+// ---- keeping pending rewards until the next run
+static constexpr char PENDING[] = "pendingRewards";       // type, id and number of each pending reward: "9:koi:0,12::50"
+static constexpr char REASONS[] = "pendingRewardReasons"; // of each pending reward, with a tab behind it
 
 void RewardSystem::KeepPending() const {
     std::vector<std::string> texts;
@@ -90,7 +90,7 @@ void RewardSystem::ReadPending() {
     isDue = !pendingRewards.empty();
 }
 
-// ---- showing
+// ---- showing rewards
 void RewardSystem::OnInstanceCreated() {
     Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded);
     ReadPending();

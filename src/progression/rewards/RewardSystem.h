@@ -4,32 +4,31 @@
 
 class RewardReceivedPopup;
 
-// One thing that the player has been given, as he is told of it.
+// Something that the player was given, as the popup shows it.
 struct ReceivedRewardInfo {
     RewardType rewardType = RewardType::GET_COIN;
-    std::string id; // of the thing, or of the ticket
-    int num = 0;    // coins and tickets
+    std::string id; // of the unlocked thing, or of the ticket
+    int num = 0;    // of coins or tickets; 0 for unlocked things
     Asset<Sprite> icon;
-    std::string name, guideText; // in his language
-    std::string reason = {};     // for what he has it, likewise, line by line; may be empty
+    std::string name, guideText; // in the player's language
+    std::string reason = {};     // for what, in the player's language; may be empty or several lines
 };
 
-// Gives rewards. Giving and showing are two steps: whatever happens to the screen, the player has them from the first one on.
+// Gives rewards in two steps: once granted, they belong to the player, whatever happens to the screen. Showing them can wait.
 class RewardSystem : public Singleton<RewardSystem> {
 public:
-    // At once; each joins those to be shown, with the reason in the player's language.
+    // Also adds the rewards to `pendingRewards`. The reason is in the player's language.
     void Grant(const std::vector<RewardData>& rewards, const std::string& reason = {});
-    void Celebrate(const ReceivedRewardInfo& bought); // shows what he has saved for like something won
-    std::vector<ReceivedRewardInfo> pendingRewards;   // the first one may be on the screen
+    void Celebrate(const ReceivedRewardInfo& bought); // shows something bought like a reward
+    std::vector<ReceivedRewardInfo> pendingRewards;   // still to be shown; the first one may be on the screen
 
-    // Shows them one after another. Whoever leaves before he has seen them is shown them in the next menu, and nobody is while he
-    // sings.
+    // Shows pending rewards one after another, but never during a song. Unseen ones are shown in the next menu.
     void ShowReceived();
-    void OnShown();                        // the first one
-    void OnSeen(const RewardData& reward); // coins or tickets, which somebody else has shown after Grant
-    bool IsMenuFree() const;               // nothing lies over the menu, nor waits to: presents may offer themselves
+    void OnShown();                        // drops the first reward and shows the next
+    void OnSeen(const RewardData& reward); // removes coins or tickets that another screen has shown after Grant
+    bool IsMenuFree() const;               // no sheet is open and no reward is waiting
 
-    // Coins, or tickets of this id, that the player has and doesn't know of yet: counters leave them out.
+    // Coins, or tickets with this id, that the player owns but hasn't been shown yet. Counters leave them out.
     int CountUnseen(RewardType type, const std::string& id = {}) const;
 
     void Update() override;
@@ -44,9 +43,9 @@ private:
     void KeepPending() const;
     void ReadPending();
     bool IsShowing() const;
-    Routine DownloadResources(); // once a run: what can be won, where the content server has newer collections
+    Routine DownloadResources(); // once a run: newer collections from the content server
 
     Ref<RewardReceivedPopup> popup;
     bool isDue = false;
-    float rest = 0; // real seconds in which the player sees the menu first
+    float rest = 0; // real seconds to wait, so that the player sees the menu first
 };

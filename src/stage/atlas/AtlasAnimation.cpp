@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr int DEEPEST = 16;        // symbols within one another
-constexpr int MOST = 10'000;       // sprites and symbols at once
-constexpr int LONGEST = 1'000'000; // frames
+constexpr int MAX_NESTED_SYMBOLS = 16;
+constexpr int MAX_ELEMENTS_AT_ONCE = 10'000;
+constexpr int MAX_FRAMES = 1'000'000;
 
 // ---- colours
 static Colour Each(const Colour& a, const Colour& b, float (*join)(float, float)) {
@@ -27,7 +27,7 @@ static const AtlasAnimation::Frame* FrameAt(const AtlasAnimation::Layer& layer, 
         if (time >= frame.index && time < frame.index + frame.duration) return &frame;
     return nullptr;
 }
-// The frame of a symbol's own timeline that is seen, after so many frames in which it was; -1: none.
+// The frame of a symbol's own timeline to show, after the symbol was seen for `played` frames; -1: none.
 static int TimeOf(const AtlasAnimation::Element& element, int played, int duration) {
     if (duration < 1) return -1;
     int time = std::max(element.firstFrame, 0);
@@ -41,13 +41,13 @@ std::vector<AtlasAnimation::Shown> AtlasAnimation::At(int frame) const {
     return std::move(all.shown);
 }
 void AtlasAnimation::Gather(const TimeLine& timeline, int played, const Shown& within, Gathering& all) const {
-    if (all.depth > DEEPEST || timeline.TimelineDuration < 1) return;
+    if (all.depth > MAX_NESTED_SYMBOLS || timeline.TimelineDuration < 1) return;
     int rounds = played / timeline.TimelineDuration, time = played % timeline.TimelineDuration;
     for (auto layer = timeline.LAYERS.rbegin(); layer != timeline.LAYERS.rend(); ++layer) {
         const Frame* frame = layer->isMask ? nullptr : FrameAt(*layer, time);
         if (!frame) continue;
         for (const Element& element : frame->elements) {
-            if (++all.visits > MOST) return;
+            if (++all.visits > MAX_ELEMENTS_AT_ONCE) return;
             Shown here{&element.name, within.place * element.place, element.colour.Within(within.colour)};
             if (element.kind == Element::SPRITE) {
                 all.shown.push_back(here);
@@ -57,8 +57,8 @@ void AtlasAnimation::Gather(const TimeLine& timeline, int played, const Shown& w
             if (symbol == symbolTimelines.end()) continue;
             int seen = time - frame->index;
             all.depth++;
-            if (element.kind == Element::CLIP) { // it runs on by itself, from where it stopped
-                constexpr int ROUNDS = 1000;     // of it; then it begins anew, and what is within it too
+            if (element.kind == Element::CLIP) { // clips run on by themselves, from where they stopped
+                constexpr int ROUNDS = 1000;     // after so many rounds a clip starts anew, with everything in it
                 std::int64_t own = std::int64_t(rounds) * element.playedInAll + element.playedBefore + seen;
                 own %= std::int64_t(std::max(symbol->second.TimelineDuration, 1)) * ROUNDS;
                 Gather(symbol->second, int(own), here, all);
@@ -96,7 +96,7 @@ private:
         auto number = float(value.Number(otherwise));
         return std::isfinite(number) ? number : otherwise;
     }
-    static int Whole(Value value) { return int(std::clamp(value.Number(), -double(LONGEST), double(LONGEST))); }
+    static int Whole(Value value) { return int(std::clamp(value.Number(), -double(MAX_FRAMES), double(MAX_FRAMES))); }
 
     Matrix PlaceOf(Value instance) const {
         Value matrix = instance["Matrix3D"], row = instance["M3D"], parts = instance["DecomposedMatrix"];
@@ -167,12 +167,12 @@ private:
                            : loop == "playonce" || loop == "PO"    ? Element::ONCE
                            : loop == "singleframe" || loop == "SF" ? Element::STILL
                                                                    : Element::LOOP;
-            element.firstFrame = Whole(Get(instance, {"firstFrame", "FF"})) - 1; // counted from 1
+            element.firstFrame = Whole(Get(instance, {"firstFrame", "FF"})) - 1; // the file counts from 1
         }
         element.colour = ColourOf(instance["color"]);
         return element;
     }
-    // A clip that key frames go on showing goes on running, if it is the same instance.
+    // Clips go on running over several key frames. An instance is known by its symbol and its number within the frame.
     static void CountClips(AtlasAnimation::Layer& layer) {
         std::map<std::string, int> played;
         auto eachClip = [&](auto visit) {
@@ -183,8 +183,8 @@ private:
             }
         };
         eachClip([&](auto& frame, Element& element, const std::string& name) {
-            element.playedBefore = std::min(played[name], LONGEST);
-            played[name] = std::min(played[name] + frame.duration, LONGEST);
+            element.playedBefore = std::min(played[name], MAX_FRAMES);
+            played[name] = std::min(played[name] + frame.duration, MAX_FRAMES);
         });
         eachClip([&](auto&, Element& element, const std::string& name) { element.playedInAll = played[name]; });
     }

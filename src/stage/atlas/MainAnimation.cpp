@@ -83,7 +83,8 @@ std::vector<MainAnimation::Piece> MainAnimation::Pieces() const {
         auto entry = spriteCache.find(*shown.sprite);
         if (entry == spriteCache.end()) continue;
         Matrix place = TO_UNITS * shown.place;
-        if (entry->second.rotated) place = place * Matrix{0, 1, -1, 0, {0, entry->second.sprite->size.x}}; // a quarter back
+        // Turns the sprite back by a quarter.
+        if (entry->second.rotated) place = place * Matrix{0, 1, -1, 0, {0, entry->second.sprite->size.x}};
         pieces.push_back({&entry->second, place, shown.colour.OfWhite() * colour});
     }
     return pieces;

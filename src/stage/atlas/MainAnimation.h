@@ -6,19 +6,20 @@
 // Plays an animation that was exported for a texture atlas: two texts and a picture.
 //     { "animationJson": "atlas/cat/Animation", "spritemapJson": "atlas/cat/spritemap1", "spritemap": "atlas/cat/spritemap1.png"
 //     }
-// In place of a picture it can have sprites of ours, by the names that the animation knows them by.
+// Instead of the picture it can use `sprites`, named like the sprites of the animation.
 class MainAnimation : public Graphic {
 public:
-    std::string animationJson, spritemapJson, spritemap; // in the content; the last with its ending
+    std::string animationJson, spritemapJson, spritemap; // paths in the content; only the last with its file ending
     std::vector<Asset<Sprite>> sprites;
-    int currentFrame = 0, startFrame = 0, endFrame = 0; // of the main timeline; the last one is played too
+    int currentFrame = 0, startFrame = 0, endFrame = 0; // frames of the main timeline; endFrame is played, too
     bool isPlaying = true;
 
-    // What is wrong is told, and nothing is seen.
+    // Returns what is wrong with the animation; then nothing is drawn.
     Result Init(std::string_view animation, std::string_view sprites, Asset<Texture> picture);
-    void PlayAnimation(std::string name); // from the frame of this label to the next; else a state of the Animator here or below
-    void UpdateTimeline();                // the next frame
-    const std::vector<std::string>& FrameLevel() const { return labels; } // in their order
+    // Plays from the frame with this label to the next label, or else a state of the Animator on or below the object.
+    void PlayAnimation(std::string name);
+    void UpdateTimeline();                                                // goes on to the next frame
+    const std::vector<std::string>& FrameLevel() const { return labels; } // the main timeline's labels, in order
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -29,7 +30,7 @@ public:
 private:
     struct AnimateSpriteEntry {
         Asset<Sprite> sprite;
-        bool rotated = false; // it lies on its side in the picture
+        bool rotated = false; // the sprite lies on its side in the picture
     };
     struct Piece {
         const AnimateSpriteEntry* entry;
@@ -43,5 +44,5 @@ private:
     std::map<std::string, AnimateSpriteEntry> spriteCache;
     std::map<std::string, int> frameLabels;
     std::vector<std::string> labels;
-    double sinceFrame = 0; // seconds
+    double sinceFrame = 0; // seconds that the present frame has been seen
 };

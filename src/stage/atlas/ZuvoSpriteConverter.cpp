@@ -31,7 +31,7 @@ static std::string WithoutComments(std::string_view xml) {
         text.erase(start, std::max(text.find("-->", start), start + 1) - start);
     return text;
 }
-// The attributes that are numbers.
+// The numeric attributes of an XML tag.
 static std::map<std::string_view, float> NumbersOf(std::string_view tag) {
     std::map<std::string_view, float> numbers;
     for (std::size_t equals; (equals = tag.find('=')) != tag.npos;) {
@@ -50,7 +50,7 @@ std::vector<Asset<Sprite>> ZuvoSpriteConverter::Convert(const Asset<Texture>& te
     std::set<std::pair<int, int>> known;
     const std::string text = WithoutComments(xml);
     for (std::size_t start = 0; (start = text.find("<SubTexture", start)) != text.npos; start++) {
-        std::size_t end = text.find('>', start); // one may also stand in a name
+        std::size_t end = text.find('>', start); // an attribute may contain a '>', too
         while (end != text.npos && std::count(&text[start], &text[end], '"') % 2) end = text.find('>', end + 1);
         std::string tag = text.substr(start, end - start);
         auto number = NumbersOf(tag);

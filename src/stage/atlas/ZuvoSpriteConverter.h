@@ -10,10 +10,11 @@ struct Sprite;
 class ZuvoSpriteConverter : public Component {
 public:
     Ref<SpriteRenderer> spriteRenderer;
-    std::string texture, textAsset; // in the content, with their endings
-    float animTime = 0.1f;          // seconds that each is seen
+    std::string texture, textAsset; // paths in the content, with their file endings
+    float animTime = 0.1f;          // seconds for each picture
 
-    // They stand on the middle of their lower edge. Of several that begin at the same pixel only the first one counts.
+    // Cuts out the pictures, with the pivot in the middle of the lower edge. Of several that begin at the same pixel only the
+    // first one counts.
     static std::vector<Asset<Sprite>> Convert(const Asset<Texture>& texture, std::string_view xml);
 
     void Describe(Fields& fields) override;

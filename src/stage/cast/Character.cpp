@@ -165,7 +165,7 @@ bool Character::IsIdle() const {
                                [this](auto start) { return animator->State().starts_with(start); });
 }
 
-static float LengthOf(const Animator& animator, const std::string& clip) { // seconds; 0: there's no such
+static float LengthOf(const Animator& animator, const std::string& clip) { // seconds; 0: there is no such clip
     int state = animator.controller ? animator.controller->Find(clip) : -1;
     return state < 0 ? 0 : animator.controller->states[std::size_t(state)].length;
 }

@@ -13,91 +13,93 @@ struct Recording;
 struct SoundFontText;
 struct Sprite;
 
-enum class CharacterRole : int { Boyfriend, Opponent, Girlfriend }; // the player's side, the other one, and who stands by
+enum class CharacterRole : int { Boyfriend, Opponent, Girlfriend }; // the player's singer, the other one, the companion
 constexpr CharacterRole CHARACTER_ROLES[] = {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent};
 
-// What a singer is tinted with: light of the stage, a shadow.
+// A tint for a singer, such as the light of the stage.
 struct ZuvoColor {
     float r = 1, g = 1, b = 1, a = 1;
-    float time = 0; // seconds until it is reached
+    float time = 0; // seconds for the change to this tint
 
     void Describe(Fields& fields) { fields(FIELD(r))(FIELD(g))(FIELD(b))(FIELD(a))(FIELD(time)); }
 };
 
-// A singer on the stage. Lanes 0 to 3 are the four directions, 4 to 7 the same once more, for poses of their own.
+// A singer on the stage. Lanes 0 to 3 are the four directions; 4 to 7 are the same directions, for other poses.
 class Character : public Component, public IBeatTickReceiver {
 public:
-    // Of the triggers "Sing2", "SingLongStart2", "SingLongEnd2", "MissNote2" and "Idle", and of the floats "IdleSpeed" and
-    // "SingLongSpeed2". One that also has "danceLeft" and "danceRight" dances from side to side. None: stands still.
+    // Has the triggers "Sing2" (for lane 2), "SingLongStart2", "SingLongEnd2", "MissNote2" and "Idle", and the floats "IdleSpeed"
+    // and "SingLongSpeed2". With the triggers "danceLeft" and "danceRight" the singer dances from side to side. None: the singer
+    // stands still.
     Ref<Animator> animator;
-    std::string idleSuffix;                // of the last three triggers
-    std::string idleClip = "Idle";         // is stretched to danceEveryNumBeats
-    std::vector<std::string> singLongClip; // by lane; are stretched to a beat
-    float idleSpeedScale = 1;              // a clip that loops is whole on the beat at 0.925
-    int danceEveryNumBeats = 2;            // so often it begins to idle anew
-    float singDuration = 4;                // thirds of a step after which a held note is sung anew
-    bool endsPoses = false;                // else the beat cuts off a miss
-    std::string animComboName = "Hey";     // what it does when the player is in form
-    std::string tag;                       // of the notes that it sings
-    std::vector<std::string> tags;         // and more of them
-    bool isBoyfriendTemplate = false;      // is drawn to stand on the player's side
-    bool isSwapCharacter = false;          // looks the other way: left and right are exchanged
-    bool hasShadow = true;                 // that sings along when notes are struck together
-    Asset<Sprite> icon, iconDie, iconFull; // on the health bar: as a rule, losing and winning
-    std::vector<Asset<Sprite>> iconAnimated, iconDieAnimated, iconFullAnimated; // the same, moving; at least the one picture
-    Colour iconColour;                                                          // multiplies them
-    bool isCustomHealthBarColor = false;                                        // else the bar keeps its own
+    std::string idleSuffix;                // ending of the triggers "Idle", "danceLeft" and "danceRight"
+    std::string idleClip = "Idle";         // stretched to last danceEveryNumBeats
+    std::vector<std::string> singLongClip; // by lane; stretched to a beat
+    float idleSpeedScale = 1;              // factor of idleClip's speed; 0.925 keeps a looping clip on the beat
+    int danceEveryNumBeats = 2;            // beats from one start of idleClip to the next
+    float singDuration = 4;                // a held note is sung again after this many thirds of a step
+    bool endsPoses = false;                // false: a beat cuts off the pose of a miss
+    std::string animComboName = "Hey";     // clip for the end of a turn without a miss
+    std::string tag;                       // the singer sings notes with this tag
+    std::vector<std::string> tags;         // further tags of notes to sing
+    bool isBoyfriendTemplate = false;      // drawn to stand on the player's side
+    bool isSwapCharacter = false;          // faces the other way, with left and right exchanged
+    bool hasShadow = true;                 // a shadow sings along when notes are struck together
+    Asset<Sprite> icon, iconDie, iconFull; // faces on the health bar: usual, losing, winning
+    std::vector<Asset<Sprite>> iconAnimated, iconDieAnimated, iconFullAnimated; // pictures of moving faces; a still face has one
+    Colour iconColour;                                                          // tints the faces
+    bool isCustomHealthBarColor = false;                                        // healthBarColor replaces the bar's own
     Colour healthBarColor;
     ZuvoColor color;
-    Colour colorChangeWhenMiss{85.f / 255, 40.f / 255, 193.f / 255, 1}; // until it sings or idles again
-    Ref<SceneObject> footTranform;                                      // what stands on the ground; none: its own place
-    Ref<SceneObject> focusCameraTranform;                               // what the camera looks at; none: its middle
-    float offsetShowCam = 1;                                            // from the middle to the left and right position
-    float characterSelectionScale = 1;                                  // as it is drawn, against others
+    // Tint after a miss, until the singer sings or idles again.
+    Colour colorChangeWhenMiss{85.f / 255, 40.f / 255, 193.f / 255, 1};
+    Ref<SceneObject> footTranform;        // the point that stands on the ground; none: the object's own place
+    Ref<SceneObject> focusCameraTranform; // the camera looks at this; none: at the singer's middle
+    float offsetShowCam = 1;              // GetLeftPosition() and GetRightPosition() lie this far from the middle
+    float characterSelectionScale = 1;    // scale at which the singer has the right size among others
 
-    // A voice of its own, for songs with a voice chart: samples, and where they lie in the recording.
+    // The singer's own voice, for songs with a voice chart: a recording of samples, and the place of each sample in it.
     Asset<Recording> SoundFontClip;
     Asset<SoundFontText> SoundFontTextAsset;
-    int soundFontSampleRate = 48000;            // at which these places count
-    Asset<CharacterResource> characterResource; // chosen by the player; none: the stage's own singer
+    int soundFontSampleRate = 48000;            // the text gives places at this sample rate
+    Asset<CharacterResource> characterResource; // the player's choice; none: the stage's own singer
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void Update() override;
-    void OnDisabled() override; // whatever it was doing has ended when it comes back
+    void OnDisabled() override; // ends whatever the singer was doing
 
-    // ---- What it does. While an animation plays that was called by name, it doesn't listen.
+    // ---- Actions. They are ignored while a clip plays that PlayAnimationByName has started.
     void Sing(int lane);
     void SingLongStart(int lane);
     void SingLongEnd(int lane);
     void MissNote(int lane);
     void Tick(int bpm) override;
     void Idle(int bpm);
-    bool IsIdle() const;                               // or dancing
-    void PlayAnimationByName(const std::string& name); // of a clip, or a part of it
-    bool CanPlay(const std::string& name) const;       // likewise
-    bool HasAnimation(const std::string& name) const;  // exactly that
+    bool IsIdle() const;                               // standing idle or dancing
+    void PlayAnimationByName(const std::string& name); // a clip with this name, or with a name that contains it
+    bool CanPlay(const std::string& name) const;       // PlayAnimationByName would find a clip
+    bool HasAnimation(const std::string& name) const;  // of exactly this name
     void ChangeAnimator(Asset<AnimatorController> controller);
 
-    bool IsVoiceEnabled() const;                                // it has one, and the player wants to hear it
-    void InitSoundFont(const LevelData& voices, bool isForced); // forced: whatever the player wants
-    void Sing(const BoxBaseData& note);                         // of these voices: it is heard, not seen
+    bool IsVoiceEnabled() const;                                // the singer has a voice, and the player wants to hear it
+    void InitSoundFont(const LevelData& voices, bool isForced); // forced: even if the player has switched the voice off
+    void Sing(const BoxBaseData& note);                         // sounds a note of the voice chart; the singer doesn't move
 
     int GetSwappedLane(int lane) const;
-    void SetSwapDirection(CharacterRole role); // where it stands now
+    void SetSwapDirection(CharacterRole role); // the side on which the singer stands now
 
-    // ---- What it looks like
-    // And how it moves and sounds: as that of a template. To the stage it stays where and what it is.
+    // ---- Looks
+    // Takes over how another singer, such as a template, looks, moves and sounds. The singer's place and role on the stage stay.
     void TakeLook(const Character& other);
-    void LoadSpriteRenderer(); // measures it anew, when it has got other parts
+    void LoadSpriteRenderer(); // finds the singer's parts and size; call again when parts have changed
     void SetColor(const ZuvoColor& to);
-    void DoSetColor(const std::string& command); // at a clip's word: "#8090ff" or a name, and "#8090ff:0.5" within half a second
+    void DoSetColor(const std::string& command); // for clips: "#8090ff" or a colour's name; "#8090ff:0.5" takes half a second
     void SetAlpha(float alpha);
     float GetAlpha() const { return shownAlpha; }
-    void SetSortingOrder(int order); // of its lowest part; the others stay as far above
-    int GetSortingOrder() const;     // 0 to 1000
+    void SetSortingOrder(int order); // of the lowest part; the others keep their distance from it
+    int GetSortingOrder() const;     // of the lowest part, 0 to 1000
 
-    // ---- Where it is, in the world. It is measured as it was made, so that none of this sways along.
+    // ---- Places in the world. They go by the singer's original shape, so they don't sway with the animation.
     Vec GetCenterPosition() const;
     Vec GetLeftPosition() const { return GetCenterPosition() - Vec{offsetShowCam, 0}; }
     Vec GetRightPosition() const { return GetCenterPosition() + Vec{offsetShowCam, 0}; }
@@ -105,12 +107,12 @@ public:
     Vec GetBottomPosition() const;
     Vec GetFootPosition() const;
     void SetPosition(Vec foot);
-    void StandAmongOthers(Vec foot);              // in the size that he has against them
-    void SetFootTransform(Ref<SceneObject> like); // it stands where this would, in the same place of the singer
+    void StandAmongOthers(Vec foot);              // scales the singer to the right size among others
+    void SetFootTransform(Ref<SceneObject> like); // puts the foot where `like` is within its parent
     void SetFocusTransform(Ref<SceneObject> point) { focusCameraTranform = point; }
     void ResetScale(bool isFlipped);
 
-    static int GetCharacterType(std::string text); // a CharacterRole, as texts name it: "gf", "dad", or its number
+    static int GetCharacterType(std::string text); // reads a CharacterRole from "gf", "dad" and so on, or from its number
 
 private:
     struct Part {
@@ -118,7 +120,7 @@ private:
         Colour made;
         void Describe(Fields& fields);
     };
-    bool SetTrigger(const char* name, int lane); // false: it has none
+    bool SetTrigger(const char* name, int lane); // false: the animator has no such trigger
     void SetIdleSpeedByBpm(int bpm);
     void ShowMissed(bool isMissed);
     void Tint(Colour to);
@@ -128,18 +130,18 @@ private:
     class Costume;
     void TakeOffLook();
 
-    std::vector<Part> parts; // described, as the next one, so that the copy of a singer on stage knows how he was made
-    Rect body;               // in its own units
-    std::vector<Ref<SceneObject>> brought; // with the look of another one; parents first
+    std::vector<Part> parts;               // described, like `body`, so that clones know the original colours and size
+    Rect body;                             // bounding box in the singer's own units
+    std::vector<Ref<SceneObject>> brought; // objects that came with another singer's look; parents first
     Colour tint;
     float shownAlpha = 1;
     bool hasMissed = false;
     int currentDanceInterval = 2; // beats
     bool danceIdle = false, danced = false;
-    float lockedFor = 0;     // seconds
-    int longNoteLane = -1;   // of the note that it holds; -1: none
-    float longNoteTimer = 0; // seconds since it was last begun
-    float stepLength = 0.5f; // seconds, of the music
+    float lockedFor = 0;     // seconds in which actions are ignored
+    int longNoteLane = -1;   // the held note's lane; -1: none
+    float longNoteTimer = 0; // seconds since the held note was last sung
+    float stepLength = 0.5f; // seconds of a step of the music
     int lastBpm = 0;
     std::shared_ptr<const SoundFontData> soundFont;
     bool isVoiceForced = false;

@@ -27,14 +27,14 @@ static float Positive(float number, float otherwise) { return number > 0 && std:
 
 // ---- the pictures
 namespace {
-struct Source {             // what lies at one address
-    GifAnimation animation; // the first one that names it
+struct Source {             // the GIF at one address
+    GifAnimation animation; // the first animation with this address
     Asset<GifClip> clip;
     GifClip::Problem problem = GifClip::NONE;
 };
 using Sources = std::map<std::string, std::shared_ptr<Source>>; // by address
 
-struct Downloads { // end with whoever waits for them
+struct Downloads { // stops its downloads when the waiting routine ends
     std::vector<RoutineHandle> running;
     ~Downloads() {
         for (auto& download : running) download.Stop();
@@ -42,14 +42,14 @@ struct Downloads { // end with whoever waits for them
 };
 } // namespace
 
-// What was read for the last singer, and is still on stage, isn't read again for the next.
+// Clips that are still in use by another singer aren't read again.
 static std::weak_ptr<const GifClip>& Known(const Source& source, float scale) {
     static std::map<std::string, std::weak_ptr<const GifClip>> known;
     std::erase_if(known, [](auto& entry) { return entry.second.expired(); });
     return known[Join(source.animation.url, " ", source.animation.scale, " ", scale)];
 }
 
-// Also while another file is being decoded beside the game.
+// Safe while another file is being decoded in the background.
 static void Take(std::atomic<std::size_t>& room, std::size_t bytes) {
     for (std::size_t left = room; !room.compare_exchange_weak(left, left - std::min(left, bytes));) {
     }
@@ -60,9 +60,9 @@ static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr
         Take(*room, source->clip->bytes);
         co_return;
     }
-    float pixels = float(std::max(Screen::Height(), 1)) / 1000 * Positive(source->animation.scale, 1); // of the screen, a unit
+    float pixels = float(std::max(Screen::Height(), 1)) / 1000 * Positive(source->animation.scale, 1); // screen pixels for a unit
     auto zoom = [pixels, scale](Vec size) { return pixels * Positive(scale, FitToOthers(size)); };
-    auto decode = [source, zoom, room](std::string& bytes) { // one after another, beside the game
+    auto decode = [source, zoom, room](std::string& bytes) { // runs in the background, for one file after another
         source->clip = GifClip::Decode(bytes, zoom, *room, source->problem);
         if (source->clip) Take(*room, source->clip->bytes);
         return source->clip ? Result() : Result::Failed("its pictures can't be used");
@@ -78,7 +78,7 @@ static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr
     } else if (Resources::Exists(a.url)) {
         co_yield Worker::Run([decode, url = a.url] {
             std::string bytes = Resources::ReadText(url);
-            (void)decode(bytes); // the source knows what is wrong
+            (void)decode(bytes); // `source->problem` says what is wrong
         });
     }
     if (source->clip) Known(*source, scale) = source->clip;
@@ -160,7 +160,7 @@ private:
                 state.length = std::clamp(state.length, SHORTEST_POSE * state.speed, LONGEST_POSE * state.speed) * duration;
         }
     }
-    // Who has no GIF for holding or missing a note sings it.
+    // Without GIFs for holding or missing a note, the one for singing it is shown.
     void AddMissing(const std::string& lane) {
         int sings = made->Find("Sing" + lane);
         if (sings >= 0 && !Has("SingLongStart" + lane)) {
@@ -235,7 +235,7 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
     if (data.danceEveryNumBeats > 0) singer.danceEveryNumBeats = data.danceEveryNumBeats;
     singer.idleClip = clips.made->states[std::size_t(clips.made->start)].name;
     float beats = float(clips.isDancer ? std::max(1, singer.danceEveryNumBeats / 2) : singer.danceEveryNumBeats);
-    singer.idleSpeedScale = (beats - 0.15f) / beats; // one round lasts exactly as long
+    singer.idleSpeedScale = (beats - 0.15f) / beats; // one round of the clip lasts exactly this many beats
 }
 
 static RoutineOf<Asset<Sprite>> LoadPicture(std::string address) {

@@ -6,16 +6,16 @@
 struct Sprite;
 
 // Makes singers out of GIF animations: downloads them and turns them into the clips of an ordinary Character, who can then take
-// any place on a stage. An address is read once, however many animations name it.
+// any place on a stage. Each address is read once, even if several animations name it.
 namespace CharacterGif {
-constexpr std::size_t MOST_BYTES = 64 << 20; // that the pictures of one singer may take in memory
+constexpr std::size_t MOST_BYTES = 64 << 20; // memory for all pictures of one singer
 constexpr std::size_t MOST_ANIMATIONS = 100;
 
 struct Loaded {
-    LoadedObjectResult singer;                   // a template of his own; none: he has no picture at all
-    std::map<std::string, std::string> problems; // by address, in the player's language: why there is nothing from there
+    LoadedObjectResult singer;                   // a new template; none: no picture could be loaded
+    std::map<std::string, std::string> problems; // by address: why it can't be used, in the player's language
 };
 RoutineOf<Loaded> LoadCharacterResource(CharacterGifData data);
-// His usual face, or else his first picture, without all else. None: they would have to be downloaded, or can't be had.
+// The singer's usual face, or else their first picture. Null if neither can be had without downloading GIFs.
 RoutineOf<Asset<Sprite>> LoadIcon(CharacterGifData data);
 } // namespace CharacterGif

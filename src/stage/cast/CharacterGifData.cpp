@@ -46,9 +46,8 @@ std::optional<CharacterGifData> CharacterGifData::Load(const std::string& id) {
 
 // ---- its pictures
 bool GifAddress::IsOnWeb(const std::string& address) { return address.starts_with("http://") || address.starts_with("https://"); }
-std::string GifAddress::FileOf(const std::string& address) { // servers may call different pictures alike, so all of it counts
-    return Join("characters/pictures/", HashOf(address));
-}
+// Servers may use one name for different pictures, so the whole address counts.
+std::string GifAddress::FileOf(const std::string& address) { return Join("characters/pictures/", HashOf(address)); }
 bool GifAddress::IsKept(const std::string& address) {
     return Files::Exists(FileOf(address)) &&
            !StorageCenter::GetCacheTimeStorage().IsExpired(address, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
@@ -56,7 +55,8 @@ bool GifAddress::IsKept(const std::string& address) {
 bool CharacterGifData::IsResourceAvailable() const {
     auto isMissing = [](auto& a) { return GifAddress::IsOnWeb(a.url) && !GifAddress::IsKept(a.url); };
     auto isNamed = [](auto& a) { return !a.url.empty(); };
-    auto isHere = [&](auto& a) { return isNamed(a) && !isMissing(a); }; // some may be gone from the web for good
+    // One GIF is enough, since others may be gone from the web for good.
+    auto isHere = [&](auto& a) { return isNamed(a) && !isMissing(a); };
     return std::ranges::none_of(animations, isNamed) || std::ranges::any_of(animations, isHere);
 }
 void CharacterGifData::DeleteDownloadedFiles() const {

@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <map>
 
-// How a singer of the stage comes to look, move and sound like another one. He stays the object that the stage knows, and so do
-// those of his parts that the other one has too, with all that hangs on them. What the other one has besides is brought along on
-// one object, "Look", whose size and place make up for the difference of the two.
+// How a singer of the stage gets the look, movements and voice of another one. The singer stays the object that the stage knows.
+// Parts that both singers have stay, too, with everything that hangs on them. The other singer's remaining parts come along below
+// one new object, "Look", whose size and place make up for the difference between the two.
 
 using Objects = std::vector<SceneObject*>;
 
@@ -18,7 +18,7 @@ static void ListBelow(SceneObject& object, Objects& all) { // parents first
     }
 }
 
-// "chars/fox" of "chars/fox/Head"; all parts of a singer are of one drawing.
+// The folder of a part's picture: "chars/fox" for "chars/fox/Head". All parts of a singer share it.
 static std::string DrawingOf(const SceneObject& part) {
     auto* picture = part.Get<SpriteRenderer>();
     return picture && picture->sprite ? picture->sprite->path.substr(0, picture->sprite->path.rfind('/')) : "";
@@ -27,13 +27,13 @@ static bool IsOnlyPicture(const SceneObject& part) {
     return std::ranges::all_of(part.Components(), [](auto& c) { return dynamic_cast<SpriteRenderer*>(c.get()); });
 }
 
-// The parts of the other one, and what stands for each from now on: the same part of the singer, or the part itself, brought
-// along.
+// Finds what replaces each part of the other singer from now on: the same part of this singer, or else the part itself, which
+// comes along.
 class Character::Costume : public FieldCopier {
 public:
     Costume(Character& singer, const Character& other, Vec size) : singer(singer) {
         ListBelow(*singer.object, own);
-        hidden = new SceneObject("", singer.object); // where nothing wakes before all is in place
+        hidden = new SceneObject("", singer.object); // an inactive parent, so that nothing wakes before everything is in place
         hidden->SetActive(false);
         look = other.object->Clone(hidden);
         look->SetActive(true);
@@ -83,7 +83,7 @@ private:
         SceneObject* same = nullptr;
         for (SceneObject* mine : own) {
             if (mine->name != part.name || IsTaken(mine)) continue;
-            if (std::string of = DrawingOf(*mine); !of.empty() && of != drawing) continue; // the stage has put it there
+            if (std::string of = DrawingOf(*mine); !of.empty() && of != drawing) continue; // a part that the stage has added
             if (mine->Parent()->name == part.Parent()->name) return mine;
             if (!same) same = mine;
         }
@@ -103,7 +103,7 @@ private:
         CopyFields(*picture, *shown);
     }
 
-    // All that is described, but for what the stage decides: which notes he sings, in which light, and where the camera looks.
+    // Copies all described fields except what the stage decides: the notes to sing, the tint, and where the camera looks.
     void TakeManner() {
         Character& other = *look->Get<Character>();
         twins[&other] = &singer;
@@ -120,7 +120,7 @@ private:
         std::vector<std::string> tags = singer.tags;
         ZuvoColor color = singer.color;
         Ref<SceneObject> focus = singer.focusCameraTranform;
-        float scale = singer.characterSelectionScale; // that of the other one is in his look
+        float scale = singer.characterSelectionScale; // the other singer's scale is in `look`
         CopyFields(other, singer);
         singer.tag = tag;
         singer.tags = tags;
@@ -154,7 +154,7 @@ private:
     std::map<Entity*, Entity*> twins;
 };
 
-// What was brought along goes. The singer's own parts, and the stage's things on them, are his again.
+// Removes what came along with another singer's look. Things that the stage has put on those parts move to the singer.
 void Character::TakeOffLook() {
     KillTweens(this);
     for (Part& part : parts)

@@ -9,10 +9,10 @@ COMPONENT(SubCharacter, Component);
 SubCharacter* SubCharacter::Make(Character& source) {
     SceneObject* copy = source.object->Clone(source.object->Parent());
     copy->name += "_Sub";
-    copy->SetSiblingIndex(source.object->SiblingIndex()); // behind him, with all of its parts
+    copy->SetSiblingIndex(source.object->SiblingIndex()); // behind the source, with all parts
     auto parts = copy->GetAllBelow<Graphic>(true);
     for (Graphic* part : parts) part->order = std::ranges::min(parts, {}, &Graphic::order)->order;
-    for (Component* part : copy->GetAllBelow<Component>(true)) // what else he does he does alone
+    for (Component* part : copy->GetAllBelow<Component>(true)) // a shadow has nothing but its pictures and movements
         if (!dynamic_cast<Graphic*>(part) && !dynamic_cast<Animator*>(part) && !dynamic_cast<Character*>(part))
             part->object->Remove(part);
     SubCharacter* shadow = copy->Add<SubCharacter>();

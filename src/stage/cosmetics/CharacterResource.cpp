@@ -25,7 +25,7 @@ bool CharacterResource::IsResourceAvailable() const {
     if (!cloudAssetUrl.empty()) return OnServer(*this).IsCached();
     return PlayerDataKeys::isDebugMode || Resources::Exists(TemplatePath() + ".json");
 }
-static std::map<std::string, Ref<SceneObject>> built; // templates that can be had without a wait
+static std::map<std::string, Ref<SceneObject>> built; // templates that load without a wait
 
 RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (IsGifCharacter()) {
@@ -35,7 +35,7 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (!cloudAssetUrl.empty()) {
         RemoteBundleSource source = OnServer(*this);
         LoadedObjectResult found = co_await source.LoadObject();
-        if (!found) DeleteDownloadedFiles(); // it isn't in there
+        if (!found) DeleteDownloadedFiles(); // the bundle lacks the template
         co_return found;
     }
     FallbackResourceLoader loaders;
@@ -60,7 +60,7 @@ void CharacterResource::DeleteDownloadedFiles() const {
 }
 
 bool CharacterResource::IsAvaiable() const {
-    auto isThis = [this](const EventDataMaster& event) { // in whichever of its rounds
+    auto isThis = [this](const EventDataMaster& event) { // the id of an event may end with a round, such as "-2"
         return event.eventId == avaiableInEventId || event.eventId.starts_with(avaiableInEventId + "-");
     };
     return avaiableInEventId.empty() || std::ranges::any_of(LevelController::ins->eventService.GetActiveEvents(), isThis);
@@ -69,7 +69,8 @@ bool CharacterResource::IsAvaiable() const {
 std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {
     std::vector<Asset<BaseSkill>> own;
     if (GameConfig::ENABLE_CHARACTER_SKILL >= 1)
-        std::ranges::copy_if(skills, std::back_inserter(own), [](auto& skill) { return skill != nullptr; }); // it could be read
+        // Skips those that couldn't be read.
+        std::ranges::copy_if(skills, std::back_inserter(own), [](auto& skill) { return skill != nullptr; });
     return own;
 }
 int CharacterResource::GetCoinMultiplier() const {

@@ -12,25 +12,25 @@ struct Sprite;
 class CharacterResource {
 public:
     std::string id;    // also the name of its template
-    std::string Name;  // for the player
-    std::string line;  // what is said of a singer, in English
-    std::string maker; // of a singer made of GIFs that others have built
+    std::string Name;  // as players read it
+    std::string line;  // a sentence about the singer, in English
+    std::string maker; // who has built this singer; only for singers made of GIFs by others
     Asset<Sprite> Icon;
-    std::string templateFolder = "chars"; // in the content
-    std::string assetBundleFilePath;      // below "streaming/" in the content, to try out in debug mode what is to be downloaded
-    std::string cloudAssetUrl;            // of its bundle on the content server; empty: it comes with the game
-    CharacterGifData gifCharacterData;    // with an id: all of the singer, and nothing above is asked
-    bool canUnlockByAds = true;           // else it is only won
-    bool isFree = false;                  // everybody has it
-    std::string avaiableInEventId;        // the event during which it can be had; empty: always
-    std::vector<Asset<BaseSkill>> skills; // of a singer
+    std::string templateFolder = "chars"; // the template's folder in the content
+    std::string assetBundleFilePath;   // for debug mode: a bundle below "streaming/" in the content, to try out a future download
+    std::string cloudAssetUrl;         // bundle on the content server; empty: comes with the game
+    CharacterGifData gifCharacterData; // with an id: describes the whole singer, in place of the fields above
+    bool canUnlockByAds = true;        // false: can only be won
+    bool isFree = false;               // everybody has this from the start
+    std::string avaiableInEventId;     // only available during this event; empty: always
+    std::vector<Asset<BaseSkill>> skills; // of singers
 
     virtual ~CharacterResource() = default;
     void Describe(Fields& fields);
 
-    virtual bool IsResourceAvailable() const;                          // without a download
-    virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // its template; none: it couldn't be had
-    template <class T> RoutineOf<LoadedObjectResult> LoadAs() const {  // likewise, and only one with a T
+    virtual bool IsResourceAvailable() const;                          // no download is needed
+    virtual RoutineOf<LoadedObjectResult> LoadResourceRoutine() const; // loads the template; none: that failed
+    template <class T> RoutineOf<LoadedObjectResult> LoadAs() const {  // loads the template; none if it lacks a T
         LoadedObjectResult found = co_await LoadResourceRoutine();
         if (!found || found.object->template Get<T>()) co_return found;
         LogError(found.object->Path(), ": expected a ", TypeName<T>());
@@ -38,16 +38,16 @@ public:
         co_return LoadedObjectResult();
     }
     void DeleteDownloadedFiles() const;
-    bool IsAvaiable() const; // now: its event, if it has one, is open
+    bool IsAvaiable() const; // has no event, or the event is open
 
-    std::vector<Asset<BaseSkill>> Skills() const; // none while the game has none
-    int GetCoinMultiplier() const;                // of what a won song pays, by the first skill of that kind
+    std::vector<Asset<BaseSkill>> Skills() const; // empty while the configuration has skills switched off
+    int GetCoinMultiplier() const;                // factor of the coins for a won song
 
     bool IsGifCharacter() const { return !gifCharacterData.id.empty(); }
-    // Companions have no need to sing, nor to miss.
+    // For companions, the animations for singing and missing are left out.
     static std::shared_ptr<CharacterResource> FromGifData(CharacterGifData data, bool isOnlyCompanion = false);
 
-    bool IsVoiceEnabled() const; // the player wants to hear it
+    bool IsVoiceEnabled() const; // the player wants to hear the singer's own voice
     void SetVoiceEnabled(bool isOn) const;
 
 private:

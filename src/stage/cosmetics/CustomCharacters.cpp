@@ -55,10 +55,11 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
     std::vector<std::string> ids = Ids();
     if (std::ranges::find(ids, id) != ids.end()) return;
     ids.insert(ids.begin(), id);
-    for (const InUseSlot& slot : PLACES) PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true); // what he has built is his
+    // Players own what they have built.
+    for (const InUseSlot& slot : PLACES) PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true);
     PlayerDataKeys::Store(OWN, IdList::Join(ids));
 }
-static void DeletePicturesOf(CharacterGifData gone) { // but for those that another one has, too
+static void DeletePicturesOf(CharacterGifData gone) { // except pictures that another singer needs
     auto forget = [&gone](const std::string& needed) {
         for (auto* icon : {&gone.health_icon_url, &gone.health_icon_die_url})
             if (*icon == needed) icon->clear();

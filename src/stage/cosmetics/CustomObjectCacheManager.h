@@ -2,7 +2,7 @@
 #include "core/Singleton.h"
 #include "songs/delivery/ResourceLoaders.h"
 
-// Has what the player has chosen for his battles read before the first of them, so that they open as fast as without.
+// Loads the singers and looks that the player has chosen before the first battle, so that battles open without a delay.
 class CustomObjectCacheManager : public Singleton<CustomObjectCacheManager> {
 public:
     void PreloadAll();
@@ -10,6 +10,6 @@ public:
 private:
     Routine Preload();
 
-    std::vector<LoadedObjectResult> held; // so that downloaded ones stay open
+    std::vector<LoadedObjectResult> held; // keeps downloaded bundles open
     RoutineHandle loading;
 };

@@ -13,7 +13,7 @@ void IntroData::Describe(Fields& fields) {
 }
 
 static void PopUp(const Ref<Graphic>& picture, float seconds) {
-    if (picture->Get<Animator>()) return; // it begins its own movement
+    if (picture->Get<Animator>()) return; // the Animator moves the picture
     KillTweens(picture->object);
     picture->object->scale = {1.35f, 1.35f};
     ScaleTo(picture->object, {1, 1}, std::min(seconds, 0.2f));

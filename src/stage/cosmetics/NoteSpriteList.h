@@ -9,7 +9,7 @@ struct SpriteListData {
     void Describe(Fields& fields) { fields(FIELD(sprites)); }
 };
 
-// On the template of a note that moves: what the ImageAnimate of each of its parts shows, by lane.
+// On the template of an animated note: the pictures that the ImageAnimate of each part shows, by lane.
 class NoteSpriteList : public Component {
 public:
     using Lanes = std::vector<SpriteListData>;

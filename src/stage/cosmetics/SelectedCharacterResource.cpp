@@ -25,8 +25,9 @@ Asset<CharacterResourceCollection> SelectedCharacterResource::GetCollection(Char
 
 // ---- the chosen ones
 Asset<CharacterResource> SelectedCharacterResource::Find(CharacterRole role, const std::string& id) const {
-    if (auto custom = FindCustom(id)) return custom; // also if another one has come since who is called like the player's own
-    for (auto& manager : {resourceManager.current, resourceManager.builtIn}) { // whoever has left the newer ones can still be had
+    if (auto custom = FindCustom(id)) return custom; // even if a newer singer has the same id
+    // Singers that the newer version lacks can still be used.
+    for (auto& manager : {resourceManager.current, resourceManager.builtIn}) {
         auto collection = CollectionOf(*manager, role);
         if (const CharacterResource* found = collection->Find(id)) return {collection, found};
     }
@@ -68,7 +69,7 @@ Routine SelectedCharacterResource::DownloadResourceManagerCor() {
 
 // ---- singers made of GIFs
 Asset<CharacterResource> SelectedCharacterResource::FindCustom(const std::string& id) const {
-    for (auto& all : {OwnCharacters::LoadCharacterList(), customCharacters}) // what the player has built himself goes first
+    for (auto& all : {OwnCharacters::LoadCharacterList(), customCharacters}) // the player's own singers go first
         for (auto& character : all)
             if (character->id == id) return character;
     return nullptr;
@@ -86,7 +87,7 @@ Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
                                                       .check = CustomCharacters::Check});
     if (!list) co_return;
     customCharacters = CustomCharacters::Read(list.bytes);
-    std::erase_if(customCharacters, [this](auto& singer) { // whoever chose him would get the other one
+    std::erase_if(customCharacters, [this](auto& singer) { // choosing one would give the other singer with this id
         bool isTaken = std::ranges::any_of(CHARACTER_ROLES, [&](auto role) { return GetCollection(role)->Find(singer->id); });
         if (isTaken) LogError("custom character \"", singer->id, "\" is left out: another singer has his ID");
         return isTaken;

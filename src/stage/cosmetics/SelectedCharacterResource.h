@@ -6,24 +6,27 @@
 
 enum class CharacterRole : int;
 
-// Whom the player has chosen to sing in the battle, and whom he can choose.
+// The singers that the player has chosen for battles, and all that can be chosen.
 class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {
 public:
     static const InUseSlot& SlotOf(CharacterRole role);
 
-    RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // none: whoever the stage brings
+    RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // none: the stage's own singer
     Asset<CharacterResourceCollection> GetCollection(CharacterRole role) const;
 
-    std::vector<std::shared_ptr<CharacterResource>> customCharacters; // made of GIFs by others; the content server has them
-    Asset<CharacterResource> FindCustom(const std::string& id) const; // one of these, or of the player's own; none: it is neither
-    // The place for which it is in use: 0 the player's, 1 beside him, 2 against him; -1: none.
+    // Made of GIFs by others; the list comes from the content server.
+    std::vector<std::shared_ptr<CharacterResource>> customCharacters;
+    // Searches customCharacters and the player's own singers; null: not found.
+    Asset<CharacterResource> FindCustom(const std::string& id) const;
+    // The role in which a singer is in use: 0 the player's, 1 companion, 2 opponent; -1: none.
     static int GetSelectedCharacterType(const std::string& id);
 
-    static bool IsServed();               // there is an address to ask
-    Routine DownloadResourceManagerCor(); // when the content server has newer ones
+    static bool IsServed();               // the configuration has an address for singers
+    Routine DownloadResourceManagerCor(); // takes over newer singers from the content server
     Routine DownloadCustomCharacterCor();
     void DeleteAllDownloadedAssetFiles();
-    void SelectCharacters(int index); // for all places those who stand there in their collections, counted over and over
+    // For debugging: chooses the singers at this place of their collections, and starts over at the end.
+    void SelectCharacters(int index);
 
 protected:
     void OnInstanceCreated() override;

@@ -11,24 +11,24 @@ enum class CosmeticKind : int { HealthBar, NoteTheme, TouchEffect, ComboText, Co
 constexpr CosmeticKind COSMETIC_KINDS[] = {CosmeticKind::HealthBar, CosmeticKind::NoteTheme, CosmeticKind::TouchEffect,
                                            CosmeticKind::ComboText, CosmeticKind::CountDown};
 
-// What there is of each kind, and what is in use. The first of each collection stands for what the battle and its stage have.
+// What there is of each kind, and what is in use. The first item of each collection stands for the battle's and the stage's own.
 class SelectedCosmetics : public Singleton<SelectedCosmetics> {
 public:
     static const InUseSlot& SlotOf(CosmeticKind kind);
-    static bool IsOffered(CosmeticKind kind); // by the configuration
+    static bool IsOffered(CosmeticKind kind); // the configuration has this kind switched on
 
     Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[std::size_t(kind)].current; }
-    RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // its template; none: the battle and its stage have theirs
+    RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // the chosen template; none: the battle's and the stage's own
 
-    bool IsServed() const;           // there is an address to ask
-    Routine DownloadCollectionCor(); // of every kind of which the content server has newer ones
+    bool IsServed() const;           // the content server has an address for some kind
+    Routine DownloadCollectionCor(); // takes over newer collections from the content server
     void DeleteAllDownloadedAssetFiles();
 
 protected:
     void OnInstanceCreated() override;
 
 private:
-    std::string AddressOf(CosmeticKind kind) const; // of its collection on the content server; empty: none
+    std::string AddressOf(CosmeticKind kind) const; // the kind's collection on the content server; empty: none
     Routine LoadKept();
 
     std::array<ServedRecord<CharacterResourceCollection>, std::size(COSMETIC_KINDS)> all;

@@ -18,11 +18,11 @@ static void TriggerOne(const TouchEffect::Triggers& triggers, int lane) {
 }
 void TouchEffect::Play(int on) {
     lane = on & 3;
-    left = time;
+    secondsLeft = time;
     isHeld = false;
     if (std::size_t(lane) < colorLane.size())
         for (auto& part : parts) part->colour = colorLane[std::size_t(lane)];
-    for (auto& part : parts) // stands upright, whichever way it flies
+    for (auto& part : parts) // the picture stays upright when the effect is mirrored
         if (auto* picture = part->Get<SpriteRenderer>()) picture->flipY = object->scale.y < 0;
     if (particle) particle->Play("Burst");
     TriggerOne(listTrigger, lane);
@@ -33,12 +33,12 @@ void TouchEffect::PlayLongStart() {
 }
 void TouchEffect::PlayLongEnd() {
     isHeld = false;
-    left = time;
+    secondsLeft = time;
     TriggerOne(listTriggerLongEnd, lane);
 }
 void TouchEffect::Stop(int on) {
     if (std::size_t(on) < listTriggerStop.size() && listTriggerStop[std::size_t(on)]) listTriggerStop[std::size_t(on)]->Trigger();
 }
 void TouchEffect::Update() {
-    if (!isHeld && (left -= Time::dt) <= 0 && pool) pool->Release(object, false);
+    if (!isHeld && (secondsLeft -= Time::dt) <= 0 && pool) pool->Release(object, false);
 }

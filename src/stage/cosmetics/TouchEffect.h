@@ -6,27 +6,28 @@ class Animator;
 class DoTrigger;
 class Graphic;
 
-// What bursts from a note that was hit perfectly, in the colour of its lane, and goes on while the note is held. Then it returns
-// to its pool.
+// The burst from a note that was hit perfectly, in the colour of its lane. It lasts while the note is held, and then returns to
+// its pool.
 class TouchEffect : public PooledSceneObject {
 public:
-    using Triggers = std::vector<Ref<DoTrigger>>; // one for each lane goes off; of eight, the lane's or the fourth after it
+    // One for each lane; with eight of them each lane has two, of which one goes off by chance.
+    using Triggers = std::vector<Ref<DoTrigger>>;
 
-    Ref<Animator> particle; // of the state "Burst"
+    Ref<Animator> particle; // has the state "Burst"
     std::vector<Ref<Graphic>> parts;
     std::vector<Colour> colorLane;
     Triggers listTrigger, listTriggerLongStart, listTriggerLongEnd, listTriggerStop;
-    float time = 1; // seconds until it has faded
+    float time = 1; // seconds until the burst has faded
 
     void Describe(Fields& fields) override;
     void Update() override;
-    void Play(int lane);  // lanes from 4 on are the same four once more
-    void PlayLongStart(); // until the next
+    void Play(int lane);  // lanes 4 to 7 look like 0 to 3
+    void PlayLongStart(); // the burst lasts until PlayLongEnd()
     void PlayLongEnd();
     void Stop(int lane);
 
 private:
     int lane = 0;
-    float left = 0; // of its time
+    float secondsLeft = 0;
     bool isHeld = false;
 };

@@ -65,7 +65,7 @@ void DataEventHandler::Start() {
 void DataEventHandler::ExportNoteEventData() {
     auto& events = listNoteEventsDataRuntime;
     events.clear();
-    // Where a song begins in its middle, all before that comes at once. The last zoom has to be the one that stays.
+    // Events are kept in order. When a song begins in its middle, all earlier ones come at once, and the last zoom has to win.
     auto place = [](const NoteEventData& event) {
         return std::pair(event.startTime, std::max(event.curStep, event.curBeat * 4));
     };
@@ -119,7 +119,7 @@ void DataEventHandler::NameMissingListeners() const {
     for (const NoteEventData& event : listNoteEventsDataRuntime)
         if (!ListenerOf(event.id, event.tag, event.mustHitSection)) NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER);
 }
-// Of an event the first listener takes all, so that those of the same tag behind it would wait for ever.
+// The first listener with an event's tag takes it, so later ones with the same tag would never act.
 void DataEventHandler::NameDeafListeners() const {
     for (const NoteEventItem& item : listNoteEvents) {
         const NoteEventItem* taker = ListenerOf(item.noteID, item.noteTag, item.mustHitSection);

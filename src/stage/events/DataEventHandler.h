@@ -9,34 +9,36 @@ struct StageScript;
 struct BPMInfo {
     float startTime = 0; // seconds
     int toBpm = 0;
-    int curStepAtStartTime = 0, curStepAtEndTime = 0; // the last step no longer lies in it
+    int curStepAtStartTime = 0, curStepAtEndTime = 0; // the steps and beats at the end belong to the next stretch
     int curBeatAtStartTime = 0, curBeatAtEndTime = 0;
 
     void Describe(Fields& fields);
 };
 
-// The events of a stage's song: sets each off once, when the song has reached it. They come from the listeners that say when
-// they act; where none does, from the texts that the stage brings. Stands on the stage.
+// Sets off the events of a stage's song, each once, when the song has reached it. Events come from the listeners that have times;
+// if none has, from the texts that the stage brings. Stands on the stage.
 class DataEventHandler : public Component {
 public:
     inline static Ref<DataEventHandler> ins;
 
-    std::vector<NoteEventItem> listNoteEvents;                                 // the listeners; without any nothing happens
-    Asset<ChartText> asset, eventJsonV2;                                       // with events of version 1 and 2
-    Asset<StageScript> eventLua;                                               // see LuaScriptEventConverter
-    bool isConvertEventV1ToV2 = false;                                         // tag those of version 1 by their values too
-    std::vector<BPMInfo> listBPMChanged;                                       // gives the events of the script a time as well
+    std::vector<NoteEventItem> listNoteEvents; // without any listener nothing happens
+    Asset<ChartText> asset, eventJsonV2;       // texts with events of version 1, and of version 2
+    Asset<StageScript> eventLua;               // see LuaScriptEventConverter
+    bool isConvertEventV1ToV2 = false;         // also puts the values of version 1 events into their tags
+    std::vector<BPMInfo> listBPMChanged;       // tempos of the song, which give the script's events a time
     bool isShakePostion = true, isShakeRotation = false, isShakeScale = false; // what a shake of the screen moves
 
     void Describe(Fields& fields) override;
     void Start() override;
     void Update() override;
 
-    void SetData(Asset<ChartText> text) { asset = eventJsonV2 = text; } // before the start; it has events of both versions
-    void TriggerEvent(double time);                                     // all that are due
-    void SkipEventToTime(double time);                                  // they count as past
-    const NoteEventData* GetNextEvent(const std::vector<std::string>& skipEventList) const; // by name; none: there is no more
-    float GetTimeByCurStep(int step) const;                                                 // seconds; -1 without listBPMChanged
+    // Call before Start(); the text has events of both versions.
+    void SetData(Asset<ChartText> text) { asset = eventJsonV2 = text; }
+    void TriggerEvent(double time);    // sets off all events that are due
+    void SkipEventToTime(double time); // events before this time are left out
+    // The next event whose name isn't in the list; null: none is left.
+    const NoteEventData* GetNextEvent(const std::vector<std::string>& skipEventList) const;
+    float GetTimeByCurStep(int step) const; // seconds; -1 without listBPMChanged
     float GetTimeByCurBeat(int beat) const;
 
 private:

@@ -40,7 +40,7 @@ bool EventHandler::HandleEvent(NoteEventType type, int noteId, const std::string
     return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
-// An event of the song is the battle's to perform, with the stage's own actions.
+// Events of the song go to the battle, which also raises the stage's own actions.
 void EventHandler::Do(NoteEventItem& listener) {
     if (listener.eventType != NoteEventType::DATA_MUSIC_TRIGGER)
         listener.onTrigger.Raise();

@@ -2,7 +2,7 @@
 #include "stage/events/NoteEventItem.h"
 #include <deque>
 
-// Tells the stage what happens in the play: finds the one listener that waits for it, and sets that off. One a battle.
+// Tells the stage what happens in the play: finds the listener that waits for it, and sets that off. Each battle has one.
 class EventHandler : public Component {
 public:
     inline static Ref<EventHandler> ins;
@@ -13,17 +13,18 @@ public:
         return ins && ins->HandleEvent(type, noteId, noteTag, mustHitSection);
     }
     void AppendNoteEventListener(const std::vector<NoteEventItem>& listeners);
-    void Clear();                // the stage has gone, and its listeners with it
+    void Clear();                // call when the stage is gone
     void DisableNoteHitEvents(); // hits and misses set nothing off any more
 
-    // True when a listener took it. A note that is due comes all the same, unless the listener says otherwise.
+    // True if a listener took the event. A note that is due comes anyway, and gives false, unless the listener has
+    // ignoreGenerateNote.
     bool HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);
 
-    void SampleEvent(); // for trying out an action: writes a line
+    void SampleEvent(); // logs a line, to try out whether an action works
 
 private:
     NoteEventItem* GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);
     static void Do(NoteEventItem& listener);
 
-    std::deque<NoteEventItem> noteEvents; // stay where they are while others come in
+    std::deque<NoteEventItem> noteEvents; // a deque, since delayed actions point to its items
 };

@@ -13,7 +13,7 @@ struct GameCounterEvent {
     void Describe(Fields& fields) { fields(FIELD(countMin))(FIELD(countMax))(FIELD(trigger)); }
 };
 
-// Counts what happens on a stage, shows it as a text and a bar, and sets off what is due at it.
+// Counts what happens on a stage, shows the count as a text and a bar, and sets off triggers at certain counts.
 class GameCounter : public Component {
 public:
     std::string counterID;
@@ -21,8 +21,8 @@ public:
     Ref<Image> progressBar; // full at maxCount
     float minCount = 0, maxCount = 0, currentCount = 0;
     std::string prefixCounterText, afterFixCounterText;
-    float offsetCountDisplay = 0;             // is added where it is shown
-    std::vector<GameCounterEvent> listEvents; // the first that fits, each time
+    float offsetCountDisplay = 0;             // added to the count in the text
+    std::vector<GameCounterEvent> listEvents; // each Count() sets off the first one that fits
 
     void Describe(Fields& fields) override;
     void Start() override;

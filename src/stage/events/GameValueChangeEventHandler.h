@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/Component.h"
 
-// A band of a value, and what the stage does in it.
+// A band of values, and what the stage does when the value lies in it.
 struct GameValueChangeEventData {
-    float min = 0, max = 0; // the lower end lies in it, the upper one doesn't
+    float min = 0, max = 0; // min lies in the band, max doesn't
     Event<> trigger;
 
     void Describe(Fields& fields) { fields(FIELD(min))(FIELD(max))(FIELD(trigger)); }
 };
 
-// Lets a stage answer to a value: sets off its band each time that it is told one.
+// Lets a stage react to a value: each new value sets off the band in which it lies.
 class GameValueChangeEventHandler : public Component {
 public:
     float currentValue = 0;
@@ -23,8 +23,7 @@ protected:
     GameValueChangeEventData* BandOf(float value);
 };
 
-// Lets it answer to how the play goes: sets off a band when the value enters it. The first value that it is told only says where
-// it begins.
+// Lets a stage react to how the play goes: sets off a band only when the value enters it. The first value sets off nothing.
 class BattleValueHandler : public GameValueChangeEventHandler {
 public:
     void OnGameValueChange(float value) override;
@@ -32,9 +31,9 @@ public:
 protected:
     bool isTold = false;
 };
-class GameAccuracyHandler : public BattleValueHandler { // percent
+class GameAccuracyHandler : public BattleValueHandler { // the player's accuracy in percent
     void Start() override;
 };
-class GameHealthChangeEventHandler : public BattleValueHandler { // 0 to 1
+class GameHealthChangeEventHandler : public BattleValueHandler { // the player's health, 0 to 1
     void Start() override;
 };

@@ -8,12 +8,12 @@
 using Events = std::vector<NoteEventData>;
 
 static constexpr std::string_view STEP = "if curStep", BEAT = "if curBeat";
-static constexpr int LAST_MOMENT = 30'000;               // a step or beat that no song reaches
-static constexpr std::size_t MOST_OF_EVENTS = 5'000'000; // bytes, roughly, that those of one script may take
+static constexpr int LAST_MOMENT = 30'000;                    // a step or beat that no song reaches
+static constexpr std::size_t MAX_BYTES_OF_EVENTS = 5'000'000; // a rough limit
 
 static bool Has(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-// What stands behind the first of these signs; nothing where there's none.
+// The text behind the first `sign`; empty if there is none.
 static std::string_view After(std::string_view text, std::string_view sign) {
     std::size_t at = text.find(sign);
     return at == text.npos ? std::string_view() : text.substr(at + sign.size());
@@ -30,7 +30,7 @@ template <class Visit> static void EachPart(std::string_view text, std::string_v
 }
 
 // ---- the text as a whole
-// A condition on one step, or on every so many, becomes one on the beat in which it lies.
+// Conditions on one step, or on every so many steps, become conditions on beats.
 static std::string RewriteStepConditions(std::string_view script) {
     constexpr std::string_view STEP_VALUE = "curStep", BLANKS = " \t\r\n\v\f";
     auto skip = [&](std::string_view text) { return text.substr(std::min(text.size(), text.find_first_not_of(BLANKS))); };
@@ -97,7 +97,7 @@ static std::vector<int> ReadRange(std::string_view line) {
     return moments;
 }
 
-// Of others, as "if curBeat % 4 == 0 then", nothing comes.
+// Other conditions, such as "if curBeat % 4 == 0 then", hold at no moment.
 static std::vector<int> ReadCondition(std::string_view line) {
     if (Has(line, "==") && !Has(line, "%")) return ReadMoments(line);
     return Has(line, "and") && Has(line, ">") && Has(line, "<") ? ReadRange(line) : std::vector<int>();
@@ -114,7 +114,7 @@ static std::vector<std::string> ParseCallArguments(std::string_view line) {
     return arguments;
 }
 
-// One call can mean several events: those that the battle knows, and always one with the name of the call itself.
+// One call can become several events: those that the battle knows, and always one with the name of the call itself.
 static void ConvertLine(Events& events, std::string_view line, const std::vector<int>& moments, int NoteEventData::*moment) {
     line = Trimmed(line);
     std::vector<std::string> arguments = ParseCallArguments(line);
@@ -148,7 +148,7 @@ static void ConvertLine(Events& events, std::string_view line, const std::vector
 
 // ---- blocks, each from its condition to the next one of the same kind
 static void ConvertBlocks(Events& events, std::string_view text, std::string_view key, int NoteEventData::*moment) {
-    std::size_t room = MOST_OF_EVENTS;
+    std::size_t room = MAX_BYTES_OF_EVENTS;
     while (!text.empty()) {
         std::string_view block = text.substr(0, text.find(key, key.size()));
         text.remove_prefix(block.size());
@@ -162,7 +162,7 @@ static void ConvertBlocks(Events& events, std::string_view text, std::string_vie
         if (room == 0) return LogWarning("a stage's script asks for too many events; only the first ones come");
     }
 }
-// Before the first beat.
+// The calls of onSongStart() come at step 0.
 static void ConvertSongStart(Events& events, std::string_view script) {
     std::string_view lines = After(Before(After(script, "function onSongStart()"), "end"), "\n");
     EachPart(lines, "\n", [&](std::string_view line) { ConvertLine(events, line, {0}, &NoteEventData::curStep); });

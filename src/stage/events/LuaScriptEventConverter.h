@@ -5,8 +5,8 @@
 //   if curBeat == 16 then
 //       triggerEvent('Play Animation', 'Hey', 'bf')
 //   end
-// It is never run: whatever calls stand below such a condition, or in onSongStart(), become events. Most of them also have one of
-// the names that the battle knows. All else is passed over.
+// The script is never run: calls below such a condition, or in onSongStart(), become events. Most calls also become an event with
+// a name that the battle knows. Everything else is ignored.
 namespace LuaScriptEventConverter {
 std::vector<NoteEventData> Convert(std::string_view script);
 }

@@ -6,9 +6,9 @@ struct NoteEventData;
 // What can happen in a play that a stage may answer to.
 enum class NoteEventType : int {
     GENERATE_NOTE,      // a note of the chart is due
-    TOUCHED_NOTE,       // the player hits one
+    TOUCHED_NOTE,       // the player hits a note
     DATA_MUSIC_TRIGGER, // the song has reached an event
-    MISS_NOTE,          // the player lets one pass
+    MISS_NOTE,          // the player lets a note pass
     NONE
 };
 
@@ -25,35 +25,35 @@ enum class NoteEventTriggerType : int {
     Set_Cam_Zoom
 };
 
-// One thing that a stage waits for, and what it does then: its own actions, and at an event of the song also something that the
-// battle does for it. The tag is all that connects it to an event or to a kind of note.
+// A listener on the stage: what it waits for, and what it does then. It has its own actions; at an event of the song the battle
+// can also do something for it. Only the tag connects it to an event or to a kind of note.
 struct NoteEventItem {
     static constexpr int ID_FOR_ALL_NOTE = -2;
 
     std::string name;
     NoteEventType eventType = NoteEventType::NONE;
     Event<> onTrigger;
-    float delayTime = 0; // seconds until it acts
+    float delayTime = 0; // seconds from the event to the actions
     int noteID = ID_FOR_ALL_NOTE;
     std::string noteTag;
-    std::string eventName, eventData1, eventData2, eventData3; // as a chart writes it
-    bool mustHitSection = false;                               // it hears the player's side alone; else the opponent's alone
-    bool ignoreGenerateNote = false;                           // the note doesn't come
+    std::string eventName, eventData1, eventData2, eventData3; // the event, as a chart writes it
+    bool mustHitSection = false;     // true: only hears events on the player's side; false: only the others
+    bool ignoreGenerateNote = false; // keeps the note that is due from coming
 
     NoteEventTriggerType triggerType = NoteEventTriggerType::None;
-    std::string mappingEventData1, mappingEventData2, mappingEventData3; // its values, see ChartEvents.cpp
-    std::vector<std::string> mappingEventData2List;                      // the second one by language
+    std::string mappingEventData1, mappingEventData2, mappingEventData3; // values for triggerType, see ChartEvents.cpp
+    std::vector<std::string> mappingEventData2List;                      // mappingEventData2 in each language
 
-    // When it happens by itself, in the song; in order, each once.
+    // Moments of the song at which the listener acts by itself; in order, each once.
     std::vector<float> startTimes; // seconds
     std::vector<int> curSteps, curBeats;
 
     NoteEventItem() = default;
-    NoteEventItem(const NoteEventData& event, NoteEventType type); // that does what the event of a chart says. Logs itself
+    NoteEventItem(const NoteEventData& event, NoteEventType type); // for an event of a chart; logs the new listener
     void Describe(Fields& fields);
 
-    // Whether this is what it waits for. Charts and scripts say on which side an event is, see NoteEventData; one of the
-    // listener's own times is on the listener's side.
+    // Whether the listener waits for this event. For events of charts and scripts, NoteEventData tells the side; events from a
+    // listener's own times are on the listener's side.
     bool Hears(NoteEventType type, int id, const std::string& tag, bool isPlayersSide) const;
     bool HasTimes() const { return !startTimes.empty() || !curSteps.empty() || !curBeats.empty(); }
 

@@ -3,10 +3,10 @@
 
 class Animator;
 
-// Plays clips of its object's animator at the stage's word, also one by chance.
+// Plays clips of its object's animator on command, by name or by chance.
 class AnimationController : public Component {
 public:
-    std::vector<std::string> animationClips; // to choose from
+    std::vector<std::string> animationClips; // for PlayRandomAnimation
 
     void Describe(Fields& fields) override;
     void Wake() override;

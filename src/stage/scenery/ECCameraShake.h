@@ -4,12 +4,13 @@
 
 class Animator;
 
-// Shakes a thing of the stage, or its own object, ever more weakly. All of them shake together.
+// Shakes an object of the stage, or its own, ever more weakly. All objects with this component shake together.
 class ECCameraShake : public Component {
 public:
-    inline static float shakeDuration = PerRun(shakeDuration, 0), shakeAmount = PerRun(shakeAmount, 0.7f); // seconds, units
+    inline static float shakeDuration = PerRun(shakeDuration, 0),
+                        shakeAmount = PerRun(shakeAmount, 0.7f); // seconds that are left; units
     Ref<SceneObject> camTransform;
-    float decreaseFactor = 1; // how fast both run out
+    float decreaseFactor = 1; // how fast the time and the strength run out
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -20,7 +21,7 @@ private:
     Vec restPosition;
 };
 
-// Starts such a shake where it appears: an impact, an explosion.
+// Starts an ECCameraShake when it appears, as at an impact or an explosion.
 class ECCameraShakeCaller : public Component {
 public:
     float ProjectileShakeDuration = 0.08f, ProjectileShakeAmount = 0.1f;
@@ -29,16 +30,16 @@ public:
     void Start() override;
 };
 
-// Shakes by a clip, as drawn.
+// Shakes the camera with an animation clip.
 class ECCameraShakeProjectile : public Component {
 public:
-    Ref<Animator> CamerShakeAnimator; // with the trigger "CameraShakeTrigger"
+    Ref<Animator> CamerShakeAnimator; // has the trigger "CameraShakeTrigger"
 
     void Describe(Fields& fields) override;
     void ShakeCamera();
 };
 
-// Takes its object away after a time: what is left of an impact.
+// Destroys its object after a time, such as the remains of an impact.
 class ECdestroyMe : public Component {
 public:
     float deathtimer = 10; // seconds

@@ -16,7 +16,7 @@ void EchoFX::Update() {
     if (subject) Spawn();
 }
 
-// The sprites of a thing as they are just now, without what moves them.
+// Copies how an object and its parts look at this moment, without what moves them.
 static void TakeLook(const SceneObject& from, SceneObject& to, Colour colour) {
     to.at = from.at;
     to.scale = from.scale;
@@ -42,7 +42,7 @@ void EchoFX::Spawn() {
     Ref<SceneObject> image = afterimages.Get(false);
     if (!image) {
         image = new SceneObject(subject->name + "Echo", subject->Parent());
-        image->SetSiblingIndex(subject->SiblingIndex()); // right behind it
+        image->SetSiblingIndex(subject->SiblingIndex()); // right behind the subject
         afterimages.AddInUse(image.Get());
     }
     KillTweens(image.Get());

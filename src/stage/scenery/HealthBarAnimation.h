@@ -8,8 +8,8 @@ class HealthBarAnimation : public Component {
 public:
     Ref<Animator> animator;
     std::string animationName;
-    bool runWhenIncrease = true, runWhenDescrease = true; // else it stays as it is then
-    bool isReverse = false;                               // full health is its start
+    bool runWhenIncrease = true, runWhenDescrease = true; // false: the picture stays as it is while health rises, or sinks
+    bool isReverse = false;                               // full health shows the start of the animation
 
     void Describe(Fields& fields) override;
     void Update() override;

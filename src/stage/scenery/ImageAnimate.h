@@ -20,7 +20,7 @@ public:
 
     Sprites spriteList;
     std::vector<ImageAnimateData> dataList;
-    float timeChange = 0; // seconds that each is seen; the first one twice as long
+    float timeChange = 0; // seconds for each picture; the first one stays twice as long
     bool isLoop = true, autoPlay = true;
 
     void Describe(Fields& fields) override;
@@ -29,9 +29,9 @@ public:
     void Update() override;
 
     void Play() { Begin(spriteList); }
-    void Play(std::string name); // without such pictures, the usual ones
+    void Play(std::string name); // plays the pictures with this name, or else spriteList
     void UpdateSpriteList(Sprites sprites);
-    void Stop(); // at the last one
+    void Stop(); // shows the last picture
 
 private:
     void Begin(const Sprites& sprites);
@@ -41,6 +41,6 @@ private:
     Ref<SpriteRenderer> renderer;
     Sprites current;
     float sinceChange = 0;
-    int frame = 0; // the next one
+    int frame = 0; // the next picture to show
     bool isPlaying = false;
 };

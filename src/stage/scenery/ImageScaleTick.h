@@ -2,11 +2,11 @@
 #include "engine/Component.h"
 #include "stage/IBeatTickReceiver.h"
 
-// Grows or shrinks on each beat, and comes back.
+// Scales its object on each beat, and back again.
 class ImageScaleTick : public Component, public IBeatTickReceiver {
 public:
     Vec scale{1, 1};
-    float time = 0.5f; // seconds there, and as many back
+    float time = 0.5f; // seconds for one way
 
     void Describe(Fields& fields) override;
     void Wake() override { restScale = object->scale; }

@@ -14,14 +14,14 @@ void SceneObjectAnimation::Describe(Fields& fields) {
         .Command("SetLogicTrigger", &SceneObjectAnimation::SetLogicTrigger);
 }
 void SceneObjectAnimation::RotateObject(std::string command) {
-    float outside = 0; // how far everything around it is turned
+    float outside = 0; // how far the objects above this one are turned
     for (auto* around = object->Parent(); around; around = around->Parent()) outside += around->angle;
-    object->angle -= 360 * std::floor((object->angle + outside) / 360); // earlier turns don't count
+    object->angle -= 360 * std::floor((object->angle + outside) / 360); // full turns from earlier commands don't count
     Rotate(command, -outside);
 }
 void SceneObjectAnimation::RotateObjectByValue(std::string command) { Rotate(command, object->angle); }
 
-// Of the three angles only the last one turns a flat thing.
+// Objects are flat, so only the last of the three angles counts.
 void SceneObjectAnimation::Rotate(const std::string& command, float from) {
     auto next = [rest = std::string_view(command)](char end) mutable {
         std::size_t length = std::min(rest.find(end), rest.size());

@@ -3,14 +3,14 @@
 
 class LogicTrigger;
 
-// Turns its object at a clip's word: "0,0,90:0.5:2" is to 90 degrees in half a second, twice; -1 is without end.
+// Turns its object on command: "0,0,90:0.5:2" means to 90 degrees in half a second, twice. -1 repeats it for ever.
 class SceneObjectAnimation : public Component {
 public:
-    Ref<LogicTrigger> logicTrigger; // after each turn
+    Ref<LogicTrigger> logicTrigger; // set off after each turn
 
     void Describe(Fields& fields) override;
     void RotateObject(std::string command);        // to this angle
-    void RotateObjectByValue(std::string command); // by it
+    void RotateObjectByValue(std::string command); // by this angle
     void SetLogicTrigger(Ref<LogicTrigger> trigger) { logicTrigger = trigger; }
 
 private:

@@ -2,10 +2,10 @@
 #include "engine/Component.h"
 #include "engine/Tween.h"
 
-// Moves its object as well when the battle's view of the stage moves, so that what is far away seems to stay behind.
+// Moves its object when the view of the stage moves, so that distant things seem to stay behind.
 class ParallaxBackground : public Component {
 public:
-    float parallaxEffectMultiplier = 0; // on top of the stage's own way: -1 stays where it is on screen
+    float parallaxEffectMultiplier = 0; // factor of the stage's movement, added to it; -1: stays in place on the screen
 
     void Describe(Fields& fields) override;
     void Start() override { Follow(); }
@@ -14,7 +14,7 @@ public:
 
 private:
     void Follow();
-    Ref<SceneObject> followed; // on which the stage stands
+    Ref<SceneObject> followed; // the parent of the stage
     Vec lastPosition;
 };
 
@@ -29,15 +29,15 @@ public:
     void Update() override;
 
 private:
-    float phase = 0; // each is at another place
+    float phase = 0; // random, so that objects don't move alike
 };
 
-// Glides to where the notes of a lane arrive, or to any other thing.
+// Moves its object to where the notes of a lane arrive, or to another object.
 class MoveToLane : public Component {
 public:
     float timeMove = 0; // seconds
     Ease ease = Ease::LINEAR;
-    Vec isMoved{1, 0}; // above 0: it goes along this axis
+    Vec isMoved{1, 0}; // above 0: moves along this axis
 
     void Describe(Fields& fields) override;
     void MoveToLaneX(int lane);

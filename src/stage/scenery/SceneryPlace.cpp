@@ -14,14 +14,15 @@ void FitLeftPointToScreen::Describe(Fields& fields) { fields(FIELD(leftPoint))(F
 void FitLeftPointToScreen::Start() {
     const Camera& camera = Camera::Of(*Scenes::Root());
     float halfWidth = camera.object->WorldAt().x - camera.ToWorld({}).x;
-    if (LevelController::ins->IsPCMode()) halfWidth = camera.size / Camera::Aspect(); // the lanes keep to the middle
+    if (LevelController::ins->IsPCMode()) halfWidth = camera.size / Camera::Aspect(); // the lanes stay in the middle
     object->scale = object->scale * (halfWidth / (padding + std::abs(leftPoint->WorldAt().x)));
 }
 
 void StandsApart::Update() {
-    constexpr float NARROW = 9 / 16.f, SHARE = 3.1f, MOST = 3.75f; // from that shape on, so many units for each more, up to these
-    if (!GameStatic::Battle<IStageBattle>() || LevelController::ins->IsPCMode()) return; // nothing lies over the stage's middle
-    float room = std::clamp((Camera::Aspect() - NARROW) * SHARE, 0.f, MOST);
+    // Width to height of the screen. Nothing moves below FIRST_ASPECT.
+    constexpr float FIRST_ASPECT = 9 / 16.f, UNITS_PER_ASPECT = 3.1f, MOST_UNITS = 3.75f;
+    if (!GameStatic::Battle<IStageBattle>() || LevelController::ins->IsPCMode()) return; // no notes pass over the stage's middle
+    float room = std::clamp((Camera::Aspect() - FIRST_ASPECT) * UNITS_PER_ASPECT, 0.f, MOST_UNITS);
     object->at.x += object->at.x < 0 ? way - room : room - way;
     way = room;
 }

@@ -5,22 +5,22 @@
 class FitLeftPointToScreen : public Component {
 public:
     Ref<SceneObject> leftPoint;
-    float padding = 0; // units from that point on
+    float padding = 0; // units between leftPoint and the screen's edge
 
     void Describe(Fields& fields) override;
     void Start() override;
 };
 
-// On a wide screen it stands further from the middle, beside the notes that pass over the stage: a singer, his shadow, his light.
+// Moves its object away from the middle of wide screens, out of the way of the notes: singers, their shadows and lights.
 class StandsApart : public Component {
 public:
-    float way = 0; // units from where it was made
+    float way = 0; // units by which the object has been moved
 
     void Start() override { Update(); }
     void Update() override;
 };
 
-// Draws what its object shows in this order.
+// Sets the drawing order of its object.
 class AutoSetSortingOrderLayer : public Component {
 public:
     int sortingOrder = 0;

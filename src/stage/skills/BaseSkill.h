@@ -3,9 +3,9 @@
 
 struct Sprite;
 
-// Something that a singer does for whoever plays with him. In the content it is a file that names its kind, and what is other
-// than usual: { "HealingSkill": { "icon": "skills/Heart", "refillRate": 30 } }. All singers who have it share it, so it keeps
-// nothing of a battle.
+// Something that a singer does for the player. In the content, a skill is a file that names its kind, and the values that aren't
+// the usual ones: { "HealingSkill": { "icon": "skills/Heart", "refillRate": 30 } }. Singers with the same skill share the object,
+// so it must not store anything about a battle.
 class BaseSkill {
 public:
     std::string skillName; // in English
@@ -17,6 +17,6 @@ public:
 
     // In the player's language.
     std::string Name() const;
-    virtual std::string Information() const = 0;         // what it does
-    virtual std::string ExtraInfo() const { return {}; } // on its button
+    virtual std::string Information() const = 0;         // what the skill does
+    virtual std::string ExtraInfo() const { return {}; } // written on the skill's button
 };

@@ -4,7 +4,7 @@
 // Gives back a part of the player's health.
 class HealingSkill : public IActiveSkill {
 public:
-    int refillRate = 50; // percent of the bar
+    int refillRate = 50; // percent of the health bar
 
     HealingSkill() : IActiveSkill("Healing") {}
     void Describe(Fields& fields);

@@ -14,7 +14,7 @@ public:
         fields(FIELD(refillTimeInSeconds));
     }
 
-    virtual int EffectionDuration() const { return -1; } // seconds; below 1: all is done at once
+    virtual int EffectionDuration() const { return -1; } // seconds; below 1: the skill acts only once, at once
     virtual void Activate(IStageBattle& battle) const = 0;
-    virtual void Deactivate(IStageBattle&) const {} // once, when that time is over
+    virtual void Deactivate(IStageBattle&) const {} // called once, when EffectionDuration() is over
 };

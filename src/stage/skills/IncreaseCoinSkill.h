@@ -1,7 +1,7 @@
 #pragma once
 #include "stage/skills/BaseSkill.h"
 
-// A won song pays more.
+// Multiplies the coins for a won song.
 class IncreaseCoinSkill : public BaseSkill {
 public:
     int xTimes = 2;

@@ -3,10 +3,11 @@
 
 class Animator;
 
-// Sets the same trigger on several animators. One called "...flash..." rests while the player wants no flashing lights.
+// Sets the same trigger on several animators. Triggers with "flash" in their name do nothing while the player wants no flashing
+// lights.
 class AnimationTrigger : public DoTrigger {
 public:
-    std::vector<Ref<Animator>> animators; // those without such a trigger are left out
+    std::vector<Ref<Animator>> animators; // animators without this trigger are skipped
     std::string triggerName;
 
     void Describe(Fields& fields) override;
@@ -14,11 +15,11 @@ public:
     void Trigger() override;
 };
 
-// Starts each animator's clip anew, or those of some by chance.
+// Restarts the clips of all its animators, or of some chosen by chance.
 class AnimationClipTrigger : public DoTrigger {
 public:
     std::vector<Ref<Animator>> animations;
-    int numAnimationRandom = 0; // as many of them; 0: all
+    int numAnimationRandom = 0; // number to choose by chance; 0: all
 
     void Describe(Fields& fields) override;
     void Trigger() override;

@@ -9,7 +9,7 @@ public:
     virtual void Trigger() {}
 };
 
-// All, or from 1 on only as many, by chance. The number then stays at what there is.
+// All of the list, or only `atRandom` of them, chosen by chance, if that is above 0. Lowers `atRandom` to the length of the list.
 template <class T> std::vector<T> Chosen(const std::vector<T>& all, int& atRandom) {
     if (atRandom < 1) return all;
     atRandom = std::min(atRandom, int(all.size()));

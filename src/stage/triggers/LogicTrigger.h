@@ -6,7 +6,7 @@
 class LogicTrigger : public DoTrigger {
 public:
     Event<> OnTrigger, OnStart, EnabledEvent, DisabledEvent, DestroyedEvent;
-    float delayTime_5_3 = 0; // seconds before the first three
+    float delayTime_5_3 = 0; // seconds before OnTrigger, OnStart and EnabledEvent
 
     void Describe(Fields& fields) override;
     void Trigger() override { RaiseLater(OnTrigger); }

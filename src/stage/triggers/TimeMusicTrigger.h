@@ -3,20 +3,20 @@
 
 class TimeLevelLoadTriggerManager;
 
-// Sets off others once, as soon as the song has passed a time.
+// Sets off triggers once, as soon as the song has passed a time.
 class TimeMusicTrigger : public Component {
 public:
     float timeTrigger = 0; // seconds
     std::vector<Ref<DoTrigger>> listTrigger;
-    int numTriggerRandom = 0;                                     // as many of them by chance; 0: all
-    Ref<TimeLevelLoadTriggerManager> timeLevelLoadTriggerManager; // where the time since the scene was opened counts as well
+    int numTriggerRandom = 0;                                     // number of triggers to choose by chance; 0: all
+    Ref<TimeLevelLoadTriggerManager> timeLevelLoadTriggerManager; // if set, the time since the scene was opened counts, too
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
     void CheckAndTrigger(double time);
-    void SkipAll(float time);               // what is past by then no longer comes
-    void DebugCheckAndTrigger(double time); // may also go back, and then sets them off again
+    void SkipAll(float time);               // the trigger doesn't go off any more if its time is before this one
+    void DebugCheckAndTrigger(double time); // `time` may also go back, to set off the triggers again
 
 private:
     bool isTriggered = false;

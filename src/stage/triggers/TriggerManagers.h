@@ -5,7 +5,7 @@
 class BeatTrigger;
 class TimeMusicTrigger;
 
-// Knows all objects of one kind that are on, in the order in which they came, and asks each of them every frame.
+// Knows all active objects of one kind, in the order in which they became active, and asks each of them every frame.
 template <class T> class BaseObjectUpdateManager : public Component {
 public:
     void AddObject(T* object) {
@@ -16,15 +16,15 @@ public:
     }
 
 protected:
-    template <class Visit> void Each(Visit visit) { // one of them may switch off others
+    template <class Visit> void Each(Visit visit) { // an object may switch off others
         asked = objects;
         for (auto& object : asked)
             if (object) visit(*object);
     }
-    std::vector<Ref<T>> objects, asked; // the second one in this frame; it keeps its memory
+    std::vector<Ref<T>> objects, asked; // `asked` is a copy for the present frame, and keeps its memory
 };
 
-// By the beats of the song.
+// Asks BeatTriggers on the beats of the song.
 class BeatTriggerManager : public BaseObjectUpdateManager<BeatTrigger> {
 public:
     inline static Ref<BeatTriggerManager> instance;
@@ -32,7 +32,7 @@ public:
     void Update() override;
 };
 
-// By the time of the song.
+// Asks TimeMusicTriggers about the time of the song.
 class TimeMusicTriggerManager : public BaseObjectUpdateManager<TimeMusicTrigger> {
 public:
     inline static Ref<TimeMusicTriggerManager> instance;
@@ -40,7 +40,7 @@ public:
     void Update() override;
 };
 
-// By the time since the scene was opened. Triggers name it themselves. Of two in a scene the second removes itself.
+// Asks those TimeMusicTriggers that name it about the time since the scene was opened. A second one in a scene removes itself.
 class TimeLevelLoadTriggerManager : public BaseObjectUpdateManager<TimeMusicTrigger> {
 public:
     inline static Ref<TimeLevelLoadTriggerManager> instance;

@@ -33,7 +33,7 @@ void UIColliderDetector::CheckCollision(UIColliderDetector& other) {
 }
 
 void UIColliderDetectorManager::FixedStep() {
-    auto all = detectors; // a trigger may switch off some
+    auto all = detectors; // copied, since a trigger may switch off detectors
     for (auto& detector : all)
         for (auto& other : all)
             if (detector && other && detector != other && detector->info == other->info) detector->CheckCollision(*other);

@@ -4,8 +4,8 @@
 class DoTrigger;
 class UIColliderDetectorManager;
 
-// Sets off its triggers whenever its rectangle begins to touch that of another detector which it watches for. Without a size it
-// is that of its picture. On a canvas; for the stage there is the one below.
+// Sets off its triggers whenever its rectangle begins to touch that of a detector in otherIDs. An object without a size has the
+// rectangle of its picture. For canvases; on the stage use ColliderDetector.
 class UIColliderDetector : public Component {
 public:
     std::string myID;
@@ -20,7 +20,7 @@ public:
 private:
     Ref<UIColliderDetectorManager> manager;
     Rect Bounds() const;                                 // in the world
-    std::vector<Ref<UIColliderDetector>> otherColliders; // that it touches
+    std::vector<Ref<UIColliderDetector>> otherColliders; // detectors that this one touches now
 };
 
 class ColliderDetector : public UIColliderDetector {};
@@ -28,7 +28,7 @@ class ColliderDetector : public UIColliderDetector {};
 // Compares all detectors of a kind with one another.
 class UIColliderDetectorManager : public Singleton<UIColliderDetectorManager> {
 public:
-    std::vector<Ref<UIColliderDetector>> detectors; // that are on, in the order in which they came
+    std::vector<Ref<UIColliderDetector>> detectors; // active ones, in the order in which they became active
 
     void RegistorDetector(UIColliderDetector* detector) { detectors.push_back(detector); }
     void UnRegistorDetector(UIColliderDetector* detector) { std::erase(detectors, detector); }

@@ -13,15 +13,15 @@ namespace chart {
 using namespace score;
 
 namespace {
-constexpr double HOLD = 0.7;     // seconds from which on a sung note is held
-constexpr double RELEASE = 0.15; // seconds that a thumb has from the end of a hold to the next note
-constexpr double BREATH = 0.6;   // seconds of silence between phrases
-constexpr double OVERLAP = 0.27; // seconds in which two notes on a lane cover each other
-constexpr double HOP = 0.2;      // seconds that a thumb needs from one note to the next
-constexpr double QUICK = 0.3;    // seconds between notes of a run
-constexpr double ROOM = 0.25;    // seconds between notes where both thumbs strike at once
+constexpr double HOLD = 0.7;     // seconds; longer notes are held in the chart, too
+constexpr double RELEASE = 0.15; // seconds that a thumb needs between the end of a held note and the next note
+constexpr double BREATH = 0.6;   // seconds of silence that separate two phrases
+constexpr double OVERLAP = 0.27; // seconds; closer notes on a lane would overlap on the screen
+constexpr double HOP = 0.2;      // seconds that a thumb needs between two notes
+constexpr double QUICK = 0.3;    // seconds between notes that count as a fast run
+constexpr double ROOM = 0.25;    // seconds that have to be free around a note that both thumbs strike
 
-// The notes of one singer, on their way into a chart.
+// The sung notes of one singer, which become a part of a chart.
 class Line {
 public:
     Line(std::vector<Note> notes, int beatsPerBar) : notes(std::move(notes)), beatsPerBar(beatsPerBar) {}
@@ -39,14 +39,14 @@ private:
     std::vector<Note> notes;
     const int beatsPerBar;
 
-    // Seconds of silence before a note, or after the last one.
+    // Seconds of silence before this note; i = notes.size(): after the last one.
     double Pause(std::size_t i) const {
         return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time - notes[i - 1].length;
     }
-    // Seconds since the note before began.
+    // Seconds from the last note's beginning to this one's.
     double Distance(std::size_t i) const { return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time; }
     void Thin(Strength weakest, double gap) {
-        std::vector<std::pair<double, std::size_t>> byWeight; // the weightiest first
+        std::vector<std::pair<double, std::size_t>> byWeight; // the most important notes first
         for (std::size_t i = 0; i < notes.size(); i++) {
             double weight = StrengthAt(notes[i].beat, beatsPerBar);
             if (notes[i].length >= HOLD) weight += 4;
@@ -67,16 +67,16 @@ private:
         std::erase_if(notes, [&](const Note&) { return !stays[i++]; });
     }
 
-    // What it costs to play the three last notes on these lanes. At the start of the song, the first ones are the same.
+    // How awkward three notes in a row are on these lanes. At the start of a song, the earlier ones are the same.
     static double CostOfMove(const Note& first, int start, const Note& before, int from, const Note& note, int to) {
-        if (note.phrase != before.phrase) return 0; // so that what is sung again is also played again
+        if (note.phrase != before.phrase) return 0; // a repeated phrase should get the same lanes again
         int interval = note.pitch - before.pitch, size = std::abs(interval), move = to - from;
         int wanted = (size == 0 ? 0 : size <= 4 ? 1 : size <= 9 ? 2 : 3) * (interval < 0 ? -1 : 1);
         double cost = std::abs(move - wanted), time = note.time - before.time;
         if (interval != 0 && move * interval <= 0) cost += 2;
-        if (time < QUICK) { // the shape for the hands counts more than that of the melody
+        if (time < QUICK) { // in a fast run, comfort counts more than the melody
             cost *= 0.4;
-            if (from + to == 3 && std::abs(move) == 1) cost += 1; // between the thumbs' inner lanes
+            if (from + to == 3 && std::abs(move) == 1) cost += 1; // from thumb to thumb on the inner lanes
             if (start == to && from != to && note.time - first.time < 2 * QUICK) cost += 2;
         }
         if (start == to && note.time - first.time < OVERLAP) cost += 10;
@@ -85,20 +85,20 @@ private:
         return cost;
     }
 
-    // Where a note lies between the lowest and the highest of some notes, as a lane.
+    // The lane that fits a note's pitch between the lowest and highest of these notes.
     template <class Notes> static double PlaceIn(Notes among, const Note& note) {
         auto [low, high] = std::ranges::minmax(among | std::views::transform(&Note::pitch));
         return low == high ? 1.5 : 3.0 * (note.pitch - low) / (high - low);
     }
 
-    // Takes the cheapest way through all notes. Each phrase spreads over the lanes, and a higher one lies further to the right.
+    // Finds the lanes with the lowest cost. Each phrase is spread over all of them, higher notes to the right.
     void ChooseLanes() {
         if (notes.empty()) return;
         struct Way {
             double cost;
-            int before; // the lane two notes before
+            int before; // lane of the note two places before
         };
-        using Ways = std::array<std::array<Way, 4>, 4>; // by the lanes of the note before and of this one
+        using Ways = std::array<std::array<Way, 4>, 4>; // indexed by the lanes of the last note and this one
         std::vector<Ways> ways(notes.size());
         for (std::size_t i = 0; i < notes.size(); i++) {
             auto phrase = std::ranges::equal_range(notes, notes[i].phrase, {}, &Note::phrase);
@@ -133,10 +133,10 @@ private:
         }
     }
 
-    // The lanes on which both thumbs can strike at once, from left to right.
+    // Pairs of lanes that both thumbs can strike at once, sorted from left to right.
     static constexpr std::pair<int, int> BOTH[] = {{0, 2}, {1, 2}, {0, 3}, {1, 3}};
 
-    // The nearest of them to a wanted one that no note beside this one covers; -1 if there is none.
+    // Index of the pair nearest to `wanted` whose lanes are free around this note; -1: there is none.
     int FindBoth(const Note& note, int wanted) const {
         int best = -1;
         for (int i = 0; i < int(std::size(BOTH)); i++) {
@@ -149,11 +149,11 @@ private:
         }
         return best;
     }
-    // Both thumbs strike where there is room. They follow the melody, too: to the right where it rises, and on the same lanes
-    // where a note is sung again.
+    // Lets both thumbs strike where there is room. These pairs of lanes follow the melody, too: to the right when it rises, the
+    // same when a note is repeated.
     void AddAccents(Strength from) {
         std::vector<Note> all;
-        const Note* before = nullptr; // the last one that both have struck, and where
+        const Note* before = nullptr; // the last note that both thumbs strike; at: its index in BOTH
         int at = 0;
         for (std::size_t i = 0; i < notes.size(); i++) {
             Note& note = notes[i];
@@ -174,7 +174,7 @@ private:
             all.back().lane = note.lane = lane;
             all.push_back(note);
             all.back().lane = others;
-            all.back().length = 0; // while one thumb holds, the other only strikes
+            all.back().length = 0; // only one thumb holds the note
         }
         notes = std::move(all);
     }
@@ -189,7 +189,7 @@ std::vector<Note> ListNotes(const SungSong& song) {
     return all;
 }
 std::vector<Note> MakeMelody(const SungSong& song) {
-    constexpr double TOGETHER = 0.1; // seconds between notes that are meant to begin at once
+    constexpr double TOGETHER = 0.1; // seconds; notes closer together are meant to begin at the same time
     std::vector<Note> all = ListNotes(song), melody;
     for (const Note& note : all) {
         auto leads = [&](const Note& other) {

@@ -4,34 +4,35 @@
 
 namespace chart {
 
-// A note that is played on one of four lanes, from left to right.
+// A note on one of four lanes, which are numbered from left to right.
 struct Note {
-    double time, length; // seconds; only what is held has a length
+    double time, length; // seconds; only held notes have a length
     double beat;
     int pitch;
-    bool isPlayers;           // else the opponent's
-    int phrase = 0, lane = 0; // the phrases of each singer are counted
+    bool isPlayers;           // false: the opponent's
+    int phrase = 0, lane = 0; // phrase: number of the phrase, counted for each singer
 };
 
-// What a difficulty asks of two thumbs.
+// How hard a chart is for two thumbs.
 struct Difficulty {
-    const char* name;        // behind that of the song
-    double gap;              // seconds; a singer's notes follow each other no closer
-    score::Strength weakest; // place that still has notes, but for long ones and those at the edge of a phrase
-    score::Strength accents; // from this strength on, both thumbs strike at once
+    const char* name; // ending of the chart's file name
+    double gap;       // least seconds between two notes of a singer
+    // Weakest places that still have notes. Long notes and the edges of phrases may be weaker.
+    score::Strength weakest;
+    score::Strength accents; // both thumbs strike at once on places of this strength or more
 };
 
-// What all singers sing, in order of time. The fox sings for the player.
+// All sung notes, sorted by time. The fox sings for the player.
 std::vector<Note> ListNotes(const SungSong& song);
 
-// The same without a second voice: all of it is the player's, and each note ends when the next one begins at the latest.
+// The melody as one voice, all of it for the player. Each note ends before the next one begins.
 std::vector<Note> MakeMelody(const SungSong& song);
 
-// What is played of it.
+// The notes of a chart.
 //
-// The easier charts leave out weak places first, so that beats, long notes and the outline of each phrase stay. The lanes follow
-// the melody, higher notes to the right. Notes in quick succession go from thumb to thumb over all four lanes, as rolls, stairs
-// and jumps: none returns at once to the lane that it came from.
+// Easier charts leave out weak places first, but keep beats, long notes and the outline of each phrase. Lanes follow the melody,
+// higher notes to the right. Fast notes alternate between the thumbs over all four lanes, as rolls, stairs and jumps, and never
+// return at once to the lane before.
 std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty);
 
 } // namespace chart

@@ -23,12 +23,12 @@ static Json WriteV1(const SungSong& song, const std::vector<Note>& notes) {
 }
 
 static Json WriteV2(const SungSong& song, const std::vector<Note>& notes) {
-    std::map<long, Json> sections; // by their first beat: bars, and what is left of them where the tempo changes
+    std::map<long, Json> sections; // by their first beat: bars, and parts of bars where the tempo changes
     for (int beat = 0; beat < song.beats; beat += song.beatsPerBar) sections[beat] = Json::object();
     for (auto& change : song.tempo.changes)
         sections[std::lround(change.beat)] = {{"changeBPM", true}, {"bpm", std::lround(change.bpm)}};
 
-    // A section has one side. Where both sing, the opponent's notes go into a last section: each note has a time of its own.
+    // A section belongs to one side. If both sing in it, the opponent's notes go into an extra section at the end.
     Json list = Json::array(), others = Json::array();
     auto note = notes.begin();
     for (auto section = sections.begin(); section != sections.end(); section++) {

@@ -3,8 +3,8 @@
 
 namespace chart {
 
-// The text that the game reads, see src/songs/chart/Chart.h. A song whose tempo changes needs version 2: there a tempo has its
-// place whether somebody sings or not.
+// The text of a chart; see src/songs/chart/Chart.h. Changes of tempo need version 2 of the format, where they don't depend on
+// notes.
 std::string Write(const SungSong& song, const std::vector<Note>& notes);
 
 } // namespace chart

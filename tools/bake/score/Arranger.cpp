@@ -7,8 +7,8 @@
 namespace score {
 
 namespace {
-constexpr double CLOSE = 1e-6;                                           // beats; thirds of a beat don't add up exactly
-constexpr float ACCENTS[] = {0.84f, 0.84f, 0.9f, 0.9f, 1, 1.06f, 1.14f}; // by the strength of a note's place
+constexpr double CLOSE = 1e-6; // beats; tolerance, since thirds of a beat don't add up exactly
+constexpr float ACCENTS[] = {0.84f, 0.84f, 0.9f, 0.9f, 1, 1.06f, 1.14f}; // indexed by the Strength of a note's place
 
 class Arranger {
 public:
@@ -26,7 +26,7 @@ private:
     Music music;
     const int beatsPerBar;
     const Block* section = nullptr;
-    std::vector<Step> chords, loud; // of the section, from its first beat
+    std::vector<Step> chords, loud; // steps of the section, counted from its first beat
 
     // What a player has last taken from the chord, and until which beat.
     struct Taken {
@@ -34,7 +34,7 @@ private:
         Note note;
         double end;
     };
-    std::map<std::string, Taken> taken; // by his name
+    std::map<std::string, Taken> taken; // by the player's name
 
     static const Block& Find(const std::map<std::string, Block>& blocks, const std::string& name, int line,
                              const std::string& kind) {
@@ -60,7 +60,7 @@ private:
         return bars;
     }
 
-    // How often a row is played to fill its place.
+    // How often a row has to be repeated to fill the section or pattern.
     int RoundsOf(const Row& row, int bars) const {
         int own = BarsOf(row);
         if (own > 0 && bars % own == 0) return bars / own;
@@ -143,7 +143,8 @@ private:
             Note note;
             note.beat = beat;
             note.beats = step.beats;
-            note.strength = step.strength * (1 + 0.07f * Noise(std::uint32_t(player.notes.size())).Next()); // as by hand
+            // Small differences, as if played by hand.
+            note.strength = step.strength * (1 + 0.07f * Noise(std::uint32_t(player.notes.size())).Next());
             if (instrument.kind != Instrument::KIT) note.strength *= ACCENTS[StrengthAt(beat, beatsPerBar)];
             if (instrument.kind != Instrument::SINGER) note.strength *= LoudAt(start + step.beat);
             if (auto level = section->levels.find(player.name); level != section->levels.end()) note.level = level->second;
@@ -159,8 +160,7 @@ private:
         }
     }
 
-    // Lays what is taken from the chord up to a beat. Where the chord changes, the notes that both have go on, and the others
-    // move.
+    // Continues what a player takes from the chord up to a beat. When the chord changes, common notes go on, and the others move.
     void Follow(Player& player, Taken& last, double end, int line) {
         while (last.end < end - CLOSE) {
             double from = last.end - music.beats;
@@ -190,7 +190,7 @@ private:
         }
     }
 
-    // The band's loudness moves evenly from one number to the next.
+    // Loudness of the band, which changes evenly from one given number to the next.
     float LoudAt(double beatInSection) const {
         double before = 100, from = 0;
         for (const Step& step : loud) {
@@ -211,7 +211,7 @@ private:
             throw ScoreError(line, "no chord for " + player.name + "; expected a row chords | Dm7 | in the section");
         const Chord& chord = above->chord;
         int lowest = player.instrument->lowest, up = section->up, octave = 12 * player.octave;
-        int root = lowest + ((chord.root + up - lowest) % 12 + 12) % 12; // in the same octave in every key
+        int root = lowest + ((chord.root + up - lowest) % 12 + 12) % 12; // the octave is the same in every key
         if (step.kind == Step::DEGREE) return {root + chord.Interval(step.number) + step.shift + octave};
         std::vector<int> pitches = chord.Voicing(lowest - up);
         for (int& pitch : pitches) pitch += up;
@@ -221,7 +221,7 @@ private:
         return pitches;
     }
 
-    // The last notes go on, or glide to where this step leads.
+    // Lengthens the last notes, or lets them glide to the step's pitch.
     void Extend(Player& player, const Step& step, double beat, int line, const std::string& drum) {
         bool isFound = false;
         for (Note& note : player.notes) {

@@ -3,7 +3,7 @@
 
 namespace score {
 
-// Lays the patterns and sections of a score out in time. Throws ScoreError.
+// Calculates the time of all notes in the patterns and sections of a score. Throws ScoreError.
 Music Arrange(const ScoreText& text);
 
 } // namespace score

@@ -77,7 +77,7 @@ int Chord::Interval(int degree) const {
 std::vector<int> Chord::Voicing(int lowest) const {
     std::vector<int> pitches;
     for (int interval : intervals)
-        if (interval > 0 || intervals.size() < 5) // a rich chord leaves its root to the bass
+        if (interval > 0 || intervals.size() < 5) // a chord of five notes leaves its root to the bass
             pitches.push_back(lowest + ((root + interval - lowest) % 12 + 12) % 12);
     std::ranges::sort(pitches);
     return pitches;

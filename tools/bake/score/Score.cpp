@@ -11,7 +11,7 @@
 
 using namespace score;
 
-// Runs what may throw, and tells what went wrong with its place.
+// Runs `work` with the score, and turns exceptions into an error text with file and line.
 template <class Work> static bool Try(const std::string& scoreFile, std::string& error, Work work) {
     try {
         std::ifstream file(scoreFile);
@@ -31,15 +31,15 @@ static void WriteJson(const nlohmann::ordered_json& json, const std::string& fil
     file << json.dump() << "\n";
     if (!file.flush()) throw std::runtime_error(fileName + ": couldn't be written");
 }
-// What a beat clock needs: the time of each beat follows from the tempos, and a loop begins again after its beats.
+// Writes what gives the time of each beat: tempos, and the number of beats, after which a loop begins again.
 static void WriteBeats(const Music& music, const std::string& fileName) {
     nlohmann::ordered_json tempos = nlohmann::json::array();
     for (auto& change : music.tempo.changes) tempos.push_back({change.seconds, change.bpm});
     WriteJson({{"tempo", tempos}, {"beats", music.beats}, {"beatsPerBar", music.beatsPerBar}}, fileName);
 }
-// Where each note of a voice lies, up to the next one, and for which others it stands. The game's SFZItem reads this.
+// Writes where each note of a voice lies in the recording, and for which others it stands. The game's SFZItem reads this.
 static void WriteSamples(const Music& music, const std::string& fileName) {
-    constexpr double PLACES = 48000; // a second
+    constexpr double PLACES = 48000; // positions per second
     nlohmann::ordered_json samples = nlohmann::json::array();
     for (const Player& singer : music.players)
         for (std::size_t i = 0; i < singer.notes.size(); i++) {
@@ -54,10 +54,10 @@ static void WriteSamples(const Music& music, const std::string& fileName) {
         }
     WriteJson(samples, fileName);
 }
-// A step for each of his notes that leaves room for one: up to a higher note, down to a lower one. The game's MusicLoopData reads
-// this.
+// Writes a player's dance steps, with ROOM between them: up to a higher note, down to a lower one. The game reads this as
+// MusicLoopData.
 static void WriteSteps(const Player& player, const std::string& fileName) {
-    constexpr double ROOM = 0.25; // seconds
+    constexpr double ROOM = 0.25; // least seconds between two steps
     auto steps = nlohmann::ordered_json::array();
     std::pair<std::string, float> before;
     double free = 0;

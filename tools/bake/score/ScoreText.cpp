@@ -8,8 +8,7 @@ namespace score {
 namespace {
 using Words = std::vector<std::string_view>;
 
-// Reads the lines of a score. Those that open with a word of the format's own are about the whole; all others are rows of the
-// pattern or section above them.
+// Reads the lines of a score. Those with a keyword are about the whole; others are rows of the pattern or section above.
 class Reader {
 public:
     ScoreText text;
@@ -28,7 +27,7 @@ public:
         }
         if (!hasKind) throw ScoreError(1, EXPECTED_KIND);
         if (text.sections.empty()) throw ScoreError(line, "no music; expected a section");
-        if (text.order.uses.empty()) text.order.uses = written;
+        if (text.order.uses.empty()) text.order.uses = sectionsInFile;
     }
 
 private:
@@ -37,7 +36,7 @@ private:
     bool hasKind = false, isInSection = false;
     Block* block = nullptr;
     Row* row = nullptr;
-    std::vector<Row::Use> written; // the sections in their order in the file
+    std::vector<Row::Use> sectionsInFile;
 
     [[noreturn]] static void Fail(const std::string& what) { throw std::runtime_error(what); }
     static std::string Quoted(std::string_view word) { return "\"" + std::string(word) + "\""; }
@@ -128,7 +127,7 @@ private:
         made.line = line;
         block = &(blocks[name] = std::move(made));
         row = nullptr;
-        if (isInSection) written.push_back({name, 1});
+        if (isInSection) sectionsInFile.push_back({name, 1});
     }
 
     void ReadRow(std::string_view content, const Words& words) {

@@ -5,7 +5,7 @@
 
 namespace score {
 
-// A line of a pattern or a section: either bars, or the names of patterns in turn.
+// A line of a pattern or section: either bars of notes, or names of patterns that are played one after another.
 struct Row {
     struct Use {
         std::string pattern;
@@ -15,25 +15,26 @@ struct Row {
     std::vector<Step> steps;
     int bars = 0;
     std::vector<Use> uses;
-    std::vector<Syllable> words; // sung in turn
+    std::vector<Syllable> words; // syllables, sung one after another
 };
 
-// A pattern, whose rows are drums or, without a name, notes; or a section, whose rows are players, chords, tempo and loud.
+// A pattern or a section. The rows of a pattern are drums or, without names, notes; those of a section are players, chords, tempo
+// and loud.
 struct Block {
-    int line = 0, bars = 0;               // a section's length, where it is given
-    int up = 0;                           // semitones
-    std::map<std::string, double> levels; // decibels that players have more here than elsewhere
+    int line = 0, bars = 0;               // bars: length of a section, if given
+    int up = 0;                           // semitones added to the section
+    std::map<std::string, double> levels; // decibels that this section adds to players
     std::map<std::string, Row> rows;
 };
 
-// A score as it is written, with the line of everything.
+// A score as written, with line numbers for error texts.
 struct ScoreText {
     Music music; // without notes
     std::map<std::string, Block> patterns, sections;
     Row order;
 };
 
-// Tells the line at fault.
+// A mistake in a score, with its line.
 struct ScoreError : std::exception {
     int line;
     std::string text;

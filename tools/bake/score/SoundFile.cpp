@@ -17,7 +17,7 @@ void WriteSound(const Stereo& sound, const std::string& file) {
     if (!out) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
     if (isMp3) {
         int mode = SF_BITRATE_MODE_VARIABLE;
-        double compression = 0.3; // some 170 kbit/s
+        double compression = 0.3; // about 170 kbit/s
         sf_command(out, SFC_SET_BITRATE_MODE, &mode, sizeof mode);
         sf_command(out, SFC_SET_COMPRESSION_LEVEL, &compression, sizeof compression);
     }

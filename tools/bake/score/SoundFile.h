@@ -4,7 +4,7 @@
 
 namespace score {
 
-// As WAV, or as MP3 or OGG if the name ends so. Throws what went wrong.
+// Writes WAV, or MP3 or OGG by the file's ending. Throws an error text.
 void WriteSound(const Stereo& sound, const std::string& file);
 
 } // namespace score

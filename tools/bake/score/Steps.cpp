@@ -21,7 +21,7 @@ static bool TakeDigit(std::string_view& text, int& digit) {
     return true;
 }
 
-// A note like F#4, or a degree of the chord like b3'.
+// Reads a note like F#4, or a degree of the chord like b3'.
 static void ReadPitch(std::string_view& text, Step& step) {
     std::string_view all = text;
     int letter = ReadLetter(text);
@@ -30,7 +30,7 @@ static void ReadPitch(std::string_view& text, Step& step) {
         if (!TakeDigit(text, octave)) Fail("a note without its octave at \"" + std::string(all) + "\"; expected one like A4");
         step.kind = Step::NOTE;
         step.number = letter + 12 * (octave + 1);
-        if (all[0] == 'C' && letter > 9) step.number -= 12; // Cb4 lies below C4
+        if (all[0] == 'C' && letter > 9) step.number -= 12; // Cb4 is below C4
         if (all[0] == 'B' && letter < 2) step.number += 12;
         return;
     }
@@ -70,7 +70,7 @@ static void Scale(std::vector<Step>& steps, double factor, double offset) {
     }
 }
 
-// Each symbol, or group in brackets, is one beat long; the caller makes them fit.
+// Each symbol or group in brackets counts as one beat; the caller scales them to fit.
 static std::vector<Step> ReadGroup(std::string_view& text, int& count, bool isInBrackets) {
     std::vector<Step> steps;
     for (count = 0;; count++) {

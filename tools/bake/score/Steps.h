@@ -3,19 +3,19 @@
 
 namespace score {
 
-// One step of a bar, or one chord or number above it.
+// A note or rest of a bar, or a chord or number above it.
 struct Step {
     enum Kind { REST, HOLD, NOTE, DEGREE, HIT, CHORD, VALUE } kind = REST;
-    double beat = 0, beats = 1; // from the row's start
-    int number = 0;             // of a note the pitch, of a degree the degree
-    int shift = 0;              // of a degree: semitones up
+    double beat = 0, beats = 1; // counted from the row's start
+    int number = 0;             // pitch of a NOTE, or degree of a DEGREE
+    int shift = 0;              // semitones added to a DEGREE
     float strength = 0.7f;      // 0 to 1
-    bool isSlide = false;       // the note before glides there
+    bool isSlide = false;       // the last note glides to this one
     Chord chord;
     double value = 0;
 };
 
-// What stands between two bar lines. All throw what is wrong with it.
+// Read the text between two bar lines. Mistakes throw an error text.
 std::vector<Step> ReadNotes(std::string_view bar, int beats);
 std::vector<Step> ReadChords(std::string_view bar, int beats);
 std::vector<Step> ReadValues(std::string_view bar, int beats, double low, double high);

@@ -3,16 +3,16 @@
 
 namespace score {
 
-// Where each beat of the music lies in time.
+// Converts beats to seconds.
 class Tempo {
 public:
     struct Change {
         double beat, seconds, bpm;
     };
-    std::vector<Change> changes; // the first at 0
-    double swing = 0;            // how late every second sixteenth comes, as a part of a sixteenth: 1/3 is a triplet
+    std::vector<Change> changes; // the first one is at beat 0
+    double swing = 0;            // how late every second sixteenth is played, as a share of a sixteenth; 1/3 gives triplets
 
-    void Set(double beat, double bpm); // from there on; beats in rising order
+    void Set(double beat, double bpm); // from this beat on; call it in rising order
     double SecondsAt(double beat) const;
     double SwungSecondsAt(double beat) const;
     double BpmAt(double seconds) const;

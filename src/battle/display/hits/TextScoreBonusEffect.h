@@ -8,14 +8,14 @@ class SpriteRenderer;
 class Text;
 struct Sprite;
 
-// The word that judges a hit, with the combo behind it. It returns to its pool once it has faded, or when the next one comes.
+// The word that judges a hit, with the combo behind it. It returns to its pool once it has faded, or when the next word appears.
 class TextScoreBonusEffect : public PooledSceneObject {
 public:
     Ref<Animator> animator;
-    Ref<SceneObject> container; // of the line that word and number make; it is kept in the middle
+    Ref<SceneObject> container; // holds the word and the number, and keeps them centred
     Ref<SpriteRenderer> gTextPerfect, gTextGood, gTextCool, gTextBad;
     std::vector<Ref<SpriteRenderer>> numSprites; // the places of the digits, from the left
-    std::vector<Asset<Sprite>> numSpritesSource; // of 0 to 9
+    std::vector<Asset<Sprite>> numSpritesSource; // digits from 0 to 9
     Ref<Text> mainText;                          // how early or late the hit was
 
     void Describe(Fields& fields) override;

@@ -7,21 +7,20 @@ class GameController;
 class TextScoreBonusEffect;
 class TouchEffect;
 
-// What a hit shows at the line: a splash, and the word that judges it. There are enough of each kind from the start, so that none
-// has to be made in the play.
+// What a hit shows at the line: a splash, and the word that judges it. Objects are made before the song and then used again.
 class TouchEffects {
 public:
     explicit TouchEffects(GameController& battle) : battle(battle) {}
 
-    // Templates: the note's own, the stage's, or the usual one.
-    SceneObject* SplashOf(const BoxBase& note) const; // none: the player wants to see none
+    // These give templates: the note's own, the stage's, or the usual one.
+    SceneObject* SplashOf(const BoxBase& note) const; // none: the player has turned splashes off
     SceneObject* TextOf(const BoxBase* note) const;
     void Prewarm(SceneObject* kind, std::size_t count);
-    void Clear(); // another song follows
+    void Clear(); // called before the next song
 
     TouchEffect* Add(const BoxBase& note);
-    TextScoreBonusEffect* SpawnTextEffect(const BoxBase* note); // none: whatever was hit
-    void EndText(int side);                                     // at a miss nothing is perfect any more
+    TextScoreBonusEffect* SpawnTextEffect(const BoxBase* note); // note: none if no particular note was hit
+    void EndText(int side);                                     // hides the word, since a miss has ended the combo
 
 private:
     SceneObjectPool& PoolOf(SceneObject* kind);

@@ -30,7 +30,7 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
     auto collection = SelectedCharacterResource::Instance()->GetCollection(role);
     std::vector<SelectItem> singers;
     for (auto& singer : collection->characterResources) {
-        if (!singer.canUnlockByAds && !singer.IsAvaiable() && !IsItemUnlocked(singer.id)) continue; // its event is over
+        if (!singer.canUnlockByAds && !singer.IsAvaiable() && !IsItemUnlocked(singer.id)) continue; // the singer's event is over
         int price = singer.canUnlockByAds ? PriceAt(int(singers.size())) : 0;
         bool isStages = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
         singers.push_back({{collection, &singer},

@@ -5,12 +5,12 @@
 // The singers to choose from for one place on the stage. Some are free, every few have a price, the others cost an ad.
 class CharacterResourceCollectionController : public CharacterSelect {
 public:
-    CharacterRole role = CharacterRole::Boyfriend; // the place; selectId is its own
+    CharacterRole role = CharacterRole::Boyfriend; // the place on the stage; each has its own selectId
 
     void Describe(Fields& fields) override;
-    void OnChosen(const SelectItem& item) override; // also shows what he can do, on a SkillContainerController below
+    void OnChosen(const SelectItem& item) override; // also shows the singer's skills on a SkillContainerController below
 
-    static int PriceAt(int index); // in the list; 0: it has none
+    static int PriceAt(int index); // index in the list; 0: not for coins
 
 protected:
     std::vector<SelectItem> LoadItems() override;

@@ -29,7 +29,7 @@ void ColorPicker::ShowLane(int lane) {
     Image& icon = *listNotesIcon.at(std::size_t(lane));
     icon.colour = PlayerDataKeys::GetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, lane));
     const BoxBase& look = icon.colour != Colour() && note->whiteNote ? *note->whiteNote : *note;
-    const auto& icons = look.iconSpriteList; // one alone is for all
+    const auto& icons = look.iconSpriteList; // a single icon is for all lanes
     icon.sprite = icons.empty() ? nullptr : icons[std::min(std::size_t(lane), icons.size() - 1)];
 }
 void ColorPicker::CloseCustomNoteColorDetail() {

@@ -7,15 +7,15 @@ class Image;
 class NoteThemeData;
 class Slider;
 
-// Gives the notes of a theme the player's own colours, lane by lane. Each change is kept at once, and holds from the next song
+// Gives the notes of a theme the player's own colours, lane by lane. Each change is saved at once, and shows from the next song
 // on.
 class ColorPicker : public Component {
 public:
     Ref<Slider> rSlider, gSlider, bSlider;
-    Ref<SceneObject> container;                      // the panel
-    Ref<SceneObject> field;                          // what it lies beside, and takes its room from
-    std::vector<Ref<Image>> listNotesIcon;           // by lane
-    std::vector<Ref<SceneObject>> listNotesSelected; // the marks of the lane that is being changed
+    Ref<SceneObject> container;                      // the panel with the sliders
+    Ref<SceneObject> field;                          // beside the panel; gets narrower while the panel is open
+    std::vector<Ref<Image>> listNotesIcon;           // one for each lane
+    std::vector<Ref<SceneObject>> listNotesSelected; // marks for the lane that is being changed
     Event<> onChanged;
 
     void Describe(Fields& fields) override;
@@ -31,5 +31,5 @@ private:
 
     int selectedIndex = 0;
     std::string themeId;
-    Ref<BoxBase> note; // of that
+    Ref<BoxBase> note; // the theme's short note
 };

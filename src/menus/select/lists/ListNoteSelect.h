@@ -3,7 +3,7 @@
 
 class ColorPicker;
 
-// The themes of the notes. Beside one of them the player can give each lane a colour of his own; the notes show it at once.
+// The themes of the notes. Beside the preview, the player can give each lane another colour. The notes show it at once.
 class ListNoteSelect : public CosmeticListController {
 public:
     Ref<ColorPicker> colorPicker;

@@ -22,7 +22,7 @@ void MapSelect::Describe(Fields& fields) {
     fields(FIELD(isSong))(FIELD(coins))(FIELD(defaultName))(FIELD(defaultIcon))(FIELD(backdrop))(FIELD(record));
 }
 
-// ---- what there is
+// ---- the stages or songs
 static bool IsOffered(const Song& song, bool isSong) {
     return song.songType == SongType::NORMAL && song.id != Song::TutorialId && (isSong || song.isSelectBackground);
 }
@@ -40,7 +40,7 @@ std::vector<SelectItem> MapSelect::LoadItems() {
     std::string about = Translated(isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
                                           : "The next song is played on the stage of <color=#FF9800>{0}</color>");
     if (isSong) about += "\n" + Translated("Use custom song will not submit score to leaderboard");
-    for (const SongRef& song : LevelController::ins->listAllSong) // what is bought stays, whatever the present list has
+    for (const SongRef& song : LevelController::ins->listAllSong) // also songs that the current mode lacks: some may be bought
         if (IsOffered(*song, isSong))
             add(song->id, song->songName, song->Picture(), TextUtility::FillIn(about, {song->songName}));
     return items;
@@ -65,20 +65,20 @@ DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
 RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
     if (item.Id() == listSpriteDefault.at(0)) co_return true;
     SongRef song = SongOf(item.Id());
-    if (!song || !co_await CharacterSelect::MakeReady(item)) co_return false; // a new catalogue may lack it
+    if (!song || !co_await CharacterSelect::MakeReady(item)) co_return false; // a new catalogue may lack the song
     if (!song->NeedToDownloadAsset()) co_return true;
     LoadingSign sign(this);
     auto* delivery = AssetDeliveryDownload::Instance();
     co_await delivery->CheckAndDownloadMap(song);
     SceneObject* map = delivery->GetMap(*song);
     if (map && map->Get<MapData>()) co_return true;
-    delivery->Discard(*song); // what has come in its place
+    delivery->Discard(*song); // the downloaded file holds no stage
     co_return false;
 }
 
-// ---- the chosen one
+// ---- the preview
 Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
-    Ref<Sheet> sheet = object->GetAbove<Sheet>(); // it would leave a stage behind
+    Ref<Sheet> sheet = object->GetAbove<Sheet>(); // a stage wouldn't move along with the sheet
     if (!sheet->IsAtRest()) co_yield Until([sheet] { return sheet->IsAtRest(); });
     SongRef song = SongOf(item.Id());
     if (!song || !IsHere(item))
@@ -98,7 +98,7 @@ Routine MapSelect::ShowStage(SongRef song) {
     if (!map) co_return;
     if (!theatre) theatre = Resources::Spawn("select/Theatre", Scenes::Root());
     theatre->SetActive(true);
-    constexpr Rect PART{{-2.8f, -2}, {2.8f, 4.3f}}; // what is worth seeing of one
+    constexpr Rect PART{{-2.8f, -2}, {2.8f, 4.3f}}; // the interesting part of every stage, in units
     HomeStage::View view = StageView::Fit(PART, *tCharacterShow->Parent());
     auto* camera = theatre->GetBelow<Camera>();
     camera->object->at = view.at;
@@ -108,13 +108,13 @@ Routine MapSelect::ShowStage(SongRef song) {
         for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
     };
     clear();
-    stage->onSingersChanged.Add(stage, clear); // where there are several stages, they bring them
+    stage->onSingersChanged.Add(stage, clear); // a map with several stages changes singers
     StageLoader::SetLayerExceptSkipped(*stage->object, "Theatre");
     ShowScreen(false);
     delivery->UnloadAllCurrentAssets(song.get());
 }
 Routine MapSelect::PlaySong(SongRef song) {
-    constexpr double THEME = 0.3; // of a song: there it is in full swing
+    constexpr double THEME = 0.3; // part of the song's length: there it is in full swing
     SceneObject* disc = record->Clone(tCharacterShow.Get());
     disc->Find("Disc")->Get<Image>()->sprite = song->disc.sprite;
     disc->Find("Face")->Get<Image>()->sprite = song->opCharacterIcon.sprite;
@@ -125,7 +125,7 @@ Routine MapSelect::PlaySong(SongRef song) {
     co_yield Until([player] { return !player || player->IsPlaying(); });
     if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
 }
-// What lies below the view would hide the stage. Of the music player that is its button: the music goes on.
+// What lies behind the view would cover the stage. Of the music player only the button is hidden, since it plays the song.
 void MapSelect::ShowScreen(bool isShown) {
     SceneObject* view = object->GetAbove<Sheet>()->object;
     for (auto& other : view->Parent()->Children()) {

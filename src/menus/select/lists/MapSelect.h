@@ -2,15 +2,15 @@
 #include "menus/select/CharacterSelect.h"
 #include "songs/Song.h"
 
-// Gives the next battle another stage, or another song: one of the catalogue, for one play. The stage is seen, the song is heard.
+// Gives the next battle another stage or another song from the catalogue, for one play.
 class MapSelect : public CharacterSelect {
 public:
-    bool isSong = false;     // else it is a stage
-    int coins = 0;           // price of every second one; the others cost an ad
+    bool isSong = false;     // true: for songs; false: for stages
+    int coins = 0;           // price of every second thing; the others cost an ad
     std::string defaultName; // in English
     Asset<Sprite> defaultIcon;
-    Ref<SceneObject> backdrop; // gives way to a stage
-    Ref<SceneObject> record;   // a template: what is seen of a song
+    Ref<SceneObject> backdrop; // hidden while a stage is shown
+    Ref<SceneObject> record;   // template for what is shown of a song
 
     void Describe(Fields& fields) override;
 
@@ -25,13 +25,13 @@ protected:
     void ClearPreview() override;
 
 private:
-    SongRef SongOf(const std::string& id) const; // the default's is the first one
+    SongRef SongOf(const std::string& id) const; // for the default thing, the first song
     Routine ShowStage(SongRef song);
     Routine PlaySong(SongRef song);
 
     void ShowScreen(bool isShown);
 
     std::vector<Ref<SceneObject>> hidden;
-    Ref<SceneObject> theatre; // with a camera of its own, above what the scene shows
+    Ref<SceneObject> theatre; // holds the stage; its own camera draws over the scene
     bool isHeard = false;
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "stage/BPMTick.h"
 
-// The beat of the menus' music, for whatever a list shows. While there is none, it goes on by itself.
+// The beat of the menus' music, for previews. If no music is playing, the beat goes on by itself.
 class MenuClock : public BPMTick {
 public:
-    static constexpr int TEMPO = 100, BEATS = 64; // of the music, until it begins again
+    static constexpr int TEMPO = 100, BEATS = 64; // beats a minute; beats until the music repeats
 
     MenuClock() { bpm = TEMPO; }
     void Update() override;
@@ -12,5 +12,5 @@ public:
     double Beats() const { return time * bpm / 60; }
 
 private:
-    double time = 0; // seconds of the music
+    double time = 0; // seconds into the music
 };

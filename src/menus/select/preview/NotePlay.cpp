@@ -30,7 +30,7 @@ static bool IsWhole(const NoteThemeData& theme) {
     auto isNote = [](const Ref<SceneObject>& note) { return note && note->Get<BoxBase>(); };
     return row && row->lanes.size() >= 4 && isNote(theme.shortNote) && isNote(theme.longNote);
 }
-static std::optional<CosmeticKind> KindOf(const SceneObject& thing) { // of what is seen here
+static std::optional<CosmeticKind> KindOf(const SceneObject& thing) { // none: NotePlay can't show the thing
     if (auto* theme = thing.Get<NoteThemeData>(); theme && IsWhole(*theme)) return CosmeticKind::NoteTheme;
     if (thing.Get<TouchEffect>()) return CosmeticKind::TouchEffect;
     if (thing.Get<TextScoreBonusEffect>()) return CosmeticKind::ComboText;
@@ -47,7 +47,7 @@ static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
     co_return isRight(found) ? found : LoadedObjectResult();
 }
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
-    thing->SetActive(false); // it is only copied from
+    thing->SetActive(false); // only copies are shown
     const std::optional<CosmeticKind> own = KindOf(*thing);
     std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)> things;
     std::vector<LoadedObjectResult> held;
@@ -62,7 +62,7 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     play->Place(things);
     play->SetColours(PlayerDataKeys::GetNoteColors(own == CosmeticKind::NoteTheme ? id : InUseSlot::NOTE.InUse()));
     play->clock->Update();
-    play->Update(); // it is seen before its first frame
+    play->Update(); // the preview may be drawn before its first regular update
 }
 
 float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : STEPS[number].length; }
@@ -84,7 +84,7 @@ void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS
 }
 void NotePlay::SetColours(const std::vector<Colour>& byLane) {
     colours = byLane;
-    if (row) row->object->DestroyNow(); // it can't lose a colour
+    if (row) row->object->DestroyNow(); // a painted row can't return to its drawn colours
     SceneObject* made = tapArea->Clone(object);
     made->SetActive(true);
     made->at = {};
@@ -103,7 +103,7 @@ void NotePlay::Update() {
     for (std::size_t i = 0; i < notes.size(); i++) {
         float left = float(std::fmod(STEPS[i].beat - clock->Beats(), double(ALL)));
         if (left < 0) left += ALL;
-        if (left > ALL - LengthOf(i)) left -= ALL; // it is being held
+        if (left > ALL - LengthOf(i)) left -= ALL; // the note is being held
         float last = std::exchange(before[i], left);
         if (last < 1 && (left <= 0 || left > last + ALL / 2)) {
             if (last > 0) Hit(i);
@@ -119,7 +119,7 @@ void NotePlay::Hit(std::size_t number) {
     bool isLong = LengthOf(number) > 0;
     isLong ? row->StartLongTouchAnim(step.lane, false) : row->PlayTouchAnim(step.lane, false);
     SceneObject* splash = splashes.Get(true);
-    splash->PutFirst(); // it shines from behind the receptors
+    splash->PutFirst(); // behind the receptors
     splash->at = {row->lanes[std::size_t(step.lane)]->object->at.x, 0};
     auto* effect = splash->Get<TouchEffect>();
     if (std::size_t lane = std::size_t(step.lane); lane < effect->colorLane.size())

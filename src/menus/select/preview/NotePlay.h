@@ -8,13 +8,13 @@ class MenuClock;
 class TapAreaController;
 class TextScoreBonusEffect;
 
-// A few notes as they are seen in a song, over and over: they arrive on the beat, each one is hit, splashes and gets its word.
-// The one thing that the player looks at is shown among those that are in use.
+// Previews notes, splashes or words: notes arrive on the beat, are hit, splash and get a word, again and again. The selected
+// thing is shown with those in use.
 class NotePlay : public Component {
 public:
-    static bool Shows(const SceneObject& thing);                  // a theme of the notes, a splash or a word
-    static Routine Begin(Ref<SceneObject> thing, std::string id); // beside it
-    void SetColours(const std::vector<Colour>& byLane);           // the player's own
+    static bool Shows(const SceneObject& thing);                  // true for a note theme, a splash or a word
+    static Routine Begin(Ref<SceneObject> thing, std::string id); // hides `thing` and creates the preview beside it
+    void SetColours(const std::vector<Colour>& byLane);           // colours chosen by the player; white: as drawn
 
     void Update() override;
 
@@ -22,17 +22,17 @@ private:
     void Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things);
     void Hit(std::size_t number);
     void EndHold(std::size_t number);
-    float LengthOf(std::size_t number) const; // beats that it is held
+    float LengthOf(std::size_t number) const; // beats for which the note is held; 0: short
 
-    std::vector<LoadedObjectResult> others; // things beside the one that is looked at
+    std::vector<LoadedObjectResult> others; // keeps the things in use loaded
     Ref<MenuClock> clock;
-    Ref<SceneObject> tapArea; // that the row is made of
+    Ref<SceneObject> tapArea; // template of the row
     Ref<TapAreaController> row;
-    std::vector<Colour> colours;     // by lane; white: as drawn
-    std::vector<Ref<BoxBase>> notes; // one for each step of the melody
-    std::vector<float> before;       // beats until each was hit, in the last frame
+    std::vector<Colour> colours;     // one for each lane; white: as drawn
+    std::vector<Ref<BoxBase>> notes; // one for each of STEPS
+    std::vector<float> before;       // beats until each note was hit, in the last frame
     SceneObjectPool splashes, words;
-    Ref<TextScoreBonusEffect> word; // that is seen
-    bool areWordsSeen = false;      // the thing that counts: notes stay below them
+    Ref<TextScoreBonusEffect> word; // the word on the screen
+    bool areWordsSeen = false;      // a word is the selected thing, so the notes stay below it
     int combo = 0;
 };

@@ -20,7 +20,7 @@ static void Dance(Character& character) {
     character.object->Add<SingAlong>();
 }
 
-// The singers of the battle, as far as the player has chosen any, push one another along.
+// The singer in use for this role; if the player has chosen none, the first of the collection.
 static RoutineOf<LoadedObjectResult> LoadSinger(CharacterRole role) {
     auto* selected = SelectedCharacterResource::Instance();
     Asset<CharacterResource> inUse = co_await selected->InUseRoutine(role);
@@ -60,7 +60,7 @@ Routine PreviewObject::Play(Ref<SceneObject> object, std::string id) {
     if (auto* character = object->Get<Character>()) Dance(*character);
     if (NotePlay::Shows(*object)) co_await NotePlay::Begin(object, id);
     if (Ref<HealthBar> bar = object->Get<HealthBar>()) co_await Fight(bar);
-    for (int step = 0; object && object->Get<IntroData>(); step = (step + 1) % (IntroData::STEPS + 2)) { // and a rest
+    for (int step = 0; object && object->Get<IntroData>(); step = (step + 1) % (IntroData::STEPS + 2)) { // plus two steps of rest
         object->Get<IntroData>()->ShowStep(step, 0.6f);
         co_yield Seconds(0.6);
     }

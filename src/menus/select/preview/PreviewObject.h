@@ -5,9 +5,9 @@
 
 class SceneObject;
 
-// Brings to life what a select list shows, as it is in a song: a singer dances and sings, notes arrive, a bar loses and gains, a
-// count-in counts again and again.
+// Brings previews to life, as in a song: a singer dances and sings, notes arrive, a health bar rises and falls, and a count-in
+// repeats.
 namespace PreviewObject {
-bool HasVoice(const SceneObject& object);              // it is a singer with one of his own
-Routine Play(Ref<SceneObject> object, std::string id); // of the thing
+bool HasVoice(const SceneObject& object);              // a singer with a voice of their own
+Routine Play(Ref<SceneObject> object, std::string id); // id: of the selected thing
 } // namespace PreviewObject

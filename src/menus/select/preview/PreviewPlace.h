@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Lets so many units of the stage fit into the rectangle of its parent, whatever the screen.
+// Scales its object so that `shows` units of the stage fit into the rectangle of the parent.
 class PreviewPlace : public Component {
 public:
     Vec shows{5.6f, 5.6f};

@@ -18,7 +18,7 @@ void SingAlong::Start() {
 void SingAlong::Update() {
     constexpr double BAR = 4 * 60. / MenuClock::TEMPO, ALL = MenuClock::BEATS / 4 * BAR;
     double time = clock->GetCurrentTimePlay();
-    if (time < std::exchange(heard, time)) melody.SkipNoteToTime(float(time)); // the music has begun again
+    if (time < std::exchange(heard, time)) melody.SkipNoteToTime(float(time)); // the music has started again
     bool isSinging = std::fmod(time - begin + ALL, 4 * BAR) < 2 * BAR;
     for (BoxBaseData& note : melody.GetNextNote(float(time))) {
         if (!isSinging) continue;

@@ -5,7 +5,7 @@
 class Character;
 class MenuClock;
 
-// Lets a singer sing along with the menus' music in his own voice: two bars, then he listens for two.
+// Lets a singer sing along with the menus' music: two bars of singing, two bars of listening.
 class SingAlong : public Component {
 public:
     void Start() override;
@@ -15,5 +15,5 @@ private:
     Ref<Character> singer;
     Ref<MenuClock> clock;
     LevelData melody;
-    double begin = 0, heard = 0; // seconds of the music
+    double begin = 0, heard = 0; // seconds of the music: at the start; in the last frame
 };

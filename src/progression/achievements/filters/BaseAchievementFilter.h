@@ -4,20 +4,21 @@
 
 struct Sprite;
 
-// How far the player has come, of what is asked for. Both are 0 where nothing is counted.
+// Progress towards a counted goal. Both are 0 where nothing is counted.
 struct FilterProgress {
     int Current = 0, Target = 0;
 };
 
-// A condition of achievements and challenges: does what has happened in play fit? Content writes it as its kind with its fields:
+// A condition of achievements and challenges, checked against what happens in play. Content names the kind of filter and its
+// fields:
 //
 //     "filters": [{ "MissFilter": { "totalMiss": 3 } }, { "DifficultyModeFilter": { "difficultMode": "hard" } }]
 class BaseAchievementFilter {
 public:
-    std::string achievementId; // whose condition it is; counts are stored under it
+    std::string achievementId; // of the achievement that asks; counts are stored under this id
 
     virtual ~BaseAchievementFilter() = default;
-    virtual bool IsSatisfiedBy(const ActivityContext& activity) = 0; // some keep count of what they are asked
+    virtual bool IsSatisfiedBy(const ActivityContext& activity) = 0; // some filters count their calls
     virtual FilterProgress Progress() const { return {}; }
     virtual std::string Description() const = 0; // in the player's language
     virtual bool AsksForAccuracy() const { return false; }
@@ -38,7 +39,7 @@ template <> struct Kind<FilterRef> {
     static bool Add(const char* kind, Make make);
 };
 
-// Makes a filter known to content; stands in its source file.
+// Makes the filter class T known to content. Belongs in the source file of T.
 #define FILTER(T)                                                                                                                \
     static const bool registered##T = Kind<FilterRef>::Add(#T, [](Value fields, FieldReader& reader) -> FilterRef {              \
         auto made = std::make_shared<T>();                                                                                       \

@@ -2,7 +2,8 @@
 #include "progression/achievements/filters/CompositeFilter.h"
 #include "progression/achievements/filters/IChallengeCondition.h"
 
-// Several conditions at once. In a challenge those that can tell during the song do; one that is broken breaks them all.
+// All of several filters. While a song is played, only those that can be judged before its end matter; one that is broken breaks
+// the whole.
 class CombinedFilter : public CompositeFilter, public IChallengeCondition {
 public:
     bool IsSatisfiedBy(const ActivityContext& activity) override { return IsEachSatisfiedBy(activity); }
@@ -12,7 +13,7 @@ public:
     void Describe(Fields& fields) { fields("filters", targets); }
 };
 
-// One way or another: it is broken when all of them are.
+// At least one of several combinations. Broken only when all of them are.
 class OrFilter : public BaseAchievementFilter, public IChallengeCondition {
 public:
     std::vector<CombinedFilter> orCollection;

@@ -1,23 +1,24 @@
 #pragma once
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 
-// The base of filters that are made of others. Words and picture of its achievement come from them.
+// The base of filters that contain others and take keywords and icon from them.
 class CompositeFilter : public BaseAchievementFilter {
 public:
     std::vector<FilterRef> targets;
 
     std::string Description() const override;
-    bool AsksForAccuracy() const override; // one of them does
-    bool AsksForLanes() const override;    // likewise
+    // True if any target asks for it.
+    bool AsksForAccuracy() const override;
+    bool AsksForLanes() const override;
     std::string ReplaceKeywords(std::string text) const override;
-    Asset<Sprite> Icon() const override; // the first one that there is
+    Asset<Sprite> Icon() const override; // of the first target that has an icon
 
 protected:
-    bool IsEachSatisfiedBy(const ActivityContext& activity) const; // asks until one isn't
-    bool IsAnySatisfiedBy(const ActivityContext& activity) const;  // asks until one is
+    bool IsEachSatisfiedBy(const ActivityContext& activity) const; // stops at the first target that doesn't fit
+    bool IsAnySatisfiedBy(const ActivityContext& activity) const;  // stops at the first target that fits
 };
 
-// All of them fit, or any.
+// All targets fit, or any one of them.
 class MultipleFilter : public CompositeFilter {
 public:
     enum EnableConditionMode : int { AND, OR };

@@ -2,11 +2,11 @@
 #include "core/util/CompareMode.h"
 #include "progression/achievements/filters/CompositeFilter.h"
 
-// Counts what fits all of its targets, and holds the count against the one that is asked for. It stands directly among the
-// filters of an achievement: inside another filter it would not know whose count it is.
+// Counts the activities that fit all targets, and compares the number with `count`. Must stand directly among an achievement's
+// filters: inside another one it wouldn't know the achievement's id.
 class BaseCountableFilter : public CompositeFilter {
 public:
-    int count = 0; // asked for
+    int count = 0; // the number to compare with
     CompareMode compareModes = CompareMode::EQUALS;
 
     bool IsSatisfiedBy(const ActivityContext& activity) override;
@@ -21,7 +21,7 @@ private:
     virtual int GetCurrentCount() const = 0;
 };
 
-// Counts as long as the game runs.
+// Counts anew in each run of the game.
 class VolatineCountableFilter : public BaseCountableFilter {
 public:
     int currentCount = 0;
@@ -36,7 +36,7 @@ private:
     int GetCurrentCount() const override { return currentCount; }
 };
 
-// Counts from run to run. The count belongs to the achievement: two such filters of one share it.
+// Stores its count. Two such filters in the same achievement share one.
 class NoneVolatineCountableFilter : public BaseCountableFilter {
 public:
     void Describe(Fields& fields) { BaseCountableFilter::Describe(fields); }

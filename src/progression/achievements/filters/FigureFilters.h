@@ -3,7 +3,7 @@
 #include "progression/achievements/filters/IChallengeCondition.h"
 #include "progression/achievements/filters/MatchFilter.h"
 
-// A figure of the play, held against the one that is asked for.
+// Compares a figure of the play, such as its score, with a target.
 template <class N> class FigureFilter : public MatchFilter, public IChallengeCondition {
 public:
     N target = 0;
@@ -12,7 +12,7 @@ public:
     bool Fits(const MatchRecord& record) const override { return CompareByOperator(compareModes, record.*figure, target); }
     std::string Description() const override;
     bool AsksForAccuracy() const override { return true; }
-    bool IsBrokenBy(const MatchRecord& record) const override; // figures only grow
+    bool IsBrokenBy(const MatchRecord& record) const override; // assumes that the figure never falls
     std::string GetLiveText(const MatchRecord& record) const override { return Status(record, ""); }
     std::string GetResultText(const MatchRecord& record) const override { return Status(record, ""); }
     void Describe(Fields& fields) { fields(name, target)(FIELD(compareModes)); }
@@ -21,13 +21,13 @@ protected:
     FigureFilter(N MatchRecord::*figure, const char* name, std::string (*label)(), const char* more, const char* fewer = "")
         : figure(figure), name(name), label(label), more(more), fewer(fewer) {}
     std::string Status(const MatchRecord& record, const char* unit) const;
-    virtual std::string Sentence() const; // that asks for it, in the player's language; empty: signs do
+    virtual std::string Sentence() const; // the goal in words; empty if there are none for this comparison
 
 private:
     N MatchRecord::*figure;
-    const char* name;         // of the target, in the content
-    std::string (*label)();   // in the player's language
-    const char *more, *fewer; // sentences, in English
+    const char* name;         // of the target's field in the content
+    std::string (*label)();   // the figure's name in the player's language
+    const char *more, *fewer; // English sentences for MORE_THAN and LESS_THAN, or empty
 };
 
 struct ScoreFilter : FigureFilter<int> {
@@ -52,15 +52,15 @@ struct MissFilter : FigureFilter<int> {
 protected:
     std::string Sentence() const override;
 };
-struct ComboFilter : FigureFilter<int> { // the longest one
+struct ComboFilter : FigureFilter<int> { // the longest combo of the song
     ComboFilter();
 };
-struct HealthFilter : FigureFilter<int> { // that is left, which rises and falls: only the end tells
+struct HealthFilter : FigureFilter<int> { // only the end of the song tells
     HealthFilter();
     bool AsksForAccuracy() const override { return false; }
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
 };
-struct AccuracyFilter : FigureFilter<float> { // percent, which rise and fall: only the end tells
+struct AccuracyFilter : FigureFilter<float> { // percent; only the end of the song tells
     AccuracyFilter();
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
     std::string GetLiveText(const MatchRecord& record) const override { return Status(record, "%"); }

@@ -3,12 +3,12 @@
 
 struct MatchRecord;
 
-// A filter that can already tell during the song. Its texts name the goal and how it stands, in the colour of a goal that is met
-// or isn't.
+// A filter that can be judged while the song is still playing. Its texts name the goal and the current figure, coloured by
+// whether the goal is met.
 class IChallengeCondition {
 public:
     virtual ~IChallengeCondition() = default;
-    virtual bool IsBrokenBy(const MatchRecord& record) const = 0; // it can't be met any more in this play
+    virtual bool IsBrokenBy(const MatchRecord& record) const = 0; // the goal can no longer be met in this play
     virtual std::string GetLiveText(const MatchRecord& record) const = 0;
-    virtual std::string GetResultText(const MatchRecord& record) const = 0; // of a song that has ended
+    virtual std::string GetResultText(const MatchRecord& record) const = 0; // after the end of the song
 };

@@ -2,7 +2,7 @@
 #include "match/MatchRecord.h"
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 
-// The base of the filters that look at a song that has ended, won or lost. Nothing else fits them.
+// The base of filters that judge a finished song, won or lost. Other activities never fit.
 class MatchFilter : public BaseAchievementFilter {
 public:
     bool IsSatisfiedBy(const ActivityContext& activity) override {

@@ -2,16 +2,16 @@
 #include "progression/achievements/filters/IChallengeCondition.h"
 #include "progression/achievements/filters/MatchFilter.h"
 
-// How, when and with what the song was played.
+// The song was played in a certain mode, or in any other.
 
 class GameModeFilter : public MatchFilter {
 public:
     GameMode gameMode = GameMode::FreePlay;
-    bool playedInMode = true; // else in any other one
+    bool playedInMode = true; // false: in any other mode
 
     bool Fits(const MatchRecord& record) const override { return (record.GetGameMode() == gameMode) == playedInMode; }
     std::string Description() const override;
-    std::string ReplaceKeywords(std::string text) const override; // ~mode~
+    std::string ReplaceKeywords(std::string text) const override; // replaces ~mode~
     void Describe(Fields& fields) { fields(FIELD(gameMode))(FIELD(playedInMode)); }
 };
 
@@ -26,7 +26,7 @@ public:
 
 class LimitLaneFilter : public MatchFilter, public IChallengeCondition {
 public:
-    int limitLane = 0; // so many lanes were pressed at all
+    int limitLane = 0; // exactly this number of different lanes was pressed
 
     bool Fits(const MatchRecord& record) const override { return record.CountPressedLanes() == limitLane; }
     std::string Description() const override;
@@ -42,14 +42,14 @@ public:
     enum Day : int { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
     Day dayOfWeek = Sunday;
-    float fromHour = 0, toHour = 0; // to 22: until 22:59
+    float fromHour = 0, toHour = 0; // full hours; toHour 22 includes 22:59
 
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     void Describe(Fields& fields) { fields(FIELD(dayOfWeek))(FIELD(fromHour))(FIELD(toHour)); }
 };
 
-// Something that a character does in an animation.
+// An animation of a character has raised a certain event.
 class ActionEventFilter : public BaseAchievementFilter {
 public:
     std::string eventId;

@@ -11,7 +11,7 @@ FILTER(SongFilter);
 FILTER(WeekFilter);
 FILTER(StoryModeWeekFilter);
 
-// Of the whole catalogue: the present list may be that of a mode which lacks the song.
+// Searches the whole catalogue: the list of the current mode may lack the song.
 static SongRef FindSong(const std::function<bool(const Song&)>& fits) {
     const SongList& songs = LevelController::ins->listAllSong;
     auto found = std::ranges::find_if(songs, [&fits](auto& song) { return fits(*song); });
@@ -57,8 +57,8 @@ bool WeekFilter::Fits(const MatchRecord& record) const {
 }
 std::string WeekFilter::Description() const {
     SongRef song = GetFirstSong();
-    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH;           // 3rd
-    std::string name = useWeekId   ? song ? TranslatedIfKnown(song->singer) : weekId // as the player knows it
+    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH;           // written as "3rd"
+    std::string name = useWeekId   ? song ? TranslatedIfKnown(song->singer) : weekId // players know a week by its singer
                        : isCounted ? TextUtility::GetOrdinalText(week)
                                    : Join(week);
     return TextUtility::FillIn(Translated("Play at {0} week"), {name});

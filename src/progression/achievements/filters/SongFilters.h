@@ -5,11 +5,11 @@
 // A certain song was played.
 class SongFilter : public MatchFilter {
 public:
-    bool targetSpecificSong = false; // by its id; else by its place in the catalogue
+    bool targetSpecificSong = false; // find the song by songId, not by songIndex
     int songIndex = 0;
     std::string songId;
 
-    SongRef GetSong() const; // none where there is no such song
+    SongRef GetSong() const; // null if the catalogue lacks the song
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override;
@@ -22,26 +22,26 @@ class WeekFilter : public MatchFilter {
 public:
     int week = 0;
     std::string weekId;
-    bool useWeekId = false; // else its number counts
+    bool useWeekId = false; // compare weekId, not week
 
-    SongRef GetFirstSong() const; // of the week; none where it has no song
-    int Week() const;             // its number, also when the id counts
+    SongRef GetFirstSong() const; // null if the week has no song
+    int Week() const;             // the week's number, also if it is given by weekId
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override;
-    static std::string ReplaceKeywords(const Song& song, std::string text); // ~singer~ and ~week~
+    static std::string ReplaceKeywords(const Song& song, std::string text); // replaces ~singer~ and ~week~
     Asset<Sprite> Icon() const override;
     void Describe(Fields& fields) { fields(FIELD(week))(FIELD(weekId))(FIELD(useWeekId)); }
 };
 
-// A week of the story was cleared, and the last play of each of its songs there kept within the limit of misses. Which songs did
-// is stored by the week, not by the achievement: one limit for each week.
+// A week of the story was cleared, and the latest play of each of its songs stayed within the limit of misses. These songs are
+// stored by week, so each week can have only one limit.
 class StoryModeWeekFilter : public MatchFilter {
 public:
     WeekFilter weekFilter;
     MissFilter missFilter{MissFilter::UNLIMITED};
 
-    bool Fits(const MatchRecord& record) const override; // keeps what it sees
+    bool Fits(const MatchRecord& record) const override; // also stores whether this song stayed within the limit
     std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override { return weekFilter.ReplaceKeywords(std::move(text)); }
     Asset<Sprite> Icon() const override { return weekFilter.Icon(); }

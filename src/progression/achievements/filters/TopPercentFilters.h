@@ -2,15 +2,15 @@
 #include "progression/achievements/filters/IChallengeCondition.h"
 #include "progression/achievements/filters/MatchFilter.h"
 
-// The play belongs to the best ones, of so many percent of all players. Two on one screen are no measure.
+// The play ranks among the best, by percent of all players. Modes without this ranking never fit.
 class TopPercentFilter : public MatchFilter, public IChallengeCondition {
 public:
-    float rating = 0; // only what is below it fits
+    float rating = 0; // percent; the play has to rank below this
 
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     bool AsksForAccuracy() const override { return true; }
-    bool IsBrokenBy(const MatchRecord&) const override { return false; } // only the end tells
+    bool IsBrokenBy(const MatchRecord&) const override { return false; } // only the end of the song tells
     std::string GetLiveText(const MatchRecord&) const override { return Status(false); }
     std::string GetResultText(const MatchRecord& record) const override { return Status(Fits(record)); }
     void Describe(Fields& fields) { fields(FIELD(rating)); }
@@ -19,7 +19,7 @@ private:
     std::string Status(bool isMet) const;
 };
 
-// As good as it gets.
+// The play ranks among the best percent.
 class MaxTopPercentFilter : public TopPercentFilter {
 public:
     MaxTopPercentFilter() { rating = 1; }

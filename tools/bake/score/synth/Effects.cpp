@@ -4,10 +4,10 @@
 
 namespace score {
 
-// Eight delays that feed each other. Their lengths share no factor, so the echoes never fall on one another.
+// Reverberation from eight delay lines that feed each other. Their lengths have no common factor, so that echoes never coincide.
 void AddRoom(const Stereo& from, Stereo& to) {
     static constexpr int LINES = 8, LENGTHS[LINES] = {1193, 1471, 1787, 2081, 2383, 2699, 2963, 3331}, WAIT = 500;
-    static constexpr int FIRST[4] = {142, 379, 107, 277}; // short echoes that blur the sound before it goes in
+    static constexpr int FIRST[4] = {142, 379, 107, 277}; // short delays that blur the sound before it enters the lines
     static constexpr float SECONDS = 1.3f;
     std::array<std::vector<float>, LINES> lines;
     std::array<std::array<std::vector<float>, 4>, 2> blur;
@@ -60,7 +60,7 @@ void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to) {
     }
     double back = 0;
     for (std::size_t i = 0; i < from.Frames(); i++) {
-        if (i % CONTROL == 0) { // the tape takes a moment to find a new tempo
+        if (i % CONTROL == 0) { // the delay changes slowly to that of a new tempo
             double wanted = 0.75 * 60 / tempo.BpmAt(double(i) / RATE) * RATE;
             back = i == 0 ? wanted : back + (wanted - back) * 0.005;
         }
@@ -77,7 +77,7 @@ void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to) {
 }
 
 void StepBack(Stereo& band, const Stereo& voices) {
-    static constexpr float DEPTH = 0.35f, LOUD = 0.05f; // from this level on
+    static constexpr float DEPTH = 0.35f, LOUD = 0.05f; // LOUD: level of the voices from which on the band is lowered fully
     Filter vowels[2];
     for (auto& f : vowels) f.Set(1300, 0.5f);
     float level = 0, step = 0;
@@ -143,9 +143,10 @@ void Limit(Stereo& a, Stereo& b, float ceiling) {
             peak = std::max({peak, std::abs(x), std::abs(y), std::abs(x + y)});
         if (peak > ceiling) gain[i + AHEAD] = ceiling / peak;
     }
-    // The least gain of what is ahead, which then recovers slowly, and is smoothed over the same stretch: it arrives in time.
+    // The lowest gain of the next AHEAD frames, which recovers slowly and is averaged over as many frames, so that it is reached
+    // when the peak comes.
     std::vector<float> held(frames + AHEAD);
-    std::vector<std::size_t> least; // places with rising gains
+    std::vector<std::size_t> least; // indices into `gain`, sorted by rising gain
     std::size_t first = 0;
     float now = 1;
     for (std::size_t i = 0; i < frames + AHEAD; i++) {

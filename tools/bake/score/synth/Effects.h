@@ -4,17 +4,19 @@
 
 namespace score {
 
-void AddRoom(const Stereo& from, Stereo& to);                     // the sound of a club that is not too large
-void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to); // from side to side, three sixteenths apart
-void StepBack(Stereo& band, const Stereo& voices); // by some decibels, where voices have their vowels, while they sing
-void CutRumble(Stereo& sound, float hz);           // what no speaker plays, and any constant offset
-void Lift(Stereo& sound, float hz, float narrow);  // by 3.5 decibels around this frequency
+void AddRoom(const Stereo& from, Stereo& to); // reverberation of a small club
+// Echo that alternates between the sides, every three sixteenths.
+void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to);
+// Lowers the band by some decibels while somebody sings, in the range of vowels.
+void StepBack(Stereo& band, const Stereo& voices);
+void CutRumble(Stereo& sound, float hz);          // removes tones below hz, and any constant offset
+void Lift(Stereo& sound, float hz, float narrow); // louder by 3.5 decibels around this frequency
 
-double LoudnessOf(
-    const Stereo& sound); // as people hear it, in LUFS: 0 is a full-scale wave, -14 a loud song; quiet stretches don't count
+// Loudness to the human ear in LUFS, without quiet parts: 0 is a wave at full scale, -14 a loud song.
+double LoudnessOf(const Stereo& sound);
 
-// Keeps each of two sounds, and their sum, below the ceiling. Both are turned down together, so neither pumps when the other is
-// muted.
+// Keeps two sounds and their sum below the ceiling. Both are turned down together, so that muting one doesn't make the other
+// uneven.
 void Limit(Stereo& a, Stereo& b, float ceiling);
 
 } // namespace score

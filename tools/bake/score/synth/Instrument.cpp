@@ -93,7 +93,7 @@ static Patch Lead() {
 }
 
 static const Struck BELL{{{1, 1, 0.35f}, {2.76f, 0.35f, 0.14f}, {5.4f, 0.18f, 0.05f}, {8.9f, 0.08f, 0.02f}}, 0.3f};
-// The tube below the bar is slightly off its pitch, rings longer and beats with it.
+// The tube below each bar is slightly out of tune with it and rings longer, which makes the sound beat.
 static const Struck MARIMBA{{{1, 1, 0.15f}, {1.005f, 0.35f, 0.3f}, {3.93f, 0.3f, 0.045f}, {9.2f, 0.12f, 0.014f}}, 0.8f};
 
 static const Plucked GUITAR{.pick = 3600, .scrape = 0.5f, .ring = 0.994f, .low = 140, .high = 4200, .drive = 2, .gain = 0.42f};
@@ -105,7 +105,7 @@ static const Throat FOX{
 static const Throat BADGER{
     .size = 1.08f, .breath = 0.05f, .growl = 0.45f, .vibrato = 0.2f, .vibratoSpeed = 4.8f, .scoop = 2.5f, .edge = 0.2f};
 
-// A machine that has learned to sing: hollow, never out of breath, gliding from note to note.
+// A machine that has learned to sing: hollow, without breath, and gliding from note to note.
 static const Throat HERON{.size = 0.94f,
                           .breath = 0,
                           .growl = 0,
@@ -116,7 +116,7 @@ static const Throat HERON{.size = 0.94f,
                           .glide = 0.11f,
                           .apart = 0.24f,
                           .cords = Wave::Square};
-// A hoot: hardly any buzz, much air.
+// A hoot: mostly air, with hardly any buzz.
 static const Throat OWL{.size = 1,
                         .breath = 0.5f,
                         .growl = 0,
@@ -127,7 +127,7 @@ static const Throat OWL{.size = 1,
                         .whistle = 1,
                         .glide = 0.09f};
 
-// A barker: brash, from the nose, and through a megaphone.
+// A barker: loud, through the nose and a megaphone.
 static const Throat RACCOON{.size = 0.9f,
                             .breath = 0.08f,
                             .growl = 0.22f,
@@ -137,11 +137,11 @@ static const Throat RACCOON{.size = 0.9f,
                             .edge = 0.4f,
                             .apart = 0.16f};
 
-// Next to nothing but breath, and never quite steady.
+// Little more than breath, and never quite steady.
 static const Throat HEDGEHOG{
     .size = 0.7f, .breath = 0.3f, .growl = 0, .vibrato = 0.2f, .vibratoSpeed = 7, .scoop = 0.8f, .edge = 0.1f, .whistle = 0.25f};
 
-// A crooner, who lets each note bloom.
+// A crooner, who lets each note swell.
 static const Throat OTTER{.size = 1.02f,
                           .breath = 0.12f,
                           .growl = 0,
@@ -152,7 +152,7 @@ static const Throat OTTER{.size = 1.02f,
                           .glide = 0.08f,
                           .apart = 0.07f};
 
-// In his sleep: one long yawn that slides up to each note.
+// Sings while asleep: one long yawn that slides up to each note.
 static const Throat HARE{.size = 0.86f,
                          .breath = 0.22f,
                          .growl = 0,
@@ -164,10 +164,10 @@ static const Throat HARE{.size = 0.86f,
                          .glide = 0.1f,
                          .apart = 0.18f};
 
-// A croak from the depth of a throat, and air that bubbles in it.
+// A croak from deep in the throat, with bubbling air.
 static const Throat FROG{
     .size = 1.2f, .breath = 0.12f, .growl = 0.7f, .vibrato = 0.1f, .vibratoSpeed = 4, .scoop = 4, .edge = 0.3f, .glide = 0.07f};
-// A whisper that trembles like her wings.
+// A whisper that trembles like a moth's wings.
 static const Throat MOTH{.size = 0.72f,
                          .breath = 0.3f,
                          .growl = 0,
@@ -176,7 +176,7 @@ static const Throat MOTH{.size = 0.72f,
                          .scoop = 0.5f,
                          .edge = 0.1f,
                          .whistle = 0.6f};
-// He hums as his accordion does: two reeds that are never quite the same.
+// Hums like an accordion: two reeds that are never quite in tune.
 static const Throat MOLE{.size = 1.16f,
                          .breath = 0.02f,
                          .growl = 0,
@@ -187,7 +187,7 @@ static const Throat MOLE{.size = 1.16f,
                          .apart = 0.2f,
                          .cords = Wave::Square};
 
-// The player of a sound that is described by values.
+// Makes a `play` function out of a sound's settings.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {
     return [sound, play](const Note& note, Stereo& out) { play(sound, note, out); };
 }

@@ -6,21 +6,19 @@
 
 namespace score {
 
-// What a player can play. Every note sounds for itself: nothing that one leaves behind changes the next, so a loop is the same
-// each time.
+// What a player can play. Each note is independent of the others, so that a loop sounds the same in each round.
 struct Instrument {
     enum Kind { NOTES, KIT, SINGER } kind = NOTES;
     const char* name;
-    int lowest = 60;                                // chords and their roots lie in the octave from here
-    std::function<void(const Note&, Stereo&)> play; // fills the sound from the note's start until it has died away
-    std::vector<Syllable> words = {};               // what a singer sings where the score has no words
+    int lowest = 60;                                // MIDI note; chords and their roots are in the octave from here on
+    std::function<void(const Note&, Stereo&)> play; // fills `out` with the sound, from the note's start until it is silent
+    std::vector<Syllable> words = {};               // syllables that a singer uses if the score has no words
 
-    // What it makes of the whole chord: a note for each tone, one stroke over all strings, only root and fifth, as a distorted
-    // guitar needs it, or the root alone.
+    // How it plays a chord: a note for each tone, one stroke over all strings, root and fifth (for distortion), or the root.
     enum Chord { TONES, STRUMMED, FIFTHS, ROOT } chord = TONES;
 };
 
-const Instrument& FindInstrument(std::string_view name); // throws which ones there are
-std::string DrumNames();                                 // each after a space
+const Instrument& FindInstrument(std::string_view name); // throws a list of the known names
+std::string DrumNames();                                 // with a space before each name
 
 } // namespace score

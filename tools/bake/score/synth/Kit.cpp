@@ -70,7 +70,7 @@ void Sticks(Blow b) {
     b.Skin(1250, 1200, 0.01f, 0.01f, 0.6f, 0.1f);
 }
 
-// A bin lid on a dustbin.
+// A dustbin lid hit on its bin.
 void Lid(Blow b) {
     b.Start(0.8);
     static const float PARTIALS[][3] = {{296, 0.05f, 0.4f},  {587, 0.11f, 0.35f},  {923, 0.13f, 0.3f},
@@ -120,7 +120,7 @@ void MachineSnare(Blow b) {
     b.Skin(300, 182, 0.014f, 0.05f, 0.6f);
     b.Hiss({.low = 1400, .high = 11000, .ring = 0.16f, .gain = 0.75f, .width = 0.7f});
     b.Drive(1.6f);
-    b.Damp(0.11, 0.05f); // shut like a gate
+    b.Damp(0.11, 0.05f); // ends abruptly, as if cut off
 }
 void MachineRim(Blow b) {
     b.Start(0.15);
@@ -140,7 +140,7 @@ void MachineTom(Blow b, float pitch, float pan) {
 const struct Drum {
     std::string_view name;
     void (*play)(Blow);
-    void (*machine)(Blow) = nullptr; // where it differs
+    void (*machine)(Blow) = nullptr; // null: the drum machine uses `play`, too
 } DRUMS[] = {
     {"kick", Kick, MachineKick},
     {"snare", Snare, MachineSnare},
@@ -166,7 +166,7 @@ const struct Drum {
 void Strike(const Note& note, bool isMachine, Stereo& out) {
     const Drum& drum = *std::ranges::find(DRUMS, note.drum, &Drum::name);
     (isMachine && drum.machine ? drum.machine : drum.play)({note, out});
-    float gain = note.strength * note.strength; // 0.16, 0.5, 1: ghost notes are far below the beat
+    float gain = note.strength * note.strength; // 0.16, 0.5 and 1: ghost notes are much softer than the beat
     for (auto* channel : {&out.left, &out.right})
         for (std::size_t i = 0; i < channel->size(); i++)
             (*channel)[i] *= gain * std::min(1.0f, float(channel->size() - i) / 200);

@@ -3,7 +3,7 @@
 
 namespace score {
 
-void PlayDrum(const Note& note, Stereo& out);        // the one that the note names, as it stands in the street
-void PlayMachineDrum(const Note& note, Stereo& out); // the same from a drum machine: tight, electric
+void PlayDrum(const Note& note, Stereo& out);        // the drum that the note names, of an acoustic kit
+void PlayMachineDrum(const Note& note, Stereo& out); // the same drum of an electronic drum machine
 
 } // namespace score

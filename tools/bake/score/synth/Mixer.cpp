@@ -6,17 +6,17 @@
 
 namespace score {
 
-static constexpr float CEILING = 0.74f;    // an MP3 comes back louder than it went in
+static constexpr float CEILING = 0.74f;    // below 1, since decoding an MP3 makes peaks higher
 static constexpr double LOUDNESS = -14;    // LUFS
-static constexpr double PART = -24;        // LUFS of one of the parts, of which several sound together
-static constexpr double CONSONANT = 0.014; // seconds by which singers begin early, so that the vowel falls on the beat
+static constexpr double PART = -24;        // LUFS of a single part, since several are heard together
+static constexpr double CONSONANT = 0.014; // seconds by which singers begin early, so that the vowel is on the beat
 static constexpr double LONGEST_TAIL = 5;  // seconds
 static constexpr float SILENCE = 0.0006f;
 
 static float Factor(double decibels) { return float(std::pow(10, decibels / 20)); }
 
 namespace {
-// One way to the listener, with its room and its echo.
+// The band or the singers: their direct sound, and what goes to reverberation and echo.
 struct Bus {
     Stereo dry, room, echo;
     explicit Bus(std::size_t frames) : dry(frames), room(frames), echo(frames) {}
@@ -55,7 +55,7 @@ private:
     std::size_t frames;
     Bus band, voices;
     Stereo track, sound;
-    std::vector<float> dips; // how far the band steps back for the kicks, 0 to 1
+    std::vector<float> dips; // how much the band is lowered after each kick, 0 to 1
 
     void AddDip(std::size_t kick) {
         for (std::size_t i = 0; i < RATE / 3; i++) {
@@ -76,7 +76,7 @@ private:
             float level = Factor(note.level);
             std::size_t count = isLoop ? sound.Frames() : std::min(sound.Frames(), frames - std::min(at, frames));
             at %= frames;
-            for (std::size_t i = 0; i < count; i++) { // what rings on at a loop's end is heard at its start
+            for (std::size_t i = 0; i < count; i++) { // a sound that is longer than the loop continues at its start
                 track.left[at] += level * sound.left[i];
                 track.right[at] += level * sound.right[i];
                 if (++at == frames) at = 0;
@@ -97,7 +97,7 @@ private:
         }
     }
 
-    // A loop goes round twice, and the second round is kept: it begins with the room's answer to the first.
+    // A loop goes round twice. The second round is kept, with the reverberation of the first.
     void Finish(Bus& bus) {
         if (isLoop)
             for (Stereo* sound : {&bus.dry, &bus.room, &bus.echo})
@@ -108,15 +108,16 @@ private:
         AddEcho(bus.echo, music.tempo, bus.dry);
         AddRoom(bus.room, bus.dry);
         CutRumble(bus.dry, &bus == &voices ? 90 : 28);
-        if (&bus == &voices || music.kind == Music::SOUND) return; // each sound is tuned by itself
-        Lift(bus.dry, 1900, 1); // synthesisers are thinner here than a real band, and so are their basses below
+        if (&bus == &voices || music.kind == Music::SOUND) return; // sounds are finished by the score itself
+        Lift(bus.dry, 1900, 1); // our synthesisers lack these frequencies, compared to a real band
         Lift(bus.dry, 130, 0.9f);
     }
 
     void Master(Mix& mix) {
-        if (music.kind == Music::PARTS) return Amplify(mix, PART + music.players[0].level); // a limiter would hear only one
-        if (!music.HasBeats()) return Limit(mix.band, mix.voices, CEILING);                 // as loud as its score says
-        for (int round = 0; round < 2; round++) { // as the limiter takes some loudness away
+        // A limiter would only know this one part.
+        if (music.kind == Music::PARTS) return Amplify(mix, PART + music.players[0].level);
+        if (!music.HasBeats()) return Limit(mix.band, mix.voices, CEILING); // as loud as the score says
+        for (int round = 0; round < 2; round++) {                           // twice, since the limiter makes it softer
             Amplify(mix, LOUDNESS);
             Limit(mix.band, mix.voices, CEILING);
         }

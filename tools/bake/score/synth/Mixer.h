@@ -4,7 +4,7 @@
 
 namespace score {
 
-// What the band plays and what the singers sing: two sounds of one length, made to be heard together.
+// The sounds of the band and of the singers, which have the same length and are heard together.
 struct Mix {
     Stereo band, voices;
     Stereo Sum() const;

@@ -5,10 +5,10 @@
 
 namespace score {
 
-// Takes frequencies out of a sound, or rings at one. Stays calm while it is turned.
+// Removes frequencies from a sound, or resonates at one. Its settings can be changed while it runs.
 class Filter {
 public:
-    void Set(float hz, float resonance) { // resonance from 0.5, soft, to some 20, ringing
+    void Set(float hz, float resonance) { // resonance: 0.5 (soft) to about 20 (ringing)
         float g = std::tan(TAU / 2 * std::min(hz, 0.45f * RATE) / RATE);
         damping = 1 / resonance;
         a1 = 1 / (1 + g * (g + damping));
@@ -16,7 +16,7 @@ public:
         a3 = g * a2;
     }
     float Low(float x) { return Run(x), low; }
-    float Band(float x) { return Run(x), band * damping; } // as loud as the sound at its frequency
+    float Band(float x) { return Run(x), band * damping; } // as loud as the input at this frequency
     float High(float x) { return Run(x), x - damping * band - low; }
 
 private:
@@ -30,7 +30,7 @@ private:
     float damping = 1, a1 = 0, a2 = 0, a3 = 0, s1 = 0, s2 = 0, band = 0, low = 0;
 };
 
-// How a note swells and dies away: seconds, and the part that it holds while the key is down.
+// Loudness of a note over time: seconds of each phase; `sustain` is the level while the key is held, 0 to 1.
 struct Envelope {
     float attack, decay, sustain, release;
 };
@@ -42,7 +42,7 @@ public:
     float Next() {
         if (frame++ >= held) return level -= level * end;
         if (isRising) {
-            level += (1.3f - level) * rise; // it aims higher, so that it arrives
+            level += (1.3f - level) * rise; // aims above 1, so that it reaches 1 in time
             if (level >= 1) isRising = false;
             return level = std::min(level, 1.0f);
         }
@@ -56,7 +56,7 @@ private:
     bool isRising = true;
 };
 
-// A loudness that only dies away, to a third in the given seconds.
+// A level that falls to about a third in the given seconds.
 struct Fade {
     float level, factor;
     explicit Fade(float seconds, float level = 1) : level(level), factor(std::exp(-1 / (seconds * RATE))) {}

@@ -6,9 +6,9 @@
 namespace score {
 
 static constexpr int FORMANTS = 4;
-static constexpr double CLOSED = 0.04; // seconds before the next syllable
+static constexpr double CLOSED = 0.04; // seconds of silence before the next syllable
 
-// Where the mouth rings, and how loud: this is what makes one vowel differ from another.
+// The resonances of the mouth, which make the difference between vowels.
 struct Mouth {
     std::array<float, FORMANTS> hz, gain;
 };
@@ -19,12 +19,12 @@ static const Mouth& MouthOf(char vowel) {
     return vowel == 'a' ? A : vowel == 'e' ? E : vowel == 'i' ? I : vowel == 'o' ? O : U;
 }
 
-// How a syllable opens: where the mouth comes from, and what is heard before the voice.
+// How a syllable begins: the shape of the mouth, and the noise before the voice.
 struct Opening {
     char letter;
-    float first, second; // Hz, where the two lower formants start
-    float opens;         // seconds until the vowel stands
-    float voice;         // loudness of the voice at the start
+    float first, second; // Hz; where the two lowest formants start
+    float opens;         // seconds until the vowel is reached
+    float voice;         // loudness of the voice at the beginning
     float noise, noiseHz, noiseSeconds;
 };
 static const Opening& OpeningOf(char consonant) {
@@ -43,8 +43,8 @@ static const Opening& OpeningOf(char consonant) {
 
 static float Mix(float a, float b, float part) { return a + (b - a) * part; }
 
-// A second voice in the throat, slightly apart, makes the sound wide. It is turned over on one side, so that in mono, as from
-// most phones, the first one is left alone and they don't beat against each other.
+// A second voice, slightly out of tune, makes the sound wide. Inverted on one side, it cancels itself out in mono, as on most
+// phones, where the two would beat against each other.
 void Sing(const Throat& throat, const Note& note, Stereo& out) {
     int held = std::max(int((note.length - CLOSED) * RATE), RATE / 25), total = held + RATE / 16;
     out.Clear(std::size_t(total));
@@ -83,7 +83,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
                 float hz = Mix(from.hz[f], to.hz[f], turn), comes = f == 0 ? opening.first : f == 1 ? opening.second : 0;
                 if (comes > 0) hz = Mix(comes, hz, open * open * (3 - 2 * open));
                 hz /= throat.size;
-                if (f == 0) hz = std::max(hz, frequency * 1.05f); // singers open their mouth for high notes
+                if (f == 0) hz = std::max(hz, frequency * 1.05f); // singers open their mouths for high notes
                 gains[f] = Mix(from.gain[f], to.gain[f], turn) * std::sqrt(hz / 500) * (f % 2 ? -1.0f : 1.0f);
                 for (auto& side : formants) side[f].Set(hz, f == 0 ? 6 : 9);
             }
@@ -100,7 +100,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
         }
     }
 
-    // Vowels and heights differ much in loudness; a singer's notes don't.
+    // Vowels and pitches differ much in loudness, but a singer's notes should be even.
     Lift(out, 1900, 1);
     double energy = 1e-9;
     for (int i = 0; i < held; i++) energy += double(out.left[std::size_t(i)]) * out.left[std::size_t(i)];

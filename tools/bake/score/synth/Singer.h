@@ -4,18 +4,18 @@
 
 namespace score {
 
-// The body that a cartoon voice comes from.
+// The settings of a cartoon voice.
 struct Throat {
-    float size;          // 1 is a grown man's; smaller ones sound brighter and younger
-    float breath;        // air in the voice
+    float size;          // 1 is an adult man; smaller throats sound brighter and younger
+    float breath;        // amount of air in the voice
     float growl;         // 0 to 1
     float vibrato;       // semitones
     float vibratoSpeed;  // Hz
-    float scoop;         // semitones from which a note is reached after a pause
-    float edge;          // the plain buzz beside the vowel, which carries the pitch through a loud band
-    float whistle = 0;   // a plain tone beside the vowel, as in a hoot
-    float glide = 0.05f; // seconds from one note to the next
-    float apart = 0.1f;  // semitones between the two voices in the throat
+    float scoop;         // semitones below the note from which it is reached after a pause
+    float edge;          // a plain buzz beside the vowel, by which the melody is heard through a loud band
+    float whistle = 0;   // a pure tone beside the vowel, as in a hoot
+    float glide = 0.05f; // seconds to glide from one note to the next
+    float apart = 0.1f;  // semitones between the two voices of the throat
     const Wave& (*cords)() = Wave::Saw;
 };
 void Sing(const Throat& throat, const Note& note, Stereo& out);

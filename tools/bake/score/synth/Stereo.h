@@ -4,9 +4,8 @@
 
 namespace score {
 
-constexpr int RATE = 44100; // frames a second, in all that is played
+constexpr int RATE = 44100; // frames per second of all sounds
 
-// A stretch of sound.
 struct Stereo {
     std::vector<float> left, right;
     explicit Stereo(std::size_t frames = 0) : left(frames), right(frames) {}
@@ -15,7 +14,7 @@ struct Stereo {
         left.resize(frames);
         right.resize(frames);
     }
-    void Clear(std::size_t frames) { // and make it that long
+    void Clear(std::size_t frames) { // makes it silent and sets its length
         left.assign(frames, 0);
         right.assign(frames, 0);
     }

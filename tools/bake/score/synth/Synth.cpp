@@ -20,7 +20,7 @@ float PitchAt(const Note& note, float seconds) {
 static std::uint32_t SeedOf(const Note& note) { return std::uint32_t(note.pitch * 16) + std::uint32_t(note.beat * 96) * 4099; }
 static int Frames(double seconds) { return int(seconds * RATE); }
 
-// The last moment always ends in silence.
+// Fades out the end, which would click.
 static void Settle(Stereo& out) {
     std::size_t end = std::min<std::size_t>(out.Frames(), RATE / 100);
     for (std::size_t i = 0; i < end; i++) {
@@ -36,7 +36,7 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
     Noise random(SeedOf(note));
     int sides = p.spread > 0 ? 2 : 1;
     std::vector<Oscillator> saws;
-    // Nearly together at first: apart, their highs make the sound wide, but their lows would cancel each other on some notes.
+    // The oscillators start almost in phase: their low tones would otherwise cancel each other out in some notes.
     for (int i = 0; i < p.saws * sides; i++) saws.emplace_back(p.wave(), i > 0 ? 0.12f * random.Next() : 0);
     Oscillator square(Wave::Square()), sub(Wave::Sine());
     EnvelopeRun loudness(p.loudness, held), opening(p.filter, held);
@@ -78,7 +78,7 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
     Settle(out);
 }
 
-// Two sines that bend each other, as in a tine piano: the harder the touch, the more bite. It wanders slowly between the sides.
+// Two sine waves that modulate each other, as in a tine piano: harder notes are sharper. It wanders between the sides.
 void PlayElectricPiano(const Note& note, Stereo& out) {
     int held = Frames(note.length), total = held + Frames(0.25);
     out.Clear(std::size_t(total));
@@ -133,14 +133,14 @@ void PlayStruck(const Struck& body, const Note& note, Stereo& out) {
     Settle(out);
 }
 
-// A pluck that runs round a delay as long as the string, and loses its highs at each turn.
+// Simulates a plucked string: noise runs through a delay as long as one vibration, and loses high tones in each round.
 static void Pluck(const Plucked& p, const Note& note, float pitch, int start, std::vector<float>& out) {
     float period = RATE / FrequencyOf(pitch) - 0.5f;
     std::vector<float> string(std::size_t(period) + 2);
     Noise noise(SeedOf(note) + std::uint32_t(start));
     Filter pick, scrape;
     pick.Set(p.pick * (0.4f + 1.2f * note.strength), 0.7f);
-    for (int round = 0; round < 2; round++) // the second one begins as the first has ended, without a jump
+    for (int round = 0; round < 2; round++) // the second round begins as the first has ended, without a jump
         for (std::size_t i = 0; i < string.size(); i++)
             string[i] = pick.Low((float(i) < 0.2f * period ? 0.8f : -0.2f) + 0.25f * noise.Next());
     float mean = 0;
@@ -162,7 +162,7 @@ static void Pluck(const Plucked& p, const Note& note, float pitch, int start, st
 }
 
 void PlayString(const Plucked& p, const Note& note, Stereo& out) {
-    static constexpr double NEXT = 0.007; // seconds from string to string
+    static constexpr double NEXT = 0.007; // seconds between the strokes of two strings
     int held = Frames(note.length), total = held + Frames(0.12);
     out.Clear(std::size_t(total));
     Pluck(p, note, note.pitch, 0, out.left);

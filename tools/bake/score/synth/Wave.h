@@ -6,12 +6,11 @@
 namespace score {
 
 constexpr float TAU = 6.2831853f;
-constexpr int CONTROL = 16; // frames between two looks at pitch and filters
+constexpr int CONTROL = 16; // frames between two updates of pitch and filters
 
 inline float FrequencyOf(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }
 
-// One period of a waveform in many versions, each with only as many harmonics as a note can have before they would fold back as
-// whistling.
+// One period of a waveform in versions with fewer and fewer harmonics, since high notes would make the highest ones whistle.
 class Wave {
 public:
     explicit Wave(float (*strength)(int harmonic));
@@ -25,10 +24,10 @@ public:
     static constexpr int BITS = 11, SIZE = 1 << BITS;
 
 private:
-    std::vector<std::vector<float>> tables; // each has a quarter more harmonics than the one before
+    std::vector<std::vector<float>> tables; // each has a quarter more harmonics than the last
 };
 
-// Runs through a waveform. Its phase is a whole turn in 32 bits.
+// Plays a waveform. The phase uses all 32 bits for a full turn.
 struct Oscillator {
     const Wave* wave;
     std::uint32_t phase = 0, step = 0;
@@ -48,7 +47,7 @@ struct Oscillator {
     }
 };
 
-// White noise, the same in every bake.
+// White noise, which is the same in every run.
 struct Noise {
     std::uint32_t state;
     explicit Noise(std::uint32_t seed) : state(seed * 2654435761u + 1) {}
@@ -60,7 +59,7 @@ struct Noise {
     }
 };
 
-// Gentle overdrive: quiet parts stay as they are, loud ones bend towards 1.
+// Gentle overdrive: quiet sounds stay as they are, loud ones are bent towards 1.
 inline float Warm(float x) {
     x = x < -3 ? -3 : x > 3 ? 3 : x;
     return x * (27 + x * x) / (27 + 9 * x * x);
