@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
@@ -61,7 +62,7 @@ BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicr
 // that the longest is the song's and not the machine's.
 void DrawnFrame(benchmark::State& state, const char* scene) {
     Game game(Screen::HIDDEN);
-    std::string song = LevelController::ins->listAllSong[std::size_t(state.range())]->id;
+    std::string song = Catalogue::ins->listAllSong[std::size_t(state.range())]->id;
     if (Result opened = SongRun::Open(song, "hard", scene); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(1);
     double longest = 0, when = 0;
@@ -93,7 +94,7 @@ BENCHMARK_CAPTURE(DrawnFrame, tilehop, "PebblehopGame")->Name("tile hop: drawing
 // From the choice to the count-in; what has been read stays for the next.
 void SongOpened(benchmark::State& state) {
     Game game(Screen::HIDDEN);
-    std::string song = LevelController::ins->listAllSong[std::size_t(state.range())]->id;
+    std::string song = Catalogue::ins->listAllSong[std::size_t(state.range())]->id;
     for (auto _ : state) {
         if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };

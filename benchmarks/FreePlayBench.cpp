@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <benchmark/benchmark.h>
 #include <filesystem>
@@ -27,7 +28,7 @@ public:
         Engine::Start(Engine::SIMULATED);
         auto* level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Engine::Step(FRAME);
-        auto catalogue = std::make_shared<SongData>(*level->songData);
+        auto catalogue = std::make_shared<SongData>(*Catalogue::ins->songData);
         for (int i = int(catalogue->listSong.size()); i < songs; i++) {
             SongRef song = catalogue->listSong[std::size_t(i % 7)]->Copy();
             song->id += Join("-", i);

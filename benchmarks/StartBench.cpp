@@ -13,7 +13,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
 #include "menus/songs/PlaySong.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -91,7 +91,7 @@ void StageOpens(benchmark::State& state) {
         Screen::Present();
         longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     };
-    SongRef song = LevelController::ins->listAllSong[std::size_t(state.range())]; // the market's aren't open each week
+    SongRef song = Catalogue::ins->listAllSong[std::size_t(state.range())]; // the market's aren't open each week
     if (state.range(1)) ChooseEverything();
     Scenes::Load(SceneNames::SCENE_MODE_SELECT());
     for (int i = 0; i < 60; i++) step();

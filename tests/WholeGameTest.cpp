@@ -41,7 +41,10 @@
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusPopup.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -50,11 +53,10 @@
 namespace {
 // What a player never loses, as numbers that only grow: what is open to him, how far he is, and his best scores and ratings.
 std::vector<int> Possessions() {
-    const LevelController& level = *LevelController::ins;
     std::vector<int> all;
     for (GameMode mode : {GameMode::FreePlay, GameMode::FreePlayNoteUp, GameMode::StoryMode}) {
-        all.push_back(level.GetMaxWeekUnlocked(mode));
-        for (const SongRef& song : level.songData->listSong) {
+        all.push_back(Weeks::GetMaxWeekUnlocked(mode));
+        for (const SongRef& song : Catalogue::ins->songData->listSong) {
             all.insert(all.end(), {song->IsUnlocked(mode), song->IsSwapCharacterUnlocked(), song->IsNoteUpUnlocked(mode),
                                    PlayerDataKeys::GetHighScore(mode, song->id)});
             for (int difficulty = 0; difficulty < 4; difficulty++)
@@ -67,7 +69,7 @@ std::vector<int> Possessions() {
     for (CosmeticKind kind : COSMETIC_KINDS)
         for (auto& thing : SelectedCosmetics::Instance()->GetCollection(kind)->characterResources)
             all.push_back(PlayerDataKeys::IsCharacterUnlocked(SelectedCosmetics::SlotOf(kind).prefix, thing.id));
-    for (const SongRef& song : level.songData->listSong)
+    for (const SongRef& song : Catalogue::ins->songData->listSong)
         for (const char* prefix : {"MAP-", "SONG-"}) all.push_back(PlayerDataKeys::IsCharacterUnlocked(prefix, song->id));
     return all;
 }
@@ -81,7 +83,7 @@ int CoinsOfAchievements() {
 int PresentsTaken() { // of the login calendar, and of events
     int taken = 0;
     for (int day = 1; day <= 14; day++) taken += PlayerDataKeys::IsLoginBonusRewardClaimed("two-weeks", day);
-    for (auto& event : LevelController::ins->eventService.GetActiveEvents())
+    for (auto& event : Catalogue::ins->eventService.GetActiveEvents())
         for (auto& week : event.eventWeeksData) taken += PlayerDataKeys::IsEventRewardReceived(event.eventId, week.weekId);
     return taken;
 }
@@ -140,7 +142,7 @@ protected:
         GameRun::Start(options, folder.path, true);
         GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
         Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };
-        for (const SongRef& song : LevelController::ins->songData->listSong) { // some seconds are all of it
+        for (const SongRef& song : Catalogue::ins->songData->listSong) { // some seconds are all of it
             song->startTime = 20;
             song->endTime = 28;
         }
@@ -181,7 +183,7 @@ TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
     SongRef played = level.GetCurrentSong(), next = level.GetNextSong();
     int score = level.currentScore, coins = PlayerDataKeys::GetPlayerCoin();
     EXPECT_NE(played->id, level.listSong[0]->id) << "the list had been moved";
-    EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hard);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
     EXPECT_GT(score, 0);
     EXPECT_EQ(coins, GameConfig::DEFAULT_PLAYER_COIN + DataTransaction::Instance()->coinBonus + CoinsOfAchievements());
     Follow(R"(
@@ -406,7 +408,7 @@ static void SeeWhatIsGiven() {
 }
 
 TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
-    LevelController::ins->PassWeek(0, GameMode::StoryMode);
+    Weeks::PassWeek(0, GameMode::StoryMode);
     PlayerDataKeys::AddGachaItemCount("ticket", 40);
     PlayerDataKeys::Store("ModeSelect5subScene", "FreePlay");
     Follow("tap \"Tap to start\"\nwait FreePlay/Songs");
@@ -421,7 +423,7 @@ TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
 
 // A press doesn't also reach what it uncovers.
 TEST_F(WholeGameTest, TheEnterKeyLeadsFromPresentToPresentAndOutOfTheCalendar) {
-    LevelController::ins->PassWeek(0, GameMode::StoryMode);
+    Weeks::PassWeek(0, GameMode::StoryMode);
     RewardData coins;
     coins.num = 5;
     RewardSystem::Instance()->Grant({coins});
@@ -450,7 +452,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
     PlayerDataKeys::SetGachaShown("lucky-record", true);
     LevelController& level = *LevelController::ins;
     for (GameMode story : {StoryMode, StoryModeNoteUp})
-        for (auto& week : std::vector(level.weeksInfo)) level.PassWeek(week.week, story);
+        for (auto& week : std::vector(level.weeksInfo)) Weeks::PassWeek(week.week, story);
     int coins = PlayerDataKeys::GetPlayerCoin();
     std::mt19937 chance(2);
     auto below = [&chance](std::size_t count) { return int(chance() % count); };
@@ -461,7 +463,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         SCOPED_TRACE(Join("walk ", walk, ", ", poster));
         Follow("wait Posters/Story");
         SeeWhatIsGiven();
-        for (const SongRef& song : level.songData->listSong) {
+        for (const SongRef& song : Catalogue::ins->songData->listSong) {
             for (auto& other : LISTS) PlayerDataKeys::SetSongUnlocked(other.second, song->id, other.second == mode);
             song->UnlockNoteUp(mode);
             song->UnlockSwapCharacter();
@@ -497,23 +499,23 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         Tap(*row.object->Find("Open/Play"));
         Follow("wait Pause");
         EXPECT_EQ(level.GetCurrentSong()->id, song);
-        EXPECT_EQ(level.gameMode(), wanted);
-        EXPECT_EQ(level.choices().isSwapCharacter, isSwapped);
+        EXPECT_EQ(CurrentPlay::ins->gameMode(), wanted);
+        EXPECT_EQ(CurrentPlay::ins->choices().isSwapCharacter, isSwapped);
 
         int door = below(next ? 3 : 2);
         if (door) Follow("wait Result/Home");
         if (door == 2) {
             Follow("tap Result/Next\nwait Pause");
             EXPECT_EQ(level.GetCurrentSong(), next);
-            EXPECT_EQ(level.gameMode(), wanted);
-            EXPECT_FALSE(level.choices().isSwapCharacter);
+            EXPECT_EQ(CurrentPlay::ins->gameMode(), wanted);
+            EXPECT_FALSE(CurrentPlay::ins->choices().isSwapCharacter);
         }
         Follow(door == 1 ? "tap Result/Home" : "tap Pause\ntap PauseMenu/Home");
         Follow("wait FreePlay/Songs");
         SeeWhatIsGiven();
-        EXPECT_EQ(level.listMode(), mode);
-        EXPECT_EQ(level.gameMode(), mode);
-        EXPECT_FALSE(level.choices().isSwapCharacter);
+        EXPECT_EQ(CurrentPlay::ins->listMode(), mode);
+        EXPECT_EQ(CurrentPlay::ins->gameMode(), mode);
+        EXPECT_FALSE(CurrentPlay::ins->choices().isSwapCharacter);
         EXPECT_GE(PlayerDataKeys::GetPlayerCoin(), coins);
         coins = PlayerDataKeys::GetPlayerCoin();
         Follow("back");

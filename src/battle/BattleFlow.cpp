@@ -11,6 +11,7 @@
 #include "battle/ground/StageVideos.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -25,7 +26,8 @@
 #include "engine/platform/Haptics.h"
 #include "engine/sound/Sound.h"
 #include "match/ActiveBoostState.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
+#include "songs/Weeks.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 
@@ -184,19 +186,18 @@ void BattleFlow::ResumeStageMedia() {
 // A new player's very first song counts as a passed week, however it went.
 bool BattleFlow::PassFirstSong() {
     if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
-    LevelController::ins->PassWeek(battle.song->week, GameMode::StoryMode);
+    Weeks::PassWeek(battle.song->week, GameMode::StoryMode);
     handOver.RecordFirstSong();
     return true;
 }
 // A dialog that follows a won song and the stage's closing scenes: after a new player's first song, or once for players who
 // listen over Bluetooth.
 SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
-    LevelController& level = *LevelController::ins;
     const char* scene = nullptr;
     if (isFirstSong)
         scene = "maps/TutorialWinDialogCanvas";
     else if (GameConfig::ADJUST_LATENCY_ENABLE > 0 && !PlayerDataKeys::IsAdjustLatencyDialogShown() &&
-             battle.song->id != Song::TutorialId && level.CanShowRecommendAdjustLatencyAudioDialog() &&
+             battle.song->id != Song::TutorialId && PlayMode::Of(CurrentPlay::ins->gameMode()).hasLatencyHint &&
              BluetoothAudioDetector::IsBluetoothOutput()) {
         PlayerDataKeys::SetAdjustLatencyDialogShown(true);
         scene = "maps/TutorialAdjustLatencyAudioCanvas";
@@ -250,14 +251,14 @@ void BattleFlow::FinishLoseSequence() {
     onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }
 bool BattleFlow::MayRevive() const {
-    const LevelController& level = *LevelController::ins;
-    bool isOneLeft = level.IsPracticeMode() || level.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
+    const CurrentPlay& play = *CurrentPlay::ins;
+    bool isOneLeft = play.IsPracticeMode() || play.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
     return battle.rules.hasRevival && isOneLeft && onRevivalOffer.HasListeners();
 }
 void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise() : gameOver(); }
 void BattleFlow::Revival(bool isFreeRevival) {
     if (gameState != GAME_OVER || isResultShown) return;
-    LevelController::ins->numRevival++;
+    CurrentPlay::ins->numRevival++;
     float all = battle.rules.revivalHealth > 0 ? battle.rules.revivalHealth : battle.health.MAX_HEALTH;
     battle.health.SetPlayerHealth(isFreeRevival ? all / 2 : all);
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();

@@ -24,6 +24,7 @@
 #include "engine/ui/Slider.h"
 #include "match/ActiveBoostState.h"
 #include "online/PlayerInfoController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/chart/NoteRules.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
@@ -53,7 +54,7 @@ void GameController::Wake() {
     hits = MakeHits();
     SceneController::Wake();
     GameStatic::gameController = this;
-    GameLog::Log("Time loaded scene game : ", Time::real - LevelController::ins->timeStartLoadGame);
+    GameLog::Log("Time loaded scene game : ", Time::real - CurrentPlay::ins->timeStartLoadGame);
     health.onChanged.Add(this, [this] { healthBar->UpdateBar(), hits->OnUpdateHealthBar(); });
     health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // PlayLoseSequence updates the bar later
     AddDebugCommands();
@@ -127,16 +128,16 @@ void GameController::OnDestroyed() {
     Time::scale = 1;
 }
 void GameController::TakeTouches() {
-    if (LevelController::ins->choices().isBotPlay)
+    if (CurrentPlay::ins->choices().isBotPlay)
         touchSource = std::make_unique<BotTouches>();
     else
         touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
 }
 bool GameController::IsTutorial() const {
-    return PlayerDataKeys::isPlayingTutorial || (song->id == Song::TutorialId && LevelController::ins->IsStoryMode());
+    return PlayerDataKeys::isPlayingTutorial || (song->id == Song::TutorialId && CurrentPlay::ins->IsStoryMode());
 }
 bool GameController::IsLesson() const { // players who choose rising notes can play already
-    return song && song->id == Song::TutorialId && IsTutorial() && LevelController::ins->gameMode() != GameMode::StoryModeNoteUp;
+    return song && song->id == Song::TutorialId && IsTutorial() && CurrentPlay::ins->gameMode() != GameMode::StoryModeNoteUp;
 }
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 
@@ -237,7 +238,7 @@ void GameController::ReplayStage(double until) {
 
 // ---- how fast the notes come
 float GameController::GetStartSpeed() const {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
+    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
     float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
     speed *= ActiveBoostState::GetSpeedMultiplier();
     return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
@@ -253,7 +254,7 @@ void GameController::resetSpeed() {
     CalculateOffsetSortingOrderForEachNote(musicController->levelData.boxes, clock.boxSpeed);
     GameLog::Log("resetSpeed :: ", clock.boxSpeed, " - timeMoving :: ", clock.TimeMoving(),
                  " - distanceMoving :: ", clock.distanceMoving,
-                 "--- speed multiple : ", song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()));
+                 "--- speed multiple : ", song->GetSpeedMultiple(CurrentPlay::ins->gameDifficultMode()));
 }
 void GameController::ChangeSpeed(float speed) {
     KillTweens(this); // a change of speed may still run since the song before

@@ -9,6 +9,7 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -46,7 +47,7 @@ static void PlayIn(GameMode mode) {
     GameController::THIS->flow.ReplayLevel();
 }
 void GameController::DebugSwapCharacter() {
-    LevelController::ins->TakeSide(!LevelController::ins->choices().isSwapCharacter);
+    CurrentPlay::ins->TakeSide(!CurrentPlay::ins->choices().isSwapCharacter);
     if (THIS && THIS->mapData) THIS->mapData->SwapCharacter();
 }
 // Every other call gives both sides singers by chance, new ones each time; the calls between return to the stages' own.

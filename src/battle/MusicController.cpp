@@ -5,7 +5,7 @@
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "engine/Time.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -20,24 +20,23 @@ static std::string BesideMap(const Song& song, const std::string& name) { // fil
     return AssetDeliveryDownload::Instance()->BesideMap(song, name);
 }
 bool MusicController::Init(const Song& song, const MapData& map) {
-    LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     song.LogInfo();
     GameLog::Log("Reset music controller");
     currentSong = song;
-    if (level.choices().startTimeCustom >= 1) currentSong.startTime = float(level.choices().startTimeCustom);
-    if (level.choices().endTimeCustom >= 1 && float(level.choices().endTimeCustom) > currentSong.startTime)
-        currentSong.endTime = float(level.choices().endTimeCustom);
+    if (play.choices().startTimeCustom >= 1) currentSong.startTime = float(play.choices().startTimeCustom);
+    if (play.choices().endTimeCustom >= 1 && float(play.choices().endTimeCustom) > currentSong.startTime)
+        currentSong.endTime = float(play.choices().endTimeCustom);
     if (!usualPlayer) usualPlayer = musicPlayer;
     musicPlayer = usualPlayer;
     if (map.videoPlayer) musicPlayer = StageVideos::MakeSongPlayer(map, *object);
-    bool hasChart =
-        levelData.Init(BesideMap(song, song.GetFileIdOrId() + level.gameDifficultyText()),
-                       {level.gameDifficultMode(), level.gameMode(), IsSwapped()}, map.noteDatas, &map.noteMappingData);
+    bool hasChart = levelData.Init(BesideMap(song, song.GetFileIdOrId() + GetDifficultyText(play.gameDifficultMode())),
+                                   {play.gameDifficultMode(), play.gameMode(), IsSwapped()}, map.noteDatas, &map.noteMappingData);
     bpm = levelData.tempo.BpmByTime(0);
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;
 }
-bool MusicController::IsSwapped() const { return LevelController::ins->choices().isSwapCharacter != currentSong.isDataSwap; }
+bool MusicController::IsSwapped() const { return CurrentPlay::ins->choices().isSwapCharacter != currentSong.isDataSwap; }
 void MusicController::LoadVoices(const MapData& map) {
     mapData = &map;
     voiceData = std::make_unique<LevelData>();

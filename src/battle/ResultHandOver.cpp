@@ -11,7 +11,10 @@
 #include "online/PlayerPPSystem.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include "songs/chart/NoteRules.h"
 
 using SongEvents = AnalyticsEventHub::CustomGameEvents;
@@ -24,15 +27,15 @@ static std::shared_ptr<MatchRecord> RecordOf(const Song& song) {
     return record;
 }
 void ResultHandOver::CreateMatchRecord() {
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     auto record = RecordOf(*battle.song);
-    record->Difficulty = level.gameDifficultMode();
+    record->Difficulty = play.gameDifficultMode();
     battle.matchRecord = record;
     isScoreAdded = isPrepared = false;
     DataTransaction& last = *DataTransaction::Instance();
     static_cast<SongFigures&>(last) = {};
     last.matchRecorder = record;
-    last.hasCustomSong = level.choices().IsPartChosen();
+    last.hasCustomSong = play.choices().IsPartChosen();
 }
 
 void ResultHandOver::AddScore() {
@@ -70,7 +73,7 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
     const LevelController& level = *LevelController::ins;
     const PlayScore& score = battle.Score();
     MatchRecord& record = *battle.matchRecord;
-    record.AssignGameMode(level.gameMode());
+    record.AssignGameMode(CurrentPlay::ins->gameMode());
     record.IsClearWeek = level.IsClearWeek();
     record.IsTryWeek = level.isTryWeek;
     record.IsTimingJudged = battle.rules.isTimingJudged;
@@ -88,17 +91,17 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
 }
 
 void ResultHandOver::SaveRating(bool isWin) {
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    last.ratingLevel = level.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
-    if (!battle.rules.isRated || !level.IsPlayCounted()) return;
-    int before = PlayerDataKeys::GetSongRating(song, level.gameDifficultMode(), level.GetRecordMode());
-    if (!PlayerDataKeys::SaveSongRating(song, level.gameDifficultMode(), int(last.ratingLevel), level.GetRecordMode())) return;
+    last.ratingLevel = play.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
+    if (!battle.rules.isRated || !play.IsPlayCounted()) return;
+    int before = PlayerDataKeys::GetSongRating(song, play.gameDifficultMode(), play.GetRecordMode());
+    if (!PlayerDataKeys::SaveSongRating(song, play.gameDifficultMode(), int(last.ratingLevel), play.GetRecordMode())) return;
     if (last.hasCustomSong) return;
     last.ratingLevelFreePlay = last.ratingLevel;
     last.ratingLevelFreeplayBefore = RatingLevel(before);
-    last.difficultModeFreePlay = level.gameDifficultMode();
+    last.difficultModeFreePlay = play.gameDifficultMode();
     last.songIdNewRatingFreePlay = song;
 }
 
@@ -106,7 +109,7 @@ void ResultHandOver::SaveRating(bool isWin) {
 void ResultHandOver::GrantCoinBonus(bool isWin) {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return;
     DataTransaction& last = *DataTransaction::Instance();
-    if (!LevelController::ins->IsPlayCounted()) return;
+    if (!CurrentPlay::ins->IsPlayCounted()) return;
     last.xCoinTimes = battle.GetCoinMultiplier();
     if (isWin) last.coinBonus = battle.CalculateCoinBonus() * last.xCoinTimes;
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
@@ -116,7 +119,7 @@ void ResultHandOver::GrantCoinBonus(bool isWin) {
 void ResultHandOver::GrantGachaItems(bool isWin) {
     auto& items = DataTransaction::Instance()->listGachaItemRewards;
     int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
-    const SongList& all = LevelController::ins->listAllSong;
+    const SongList& all = Catalogue::ins->listAllSong;
     bool isFirstSong = !all.empty() && battle.song->id == all[0]->id;
     if (!isWin || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
     for (auto& item : GetActiveGachaItems()) {
@@ -128,26 +131,27 @@ void ResultHandOver::GrantGachaItems(bool isWin) {
 // The last song of a week clears it: that pays a bonus and opens the next weeks.
 void ResultHandOver::ClearWeek() {
     LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
     if (level.IsClearWeek()) {
-        bool wasStoryCleared = level.IsStoryCleared();
+        bool wasStoryCleared = Weeks::IsStoryCleared(play.gameMode());
         last.weekBonus = level.ClearWeek();
-        if (!level.isTryWeek) last.openedWeeks = level.PassWeek(battle.song->week, level.gameMode());
+        if (!level.isTryWeek) last.openedWeeks = Weeks::PassWeek(battle.song->week, play.gameMode());
         bool isLast = !wasStoryCleared || battle.song->week >= level.GetMaxWeekLocal(); // also when it is played again
-        last.isStoryOver = isLast && level.IsStoryCleared();
+        last.isStoryOver = isLast && Weeks::IsStoryCleared(play.gameMode());
     }
     level.PassEventWeek();
 }
 
 int ResultHandOver::SubmitPlayPP(bool isWin) {
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    if (!isWin || !level.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
-        !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(level.gameMode()) ||
+    if (!isWin || !play.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
+        !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(play.gameMode()) ||
         last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
         return 0;
-    DifficultMode difficulty = level.gameDifficultMode();
+    DifficultMode difficulty = play.gameDifficultMode();
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
     int combo = battle.Score().longestCombo;
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last notes may not have left the screen yet
@@ -194,7 +198,7 @@ void ResultHandOver::RecordProgress() {
 
 static std::string NameInEvents() {
     const LevelController& level = *LevelController::ins;
-    return Join(NameOf(level.gameMode()), "_song_index_", level.currentSongId);
+    return Join(NameOf(CurrentPlay::ins->gameMode()), "_song_index_", level.currentSongId);
 }
 void ResultHandOver::LogSongStartEvent() const { SongEvents::LogSongStart(NameInEvents()); }
 void ResultHandOver::LogSongScoreEvent() const { SongEvents::LogSongComplete(NameInEvents(), battle.Score().points); }

@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 
 Result SongRun::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {
@@ -14,13 +15,14 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     if (name == std::end(NAMES))
         return Result::Failed(Join("there is no difficulty \"", difficulty, "\": it is easy, normal, hard or hell"));
     LevelController& level = *LevelController::ins;
+    CurrentPlay& play = *CurrentPlay::ins;
     const PlayMode* asked = PlayMode::OfScene(scene);
     GameMode mode = asked && asked->scene == scene ? asked->mode.value_or(GameMode::FreePlay) : GameMode::FreePlay;
     level.SetGameMode(mode);
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
-    level.ChooseDifficulty(DifficultMode(name - NAMES));
+    play.ChooseDifficulty(DifficultMode(name - NAMES));
     level.StartGame(mode, song);
-    Scenes::Load(scene.empty() ? level.GetSceneGameName() : scene);
+    Scenes::Load(scene.empty() ? play.GetSceneGameName() : scene);
     return {};
 }
 

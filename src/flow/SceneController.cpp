@@ -17,6 +17,8 @@
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
 #include "flow/loading/SceneLoadingIcon.h"
+#include "songs/CurrentPlay.h"
+#include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include <algorithm>
 
@@ -50,7 +52,7 @@ void SceneController::Start() {
     if (isReadyAtStart) EndLoading();
 }
 static std::string MenuOfPlay() {
-    std::string menu = LevelController::ins->GetSceneMenuName();
+    std::string menu = CurrentPlay::ins->GetSceneMenuName();
     return Scenes::Exists(menu) ? menu : SceneNames::SCENE_HOME;
 }
 void SceneController::EndLoading() {
@@ -140,15 +142,16 @@ void SceneController::GoBack() {
 // ---- into a song
 Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     const Song& song = *launch.song;
-    Ref<LevelController> level = LevelController::ins;
+    LevelController& level = *LevelController::ins;
+    CurrentPlay& play = *CurrentPlay::ins;
     if (isLoadingScene) co_return;
     isLoadingScene = launch.isChangeSceneAfterLoaded;
-    level->timeStartLoadGame = Time::real;
+    play.timeStartLoadGame = Time::real;
     co_await GoBehindLoading(SceneLoading::StageOf(song.songName));
 
-    level->Choose(launch.choices);
+    play.Choose(launch.choices);
     // Keeps this difficulty for the song, even if the configuration changes meanwhile.
-    level->ChooseDifficulty(level->gameDifficultMode(), true);
+    play.ChooseDifficulty(play.gameDifficultMode(), true);
     RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
     if (map.IsRunning()) co_yield map;
@@ -157,18 +160,18 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
         DownloadSongFailPopup(song);
         co_return;
     }
-    GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - level->timeStartLoadGame);
+    GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - play.timeStartLoadGame);
 
     if (launch.isContinueGame)
-        level->ContinueGame(level->gameMode(), song.id, launch.isTryWeek, launch.song);
+        level.ContinueGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
     else
-        level->StartGame(level->gameMode(), song.id, launch.isTryWeek, launch.song);
+        level.StartGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
     if (!launch.isChangeSceneAfterLoaded) co_return;
 
     if (launch.isShowChangeScreenAds) co_await ShowChangeScreenAds();
     SoundEffects::Play("confirmMenu");
-    if (!LoadInBackground(level->GetSceneGameName())) {
+    if (!LoadInBackground(play.GetSceneGameName())) {
         isLoadingScene = false;
         SceneLoading::Instance()->EndLoading();
         co_return;

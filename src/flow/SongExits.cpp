@@ -7,9 +7,11 @@
 #include "flow/SceneController.h"
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
+#include "songs/CurrentPlay.h"
+#include "songs/LevelController.h"
 
 static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforehand) {
-    auto next = Scenes::LoadInBackground(LevelController::ins->GetSceneGameName());
+    auto next = Scenes::LoadInBackground(CurrentPlay::ins->GetSceneGameName());
     co_await Interstitial::ShowAdsAndLoading(true);
     if (beforehand) co_await beforehand();
     SceneLoading::Instance()->StartLoading(SceneLoading::StageOf(song->songName));
@@ -17,7 +19,7 @@ static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforeh
     next->mayActivate = true;
 }
 void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand) {
-    if (!song || !Scenes::Exists(LevelController::ins->GetSceneGameName())) return OpenMenu(from);
+    if (!song || !Scenes::Exists(CurrentPlay::ins->GetSceneGameName())) return OpenMenu(from);
     from.Run(ReloadLevelRoutine(song, std::move(beforehand)));
 }
 
@@ -28,12 +30,13 @@ void SongExits::GoOn(SceneController& from) {
 }
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
-    SongLaunch launch{.song = song, .choices = {.mode = level.GetOpenMode(*song)}, .isShowShortAds = true};
+    SongLaunch launch{.song = song, .choices = {.mode = play.GetOpenMode(*song)}, .isShowShortAds = true};
     // Event weeks ask for a certain difficulty.
-    if (level.gameMode() == GameMode::EventMode) launch.choices.difficulty = level.gameDifficultMode();
-    launch.isContinueGame = level.IsStoryMode();
+    if (play.gameMode() == GameMode::EventMode) launch.choices.difficulty = play.gameDifficultMode();
+    launch.isContinueGame = play.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
     from.Run(from.LoadSongGameScene(launch));
 }

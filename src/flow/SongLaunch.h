@@ -1,5 +1,6 @@
 #pragma once
-#include "songs/LevelController.h"
+#include "songs/PlayChoices.h"
+#include "songs/Song.h"
 
 // The song to open, and what the player sees on the way: Run(LoadSongGameScene({.song = song, .isShowShortAds = true})).
 struct SongLaunch {

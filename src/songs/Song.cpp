@@ -7,11 +7,13 @@
 #include "core/text/TextTranslator.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/Difficulty.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
-static DifficultMode Chosen() { return LevelController::ins ? LevelController::ins->gameDifficultMode() : DifficultMode::normal; }
+static DifficultMode Chosen() { return CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal; }
 
 void Song::Describe(Fields& fields) {
 #define SONG_FIELD(name) fields(FIELD(name));
@@ -119,7 +121,7 @@ std::string Song::PackId() const {
 }
 
 DateTime Song::CreatedDate() const { return DateTime::Parse(createdDate).value_or(DateTime()); }
-bool Song::IsNew() const { return LevelController::ins && CreatedDate() >= LevelController::ins->NewSongCreatedDate; }
+bool Song::IsNew() const { return LevelController::ins && CreatedDate() >= Catalogue::ins->NewSongCreatedDate; }
 
 static const char* Text(bool flag) { return flag ? "True" : "False"; }
 void Song::LogInfo() const {

@@ -9,6 +9,7 @@
 #include "core/ui/LoadingText.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetClient.h"
 #include <cstdio>
@@ -96,6 +97,6 @@ Routine SongDataLoaderController::Load() {
         }
     isDownloadedSongData = true;
     if (GameConfig::ENABLE_TO_LOAD_SONG_DATA_ADS > 0)
-        if (Asset<SongData> ads = co_await FindNewer(ADS, nullptr)) LevelController::ins->UpdateSongDataAds(ads);
+        if (Asset<SongData> ads = co_await FindNewer(ADS, nullptr)) Catalogue::ins->UpdateSongDataAds(ads);
     isDownloadedSongDataAds = true;
 }

@@ -1,7 +1,7 @@
 #include "songs/Weeks.h"
 #include "core/config/GameConfig.h"
-#include "songs/LevelController.h"
-#include "songs/SongLists.h"
+#include "core/storage/PlayerDataKeys.h"
+#include "songs/Catalogue.h"
 #include <algorithm>
 
 static const WeekInfo* FindBy(const std::vector<WeekInfo>& weeks, auto field, const auto& value) {
@@ -32,10 +32,7 @@ std::vector<WeekInfo> Weeks::List(const SongList& songs) {
     return weeks;
 }
 
-std::vector<WeekInfo> Weeks::OfMode(GameMode mode) {
-    const LevelController& level = *LevelController::ins;
-    return List(SongLists::OfMode(level.listAllSong, mode, level.eventService.GetActiveEventWeekIds()));
-}
+std::vector<WeekInfo> Weeks::OfMode(GameMode mode) { return List(Catalogue::ins->SongsOf(mode)); }
 
 std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, const std::vector<WeekRelationship>& catalogue) {
     std::vector<WeekRelationship> links;
@@ -55,15 +52,55 @@ std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, co
     return links;
 }
 
-std::vector<int> Weeks::OpenedBy(const WeekRelationship& links, const std::vector<WeekInfo>& weeks) {
+// ---- which are open
+static bool IsOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week, GameMode mode) {
+    int least = GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK; // a mod that has so many is open from the first one on
+    bool isFirstOfMany = least > 0 && std::ranges::count(weeks, week.modId, &WeekInfo::modId) >= least &&
+                         FindBy(weeks, &WeekInfo::modId, week.modId)->week == week.week;
+    return isFirstOfMany || PlayerDataKeys::IsWeekUnlocked(mode, week.weekId);
+}
+bool Weeks::IsWeekUnlocked(GameMode mode, int week) {
+    std::vector<WeekInfo> weeks = OfMode(mode);
+    const WeekInfo* found = Find(weeks, week);
+    return found && IsOpen(weeks, *found, mode);
+}
+int Weeks::GetMaxWeekUnlocked(GameMode mode) {
+    std::vector<WeekInfo> weeks = OfMode(mode);
+    int most = 0;
+    for (auto& info : weeks)
+        if (IsOpen(weeks, info, mode)) most = info.week;
+    return most;
+}
+void Weeks::UnlockWeek(int week, GameMode mode) {
+    std::vector<WeekInfo> weeks = OfMode(mode);
+    if (const WeekInfo* found = Find(weeks, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
+}
+std::vector<int> Weeks::OpenNextWeeks(int week, GameMode mode) {
+    std::vector<WeekInfo> weeks = OfMode(mode); // which needn't be the one that is played
     std::vector<int> opened;
-    for (auto& id : links.nextWeeksIdCanUnlock)
-        if (const WeekInfo* next = Find(weeks, id)) opened.push_back(next->week);
+    for (const WeekRelationship& links : Link(weeks, Catalogue::ins->songData->weeksRelationships)) {
+        if (Find(weeks, links.weekId)->week != week) continue;
+        for (auto& id : links.nextWeeksIdCanUnlock) {
+            const WeekInfo* next = Find(weeks, id);
+            if (next && !IsOpen(weeks, *next, mode)) opened.push_back(next->week);
+            PlayerDataKeys::SetWeekUnlocked(mode, id, true); // also if it is hidden now
+        }
+    }
     return opened;
 }
-
-bool Weeks::IsAlwaysOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week) {
-    int least = GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK;
-    return least > 0 && std::ranges::count(weeks, week.modId, &WeekInfo::modId) >= least &&
-           FindBy(weeks, &WeekInfo::modId, week.modId)->week == week.week;
+std::vector<int> Weeks::PassWeek(int week, GameMode mode) {
+    std::vector<WeekInfo> weeks = OfMode(mode);
+    if (const WeekInfo* passed = Find(weeks, week)) PlayerDataKeys::SetWeekCompleted(mode, passed->weekId, true);
+    return OpenNextWeeks(week, mode);
+}
+bool Weeks::IsStoryCleared(GameMode mode) {
+    return std::ranges::all_of(OfMode(mode), [mode](auto& week) { return PlayerDataKeys::IsWeekCompleted(mode, week.weekId); });
+}
+void Weeks::OpenStories() {
+    for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
+        std::vector<WeekInfo> weeks = OfMode(story);
+        if (!weeks.empty()) UnlockWeek(weeks[0].week, story);
+        for (auto& week : weeks)
+            if (PlayerDataKeys::IsWeekCompleted(story, week.weekId)) PassWeek(week.week, story);
+    }
 }

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "match/GameActivityCenter.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -61,14 +62,14 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         game.health.SetPlayerHealth(20);
         game.hits->updateScore(1000);
         Change(&PlayChoices::isSwapCharacter, c.isSwapped);
-        LevelController::ins->PlayAs(c.mode);
+        CurrentPlay::ins->PlayAs(c.mode);
         Do(c.command, c.given);
         EXPECT_FLOAT_EQ(c.seen(), c.expected) << c.command;
     }
     Change(&PlayChoices::isSwapCharacter, false);
 
     PreGameOverController::Instance->gameOverReason = PreGameOverController::MISS_NOTE; // before
-    LevelController::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
     Do("ChangeMainPlayerHealth", -99);
     EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::NONE);
 }

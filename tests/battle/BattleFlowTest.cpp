@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "match/ActiveBoostState.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/events/EventHandler.h"
@@ -290,7 +291,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
 TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Begin();
     PlayerDataKeys::isPlayingTutorial = true;
-    LevelController::ins->PlayAs(GameMode::StoryMode);
+    CurrentPlay::ins->PlayAs(GameMode::StoryMode);
     Play(21);
     Game().PreGameOver();
     Play();

@@ -1,7 +1,9 @@
 #include "battle/SongTest.h"
 #include "core/storage/InUseSlot.h"
 #include "engine/Random.h"
+#include "songs/Catalogue.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
@@ -16,7 +18,7 @@ protected:
         Settings::SetText(slot.Key(), Take(items[std::size_t(Random::Below(int(items.size())))].id));
     }
     std::string AnySong() {
-        auto& songs = LevelController::ins->listAllSong;
+        auto& songs = Catalogue::ins->listAllSong;
         return songs[std::size_t(Random::Below(int(songs.size())))]->id;
     }
 };
@@ -36,8 +38,7 @@ TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
         const char* scene = Random::Below(3) ? "" : "GameDownToUp";
         const char* difficulty = std::array{"easy", "normal", "hard", "hell"}[std::size_t(Random::Below(4))];
         std::string id = AnySong();
-        SCOPED_TRACE(
-            Take(Join(id, " ", difficulty, " ", scene, LevelController::ins->choices().isSwapCharacter ? " swapped" : "")));
+        SCOPED_TRACE(Take(Join(id, " ", difficulty, " ", scene, CurrentPlay::ins->choices().isSwapCharacter ? " swapped" : "")));
 
         GameController::makeTouchSource = Bot();
         ASSERT_TRUE(SongRun::Open(id, difficulty, scene));

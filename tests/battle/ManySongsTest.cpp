@@ -1,10 +1,11 @@
 #include "battle/SongTest.h"
+#include "songs/Catalogue.h"
 
 // Takes a while: ./test --songs
 class DISABLED_ManySongs : public SongTest {};
 
 TEST_F(DISABLED_ManySongs, EachIsWonByPerfectFingersAndLostWithoutAny) {
-    for (const SongRef& song : LevelController::ins->listAllSong)
+    for (const SongRef& song : Catalogue::ins->listAllSong)
         for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
             SCOPED_TRACE(Join(song->id, ", ", difficulty));
             Open(Bot(), difficulty, 0, 0, song->id);

@@ -1,6 +1,7 @@
 #include "battle/SongTest.h"
 #include "Allocations.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 
 TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     Open(Bot());
@@ -11,7 +12,7 @@ TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     EXPECT_EQ(game.Score().longestCombo, game.Score().perfectCount);
 
-    LevelController::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
     Open(Nobody);
     Play();
     EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER);

@@ -5,6 +5,7 @@
 #include "battle/SongRun.h"
 #include "battle/display/HealthBar.h"
 #include "battle/touch/BotTouches.h"
+#include "core/LevelContext.h"
 #include "core/config/GameConfig.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"

@@ -12,6 +12,7 @@
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
 #include "net/ContentServer.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 
@@ -218,8 +219,8 @@ TEST_F(SongLaunchTest, ABuiltInSongOpensAtOnce) {
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(progress, 1);
     EXPECT_EQ(Selected(), "a");
-    EXPECT_EQ(level->gameMode(), GameMode::StoryMode);
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
+    EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::StoryMode);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
     EXPECT_EQ(level->currentScore, 300);
     EXPECT_EQ(ads, "");
 
@@ -241,7 +242,7 @@ TEST_F(SongLaunchTest, TheCallerMayOpenTheSceneItself) {
     }
     EXPECT_EQ(ready, 2);
     EXPECT_EQ(Scenes::ActiveName(), "Menu");
-    Here().LoadScene(level->GetSceneGameName());
+    Here().LoadScene(CurrentPlay::ins->GetSceneGameName());
     Step(6);
     EXPECT_EQ(Scenes::ActiveName(), "Game");
 }

@@ -1,6 +1,7 @@
 #include "core/SceneNames.h"
 #include "core/storage/AchievementStorage.h"
 #include "menus/HomeTest.h"
+#include "songs/Weeks.h"
 
 using AchievementWaysTest = HomeTest;
 
@@ -17,7 +18,7 @@ TEST_F(AchievementWaysTest, AnOpenAchievementLeadsToWhereItIsEarned) {
     touch("The wrong way up"); // with rising notes, which the story opens
     EXPECT_TRUE(isShown("Warning"));
     EXPECT_FALSE(isShown("AchievementCenter") || isShown("FreePlay"));
-    level->UnlockWeek(2, GameMode::StoryMode);
+    Weeks::UnlockWeek(2, GameMode::StoryMode);
     touch("The wrong way up");
     EXPECT_TRUE(isShown("FreePlay"));
     touch("The roof is yours");

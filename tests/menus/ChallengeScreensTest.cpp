@@ -7,6 +7,8 @@
 #include "menus/hub/ModeSelectController.h"
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/challenges/ChallengeRoadMap.h"
+#include "songs/CurrentPlay.h"
+#include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
 
@@ -14,7 +16,7 @@
 class ChallengeScreensTest : public HomeTest {
 protected:
     ChallengeScreensTest() : map(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")) {
-        level->UnlockWeek(2, GameMode::StoryMode);
+        Weeks::UnlockWeek(2, GameMode::StoryMode);
     }
     ~ChallengeScreensTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
     const ChallengeRef& First() const { return map->challenges[0]; }
@@ -45,7 +47,7 @@ protected:
 };
 
 TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
-    DifficultMode own = level->gameDifficultMode();
+    DifficultMode own = CurrentPlay::ins->gameDifficultMode();
     OpenMap();
     Follow(R"(tap "Mind the mic")");
     EXPECT_FALSE(IsShown("Detail")) << "it is locked";
@@ -53,12 +55,12 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
               tap "Rising notes"
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP);
-    EXPECT_EQ(level->gameMode(), GameMode::Challenge);
-    EXPECT_EQ(level->gameDifficultMode(), Asked().difficultMode);
+    EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::Challenge);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), Asked().difficultMode);
     EXPECT_EQ(level->GetCurrentSong(), Asked().GetSong());
     EXPECT_EQ(BaseChallenge::PlayingChallenge, First());
     OpenMap();
-    EXPECT_EQ(level->gameDifficultMode(), own) << "it is asked for one song only";
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), own) << "it is asked for one song only";
 }
 
 TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
@@ -71,7 +73,7 @@ TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
               wait "+10"
               tap Detail/Play)");
     EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP);
-    EXPECT_FALSE(level->HasLuckyStarBoostItem()) << "no ball can catch one";
+    EXPECT_FALSE(CurrentPlay::ins->HasLuckyStarBoostItem()) << "no ball can catch one";
     ways = {GameMode::PebblehopFreePlay, GameMode::FreePlayNoteUp};
     First()->challengeAchievements[0].filters.push_back(std::make_shared<LimitLaneFilter>());
     EXPECT_EQ(Asked().GameModes(), std::vector{GameMode::FreePlayNoteUp}) << "no lane is pressed in the other one";

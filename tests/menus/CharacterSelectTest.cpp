@@ -9,6 +9,7 @@
 #include "menus/HomeTest.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/lists/CharacterResourceCollectionController.h"
+#include "songs/Catalogue.h"
 
 // The select list of the interface kit, as it is touched.
 class CharacterSelectTest : public HomeTest {
@@ -209,10 +210,10 @@ TEST_F(CharacterSelectTest, WhatBelongsToAnEventCanBeHadWhileItIsOn) {
     fair.eventId = "fair";
     fair.startTime = "05/01/2026 09:00:00AM";
     fair.endTime = "05/03/2026 09:00:00AM";
-    LevelController::ins->eventService.events = {fair};
+    Catalogue::ins->eventService.events = {fair};
     EXPECT_FALSE(thing.IsAvaiable()); // it is over
     fair.repeatDays = 31;             // and there again
-    LevelController::ins->eventService.events = {fair};
+    Catalogue::ins->eventService.events = {fair};
     EXPECT_TRUE(thing.IsAvaiable());
 }
 

@@ -5,6 +5,7 @@
 #include "core/storage/StorageCenter.h"
 #include "engine/debug/Console.h"
 #include "songs/LevelTest.h"
+#include "songs/Weeks.h"
 
 class DebugListTest : public LevelTest {
 protected:
@@ -17,12 +18,12 @@ protected:
 
 TEST_F(DebugListTest, CommandsChangeWhatThePlayerHas) {
     EXPECT_TRUE(Console::Run("uw 2"));
-    for (int week : {0, 1, 2, 3}) EXPECT_EQ(level->IsWeekUnlocked(GameMode::StoryMode, week), week < 3) << week;
+    for (int week : {0, 1, 2, 3}) EXPECT_EQ(Weeks::IsWeekUnlocked(GameMode::StoryMode, week), week < 3) << week;
     EXPECT_TRUE(PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "w2"));
     EXPECT_EQ(StorageCenter::GetProfileStorage().GetCurrentWeekUnlock(), 2);
-    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));
     Console::Run("un -1");
-    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));
     Console::Run("dsc 7");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 7);
     Console::Run("duac 4");

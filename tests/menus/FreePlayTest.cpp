@@ -9,7 +9,10 @@
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/select/SelectCharacterViewUI.h"
 #include "menus/songs/ListSongController.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 namespace {
@@ -118,8 +121,8 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     Step(60);
     EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
-    level->PlayAs(GameMode::FreePlayNoteUp); // as if its notes had risen
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
+    CurrentPlay::ins->PlayAs(GameMode::FreePlayNoteUp); // as if its notes had risen
     for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
         back();
         EXPECT_TRUE(IsOpen());
@@ -267,7 +270,7 @@ TEST_F(FreePlayTest, NoAdIsSoldForHelpThatTheWayToPlayLacks) {
 }
 
 TEST_F(FreePlayTest, ACatalogueOfAnyLengthHasTheSameFewRows) {
-    auto catalogue = std::make_shared<SongData>(*level->songData);
+    auto catalogue = std::make_shared<SongData>(*Catalogue::ins->songData);
     while (catalogue->listSong.size() < 2000) {
         SongRef song = catalogue->listSong[catalogue->listSong.size() % 7]->Copy();
         song->id += Join("-", catalogue->listSong.size());
@@ -313,6 +316,6 @@ TEST_F(FreePlayTabsTest, PinnedModsComeFirstInEachMode) {
     EXPECT_EQ(TabsOf(GameMode::FreePlayNoteUp), "1 5 2 | | rain sun rain2 wind");
     EXPECT_EQ(Told(FreePlayTabs::OfMods(tabs, {"sun", "wind", "sun"})), "+wind +sun* sun* wind");
 
-    level->UnlockWeek(2, GameMode::StoryMode);
+    Weeks::UnlockWeek(2, GameMode::StoryMode);
     EXPECT_EQ(TabsOf(GameMode::PracticeFreePlay), "1 2 | | sun") << "what the story has opened";
 }

@@ -12,6 +12,7 @@
 #include "menus/home/HomeStage.h"
 #include "menus/start/GameIntroController.h"
 #include "songs/SongDataLoaderController.h"
+#include "songs/Weeks.h"
 
 static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
 
@@ -23,7 +24,7 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
         PlayerDataKeys::isFirstOpenInSession = true;
         Open("Home");
     }
-    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 0);
+    EXPECT_EQ(Weeks::GetMaxWeekUnlocked(GameMode::StoryMode), 0);
     Open("Home"); // with another language, say
     Follow(R"(
         tap "Tap to start"
@@ -32,7 +33,7 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
         wait tutorial-hand
         tap "Skip"
         wait "Free play")");
-    EXPECT_EQ(level->GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
+    EXPECT_EQ(Weeks::GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
     EXPECT_EQ(Scenes::ActiveName(), Hub());
 
     PlayerDataKeys::isFirstOpenInSession = true; // the next day

@@ -1,3 +1,4 @@
+#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -5,13 +6,15 @@
 #include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"
 #include "menus/hub/ModeSelectController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
+#include "songs/Weeks.h"
 
 namespace {
 // Stands on a screen and sees in which mode it opens.
 class ModeWitness : public Component {
 public:
-    void OnEnabled() override { seen = LevelController::ins->gameMode(); }
+    void OnEnabled() override { seen = CurrentPlay::ins->gameMode(); }
     inline static GameMode seen;
 };
 COMPONENT(ModeWitness, Component);
@@ -79,7 +82,7 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     EXPECT_FALSE(Scenes::Root()->Find("FreePlay")->IsActive());
     std::string told = Scenes::Root()->Find("Warning/Text")->Get<Text>()->text;
     EXPECT_EQ(told.substr(0, told.find('.')), "Beat Owl in the story to unlock this");
-    level->UnlockWeek(1, GameMode::StoryMode);
+    Weeks::UnlockWeek(1, GameMode::StoryMode);
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");
     GameConfig::NODE_UP_MODE_UNLOCK_WEEk = 1;
@@ -106,18 +109,18 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     for (auto& way : ways) {
         PlayerDataKeys::Store("ModeSelect5subScene", "");
         OpenHub("FreePlay StoryMode");
-        EXPECT_EQ(level->gameMode(), GameMode::StoryMode);
+        EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::StoryMode);
         events.clear();
         Click(way.mode);
         EXPECT_EQ(events, Join("INavigationMenu:click:", way.event, " "));
         for (bool isNew : {false, true}) {
             if (isNew) OpenHub("FreePlay StoryMode");
-            EXPECT_EQ(level->gameMode(), way.played) << way.mode;
+            EXPECT_EQ(CurrentPlay::ins->gameMode(), way.played) << way.mode;
             EXPECT_TRUE(Scenes::Root()->Find(way.screen)->IsActive()) << way.mode;
         }
     }
 
-    level->UnlockWeek(1, GameMode::StoryMode);
+    Weeks::UnlockWeek(1, GameMode::StoryMode);
     PlayerDataKeys::Store("ModeSelect5subScene", "");
     OpenHub("FreePlay StoryMode");
     Click("FreePlayNoteUp"); // has the same screen as free play
@@ -143,6 +146,6 @@ TEST_F(HubTest, AWeekOfTheStoryIsOpenedForAnAdAndStarted) {
     for (int i = 0; i < 200 && Scenes::ActiveName() != "Game"; i++) Step();
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     EXPECT_EQ(Selected(), "b");
-    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
+    EXPECT_TRUE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 1));
     RewardedAd::Show = network;
 }

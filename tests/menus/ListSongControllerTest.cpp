@@ -5,6 +5,7 @@
 #include "flow/SceneController.h"
 #include "match/DataTransaction.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelTest.h"
 #include "songs/SongDataLoaderController.h"
 
@@ -19,7 +20,7 @@ class ListSongControllerTest : public LevelTest {
 protected:
     void OpenList(const std::string& catalogue, const std::string& promoted = "") {
         Start(catalogue);
-        if (!promoted.empty()) level->UpdateSongDataAds(Parse(promoted));
+        if (!promoted.empty()) Catalogue::ins->UpdateSongDataAds(Parse(promoted));
         list =
             Spawn(
                 R"({ "size": [600, 900], "ListSongController": { "scroller": "List", "songPrefab": "Cell", "songAdsPrefab": "Promoted",
@@ -102,7 +103,7 @@ TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
     EXPECT_EQ(Rows(), "1 a, 2 p, 3 q");
     auto* cell = dynamic_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
     EXPECT_TRUE(cell->info.isUnlocked);
-    EXPECT_EQ(level->GetSongAdsUrl(*cell->info.song), "https://example.com") << "that of its week";
+    EXPECT_EQ(Catalogue::ins->GetSongAdsUrl(*cell->info.song), "https://example.com") << "that of its week";
 }
 
 TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {

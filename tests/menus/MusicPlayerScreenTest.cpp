@@ -9,6 +9,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Slider.h"
 #include "flow/Interstitial.h"
+#include "songs/Catalogue.h"
 
 class MusicPlayerScreenTest : public SongTest {
 protected:
@@ -38,7 +39,7 @@ protected:
 };
 
 TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
-    const SongList& songs = LevelController::ins->listAllSong;
+    const SongList& songs = Catalogue::ins->listAllSong;
     ASSERT_GT(songs.size(), 2u);
     SongRef first = songs.front(), last = songs.back();
     using M = MusicPlayerScreen;
@@ -141,7 +142,7 @@ TEST_F(MusicPlayerScreenTest, WithTheMenusMusicOffASongIsHeardButNotInADelayTest
 }
 
 TEST_F(MusicPlayerScreenTest, APreviewThatCannotBeHadIsAskedForAgain) {
-    SongRef song = LevelController::ins->listAllSong.front();
+    SongRef song = Catalogue::ins->listAllSong.front();
     song->musicPreviewAssetUrl = "http://127.0.0.1:1/preview.mp3";
     ISongPreview::ins->Preview(song);
     auto awaitError = [this] {

@@ -17,6 +17,7 @@
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/coins/PlayerInfo.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include <algorithm>
 
 TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
@@ -329,7 +330,7 @@ TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimselfAndAsksWhatTheListA
         if (isSideways) Follow("tap Thumbs/Play");
         EXPECT_EQ(WaitForScene(), isSideways ? "GameLandscape" : "Game");
         EXPECT_EQ(level->GetCurrentSong()->id, id);
-        EXPECT_FALSE(level->choices().isBotPlay);
+        EXPECT_FALSE(CurrentPlay::ins->choices().isBotPlay);
     }
 }
 

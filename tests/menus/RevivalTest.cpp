@@ -14,6 +14,7 @@
 #include "engine/ui/Canvas.h"
 #include "flow/Interstitial.h"
 #include "flow/RewardFullAutoShow.h"
+#include "songs/CurrentPlay.h"
 #include "stage/cast/Character.h"
 #include <random>
 
@@ -68,7 +69,7 @@ protected:
     void LoseToOffer(bool isAuto) {
         P::isFreeReplayUsed = true;
         isAdReady = isAuto;
-        LevelController::ins->numRevival = 0;
+        CurrentPlay::ins->numRevival = 0;
         Lose();
         Tap("GameOver/Next");
         ASSERT_EQ(Offered(), isAuto ? "ad by itself" : "ad");
@@ -109,8 +110,8 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         P::isFreeReplayUsed = c.isUsed;
         isAdReady = c.isAdReady;
         GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = c.freeSeconds;
-        LevelController::ins->PlayAs(c.mode);
-        LevelController::ins->numRevival = c.revivals;
+        CurrentPlay::ins->PlayAs(c.mode);
+        CurrentPlay::ins->numRevival = c.revivals;
         EXPECT_FALSE(Game().flow.IsDone());
         if (!*c.offered) continue; // it ends the song; see below
         Ui().gReplayScreen->SetActive(false);
@@ -119,8 +120,8 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         EXPECT_EQ(Offered(), c.offered);
         EXPECT_EQ(P::isFreeReplayUsed, c.isUsedThen);
     }
-    LevelController::ins->PlayAs(GameMode::FreePlay);
-    LevelController::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
+    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
     Game().flow.CheckAndShowRevivalPopup();
     EXPECT_TRUE(Game().flow.IsDone());
 }
@@ -177,7 +178,7 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
         }
         EXPECT_EQ(TextOf("Revival/Panel/Title"), "Go on from 43%?") << "it is a part of the song";
         Tap("Revival/Panel/Free");
-        EXPECT_EQ(LevelController::ins->numRevival, 1);
+        EXPECT_EQ(CurrentPlay::ins->numRevival, 1);
         EXPECT_EQ(Game().health.Part(), isEarly ? 0.5f : 1);
         EXPECT_EQ(Counts(), counts);
         EXPECT_EQ(Game().gameState, GameController::PREPARING);

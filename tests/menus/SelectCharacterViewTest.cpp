@@ -18,6 +18,7 @@
 #include "menus/select/SelectCharacterViewUI.h"
 #include "menus/select/preview/NotePlay.h"
 #include "net/ContentServer.h"
+#include "songs/Catalogue.h"
 #include "stage/AllModLoader.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -277,7 +278,7 @@ TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
     CharacterSelect& list = *Shown();
     PlayerDataKeys::SetPlayerCoin(500);
     list.OnChosen(list.items.at(2));
-    level->listAllSong.clear();
+    Catalogue::ins->listAllSong.clear();
     Tap(*list.gButtonUnlockCoin);
     EXPECT_TRUE(Scenes::KeptRoot()->GetBelow<Toast>());
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 500);

@@ -1,5 +1,6 @@
 #include "menus/songs/SongUI.h"
 #include "MakeZip.h"
+#include "core/PlayMode.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/CommonPopup.h"
@@ -16,6 +17,7 @@
 #include "net/ContentServer.h"
 #include "progression/boosts/BoostItem.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/DownloadManager.h"
 
 // A row with a song of the game, on the start screen.
@@ -48,12 +50,12 @@ protected:
     std::string Played() { // how the battle finds the song that was opened; empty: none was
         for (int i = 0; i < 300 && Scenes::ActiveName() == "Home"; i++) Step(1);
         if (Scenes::ActiveName() == "Home") return "";
-        std::string played =
-            Join(NameOf(level->gameMode()), " ", level->GetCurrentSong()->id, " ", NameOf(level->gameDifficultMode()));
-        if (level->choices().isSwapCharacter) played += " swapped";
-        if (level->choices().isBotPlay) played += " bot";
-        if (level->choices().startTimeCustom || level->choices().endTimeCustom)
-            played += Join(" ", level->choices().startTimeCustom, "-", level->choices().endTimeCustom);
+        std::string played = Join(NameOf(CurrentPlay::ins->gameMode()), " ", level->GetCurrentSong()->id, " ",
+                                  NameOf(CurrentPlay::ins->gameDifficultMode()));
+        if (CurrentPlay::ins->choices().isSwapCharacter) played += " swapped";
+        if (CurrentPlay::ins->choices().isBotPlay) played += " bot";
+        if (CurrentPlay::ins->choices().startTimeCustom || CurrentPlay::ins->choices().endTimeCustom)
+            played += Join(" ", CurrentPlay::ins->choices().startTimeCustom, "-", CurrentPlay::ins->choices().endTimeCustom);
         return played;
     }
     void Answer(RewardedAd::Outcome outcome) {
@@ -89,7 +91,7 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     Change(&PlayChoices::isBotPlay, true); // of the song before
     Change(&PlayChoices::endTimeCustom, 9);
     ShowRow();
-    level->ChooseDifficulty(DifficultMode::hard);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
     Press("Open/Play");
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
 
@@ -128,12 +130,12 @@ TEST_F(SongUITest, NobodyIsOfferedASideThatHasNothingToSing) {
 TEST_F(SongUITest, TheDifficultyIsThePlayersAndNoOptionOfTheSong) {
     GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT = 0;
     ShowRow();
-    level->ChooseDifficulty(DifficultMode::hard);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
     Press("Open/Options");
     Follow("tap SongOptions/Reset");
     Tap(*SongOptionPopup::ins->buttonPlay); // no ad is asked for
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
-    EXPECT_FALSE(level->choices().isCustomSong) << "its result would lead to no other song";
+    EXPECT_FALSE(CurrentPlay::ins->choices().isCustomSong) << "its result would lead to no other song";
 }
 
 TEST_F(SongUITest, TheConfigurationCanTakeAwayItsOptionsOrSomeOfThem) {

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "menus/testers/DataUnitTests.h"
+#include "songs/CurrentPlay.h"
 
 class TestersTest : public SongTest {
 protected:
@@ -47,7 +48,7 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
 
 TEST_F(TestersTest, BeforeTheFirstPlateThereIsNoSongToMove) {
     PlayerDataKeys::isDebugMode = true;
-    LevelController::ins->PlayAs(GameMode::Food);
+    CurrentPlay::ins->PlayAs(GameMode::Food);
     Scenes::Load("GameFood");
     Wait(1);
     Panel().Find("Door")->Get<Button>()->Click();

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "menus/HomeTest.h"
 #include "menus/story/Dialog.h"
+#include "songs/CurrentPlay.h"
 
 // The first minutes of people who have never seen such a game, by what they do with their fingers.
 class TutorialTest : public HomeTest {
@@ -16,7 +17,7 @@ public:
         GameConfig::TUTORIAL_SONG_ID = "tutorial";
         PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, "tutorial", false);
         PlayerDataKeys::isFirstOpenInSession = true;
-        level->ChooseDifficulty(difficulty);
+        CurrentPlay::ins->ChooseDifficulty(difficulty);
         lessons.clear();
         leastHealth = 1;
         Open("Home");
@@ -135,7 +136,7 @@ TEST_F(TutorialTest, WhoSitsAtAKeyboardGoesOnWithEnterAndReadsHisKeys) {
 // Where notes rise, nobody is taught, nor kept waiting.
 TEST_F(TutorialTest, OnlyTheOrdinaryStoryTeaches) {
     level->StartGame(GameMode::StoryModeNoteUp, "tutorial");
-    Open(level->GetSceneGameName().c_str());
+    Open(CurrentPlay::ins->GetSceneGameName().c_str());
     Follow(R"(tap "Skip")");
     Play(nullptr, 15);
     ASSERT_TRUE(GameController::THIS);

@@ -1,3 +1,4 @@
+#include "songs/Weeks.h"
 #include "audio/AudioManager2.h"
 #include "core/ui/HighScore.h"
 #include "engine/draw/Animator.h"
@@ -89,7 +90,7 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     Follow(R"(tap "Tin Roof Thunder")");
     Step(120);
     EXPECT_TRUE(Page().IsActive()) << "it is locked";
-    level->UnlockWeek(1, GameMode::StoryMode);
+    Weeks::UnlockWeek(1, GameMode::StoryMode);
     Follow(R"(
         back
         tap "Story"
@@ -100,7 +101,7 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
 
 TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
     GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1;
-    for (int week : {1, 2}) level->UnlockWeek(week, GameMode::StoryMode);
+    for (int week : {1, 2}) Weeks::UnlockWeek(week, GameMode::StoryMode);
     OpenStory();
     EXPECT_EQ(Title(), "IRMA") << "the furthest one that is open";
     Follow(R"(
@@ -201,7 +202,7 @@ TEST_F(WeeksTest, WhoSkipsTheLessonGoesOnWithTheNextWeek) {
 // The week is his with the last note of its last song.
 TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     auto isCleared = [&] {
-        return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "tutorial") && level->IsWeekUnlocked(GameMode::StoryMode, 1);
+        return PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "tutorial") && Weeks::IsWeekUnlocked(GameMode::StoryMode, 1);
     };
     OpenStory();
     Follow(R"(

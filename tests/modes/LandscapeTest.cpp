@@ -12,12 +12,13 @@
 #include "menus/hub/ModeSelectController.h"
 #include "modes/landscape/SelectTapAreaControlMode.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 
 class LandscapeTest : public SongTest {
 protected:
     void OpenSideways(int layout, std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
-        LevelController::ins->tapAreaControlMode = layout;
+        CurrentPlay::ins->tapAreaControlMode = layout;
         ChoosePart(40, 60);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameLandscape"));
         Engine::Step(0.01);
@@ -128,13 +129,13 @@ TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
     EXPECT_TRUE(isChosen(question.imageButtonControl1));
     Follow("back\ntap FreePlay/Head/Any"); // nothing has begun, and chance asks as well
     Follow("tap \"Apart\"");
-    EXPECT_EQ(level->tapAreaControlMode, 2);
+    EXPECT_EQ(CurrentPlay::ins->tapAreaControlMode, 2);
     EXPECT_TRUE(!isChosen(question.imageButtonControl1) && isChosen(question.imageButtonControl2));
     EXPECT_TRUE(!question.tapAreaControl1->IsActive() && question.tapAreaControl2->IsActive());
     Follow("tap Thumbs/Play");
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameLandscape"; i++) Step(1);
     EXPECT_EQ(Scenes::ActiveName(), "GameLandscape");
-    EXPECT_EQ(level->gameMode(), GameMode::FreePlayLandscape);
+    EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::FreePlayLandscape);
 }
 
 TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumbs) {
@@ -143,7 +144,7 @@ TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumb
     ModeSelectController::ins->OnClickMode("FreePlayLandscape");
     Follow("tap FreePlay/Direction\ntap FreePlay/Play");
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameDownToUpLandscape"; i++) Step(1);
-    EXPECT_EQ(level->gameMode(), GameMode::FreePlayNoteUpLandscape);
-    EXPECT_EQ(level->GetRecordMode(), GameMode::FreePlayNoteUp) << "that list shows what was reached";
-    EXPECT_FALSE(level->IsPCMode());
+    EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::FreePlayNoteUpLandscape);
+    EXPECT_EQ(CurrentPlay::ins->GetRecordMode(), GameMode::FreePlayNoteUp) << "that list shows what was reached";
+    EXPECT_FALSE(CurrentPlay::ins->IsPCMode());
 }

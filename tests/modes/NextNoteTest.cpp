@@ -1,5 +1,6 @@
 #include "audio/MusicPlayer.h"
 #include "battle/SongTest.h"
+#include "core/LevelContext.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
@@ -12,6 +13,7 @@
 #include "modes/charactertest/NextNoteBattle.h"
 #include "modes/charactertest/SongPart.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -125,7 +127,7 @@ TEST_F(NextNoteTest, TheOpponentIsHeardFromEachTouchToTheNextNote) {
     Open("GameCharTestSimulatorV2", [] { return std::make_unique<Drummer>(0.5, Vec{0, -3}); });
     NextNoteBattle& game = Game();
     MusicPlayer& player = *game.musicController->musicPlayer;
-    EXPECT_EQ(LevelController::ins->gameDifficultMode(), DifficultMode::hard);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
     int heard = 0, waited = 0;
     while (!SongRun::IsOver()) {
         Engine::Step(1. / 60);

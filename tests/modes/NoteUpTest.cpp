@@ -3,6 +3,7 @@
 #include "core/storage/InUseSlot.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/cosmetics/TouchEffect.h"
 
 class NoteUpTest : public SongTest {};
@@ -10,8 +11,8 @@ class NoteUpTest : public SongTest {};
 TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
     for (GameMode mode : {GameMode::FreePlayNoteUp, GameMode::StoryModeNoteUp, GameMode::FreePlayNoteUpLandscape}) {
         SCOPED_TRACE(NameOf(mode));
-        LevelController::ins->PlayAs(mode);
-        std::string scene = LevelController::ins->GetSceneGameName();
+        CurrentPlay::ins->PlayAs(mode);
+        std::string scene = CurrentPlay::ins->GetSceneGameName();
         GameController::makeTouchSource = Bot();
         ChoosePart(40, 60);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));

@@ -10,6 +10,7 @@
 #include "modes/plates/Disk.h"
 #include "modes/plates/FoodGameController.h"
 #include "modes/plates/ZuvoGameResultFood.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -35,12 +36,13 @@ protected:
 
 TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     LevelController& level = *LevelController::ins;
+    CurrentPlay& play = *CurrentPlay::ins;
     OpenTable(Bot());
     level.currentScore = 5000;
-    level.numRevival = 2;
+    play.numRevival = 2;
     OpenTable(Bot());
     EXPECT_EQ(level.currentScore, 0);
-    EXPECT_EQ(level.numRevival, 0);
+    EXPECT_EQ(play.numRevival, 0);
     EXPECT_EQ(Game().health.currentHealth, 15);
 
     int coins = PlayerDataKeys::GetPlayerCoin();
@@ -73,7 +75,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(level.currentScore, score + Game().Score().points);
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
-    EXPECT_EQ(level.gameDifficultMode(), DifficultMode::hell) << "the player's own";
+    EXPECT_EQ(play.gameDifficultMode(), DifficultMode::hell) << "the player's own";
 }
 
 TEST_F(PlatesTest, WhatAStageHasDoneToTheViewAndTheSpeedGoesWithIt) {

@@ -13,7 +13,9 @@
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/TwoBopsterSongUIDetail.h"
+#include "songs/Catalogue.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -51,7 +53,7 @@ protected:
 
 TEST_F(TwoPlayersTest, TwoPerfectPlayersEndCloseTogether) {
     for (bool isSelectPlayer1 : {true, false}) {
-        LevelController::ins->isSelectPlayer1 = isSelectPlayer1;
+        CurrentPlay::ins->isSelectPlayer1 = isSelectPlayer1;
         OpenForTwo(Bot(), "hard", 0, 0);
         Play();
         for (int side : {0, 1}) {
@@ -66,7 +68,7 @@ TEST_F(TwoPlayersTest, TwoPerfectPlayersEndCloseTogether) {
 class DISABLED_ManySongsForTwo : public TwoPlayersTest {};
 
 TEST_F(DISABLED_ManySongsForTwo, EachIsFairAndInSight) {
-    for (const SongRef& song : LevelController::ins->listAllSong)
+    for (const SongRef& song : Catalogue::ins->listAllSong)
         for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
             SCOPED_TRACE(Join(song->id, ", ", difficulty));
             OpenForTwo(Bot(), difficulty, 0, 0, song->id);
@@ -95,7 +97,7 @@ TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
 
 TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
     for (bool isSelectPlayer1 : {true, false}) {
-        LevelController::ins->isSelectPlayer1 = isSelectPlayer1;
+        CurrentPlay::ins->isSelectPlayer1 = isSelectPlayer1;
         OpenForTwo(Nobody);
         Play(24);
         SceneObject& border = *Scenes::FindObject("Border");
@@ -259,6 +261,7 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     SceneObject* sheet = Resources::Spawn("twoplayers/Sides");
     auto& sides = *sheet->GetBelow<TwoBopsterSongUIDetail>(true);
     LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     int played = 0;
     Settings::SetText(InUseSlot::OPPONENT.Key(), "heron");
     sides.Ask(level.GetSong("rooftop-relay"), [&] { played++; });
@@ -267,7 +270,7 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     EXPECT_NE(sides.character2->sprite->path.find("heron"), std::string::npos) << "he will sing in the badger's place";
     for (bool isFirst : {false, true}) {
         isFirst ? sides.SelectCharacter1() : sides.SelectCharacter2();
-        EXPECT_EQ(level.isSelectPlayer1, isFirst);
+        EXPECT_EQ(play.isSelectPlayer1, isFirst);
         EXPECT_EQ(sides.character1->object->angle, isFirst ? 0 : 180);
         EXPECT_EQ(sides.selectCharacter1->IsActive(), isFirst);
     }
@@ -276,9 +279,9 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     sides.playButton->Click();
     EXPECT_EQ(played, 0) << "chance is still at it";
     Wait(3);
-    bool isFirst = level.isSelectPlayer1;
+    bool isFirst = play.isSelectPlayer1;
     Wait(1);
-    EXPECT_EQ(level.isSelectPlayer1, isFirst);
+    EXPECT_EQ(play.isSelectPlayer1, isFirst);
     sides.playButton->Click();
     EXPECT_EQ(played, 1);
 }

@@ -4,7 +4,8 @@
 #include "match/MatchRecord.h"
 #include "progression/EarningTest.h"
 #include "songs/Change.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
+#include "songs/Song.h"
 
 class AchievementsTest : public EarningTest {
 protected:
@@ -36,7 +37,6 @@ protected:
 
     // A song that ends somehow, and who knows what the player does then.
     void Play() {
-        LevelController& level = *LevelController::ins;
         auto record = std::make_shared<MatchRecord>();
         record->SongId = chance() % 5 ? "rooftop-relay" : Song::TutorialId;
         record->AssignGameMode(std::array{GameMode::StoryMode, GameMode::FreePlay, GameMode::TwoBopster}[chance() % 3]);
@@ -53,7 +53,7 @@ protected:
             center.PushActivity(std::make_shared<FinishedSongActivity>(record));
         else
             center.PushActivity(std::make_shared<LostSongActivity>(record));
-        if (!level.choices().isBotPlay && !level.choices().isCustomSong) Book(*record);
+        if (!CurrentPlay::ins->choices().isBotPlay && !CurrentPlay::ins->choices().isCustomSong) Book(*record);
         Step(1);
         if (int next = int(chance() % 5); next == 0)
             Kill();

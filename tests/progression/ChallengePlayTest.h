@@ -3,6 +3,7 @@
 #include "match/DataTransaction.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 
 // Plays challenges to their end, by fingers that follow a rule.
 class ChallengePlayTest : public SongTest {
@@ -18,12 +19,13 @@ protected:
     static void Open(const ChallengeRef& challenge, const Fingers& fingers, GameMode mode = GameMode::FreePlay, int place = 0) {
         const ChallengeAchievement& achievement = challenge->challengeAchievements.at(std::size_t(place));
         LevelController& level = *LevelController::ins;
+        CurrentPlay& play = *CurrentPlay::ins;
         GameController::makeTouchSource = fingers;
         Change(&PlayChoices::gameModeChallenge, mode);
-        level.ChooseDifficulty(achievement.difficultMode);
+        play.ChooseDifficulty(achievement.difficultMode);
         level.StartGame(GameMode::Challenge, achievement.GetSong()->id);
         BaseChallenge::SetAsPlaying(challenge, achievement);
-        Scenes::Load(level.GetSceneGameName());
+        Scenes::Load(play.GetSceneGameName());
         Engine::Step(0.01, false);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01, false);
         LoseAtOnce();

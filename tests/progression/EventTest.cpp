@@ -11,7 +11,9 @@
 #include "progression/events/EventProgress.h"
 #include "progression/events/RegularEventButtonController.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Catalogue.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <filesystem>
@@ -25,9 +27,9 @@ protected:
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);
     }
-    EventDataMaster Present() const { return *level->eventService.GetActiveEventByType(RegularEventType::REGULAR); }
+    EventDataMaster Present() const { return *Catalogue::ins->eventService.GetActiveEventByType(RegularEventType::REGULAR); }
     EventController& OpenPage() {
-        level->eventService.SelectCurrentEvent(Present().eventId);
+        Catalogue::ins->eventService.SelectCurrentEvent(Present().eventId);
         Scenes::Load("EventRegular");
         Step(3);
         return *Scenes::Find<EventController>();
@@ -49,13 +51,13 @@ TEST_F(EventTest, ComesAgainWithAnIdOfItsOwn) {
     EXPECT_EQ(Present().eventId, now.eventId);
     DateTime::SetClock(end.Plus(7 * 86400));
     EXPECT_NE(Present().eventId, now.eventId);
-    EXPECT_EQ(level->eventService.GetActiveEventWeekIds().size(), 3u);
+    EXPECT_EQ(Catalogue::ins->eventService.GetActiveEventWeekIds().size(), 3u);
 }
 
 TEST_F(EventTest, WhileItIsClosedItsSongsAreInFreePlayAndNotInTheStory) {
     for (bool isOpen : {true, false}) {
         SetClock(isOpen ? "2026-06-03 12:00" : "2026-06-07 12:00");
-        EXPECT_EQ(level->eventService.GetActiveEvents().empty(), !isOpen);
+        EXPECT_EQ(Catalogue::ins->eventService.GetActiveEvents().empty(), !isOpen);
         for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
             level->SetGameMode(mode);
             level->UpdateListSong();
@@ -69,7 +71,7 @@ TEST_F(EventTest, WhatIsWonAndNotCollectedComesWithTheNextRound) {
     OpenPage();
     Win(0);
     Win(1);
-    EventProgress(*level->eventService.currentEvent).HandleReceiveReward(0);
+    EventProgress(*Catalogue::ins->eventService.currentEvent).HandleReceiveReward(0);
     struct {
         const char* time;
         bool isGiven;
@@ -77,7 +79,7 @@ TEST_F(EventTest, WhatIsWonAndNotCollectedComesWithTheNextRound) {
     for (auto& visit : visits) {
         SetClock(visit.time);
         int before = Worth();
-        EventProgress::CollectFromPastRounds(level->eventService);
+        EventProgress::CollectFromPastRounds(Catalogue::ins->eventService);
         EXPECT_EQ(Worth() > before, visit.isGiven) << visit.time;
     }
 }
@@ -86,7 +88,7 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
     for (const char* time : {"2026-06-03 12:00", "2026-06-17 12:00"}) {
         SetClock(time);
         EventController* page = &OpenPage();
-        EventProgress progress(*level->eventService.currentEvent);
+        EventProgress progress(*Catalogue::ins->eventService.currentEvent);
         EXPECT_FALSE(progress.HasRewardToClaim()) << time;
         progress.HandleReceiveReward(0);
         Win(0);
@@ -124,7 +126,7 @@ TEST_F(EventTest, ADownloadedOneBringsItsOwnRewardsPicturesAndTexts) {
     EXPECT_EQ(Translated(Present().eventName), "The fair");
     EXPECT_EQ(Translated("Play"), "Play") << "ours stay";
     OpenPage();
-    EventProgress progress(*level->eventService.currentEvent);
+    EventProgress progress(*Catalogue::ins->eventService.currentEvent);
     for (int week : {0, 1}) Win(week);
     EventController& page = OpenPage(); // from the result
     std::string told = log;
@@ -142,7 +144,7 @@ TEST_F(EventTest, ADownloadedOneBringsItsOwnRewardsPicturesAndTexts) {
 
 TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {
     OpenPage();
-    EventProgress progress(*level->eventService.currentEvent);
+    EventProgress progress(*Catalogue::ins->eventService.currentEvent);
     for (int week : {0, 1, 0, 2, 1}) Win(week);
     EXPECT_EQ(progress.FinishedWeeks(), 3);
     Change(&PlayChoices::isBotPlay, true);
@@ -150,13 +152,13 @@ TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {
 }
 
 TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
-    level->ChooseDifficulty(DifficultMode::hell);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hell);
     OpenPage().OnClickNext();
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::easy);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::easy);
     EXPECT_EQ(level->GetCurrentSong()->id, "paper-lanterns");
     OpenPage();
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hell);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hell);
 }
 
 TEST_F(EventTest, WhoTouchesItsPosterAfterItsEndIsToldSo) {

@@ -5,6 +5,7 @@
 #include "match/MatchRecord.h"
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 #include "progression/achievements/filters/IChallengeCondition.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelTest.h"
 
 class FiltersTest : public LevelTest {
@@ -75,7 +76,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
          true, "No miss or Only press on 2 lanes"},
         {R"({"MultipleFilter": {}})", false, ""},
     };
-    for (auto& song : level->listAllSong) {
+    for (auto& song : Catalogue::ins->listAllSong) {
         song->songName = TextUtility::UpperCase(song->id);
         song->singer = song->week == 2 ? "Heron" : "Badger";
     }

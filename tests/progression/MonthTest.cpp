@@ -8,6 +8,7 @@
 #include "progression/events/EventProgress.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/login/LoginBonusMaster.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -63,7 +64,7 @@ protected:
         LoginBonusMaster calendar = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection")->listLoginBonusMasters[0];
         calendar.CountDay();
         for (auto& day : calendar.days) calendar.Claim(day);
-        for (auto& event : LevelController::ins->eventService.GetActiveEvents()) {
+        for (auto& event : Catalogue::ins->eventService.GetActiveEvents()) {
             Settings::SetInt(ProfileStorage::CurrentWeekUnlockKey(event.eventId), 3);
             for (int week = 0; week < 3; week++) EventProgress(event).HandleReceiveReward(week);
         }

@@ -4,6 +4,7 @@
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusController.h"
 #include "progression/login/LoginBonusPopup.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <set>
 
@@ -82,11 +83,11 @@ protected:
         DateTime::SetClock(now);
         LevelController& level = *LevelController::ins;
         Open("Menu");
-        std::vector<EventDataMaster> open = level.eventService.GetActiveEvents();
+        std::vector<EventDataMaster> open = Catalogue::ins->eventService.GetActiveEvents();
         if (open.empty()) return;
-        level.eventService.SelectCurrentEvent(open[0].eventId);
+        Catalogue::ins->eventService.SelectCurrentEvent(open[0].eventId);
         level.EnterEventMode();
-        const EventDataMaster& event = *level.eventService.currentEvent;
+        const EventDataMaster& event = *Catalogue::ins->eventService.currentEvent;
         EventProgress progress(event);
         int week = int(chance() % unsigned(std::min(2, progress.FinishedWeeks()) + 1));
         if (chance() % 3) {
@@ -102,7 +103,7 @@ protected:
     }
     void CollectFromMarket() { // where another round has begun
         DateTime::SetClock(now);
-        const RegularEventManager& events = LevelController::ins->eventService;
+        const RegularEventManager& events = Catalogue::ins->eventService;
         EventProgress::CollectFromPastRounds(events);
         for (auto& round : events.GetPastRounds())
             for (int week = 0; week < 3; week++) BookNight(round, week);

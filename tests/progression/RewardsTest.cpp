@@ -9,6 +9,7 @@
 #include "progression/rewards/AllRewards.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 #include <set>
 
@@ -85,7 +86,7 @@ TEST_F(RewardsTest, AStageIsOneThatCanBeChosenAndAWeekThatIsOpenGivesNoOther) {
     }
     EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "badger");
     EXPECT_EQ(give(RewardType::UNLOCK_WEEK, "badger"), "");
-    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryMode, 2));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 2));
 }
 
 TEST_F(RewardsTest, MistakesAreNamed) {

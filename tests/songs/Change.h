@@ -1,12 +1,12 @@
 #pragma once
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include <type_traits>
 
 // Changes one of the choices for the next play, or for the one that is on.
 template <class T> void Change(T PlayChoices::*choice, const std::type_identity_t<T>& value) {
-    PlayChoices choices = LevelController::ins->choices();
+    PlayChoices choices = CurrentPlay::ins->choices();
     choices.*choice = value;
-    LevelController::ins->Choose(choices);
+    CurrentPlay::ins->Choose(choices);
 }
 inline void ChoosePart(int from, int to) { // in seconds
     Change(&PlayChoices::startTimeCustom, from);

@@ -1,5 +1,8 @@
+#include "songs/Catalogue.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
+#include "songs/Weeks.h"
 
 using enum GameMode;
 using Keys = PlayerDataKeys;
@@ -12,13 +15,13 @@ TEST_F(LevelTest, TheScoreFindsTheSongThatWasPlayed) {
         Settings::DeleteAll();
         Open("Menu");
         level->PrepareListSong(Parse(Catalogue("w1: a b; w2: c d")));
-        level->ChooseDifficulty(DifficultMode::hard);
+        CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
         level->StartGame(StoryMode, "c");
         Open(scene);
         level->PrepareListSong(Parse(Catalogue("w3: e f; w2: d c; w1: b")));
         Configure({{"LMODIS", "w2"}, {"DGDMODE", "0"}});
         EXPECT_EQ(Selected(), "c");
-        EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
+        EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
         level->AddScore(500, false);
         EXPECT_EQ(Keys::GetHighScore(FreePlay, "c"), 500);
         EXPECT_EQ(Keys::GetHighScore(StoryMode, "week-w2"), 500);
@@ -34,35 +37,33 @@ TEST_F(LevelTest, ValuesThatArriveWhileASongIsFetchedLeaveItsDifficulty) {
     Start(Catalogue("w1: a"));
     Open("Menu");
     Configure({{"DGDMODE", "0"}});
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::easy);
-    level->ChooseDifficulty(DifficultMode::hard);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::easy);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
     Configure({{"DGDMODE", "1"}});
-    EXPECT_EQ(level->gameDifficultMode(), DifficultMode::hard);
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
 }
 
 TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     Start(Catalogue("w1: a; w2: b; w3: c"));
     Open("Menu");
     level->currentWeek = 1;
-    level->UnlockWeek(1, StoryMode);
+    Weeks::UnlockWeek(1, StoryMode);
     auto open = [this] {
         std::string ids;
         for (auto& week : level->weeksInfo)
-            if (level->IsWeekUnlocked(StoryMode, week.week)) ids += week.weekId;
+            if (Weeks::IsWeekUnlocked(StoryMode, week.week)) ids += week.weekId;
         return ids;
     };
     EXPECT_EQ(open(), "w1w2");
     Configure({{"LMODIS", "w3,w2"}});
     EXPECT_EQ(open(), "w3w2w1"); // the first one always is
     EXPECT_EQ(level->GetWeekIdByWeek(level->currentWeek), "w2");
-    level->CheckAndUnlockNextWeek(1);
-    EXPECT_EQ(Selected(), "a");
 
     GameConfig::LIST_MOD_ID_SORTED.clear();
     level->PrepareListSong(Parse(Catalogue("new: n; w2: b; w1: a")));
     EXPECT_EQ(open(), "neww2w1");
-    EXPECT_FALSE(level->IsWeekUnlocked(StoryModeNoteUp, 1));
-    EXPECT_FALSE(level->IsWeekUnlocked(StoryMode, 7));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(StoryModeNoteUp, 1));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(StoryMode, 7));
 }
 
 // ---- the list, and the ways to play a song of it
@@ -73,11 +74,11 @@ TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
         SCOPED_TRACE(NameOf(way));
         level->StartGame(way, "b");
         Open("Game");
-        EXPECT_EQ(Join(Selected(), " ", NameOf(level->gameMode())), Join("b ", NameOf(way)));
-        EXPECT_EQ(level->listMode(), FreePlay);
+        EXPECT_EQ(Join(Selected(), " ", NameOf(CurrentPlay::ins->gameMode())), Join("b ", NameOf(way)));
+        EXPECT_EQ(CurrentPlay::ins->listMode(), FreePlay);
         EXPECT_EQ(Ids(level->listSong), "a b c");
         Open("Menu");
-        EXPECT_EQ(level->gameMode(), FreePlay);
+        EXPECT_EQ(CurrentPlay::ins->gameMode(), FreePlay);
     }
     level->SetGameMode(StoryMode);
     level->StartGame(StoryMode, "b"); // which it doesn't offer
@@ -100,7 +101,7 @@ TEST_F(LevelTest, ATouchedSongIsPlayedAlsoWhenANewCatalogueLacksIt) {
         EXPECT_EQ(Selected(), "c");
         EXPECT_FALSE(level->IsClearWeek()) << "there is none";
         level->NextSong();
-        EXPECT_FALSE(level->IsWeekUnlocked(StoryMode, 2));
+        EXPECT_FALSE(Weeks::IsWeekUnlocked(StoryMode, 2));
     }
     EXPECT_EQ(errors, "");
 }
@@ -127,7 +128,7 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
         Settings::DeleteAll();
         level->currentWeek = week;
         level->StartGame(mode, song, isTry);
-        bool isLast = level->IsStoryMode() && song != std::string_view();
+        bool isLast = CurrentPlay::ins->IsStoryMode() && song != std::string_view();
         EXPECT_EQ(level->IsClearWeek(), isLast);
         SongRef found = level->NextSong();
         EXPECT_EQ(found ? found->id : "", next);
@@ -143,7 +144,7 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
 
 TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
     Start(Catalogue("w1: a b extra; w2: c"));
-    for (auto& song : level->listAllSong) song->unlockType = UnlockType::BY_COIN;
+    for (auto& song : Catalogue::ins->listAllSong) song->unlockType = UnlockType::BY_COIN;
     level->GetSong("extra")->isFreePlayOnly = true; // no story has it
     struct {
         const char* what;
@@ -165,7 +166,7 @@ TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
         level->StartGame(c.mode, c.song, c.isTry);
         for (GameMode mode : {FreePlay, FreePlayNoteUp, PebblehopFreePlay, CharacterTestV2, FreePlayLandscape}) {
             std::string opened;
-            for (auto& song : level->listAllSong)
+            for (auto& song : Catalogue::ins->listAllSong)
                 if (song->IsUnlocked(mode)) opened += song->id;
             EXPECT_EQ(opened, c.opened) << c.what << ", " << NameOf(mode);
         }
@@ -191,11 +192,11 @@ TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
             std::string ids;
             for (auto& week : level->weeksInfo) ids += week.weekId;
             EXPECT_EQ(ids, weeks);
-            EXPECT_EQ(level->PassWeek(0, story), std::vector{opened});
+            EXPECT_EQ(Weeks::PassWeek(0, story), std::vector{opened});
             Keys::SetWeekUnlocked(story, opened == 2 ? "w2" : "w3", false); // it has come only now
             level->PrepareListSong();
-            EXPECT_TRUE(level->IsWeekUnlocked(story, opened));
-            EXPECT_FALSE(level->IsWeekUnlocked(story, 1));
+            EXPECT_TRUE(Weeks::IsWeekUnlocked(story, opened));
+            EXPECT_FALSE(Weeks::IsWeekUnlocked(story, 1));
         }
         level->object->DestroyNow();
     }
@@ -229,7 +230,7 @@ TEST_F(LevelTest, ARunKeepsItsScoresUntilANewOneBegins) {
 TEST_F(LevelTest, EachModeHasItsOwnScores) {
     Start(Catalogue("w1: a"));
     Write("SongDataCharacterTest.json", Catalogue("w1: a"));
-    level->songDataCharacterTest = Resources::Load<SongData>("SongDataCharacterTest");
+    Catalogue::ins->songDataCharacterTest = Resources::Load<SongData>("SongDataCharacterTest");
     struct {
         GameMode mode, storedAs;
     } const cases[] = {{FreePlay, FreePlay},
@@ -254,7 +255,7 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
     EXPECT_EQ(level->currentScore, 5);
     Change(&PlayChoices::isBotPlay, true);
     level->AddScore(6, false);
-    level->Choose({});
+    CurrentPlay::ins->Choose({});
     level->StartGame(PracticeFreePlay, "a");
     level->AddScore(7, false);
     EXPECT_EQ(level->currentScore, 0);
@@ -266,7 +267,7 @@ TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
         R"({"listSong": [{"id": "a", "weekId": "w", "numCoinBonusHard": 7}, {"id": "b", "weekId": "w"}, {"id": "c", "weekId": "x"}]})");
     level->StartGame(StoryMode, "b");
     level->AddScore(5, false);
-    level->ChooseDifficulty(DifficultMode::hard);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
     int coins = Keys::GetPlayerCoin(), pay = 7 + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
     EXPECT_EQ(level->ClearWeek(), pay);
     EXPECT_EQ(Keys::GetPlayerCoin(), coins + pay);
@@ -284,7 +285,7 @@ TEST_F(LevelTest, AnEventHasItsWeeksToItself) {
         "endTime": "06/02/2026 12:00:00AM", "eventWeeksData": [{"weekId": "w2"}, {"weekId": "w3"}, {"weekId": "w2"}]}])"));
     EXPECT_EQ(Ids(level->listSong), "a");
     EXPECT_EQ(level->weeksInfo.size(), 1u);
-    level->eventService.SelectCurrentEvent("fair");
+    Catalogue::ins->eventService.SelectCurrentEvent("fair");
     level->EnterEventMode();
     EXPECT_EQ(Ids(level->listSong), "b c d b c");
     level->currentWeek = 2;
@@ -300,7 +301,7 @@ TEST_F(LevelTest, AnEventHasItsWeeksToItself) {
     EXPECT_EQ(Keys::GetHighScore(EventMode, "fairb"), 4);
     level->EnterEventMode();
     EXPECT_EQ(level->currentWeek, 3);
-    level->eventService.currentEvent->eventWeeksData.pop_back();
+    Catalogue::ins->eventService.currentEvent->eventWeeksData.pop_back();
     level->EnterEventMode(); // without having left the other
     EXPECT_EQ(Ids(level->listSong), "b c d");
     level->QuitEventMode();
@@ -383,7 +384,7 @@ TEST_F(LevelTest, WithoutSongsNothingBreaks) {
     EXPECT_EQ(level->GetSongByIndex(3), nullptr);
     EXPECT_EQ(level->GetSong("a"), nullptr);
     EXPECT_EQ(level->NextSong(), nullptr);
-    EXPECT_EQ(level->GetMaxWeek(), 0);
+    EXPECT_EQ(level->GetMaxWeekLocal(), 0);
     errors.clear();
     for (GameMode mode : {StoryMode, EventMode, CharacterTest}) level->StartGame(mode, "a");
     EXPECT_EQ(errors, "Can not find level id a\nCan not find level id a\nCan not find level id a\n");
@@ -403,9 +404,9 @@ TEST_F(LevelTest, EachModeHasItsScene) {
                        {Challenge, FreePlayNoteUp, "GameChallengeDownToUp"},
                        {Challenge, CharacterTest, "GameChallengeCharacterTest"}};
     for (auto& [mode, challenge, scene] : cases) {
-        level->PlayAs(mode);
+        CurrentPlay::ins->PlayAs(mode);
         Change(&PlayChoices::gameModeChallenge, challenge);
-        EXPECT_EQ(level->GetSceneGameName(), scene);
+        EXPECT_EQ(CurrentPlay::ins->GetSceneGameName(), scene);
         EXPECT_FALSE(level->CanUpdateListSongInScene(scene));
     }
 }

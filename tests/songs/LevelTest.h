@@ -1,4 +1,5 @@
 #pragma once
+#include "core/LevelContext.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Files.h"

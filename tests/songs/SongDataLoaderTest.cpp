@@ -1,5 +1,6 @@
 #include "MakeZip.h"
 #include "net/ContentServer.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelTest.h"
 #include "songs/SongDataLoaderController.h"
 
@@ -72,12 +73,12 @@ TEST_F(SongDataLoaderTest, TheSongsOfAdsComeAfterTheOthers) {
     }
     EXPECT_EQ(told, 1);
     while (!IsSettled()) Step(1, 0.02);
-    ASSERT_TRUE(level->songDataAds);
-    EXPECT_EQ(level->songDataAds->listSong[0]->songType, SongType::ADS);
+    ASSERT_TRUE(Catalogue::ins->songDataAds);
+    EXPECT_EQ(Catalogue::ins->songDataAds->listSong[0]->songType, SongType::ADS);
     EXPECT_EQ(level->GetSong("promoted"), nullptr);
 
     EXPECT_EQ(Update({{"SONGDTURL", server.Address("/songs")}, {"ISCLLAPI", "0"}}), "new"); // nothing may be asked for
     EXPECT_EQ(server.CountOf("/songs"), 1);
-    level->ClearAllCachedSongAssets();
+    Catalogue::ins->ClearAllCachedSongAssets();
     EXPECT_EQ(Update({}), "old");
 }

@@ -1,5 +1,7 @@
+#include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
 #include "songs/SongLists.h"
+#include "songs/Weeks.h"
 #include <set>
 
 // ---- files
@@ -16,7 +18,7 @@ TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
                        {DifficultMode::hell, "s-hard", "", "h", "bundles/s-hell"}};
     for (auto& [difficulty, map, address, backup, file] : cases) {
         SCOPED_TRACE(NameOf(difficulty));
-        level->ChooseDifficulty(difficulty);
+        CurrentPlay::ins->ChooseDifficulty(difficulty);
         EXPECT_EQ(song->GetMapName(), map);
         EXPECT_EQ(song->AssetUrl(), address);
         EXPECT_EQ(song->BackupAssetUrl(), backup);
@@ -206,8 +208,8 @@ TEST_F(SongListsTest, AWeekIsCalledAfterItsOpponentNotAfterTheTutorial) {
     std::string weeks;
     for (auto& week : level->weeksInfo) weeks += Join(week.week, week.weekName, ",", week.modId, ",", week.modName, " ");
     EXPECT_EQ(weeks, "0Badger,pack,Badger 1Heron,m,Mod 2,m, 3,m, ");
-    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1)); // a mod of three weeks is open from its first one on
-    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryMode, 2));
+    EXPECT_TRUE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 1)); // a mod of three weeks is open from its first one on
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 2));
     GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK = 4;
-    EXPECT_FALSE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
+    EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 1));
 }

@@ -3,13 +3,14 @@
 #include "engine/Time.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
+#include "songs/Catalogue.h"
 #include "stage/BPMTick.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/scenery/SceneryPlace.h"
 
 TEST_F(SongTest, AStageIsShownWithoutABattle) {
-    for (const SongRef& song : SongList(LevelController::ins->listAllSong)) { // which a new day makes anew
+    for (const SongRef& song : SongList(Catalogue::ins->listAllSong)) { // which a new day makes anew
         SCOPED_TRACE(song->id);
         ASSERT_TRUE(SongRun::Open(song->id, "normal", "StagePreview"));
         double opened = Time::game;

@@ -2,7 +2,7 @@
 #include "engine/EngineTest.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/Input.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/scenery/AnimationController.h"
 #include "stage/scenery/RandomEnable.h"
 #include "stage/triggers/LogicTrigger.h"
@@ -55,9 +55,9 @@ TEST_F(StageTriggersTest, TriggersThatSetOneAnotherOffAreCutOff) {
 
 TEST_F(StageTriggersTest, SomeDifficultiesAndAKeySetThingsOff) {
     SceneObject asleep;
-    LevelController::ins = asleep.Add<LevelController>();
+    CurrentPlay::ins = asleep.Add<CurrentPlay>();
     for (auto [difficulty, expected] : {std::pair(DifficultMode::normal, "on "), {DifficultMode::hell, "on trigger "}}) {
-        LevelController::ins->ChooseDifficulty(difficulty);
+        CurrentPlay::ins->ChooseDifficulty(difficulty);
         SceneObject* storm = Spawn(R"({ "active": false, "DifficultyTrigger": { "difficultyLevels": ["hard", "hell"] } })");
         Listen(storm);
         storm->SetActive(true);

@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(FpsCounter, Component);
 
@@ -15,7 +15,7 @@ void FpsCounter::ShowFPS(bool on) {
 }
 void FpsCounter::Update() {
     if (!isShown || Time::real <= nextRefresh || Time::realDt <= 0) return;
-    bool isWide = LevelController::ins && LevelController::ins->IsPCMode();
+    bool isWide = CurrentPlay::ins && CurrentPlay::ins->IsPCMode();
     _fpsText->text = Join("v", GameConfig::GAME_VERSION_STR, isWide ? "\nFPS: " : " FPS: ", int(1 / Time::realDt + 0.01f));
     nextRefresh = Time::real + double(_hudRefreshRate);
 }

@@ -18,7 +18,7 @@
 #include "engine/draw/Text.h"
 #include "engine/video/VideoPlayer.h"
 #include "flow/Interstitial.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 #include <algorithm>
@@ -130,13 +130,13 @@ static void Highlight(std::string& format, std::string_view part, const char* co
 }
 void GameUI::UpdateScoreInfo() {
     const auto& battle = *GameController::THIS;
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     if (!textInfo || !battle.song) return;
     const PlayScore& score = battle.Score();
     const char* format = IsLost() ? "Score:{0} | Misses:{1} | Accuracy:{2}%" : battle.rules.infoLine.c_str();
     textInfo->text = battle.IsAutoPlaying() ? "<color=#00ff00>" + Translated("AUTO PLAY") + "</color>\n" : "";
-    if (!level.IsPlayScored()) {
-        format = level.choices().isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
+    if (!play.IsPlayScored()) {
+        format = play.choices().isBotPlay ? "BOT PLAY\n{3} | {4} | Speed:x{5:0.#}" : "PRACTICE MODE\n{3} | {4} | Speed:x{5:0.#}";
         textInfo->text.clear();
     }
     if (format != shownFormat || Language::Current() != shownLanguage) {

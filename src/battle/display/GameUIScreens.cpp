@@ -10,7 +10,7 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
 #include "flow/RewardedAd.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include <algorithm>
 #include <array>
 
@@ -47,14 +47,14 @@ static bool IsForgiven() {
 }
 bool GameUI::HasJustBegun() { return GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL; }
 bool GameUI::IsRevivalFree() {
-    const LevelController& level = *LevelController::ins;
-    return level.IsPracticeMode() || (IsForgiven() && PlayMode::Of(level.gameMode()).hasFreeRevival);
+    const CurrentPlay& play = *CurrentPlay::ins;
+    return play.IsPracticeMode() || (IsForgiven() && PlayMode::Of(play.gameMode()).hasFreeRevival);
 }
 static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsThere(); }
 bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && CanGoOn(); }
 void GameUI::ShowReplayScreen() {
     if (!CanGoOn()) return GameController::THIS->flow.gameOver();
-    bool isPractice = LevelController::ins->IsPracticeMode(), isForgiven = !isPractice && IsForgiven();
+    bool isPractice = CurrentPlay::ins->IsPracticeMode(), isForgiven = !isPractice && IsForgiven();
     bool isAuto = gReplayAutoScreen && !isPractice && !isForgiven && GameConfig::REPLAY_DIALOG_TYPE == 0 &&
                   RewardedAd::IsInterstitialReady();
     SetShown(isAuto ? gReplayAutoScreen : gReplayScreen, true);

@@ -9,6 +9,7 @@
 #include "battle/ground/ITextGame.h"
 #include "battle/ground/StageCamera.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/config/ConfigText.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/util/SoundEffects.h"
@@ -17,6 +18,7 @@
 #include "engine/draw/Animator.h"
 #include "engine/sound/AudioClip.h"
 #include "match/GameActivityCenter.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -106,7 +108,7 @@ static void AddScrollSpeed(Game& game, String text) { // "added units a second:s
 // ---- health and score
 static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
 static void ChangeHealth(Game& game, float by, int floor = 0) {
-    if (LevelController::ins->IsIgnoreHealthChangeFromTool()) return;
+    if (!CurrentPlay::ins->Played().isHealthOfStage) return;
     game.hits->DecreaseHP(-by, floor);
     PreGameOverController::Blame(PreGameOverController::NONE);
 }
@@ -115,7 +117,7 @@ static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, Loss
 static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
 
 // "Bf" is the boyfriend, even if the player sings for the opponent: then the boyfriend's loss is the player's gain.
-static float ForPlayer(float by) { return LevelController::ins->choices().isSwapCharacter ? -by : by; }
+static float ForPlayer(float by) { return CurrentPlay::ins->choices().isSwapCharacter ? -by : by; }
 static void ChangeBfHealth(Game& game, float by) { ChangeHealth(game, LossIn(game, ForPlayer(by))); }
 static void ChangeBfHealthToMin(Game& game, float by) {
     ChangeHealth(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
@@ -186,7 +188,7 @@ static void UnlockWeek(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::
 static void UnlockWeekNoteUp(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryModeNoteUp, week, true); }
 static void ChangeSongsOfWeek(String songs) { // "week:song,song"
     LevelController& level = *LevelController::ins;
-    if (!level.IsStoryMode()) return;
+    if (!CurrentPlay::ins->IsStoryMode()) return;
     level.ChangeListSongWeek(songs);
     level.needUpdateListSong = true;
 }

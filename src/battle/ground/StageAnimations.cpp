@@ -6,7 +6,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Animator.h"
 #include "engine/video/VideoPlayer.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/IStageDialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -19,8 +19,8 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
 // ---- which scenes are shown
 // Conversations belong to the story, to a new player's first song (which begins the story), and to the nights of an event.
 static bool IsTold() {
-    const LevelController& level = *LevelController::ins;
-    return level.IsStoryMode() || level.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
+    const CurrentPlay& play = *CurrentPlay::ins;
+    return play.IsStoryMode() || play.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
 }
 bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY > 0 || IsTold(); }
 
@@ -42,7 +42,7 @@ StageAnimations::List StageAnimations::Made(List animations) const {
     return animations;
 }
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
-    startAnimations = AreShown() && !LevelController::ins->isReplay ? Made(animations) : List();
+    startAnimations = AreShown() && !CurrentPlay::ins->isReplay ? Made(animations) : List();
     Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
 }
 void StageAnimations::DestroyStartAnimations() {

@@ -8,6 +8,7 @@
 #include "battle/notes/TapAreaController.h"
 #include "battle/skills/SkillContainerController.h"
 #include "core/GameLog.h"
+#include "core/PlayMode.h"
 #include "core/SettingController.h"
 #include "core/storage/InUseSlot.h"
 #include "core/text/TextTranslator.h"
@@ -20,6 +21,7 @@
 #include "engine/draw/Layers.h"
 #include "engine/video/VideoPlayer.h"
 #include "match/DataTransaction.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
@@ -31,7 +33,7 @@
 #include "stage/skills/IActiveSkill.h"
 
 template <class... Parts> static void LogLoadTime(const Parts&... what) {
-    GameLog::Log(what..., Time::real - LevelController::ins->timeStartLoadGame);
+    GameLog::Log(what..., Time::real - CurrentPlay::ins->timeStartLoadGame);
 }
 
 Routine StageLoader::LoadSongMap() {
@@ -136,7 +138,7 @@ bool StageLoader::PlayAnimationBesideMap() {
 }
 RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
-    std::string chosen = LevelController::ins->choices().otherStage;
+    std::string chosen = CurrentPlay::ins->choices().otherStage;
     if (!chosen.empty() && own && own->isAllowChangeCharacter) {
         Ref<SceneObject> other = co_await TakeChosenMap(chosen, InUseSlot::MAP);
         if (other && chosen != game.song->id) {
@@ -170,7 +172,7 @@ void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     game.healthBar->UpdateBar();
 }
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
-    std::string chosen = LevelController::ins->choices().otherMusic;
+    std::string chosen = CurrentPlay::ins->choices().otherMusic;
     if (chosen.empty()) co_return game.song;
     Ref<SceneObject> source = co_await TakeChosenMap(chosen, InUseSlot::SONG);
     if (!source || chosen == game.song->id) co_return game.song;
@@ -229,7 +231,7 @@ void StageLoader::SetSingers(const Ref<MapData>& own) {
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;
     MapData& map = *game.mapData;
-    if (LevelController::ins->choices().isSwapCharacter && !isMapUsed) map.SwapCharacter();
+    if (CurrentPlay::ins->choices().isSwapCharacter && !isMapUsed) map.SwapCharacter();
     music.onLoaded.Remove(&game); // from the song before
     music.onLoadError.Remove(&game);
     music.onLoaded.Add(&game, &GameController::startGame);
@@ -295,7 +297,7 @@ void StageLoader::UpdateMapSize() {
 
 // ---- difficulty
 void StageLoader::ApplyDifficultyConfig() {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
+    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
     const MapDataConfig& config = game.mapData->mapDataConfig;
     for (NoteFilter& filter : game.notes.filters) {
         filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];

@@ -15,6 +15,7 @@
 #include "menus/start/HomeController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/client/ApplicationClient.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 
 COMPONENT(CloudAdsBannerItemController, Component);
@@ -67,7 +68,7 @@ bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     for (auto& text : {content, contentAlone})
         if (text) text->text = TranslatedIfKnown(banner.Content());
     if (descriptionTxt) descriptionTxt->text = TranslatedIfKnown(banner.description);
-    ShowFace(banner.imageUrl.empty() ? LevelController::ins->FindSongOf(banner.screenId) : SongRef());
+    ShowFace(banner.imageUrl.empty() ? Catalogue::ins->FindSongOf(banner.screenId) : SongRef());
     Load(iconLoader, banner.imageUrl);
     Load(backgroundLoader, banner.bgUrl);
     ShowContent();

@@ -2,6 +2,7 @@
 #include "core/config/GameConfig.h"
 #include "menus/hub/ModeSelectController.h"
 #include "progression/events/EventProgress.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 
 COMPONENT(LocalAdsBannerItemController, CloudAdsBannerItemController);
@@ -19,10 +20,9 @@ void LocalAdsBannerItemController::Describe(Fields& fields) {
 }
 bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     CloudAdsBannerItemController::Fill(banner);
-    const LevelController& level = *LevelController::ins;
-    auto event = level.eventService.GetActiveEventById(banner.screenId);
+    auto event = Catalogue::ins->eventService.GetActiveEventById(banner.screenId);
     SetShown(rewardMark, event && EventProgress(*event).HasRewardToClaim());
-    if (event && !event->eventWeeksData.empty()) ShowFace(level.FindSongOf(event->eventWeeksData[0].weekId));
+    if (event && !event->eventWeeksData.empty()) ShowFace(Catalogue::ins->FindSongOf(event->eventWeeksData[0].weekId));
     return true;
 }
 void LocalAdsBannerItemController::OnClick() {
@@ -30,7 +30,7 @@ void LocalAdsBannerItemController::OnClick() {
     LevelController& level = *LevelController::ins;
     if (banner.screenId.empty()) return CloudAdsBannerItemController::OnClick();
     if (banner.ScreenType() == RegularEvent()) {
-        level.eventService.SelectCurrentEvent(banner.screenId);
+        Catalogue::ins->eventService.SelectCurrentEvent(banner.screenId);
         return ModeSelectController::ins->OnClickRegularEvent();
     }
     level.SelectScreen(banner.ScreenType(), banner.screenId);
@@ -41,10 +41,10 @@ void LocalAdsBannerItemController::OnClick() {
 void LocalAdsBannerController::Describe(Fields& fields) { fields(FIELD(adsBanner)); }
 
 static std::vector<CloudAdsBanner> Posters() {
-    const LevelController& level = *LevelController::ins;
-    std::vector<CloudAdsBanner> posters = level.songData ? level.songData->localAdsBanners : std::vector<CloudAdsBanner>();
+    std::vector<CloudAdsBanner> posters =
+        Catalogue::ins->songData ? Catalogue::ins->songData->localAdsBanners : std::vector<CloudAdsBanner>();
     std::erase_if(posters, [](auto& poster) { return !poster.LeadsSomewhere(); });
-    for (auto& event : level.eventService.GetActiveEvents()) {
+    for (auto& event : Catalogue::ins->eventService.GetActiveEvents()) {
         CloudAdsBanner& poster = posters.emplace_back();
         poster.adsId = "local";
         poster.screenId = event.eventId;

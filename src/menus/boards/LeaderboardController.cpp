@@ -9,7 +9,7 @@
 #include "flow/SceneController.h"
 #include "online/board/GameModeLeaderboard.h"
 #include "online/board/LeaderboardClient.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(LeaderboardController, BoardView);
 
@@ -26,7 +26,7 @@ void LeaderboardController::OnEnabled() {
 void LeaderboardController::OnBackButtonClicked() {
     object->GetAbove<Sheet>()->Close();
     if (Scenes::ActiveName() == SceneNames::SCENE_LEADERBOARD)
-        Scenes::Find<SceneController>()->ChangeScene(LevelController::ins->GetSceneMenuName());
+        Scenes::Find<SceneController>()->ChangeScene(CurrentPlay::ins->GetSceneMenuName());
 }
 
 BoardView::Page LeaderboardController::Known() const {

@@ -6,6 +6,8 @@
 #include "flow/SceneController.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -62,10 +64,11 @@ void FreePlayController::TakeMode(GameMode mode) {
 void FreePlayController::OnEnabled() {
     LevelController& level = *LevelController::ins;
     level.UpdateListSong(); // an event may have begun
-    TakeMode(level.listMode());
+    TakeMode(CurrentPlay::ins->listMode());
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
-    if (SongRef linked = level.FindSongOf(level.TakeLink().screenId)) state = {ListSongController::MOD_SONGS, linked->PackId()};
+    if (SongRef linked = Catalogue::ins->FindSongOf(level.TakeLink().screenId))
+        state = {ListSongController::MOD_SONGS, linked->PackId()};
     auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
     if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue no longer has this tab
     SelectListSong(state.lastTab, true, state.lastId, state.lastScrollIndex);

@@ -2,6 +2,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "menus/songs/ListSongController.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>
@@ -13,7 +14,7 @@ static std::vector<WeekInfo> Mods(GameMode mode) {
     LevelController& level = *LevelController::ins;
     std::vector<WeekInfo> story = Weeks::OfMode(GameMode::StoryMode);
     auto isStillToCome = [&](const WeekInfo& week) {
-        return Weeks::Find(story, week.week) && !level.IsWeekUnlocked(GameMode::StoryMode, week.week);
+        return Weeks::Find(story, week.week) && !Weeks::IsWeekUnlocked(GameMode::StoryMode, week.week);
     };
     std::set<std::string> seen;
     std::vector<WeekInfo> mods;
@@ -31,7 +32,7 @@ static FreePlayTabHeaderData TabOf(const WeekInfo& mod) {
 
 FreePlayTabs::List FreePlayTabs::Make(GameMode mode) {
     List tabs{{TAB_PLAYER_INFO}, {ListSongController::ALL_SONGS}};
-    if (mode != GameMode::PracticeFreePlay || !LevelController::ins->songData->listNewSongsID.empty())
+    if (mode != GameMode::PracticeFreePlay || !Catalogue::ins->songData->listNewSongsID.empty())
         tabs.push_back({ListSongController::NEWS_SONGS});
     tabs.push_back({ListSongController::FAVOURITE_SONGS});
 

@@ -1,5 +1,6 @@
 #include "menus/hub/ModeSelectController.h"
 #include "audio/AudioManager2.h"
+#include "core/LevelContext.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
@@ -13,6 +14,10 @@
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
 #include "online/support/SupporterClient.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
+#include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 COMPONENT(ModeSelectController, SceneController);
@@ -33,7 +38,7 @@ void ModeSelectController::Describe(Fields& fields) {
 void ModeSelectController::Wake() {
     SceneController::Wake();
     ins = this;
-    LevelController::eventId.clear(); // the menus are outside of any event
+    LevelContext::eventId.clear(); // the menus are outside of any event
 }
 void ModeSelectController::Start() {
     SceneController::Start();
@@ -81,11 +86,11 @@ void ModeSelectController::GoTo(const std::string& subScreen) {
 bool ModeSelectController::HasMode(const PlayMode& mode) const {
     if (!mode.subScreen || !mode.IsSwitchedOn()) return false;
     if (*mode.subScreen && !FindScreen(mode.hubObject)) return false;
-    return Scenes::Exists(mode.mode ? LevelController::ins->GetSceneGameName(*mode.mode) : mode.scene);
+    return Scenes::Exists(mode.mode ? CurrentPlay::ins->GetSceneGameName(*mode.mode) : mode.scene);
 }
 bool ModeSelectController::IsLocked(const PlayMode& mode) const {
     if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could unlock the mode
-    return HubModes::GetUnlockWeek(mode) >= LevelController::ins->GetMaxWeekUnlocked(GameMode::StoryMode);
+    return HubModes::GetUnlockWeek(mode) >= Weeks::GetMaxWeekUnlocked(GameMode::StoryMode);
 }
 void ModeSelectController::OnClickMode(const std::string& name) {
     const PlayMode* mode = PlayMode::Find(name);
@@ -104,7 +109,7 @@ void ModeSelectController::OnClickMode(const std::string& name) {
 // ---- the current week of the story
 void ModeSelectController::OnClickStartStoryMode() {
     const LevelController& level = *LevelController::ins;
-    if (!isLeavingHub && level.IsWeekUnlocked(level.gameMode(), level.currentWeek)) StartStoryWeek();
+    if (!isLeavingHub && Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), level.currentWeek)) StartStoryWeek();
 }
 void ModeSelectController::StartStoryWeek() {
     LevelController& level = *LevelController::ins;
@@ -118,8 +123,8 @@ void ModeSelectController::StartStoryWeek() {
 void ModeSelectController::OnClickTryWeekWithAds() {
     if (isLeavingHub) return;
     AnalyticsEventHub::NavigationMenu::OnClick("Unlock week");
-    RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = LevelController::ins->gameMode()] {
-        LevelController::ins->UnlockWeek(week, mode);
+    RewardedAd::Earn([week = LevelController::ins->currentWeek, mode = CurrentPlay::ins->gameMode()] {
+        Weeks::UnlockWeek(week, mode);
         Analytics::LogDesignEvent(
             Join("WeekSelect:", mode == GameMode::StoryModeNoteUp ? "NoteUpUnlockWeek:" : "UnlockWeek:", week));
         RewardedAd::Afterwards([] {
@@ -134,7 +139,7 @@ void ModeSelectController::OnClickEvent(const std::string& scene) {
     LoadScene(scene);
 }
 void ModeSelectController::OnClickRegularEvent() {
-    if (!LevelController::ins->eventService.currentEvent) // the event has ended meanwhile
+    if (!Catalogue::ins->eventService.currentEvent) // the event has ended meanwhile
         return ToastManager::Instance()->showToast(Translated("This event has ended"));
     if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
 }

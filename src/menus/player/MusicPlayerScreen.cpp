@@ -17,7 +17,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "flow/Interstitial.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include <algorithm>
 #include <cmath>
 
@@ -115,7 +115,7 @@ bool MusicPlayerScreen::CanPlay(const Song& song) {
 }
 SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     SongList songs;
-    for (auto& song : LevelController::ins->listAllSong)
+    for (auto& song : Catalogue::ins->listAllSong)
         if (CanPlay(*song)) songs.push_back(song);
     auto current = std::ranges::find(songs, from);
     int count = int(songs.size()), place = int(current - songs.begin());

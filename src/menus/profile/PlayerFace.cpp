@@ -7,7 +7,7 @@
 #include "engine/video/SquarePicture.h"
 #include "online/client/BackendService.h"
 #include "online/profile/CustomAvatars.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include <algorithm>
 
 COMPONENT(PlayerFace, Component);
@@ -22,7 +22,7 @@ void PlayerFace::Show(const std::string& avatarId) {
     wanted = avatarId;
     loading.Stop();
     SetShown(photo, false);
-    const SongData* catalogue = LevelController::ins->songData.get();
+    const SongData* catalogue = Catalogue::ins->songData.get();
     if (std::ranges::count(cast, avatarId))
         picture->sprite = Resources::Load<Sprite>(avatarId);
     else if (catalogue)

@@ -11,7 +11,7 @@
 #include "menus/profile/PlayerFace.h"
 #include "online/board/BoardPosts.h"
 #include "online/profile/CustomAvatars.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 
 COMPONENT(SelectPlayerAvatarPopup, CellList);
 COMPONENT(PlayerAvatarItem, CellView);
@@ -42,7 +42,7 @@ void SelectPlayerAvatarPopup::OnEnabled() {
 void SelectPlayerAvatarPopup::ShowAll() {
     std::vector<AvatarOption> all{{"", AvatarType::SelectCustom}};
     for (auto& id : CustomAvatars::All()) all.push_back({id, AvatarType::Custom});
-    for (auto& face : LevelController::ins->songData->CharacterIconDatas()) all.push_back({face.icon.name});
+    for (auto& face : Catalogue::ins->songData->CharacterIconDatas()) all.push_back({face.icon.name});
     for (auto& id : cellView->object->GetBelow<PlayerFace>()->cast) all.push_back({id});
     constexpr std::size_t IN_SIGHT = 16;
     SetShown(searchInputField, all.size() > IN_SIGHT);
@@ -52,7 +52,7 @@ void SelectPlayerAvatarPopup::OnSearchValueChanged() {
     const std::string& key = searchInputField->value;
     if (key.empty()) return ShowAll();
     std::vector<AvatarOption> found;
-    for (auto& [icon, song] : LevelController::ins->songData->CharacterIconDatas()) {
+    for (auto& [icon, song] : Catalogue::ins->songData->CharacterIconDatas()) {
         std::string facts = Join(icon.name, "\n", song->id, "\n", song->songName, "\n", song->SingerNames(), "\n", song->weekId,
                                  "\n", song->modId);
         if (TextUtility::Contains(facts, key)) found.push_back({icon.name});

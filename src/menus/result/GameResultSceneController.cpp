@@ -14,6 +14,7 @@
 #include "progression/boosts/BoostItem.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardData.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 
@@ -73,7 +74,7 @@ void GameResultSceneController::ReplayLevel() {
 }
 // Each ad pays for one play, even if the song takes more ads to unlock. The ad also counts if the player has left meanwhile.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
-    GameMode mode = LevelController::ins->listMode();
+    GameMode mode = CurrentPlay::ins->listMode();
     if (isLeft || !song) return;
     SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = ins, play](int) {
         if (scene) (scene.Get()->*play)();
@@ -95,7 +96,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
 }
 // The song begins whatever the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
-    if (DataTransaction::Instance()->IsWin() || LevelController::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
+    if (DataTransaction::Instance()->IsWin() || CurrentPlay::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;
     std::vector<ActiveBoostState::Boost> offered;
     for (int i = 0; i < int(isInUse.size()); i++)

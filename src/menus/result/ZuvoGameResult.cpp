@@ -29,6 +29,7 @@
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongLists.h"
 #include <algorithm>
@@ -101,8 +102,8 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     panel->SetActive(true);
     co_await ShowFigures();
     co_await ShowCoins();
-    const LevelController& level = *LevelController::ins;
-    SetShown(btnMoreSongs, GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && level.CanShowListSongRecommend());
+    SetShown(btnMoreSongs,
+             GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && PlayMode::Of(CurrentPlay::ins->gameMode()).hasRecommendations);
     isResultShown = true;
     co_await ShowRewards();
     co_await OfferPP();
@@ -115,11 +116,12 @@ Routine ZuvoGameResult::ShowRewards() {
 
 void ZuvoGameResult::WriteScore() {
     const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     SongRef song = level.GetCurrentSong();
     if (txtSongName && song) txtSongName->text = TranslatedIfKnown(song->singer) + " - " + song->songName;
     if (!txtScore) return;
-    if (!level.IsPlayScored()) {
-        txtScore->text = Translated(level.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY");
+    if (!play.IsPlayScored()) {
+        txtScore->text = Translated(play.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY");
         return;
     }
     std::string score = Join(level.currentScore);
@@ -143,7 +145,6 @@ Routine ZuvoGameResult::CountUp() {
 
 void ZuvoGameResult::ShowOutcome() {
     const DataTransaction& last = *DataTransaction::Instance();
-    const LevelController& level = *LevelController::ins;
     bool isWon = last.IsWin();
     if (gameResultText) {
         gameResultText->text = Translated(isWon ? "VICTORY" : "LOSE");
@@ -163,7 +164,7 @@ void ZuvoGameResult::ShowOutcome() {
         default: return groupShit;
         }
     };
-    if (isWon && !level.choices().isBotPlay) SetShown(ratingPicture(), true);
+    if (isWon && !CurrentPlay::ins->choices().isBotPlay) SetShown(ratingPicture(), true);
     SetShown(gNewHighScore, isWon && last.isNewBest);
 }
 
@@ -184,13 +185,13 @@ void ZuvoGameResult::AddLine(const std::string& label, const std::string& value,
 }
 Routine ZuvoGameResult::ShowFigures() {
     const DataTransaction& last = *DataTransaction::Instance();
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     struct Line {
         std::string label, value;
         const char* colour = "softText";
     };
     std::vector<Line> lines;
-    if (level.IsPlayScored() && !level.IsPlayCounted()) lines.push_back({Translated("PART OF THE SONG"), ""});
+    if (play.IsPlayScored() && !play.IsPlayCounted()) lines.push_back({Translated("PART OF THE SONG"), ""});
     lines.insert(lines.end(), {{Translated("TOTAL NOTES"), Join(last.TotalNote())},
                                {Translated("PERFECT"), Join(last.perfectCount), "moon"},
                                {Translated("GOOD!"), Join(last.goodCount), "teal"},
@@ -200,7 +201,7 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("ACCURACY"), TextUtility::FormatDecimal(last.gameAccuracy) + "%"}});
     if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
     if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
-    if (last.topPercent <= 90 && level.IsPlayCounted() && PlayMode::Of(level.gameMode()).hasTopPercent)
+    if (last.topPercent <= 90 && play.IsPlayCounted() && PlayMode::Of(play.gameMode()).hasTopPercent)
         lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
     constexpr float WIDE = 16;
     if (last.coinBonus < 1) txtResult->object->Parent()->Get<Layout>()->gap = WIDE; // the lines get the room of the coins
@@ -244,9 +245,10 @@ static void Write(const Ref<Text>& text, const std::string& words) {
 void ZuvoGameResult::SetupResult() {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
-    FinishedPlay play{
-        .mode = level.gameMode(), .isWon = DataTransaction::Instance()->IsWin(), .isCustomSong = level.choices().isCustomSong};
-    GameMode list = level.listMode(); // the mode for which songs are unlocked
+    FinishedPlay play{.mode = CurrentPlay::ins->gameMode(),
+                      .isWon = DataTransaction::Instance()->IsWin(),
+                      .isCustomSong = CurrentPlay::ins->choices().isCustomSong};
+    GameMode list = CurrentPlay::ins->listMode(); // the mode for which songs are unlocked
     play.isOfStory = PlayMode::Of(list).isStory;
     play.isSongOpen = !song || song->IsUnlocked(list);
     play.isNextOpen = !next || next->IsUnlocked(list);
@@ -301,7 +303,7 @@ void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*LevelController::ins->GetCurrentSong()); }
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
-    LevelController::ins->PlayAs(GameMode::PracticeFreePlay);
+    CurrentPlay::ins->PlayAs(GameMode::PracticeFreePlay);
     TheScene().ReplayLevel();
 }
 
@@ -317,10 +319,11 @@ void ZuvoGameResult::AskToBuyNext() {
 }
 void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // so that a song isn't paid for twice
-    SongUnlock::Buy(*next, level.listMode());
-    if (next->IsUnlocked(level.listMode())) TheScene().NextLevel();
+    SongUnlock::Buy(*next, play.listMode());
+    if (next->IsUnlocked(play.listMode())) TheScene().NextLevel();
 }
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
     GoOnWith(NextSong(), [] { TheScene().WatchAdFor(NextSong(), &GameResultSceneController::NextLevel); });

@@ -1,4 +1,5 @@
 #include "menus/result/ZuvoWeekClear.h"
+#include "core/LevelContext.h"
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
@@ -11,6 +12,7 @@
 #include "menus/weeks/WeekProgressionUI.h"
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -29,11 +31,11 @@ void ZuvoWeekClear::Start() {
 }
 
 // ---- showing the result
-static std::string ScoreLine(const LevelController& level, const Song& song) {
-    int best = PlayerDataKeys::GetHighScore(level.gameMode(), level.eventId + "week-" + song.weekId);
-    return TextUtility::FillIn(
-        Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
-        {TextUtility::FormatThousands(level.weekScore), TextUtility::FormatThousands(std::max(best, level.weekScore))});
+static std::string ScoreLine(const Song& song) {
+    int best = PlayerDataKeys::GetHighScore(CurrentPlay::ins->gameMode(), LevelContext::eventId + "week-" + song.weekId);
+    int score = LevelController::ins->weekScore;
+    return TextUtility::FillIn(Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
+                               {TextUtility::FormatThousands(score), TextUtility::FormatThousands(std::max(best, score))});
 }
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
@@ -49,10 +51,10 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
 
     SoundEffects::Play("confirmMenu");
     txtResult->text = Join(TextUtility::UpperCase(TranslatedIfKnown(song->singer)), " - ",
-                           Translated(TextUtility::UpperCase(NameOf(level.gameDifficultMode()))));
+                           Translated(TextUtility::UpperCase(NameOf(CurrentPlay::ins->gameDifficultMode()))));
     co_yield Pause(STEP);
     SoundEffects::Play("confirmMenu");
-    txtResult->text += ScoreLine(level, *song);
+    txtResult->text += ScoreLine(*song);
     co_yield Pause(STEP);
     ShowCoins();
     co_yield Pause(STEP);
@@ -86,7 +88,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
 }
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week of the story
     std::string left;
-    if (LevelController::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
+    if (CurrentPlay::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
     if (Challenges().IsSwitchedOn()) left += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
     Announce(left);

@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
+#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/util/TextUtility.h"
@@ -10,7 +11,7 @@
 #include "flow/Interstitial.h"
 #include "flow/RewardFullAutoShow.h"
 #include "flow/loading/AlphaLoading.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -36,7 +37,7 @@ void ReplayGame::OnEnabled() {
 }
 
 void ReplayGame::FreeRevival() {
-    if (LevelController::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // which only shows an ad if one is due
+    if (CurrentPlay::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // which only shows an ad if one is due
     if (!isAsking) Revive(GameUI::HasJustBegun());
 }
 void ReplayGame::Revive(bool isHalf) {
@@ -60,7 +61,7 @@ void ReplayGame::ShowAdsRewardToRevival() {
 }
 Routine ReplayGame::AskForAd() {
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
-    if (LevelController::ins->IsPracticeMode())
+    if (CurrentPlay::ins->IsPracticeMode())
         co_await Interstitial::ShowAdsAndLoading(true); // goes on even if no ad was shown
     else
         outcome = co_await RewardedAd::ShowInterstitial();

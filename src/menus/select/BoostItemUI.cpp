@@ -2,6 +2,7 @@
 #include "core/ui/Sheet.h"
 #include "engine/Scenes.h"
 #include "menus/select/SelectCharacterViewUI.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 
 namespace {
@@ -10,7 +11,7 @@ class BoostItemUI : public Component {
 public:
     void Describe(Fields& fields) override { fields.Command("Open", &BoostItemUI::Open); }
     void Start() override {
-        if (!PlayMode::Of(LevelController::ins->gameMode()).hasBoosts) object->SetActive(false);
+        if (!PlayMode::Of(CurrentPlay::ins->gameMode()).hasBoosts) object->SetActive(false);
     }
     void Open(const std::string& screenName) {
         auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);

@@ -23,7 +23,7 @@
 #include "menus/settings/SettingRow.h"
 #include "online/backup/BackupService.h"
 #include "online/client/BackendService.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <cmath>
@@ -103,7 +103,7 @@ void SettingScreen::OnUpdateCustomTapAreaPosition(float part) {
 }
 
 void SettingScreen::OClearCachedDataButtonClicked() {
-    LevelController::ins->ClearAllCachedSongAssets();
+    Catalogue::ins->ClearAllCachedSongAssets();
     SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
     SelectedCosmetics::Instance()->DeleteAllDownloadedAssetFiles();
     ProfileStorage& profile = StorageCenter::GetProfileStorage();

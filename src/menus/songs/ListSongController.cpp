@@ -16,6 +16,9 @@
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
+#include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/SongLists.h"
 
@@ -51,8 +54,9 @@ void ListSongController::OnEnabled() {
 void ListSongController::PrepareListSong() {
     LevelController& level = *LevelController::ins;
     allSongs = songsOfMode = level.listSong;
-    if (gameMode != GameMode::PracticeFreePlay && level.songDataAds)
-        allSongs = SongLists::WithPromoted(allSongs, level.songDataAds->listSong, level.eventService.GetActiveEventWeekIds());
+    if (gameMode != GameMode::PracticeFreePlay && Catalogue::ins->songDataAds)
+        allSongs = SongLists::WithPromoted(allSongs, Catalogue::ins->songDataAds->listSong,
+                                           Catalogue::ins->eventService.GetActiveEventWeekIds());
 }
 
 SongList ListSongController::SongsOf(int tab) {
@@ -195,7 +199,7 @@ void ListSongController::unlockAllSong() {
 // ---- a new best rating
 // A new rating is celebrated in the list of the mode that was played.
 static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
-    return PlayerDataKeys::GetSongRating(song.id, LevelController::ins->gameDifficultMode(), mode) == int(rating);
+    return PlayerDataKeys::GetSongRating(song.id, CurrentPlay::ins->gameDifficultMode(), mode) == int(rating);
 }
 Routine ListSongController::CelebrateRating() {
     DataTransaction& last = *DataTransaction::Instance();

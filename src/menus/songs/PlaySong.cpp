@@ -9,6 +9,7 @@
 #include "flow/SceneController.h"
 #include "flow/SongLaunch.h"
 #include "menus/songs/SongQuestion.h"
+#include "songs/Catalogue.h"
 
 bool HasRisingNotes(const Song& song, GameMode mode) {
     std::optional<GameMode> rising = PlayMode::Of(mode).rising;
@@ -17,7 +18,7 @@ bool HasRisingNotes(const Song& song, GameMode mode) {
 }
 
 static void OpenPromoted(const Song& song) {
-    std::string address = LevelController::ins->GetSongAdsUrl(song);
+    std::string address = Catalogue::ins->GetSongAdsUrl(song);
     address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-#include "songs/LevelController.h"
+#include "songs/PlayChoices.h"
+#include "songs/Song.h"
 
 // Starts a song from a menu, after the question that its mode may ask. `onReady` is called once the song can certainly be played.
 // A promoted song opens its web page instead.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "songs/LevelController.h"
+#include "songs/Song.h"
 
 class TabHeader;
 
@@ -8,7 +8,7 @@ class TabHeader;
 // without them.
 class SelectGameNoteDirection : public Component {
 public:
-    using NoteDirection = LevelController::NoteDirection;
+    enum class NoteDirection : int { UP_TO_DOWN, DOWN_TO_UP };
 
     NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
     Ref<TabHeader> tabNoteUp, tabNoteDown;

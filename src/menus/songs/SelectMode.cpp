@@ -1,6 +1,6 @@
 #include "menus/songs/SelectMode.h"
 #include "flow/Interstitial.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(SelectMode, Component);
 
@@ -21,11 +21,11 @@ void SelectMode::Step(int by) {
     if (canShowAds) Interstitial::Offer(false);
 }
 void SelectMode::Choose(DifficultMode difficulty) {
-    LevelController::ins->ChooseDifficulty(difficulty);
+    CurrentPlay::ins->ChooseDifficulty(difficulty);
     onChosen.Raise();
 }
 void SelectMode::UpdateTextDifficultMode() {
-    if (LevelController::ins) currentDifficultMode = LevelController::ins->gameDifficultMode();
+    if (CurrentPlay::ins) currentDifficultMode = CurrentPlay::ins->gameDifficultMode();
     for (std::size_t i = 0; i < listDifficultMode.size(); i++)
         SetShown(listDifficultMode[i], DifficultMode(i) == currentDifficultMode);
     onValueChanged.Raise();

@@ -15,6 +15,7 @@
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
 #include "menus/hub/ModeSelectController.h"
+#include "songs/LevelController.h"
 #include "songs/Weeks.h"
 
 COMPONENT(SongOptionPopup, Component);

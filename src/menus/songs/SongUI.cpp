@@ -20,6 +20,7 @@
 #include "menus/songs/SongOptionPopup.h"
 #include "menus/songs/SongUnlock.h"
 #include "menus/songs/SwapCharacterSelect.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/DownloadButtonUI.h"
 
 COMPONENT(SongUI, CellView);
@@ -118,7 +119,7 @@ void SongUI::updateSongStatus(bool isUnlocked, int adsLeft) {
 // ---- the rating
 void SongUI::ShowRatingOfDifficulty() {
     if (info.song)
-        SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, LevelController::ins->gameDifficultMode(), gameMode)));
+        SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, CurrentPlay::ins->gameDifficultMode(), gameMode)));
 }
 void SongUI::SetRating(RatingLevel level) {
     if (!ratingImage) return;
@@ -186,7 +187,7 @@ void SongUI::Play() {
 void SongUI::PlaySelectedSong(std::function<void()> onReady) {
     PlayChoices choices;
     if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
-    if (selectGameNoteDirection && selectGameNoteDirection->noteDirection == LevelController::NoteDirection::DOWN_TO_UP)
+    if (selectGameNoteDirection && selectGameNoteDirection->noteDirection == SelectGameNoteDirection::NoteDirection::DOWN_TO_UP)
         choices.mode = PlayMode::Of(gameMode).rising;
     PlaySong(info.song, gameMode, choices, onReady);
 }

@@ -15,6 +15,7 @@
 #include "menus/hub/ModeSelectController.h"
 #include "menus/start/GameIntroController.h"
 #include "online/GeoCountry.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"
@@ -88,7 +89,7 @@ std::string HomeController::ChooseFirstScene() const {
     SongRef first = isWanted ? level.GetSongByIndex(level.GetCurrentSongIndex(tutorial)) : SongRef();
     if (!first || PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, first->weekId)) return SCENE_MODE_SELECT();
     level.StartGame(GameMode::FreePlay, first->id);
-    return level.GetSceneGameName();
+    return CurrentPlay::ins->GetSceneGameName();
 }
 
 Routine HomeController::LoadAndShowOpenAds() {

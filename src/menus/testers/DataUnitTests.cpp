@@ -7,7 +7,7 @@
 #include "engine/sound/AudioClip.h"
 #include "progression/rewards/AllRewards.h"
 #include "progression/rewards/Prize.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -61,7 +61,7 @@ static bool HasChart(const Song& song) {
     return false;
 }
 void SongDataUnitTest::Start() {
-    for (auto& song : LevelController::ins->listAllSong) {
+    for (auto& song : Catalogue::ins->listAllSong) {
         if (!song->isIncludeInBuild) continue; // downloaded songs bring all their files
         if (!Resources::Exists(Join("maps/", song->id, ".json")))
             Tell("Thieu map trong build ", song->id, ": stage/maps/", song->id, ".json is missing");
@@ -75,7 +75,7 @@ void SongDataUnitTest::Start() {
 // A stage without music of its own uses the song's files.
 void MapDataUnitTest::Start() {
     LogInfo("TestAllMusicFileInMapData");
-    for (auto& song : LevelController::ins->listAllSong) {
+    for (auto& song : Catalogue::ins->listAllSong) {
         SceneObject* map = song->isIncludeInBuild ? Resources::Template("maps/" + song->id) : nullptr;
         auto* data = map ? map->Get<MapData>() : nullptr;
         if (!data) continue;

@@ -7,7 +7,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "core/storage/StorageCenter.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -66,7 +66,7 @@ static void UnlockAll(CosmeticKind kind) {
               &CharacterResource::id);
 }
 static void UnlockAllSongs(const char* prefix) {
-    UnlockAll(prefix, LevelController::ins->songData->listSong, [](auto& song) { return song->id; });
+    UnlockAll(prefix, Catalogue::ins->songData->listSong, [](auto& song) { return song->id; });
 }
 void DebugList::DebugUnlockAllCharacter(int kind) {
     static const struct {

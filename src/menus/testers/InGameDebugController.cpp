@@ -2,7 +2,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Scenes.h"
 #include "engine/ui/InputField.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(InGameDebugController, Component);
 
@@ -12,7 +12,7 @@ void InGameDebugController::Describe(Fields& fields) {
 }
 void InGameDebugController::Start() {
     object->SetActive(PlayerDataKeys::isDebugMode);
-    for (auto& [mode, button] : modeButtons) SetShown(button, Scenes::Exists(LevelController::ins->GetSceneGameName(mode)));
+    for (auto& [mode, button] : modeButtons) SetShown(button, Scenes::Exists(CurrentPlay::ins->GetSceneGameName(mode)));
 }
 void InGameDebugController::Do(std::string command) { Console::Run(command); }
 void InGameDebugController::DebugNextGame() {

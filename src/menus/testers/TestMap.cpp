@@ -2,6 +2,8 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/InUseSlot.h"
 #include "flow/SongLaunch.h"
+#include "songs/Catalogue.h"
+#include "songs/LevelController.h"
 #include "songs/SongData.h"
 
 COMPONENT(TestMap, SceneController);
@@ -17,7 +19,7 @@ void TestMap::Start() {
 }
 void TestMap::Test(SongRef song) {
     GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as expired
-    if (auto& catalogue = LevelController::ins->songData) catalogue->ClearExpiredSongAssets();
+    if (auto& catalogue = Catalogue::ins->songData) catalogue->ClearExpiredSongAssets();
     if (!mapData.empty()) Settings::SetText(InUseSlot::MAP.Key(), mapData);
     Run(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));
 }

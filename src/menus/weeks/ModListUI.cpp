@@ -7,7 +7,9 @@
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekProgressionItem.h"
 #include "menus/weeks/WeekSelect.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 COMPONENT(ModListUI, CellList);
@@ -62,10 +64,9 @@ void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
     cell.DrawLinks([&](const std::string& id) -> std::optional<WeekProgressionItem::Link> {
         auto next = std::ranges::find(items, id, &WeekInfo::weekId);
         if (next == items.end()) return {};
-        const LevelController& level = *LevelController::ins;
         int distance = int(next - items.begin()) - ModRows::PlaceOf(items, cell.item.week);
         return WeekProgressionItem::Link{
-            {STEP * float(distance), 0}, distance, level.IsWeekUnlocked(level.gameMode(), next->week)};
+            {STEP * float(distance), 0}, distance, Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), next->week)};
     });
 }
 

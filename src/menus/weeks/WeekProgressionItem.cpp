@@ -5,7 +5,9 @@
 #include "engine/Palette.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 COMPONENT(WeekProgressionItem, CellView);
@@ -15,11 +17,11 @@ void WeekProgressionItem::Describe(Fields& fields) {
     fields(FIELD(border))(FIELD(points))(FIELD(linePaths));
 }
 void WeekProgressionItem::Show() {
-    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     weekIcon->sprite = item.iconOP;
     weekName->text = TranslatedIfKnown(item.weekName);
-    lockIcon->colour.a = level.IsWeekUnlocked(level.gameMode(), item.week) ? 0 : 1;
-    clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(level.gameMode(), item.weekId) ? 1 : 0;
+    lockIcon->colour.a = Weeks::IsWeekUnlocked(play.gameMode(), item.week) ? 0 : 1;
+    clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(play.gameMode(), item.weekId) ? 1 : 0;
 }
 void WeekProgressionItem::SetWeekSelected(bool isSelected) {
     container->scale = isSelected ? Vec{1.1f, 1.1f} : Vec{1, 1};

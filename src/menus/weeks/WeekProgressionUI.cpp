@@ -5,7 +5,9 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/weeks/WeekProgressionItem.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include <algorithm>
 
 COMPONENT(WeekProgressionUI, Component);
@@ -52,10 +54,9 @@ void WeekProgressionUI::DrawWeekLinks(WeekProgressionItem& from) const {
         auto next = std::ranges::find_if(items, [&id](auto& item) { return item->item.weekId == id; });
         if (next == items.end()) return {};
         const WeekProgressionItem& to = **next;
-        const LevelController& level = *LevelController::ins;
         Vec way = to.object->LocalAt() - from.object->LocalAt();
         return WeekProgressionItem::Link{way, int(next - items.begin()) - selected,
-                                         level.IsWeekUnlocked(level.gameMode(), to.item.week) && !IsNew(to)};
+                                         Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), to.item.week) && !IsNew(to)};
     });
 }
 

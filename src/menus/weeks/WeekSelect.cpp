@@ -2,6 +2,7 @@
 #include "ads/promo/AdsBannerClient.h"
 #include "ads/promo/GSHelper.h"
 #include "audio/AudioManager2.h"
+#include "core/LevelContext.h"
 #include "core/config/GameConfig.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
@@ -22,6 +23,7 @@
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelectItem.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/Weeks.h"
@@ -54,13 +56,13 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     level.TakeLink(); // a link has already set the current week
-    level.numWeekBanner = int(Elsewhere().size());
-    int furthest = level.GetMaxWeekUnlocked(level.gameMode());
-    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
+    int furthest = Weeks::GetMaxWeekUnlocked(play.gameMode());
+    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(play.listMode(), furthest).first->second;
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
-    SetShown(risingNotes, level.gameMode() == GameMode::StoryModeNoteUp);
-    if (leaderboardButton) leaderboardButton->Offer(level.gameMode());
+    SetShown(risingNotes, play.gameMode() == GameMode::StoryModeNoteUp);
+    if (leaderboardButton) leaderboardButton->Offer(play.gameMode());
     ShowCurrentWeek();
 }
 void WeekSelect::StopMusic() {
@@ -79,7 +81,7 @@ void WeekSelect::SelectWeek(int week) {
 }
 void WeekSelect::Leaf(int by) {
     LevelController& level = *LevelController::ins;
-    int count = level.GetMaxWeek() + 1;
+    int count = level.GetMaxWeekLocal() + int(Elsewhere().size()) + 1;
     for (int tries = 0; tries < count; tries++) { // skips weeks without songs
         level.currentWeek = (level.currentWeek + by + count) % count;
         if (ShowCurrentWeek()) return;
@@ -89,21 +91,22 @@ void WeekSelect::Leaf(int by) {
 // ---- the week
 bool WeekSelect::ShowCurrentWeek() {
     LevelController& level = *LevelController::ins;
-    level.shownWeeks[level.listMode()] = level.currentWeek;
-    int page = level.GetWeekBannerIndex();
+    level.shownWeeks[CurrentPlay::ins->listMode()] = level.currentWeek;
+    int page = level.currentWeek - level.GetMaxWeekLocal();
     if (!(page > 0 ? ShowPoster(page - 1) : ShowWeek())) return false;
     if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
     return true;
 }
 bool WeekSelect::ShowWeek() {
     const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     SongList songs = level.GetWeekSong(level.currentWeek);
     if (songs.empty()) return false;
     SetShown(highScore, true);
     const std::string& id = songs[0]->weekId;
     currentWeek->text = TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer));
-    highScore->RefreshInfo(level.gameMode(), level.eventId + "week-" + id);
-    ShowLock(!level.IsWeekUnlocked(level.gameMode(), level.currentWeek));
+    highScore->RefreshInfo(play.gameMode(), LevelContext::eventId + "week-" + id);
+    ShowLock(!Weeks::IsWeekUnlocked(play.gameMode(), level.currentWeek));
     UpdateDownloadWeekButton();
     musicRoutine.Stop();
     musicRoutine = Run(PlayWeek(songs[0]));
@@ -186,8 +189,8 @@ Routine WeekSelect::PlayWeek(SongRef first) {
 // ---- downloading the week, to play it without a network
 void WeekSelect::UpdateDownloadWeekButton() {
     const LevelController& level = *LevelController::ins;
-    SetShown(btnDownloadWeek,
-             GameConfig::DOWNLOAD_WEEK_ENABLE >= 1 && !level.IsWeekDownloaded(level.GetWeekIdByWeek(level.currentWeek)));
+    bool isHere = std::ranges::all_of(level.GetWeekSong(level.currentWeek), [](auto& song) { return song->IsOnDevice(); });
+    SetShown(btnDownloadWeek, GameConfig::DOWNLOAD_WEEK_ENABLE >= 1 && !isHere);
 }
 void WeekSelect::DownloadWeekData() {
     const LevelController& level = *LevelController::ins;

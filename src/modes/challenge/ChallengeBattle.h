@@ -2,7 +2,7 @@
 #include "battle/GameController.h"
 #include "match/GameActivityCenter.h"
 #include "progression/challenges/BaseChallenge.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 // Any battle as a challenge: the song ends at once when the challenge is broken, and only a completed challenge pays.
 template <class Battle> class ChallengeBattle : public Battle {
@@ -27,14 +27,14 @@ public:
     }
     int GetCoinMultiplier() const override { return 1; }
     int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
-        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, LevelController::ins->choices().gameModeChallenge);
+        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, CurrentPlay::ins->choices().gameModeChallenge);
     }
 
 private:
     bool IsChallengeWon() {
         this->flow.handOver.FillMatchRecord(true);
         auto& challenge = BaseChallenge::PlayingChallenge;
-        return challenge && LevelController::ins->IsPlayCounted() &&
+        return challenge && CurrentPlay::ins->IsPlayCounted() &&
                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));
     }
 

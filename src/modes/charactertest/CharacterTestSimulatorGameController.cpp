@@ -1,10 +1,11 @@
 #include "modes/charactertest/CharacterTestSimulatorGameController.h"
 #include "audio/PianoSoundController.h"
 #include "battle/MusicController.h"
+#include "core/LevelContext.h"
 #include "core/PlayMode.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -26,7 +27,7 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     NextNoteBattle::OnMapDataReady(map);
     defaultTextScoreBonusEffect = nullptr; // this mode doesn't judge hits
     comboTextEffectEachTurn = nullptr;
-    LevelController::ins->TakeSide(false);
+    CurrentPlay::ins->TakeSide(false);
     const std::vector<CharacterData>& all = CharacterConfig::All();
     auto tried = std::ranges::find(all, LevelContext::triedSinger, &CharacterData::characterID);
     currentCharacter = tried == all.end() ? CharacterData() : *tried;

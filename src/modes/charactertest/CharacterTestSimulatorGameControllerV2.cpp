@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 #include "modes/charactertest/CharacterSimulatorMusicController.h"
 #include "modes/charactertest/SongPart.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -11,8 +11,8 @@
 COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
 
 void CharacterTestSimulatorGameControllerV2::Start() {
-    LevelController::ins->ChooseDifficulty(DifficultMode::hard, true);
-    LevelController::ins->TakeSide(false); // who sings what is settled here
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard, true);
+    CurrentPlay::ins->TakeSide(false); // who sings what is settled here
     NextNoteBattle::Start();
 }
 

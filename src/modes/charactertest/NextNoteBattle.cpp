@@ -4,7 +4,7 @@
 #include "engine/Time.h"
 #include "modes/charactertest/CharacterSimulatorMusicController.h"
 #include "modes/charactertest/OneFinger.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include <algorithm>
 #include <cmath>
@@ -117,5 +117,5 @@ void NextNoteBattle::ShowFirstSteps() {
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PAUSE_TUTORIAL ||
                           (gameState == PLAYING && Score().TotalNote() > 0)); // not over the count-in
-    if (Score().TotalNote() >= ENOUGH && !LevelController::ins->choices().isBotPlay) isKnown.Set(true);
+    if (Score().TotalNote() >= ENOUGH && !CurrentPlay::ins->choices().isBotPlay) isKnown.Set(true);
 }

@@ -7,7 +7,7 @@
 #include "flow/SceneController.h"
 #include "modes/charactertest/CharacterDetailUI.h"
 #include "modes/charactertest/ListCharacterController.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(SelectCharacterController, Component);
 
@@ -16,7 +16,7 @@ void SelectCharacterController::Describe(Fields& fields) {
     fields.Command("OnBackButtonClick", &SelectCharacterController::OnBackButtonClick);
 }
 void SelectCharacterController::OnEnabled() {
-    GameMode mode = LevelController::ins->gameMode();
+    GameMode mode = CurrentPlay::ins->gameMode();
     bool isSingerPicked = mode == GameMode::CharacterTest;
     title->text = Translated(PlayMode::Of(mode).label);
     singers->SetActive(isSingerPicked);

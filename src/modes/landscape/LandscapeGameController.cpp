@@ -7,7 +7,7 @@
 #include "core/ui/BannerArea.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Screen.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(LandscapeGameController, GameController);
 
@@ -26,7 +26,7 @@ void LandscapeGameController::SetUpSides() {
 }
 void LandscapeGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
-    const Layout& layout = layouts.at(std::size_t(LevelController::ins->tapAreaControlMode - 1));
+    const Layout& layout = layouts.at(std::size_t(CurrentPlay::ins->tapAreaControlMode - 1));
     Camera& stage = *stageCamera->mapCamera;
     stage.object->at.x = -layout.stage * stage.size * Camera::Aspect();
 
@@ -59,9 +59,9 @@ float LandscapeGameController::RowHeight() const {
     return edge + GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET;
 }
 
-bool LandscapeGameController::IsOnWholeScreen() { return LevelController::ins->tapAreaControlMode == 3; }
+bool LandscapeGameController::IsOnWholeScreen() { return CurrentPlay::ins->tapAreaControlMode == 3; }
 bool LandscapeGameController::IsBannerAllowed() {
-    int layout = LevelController::ins->tapAreaControlMode;
+    int layout = CurrentPlay::ins->tapAreaControlMode;
     return SettingController::TapAreaPositionSetting() != 0 &&
            ((layout == 2 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_2 > 0) ||
             (layout == 3 && GameConfig::ENABLE_BANNER_IN_LANDSCAPE_CONTROL_3 > 0));

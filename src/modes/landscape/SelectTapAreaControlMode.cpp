@@ -2,7 +2,7 @@
 #include "core/ui/Sheet.h"
 #include "engine/Palette.h"
 #include "engine/ui/Image.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(SelectTapAreaControlMode, Component, SongQuestion);
 
@@ -14,7 +14,7 @@ void SelectTapAreaControlMode::Describe(Fields& fields) {
     fields.Command("OnSelectControlMode3", &SelectTapAreaControlMode::Choose<3>);
     fields.Command("OnPlaySong", &SelectTapAreaControlMode::OnPlaySong);
 }
-void SelectTapAreaControlMode::Start() { ShowControlMode(LevelController::ins->tapAreaControlMode); }
+void SelectTapAreaControlMode::Start() { ShowControlMode(CurrentPlay::ins->tapAreaControlMode); }
 
 void SelectTapAreaControlMode::Ask(const SongRef&, std::function<void()> whenChosen) {
     play = std::move(whenChosen);
@@ -25,9 +25,7 @@ void SelectTapAreaControlMode::OnPlaySong() {
     play();
 }
 
-template <int Layout> void SelectTapAreaControlMode::Choose() {
-    ShowControlMode(LevelController::ins->tapAreaControlMode = Layout);
-}
+template <int Layout> void SelectTapAreaControlMode::Choose() { ShowControlMode(CurrentPlay::ins->tapAreaControlMode = Layout); }
 void SelectTapAreaControlMode::ShowControlMode(int layout) {
     int number = 0;
     for (auto& picture : {tapAreaControl1, tapAreaControl2, tapAreaControl3}) picture->SetActive(++number == layout);

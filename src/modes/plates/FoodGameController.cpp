@@ -21,6 +21,8 @@
 #include "flow/loading/SceneLoading.h"
 #include "match/ActiveBoostState.h"
 #include "modes/plates/Disk.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
@@ -41,7 +43,7 @@ void FoodGameController::Describe(Fields& fields) {
 void FoodGameController::initGame() {
     LevelController& level = *LevelController::ins;
     level.SetGameMode(GameMode::Food);
-    level.currentScore = level.numRevival = 0;
+    level.currentScore = CurrentPlay::ins->numRevival = 0;
     DataTransaction::Instance()->totalDisk = 0;
     DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
@@ -84,12 +86,12 @@ void FoodGameController::ShowGuest(const Ref<SceneObject>& pose) {
 // easiest.
 void FoodGameController::DealDisk(Disk& disk) {
     disk.song = PickSongForDisk();
-    LevelController::ins->ChooseDifficulty(DifficultMode(dealtSongCount++ % 3), true);
+    CurrentPlay::ins->ChooseDifficulty(DifficultMode(dealtSongCount++ % 3), true);
 }
 SongRef FoodGameController::PickSongForDisk() {
     const LevelController& level = *LevelController::ins;
     if (songPool.empty()) {
-        songPool = level.songData->listSongOffline();
+        songPool = Catalogue::ins->songData->listSongOffline();
         std::erase_if(songPool,
                       [&](auto& song) { return !std::ranges::count(level.listSong, song); }); // an event has it to itself
     }
@@ -229,7 +231,7 @@ Routine FoodGameController::ServeRoutine() {
     SetShown(eatHint, DataTransaction::Instance()->totalDisk == 0);
 }
 int FoodGameController::GetFoodHealth() const {
-    return int(LevelController::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
+    return int(CurrentPlay::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
 }
 
 // ---- eating

@@ -4,7 +4,7 @@
 #include "core/storage/StoredValue.h"
 #include "modes/shooting/Sight.h"
 #include "modes/shooting/Targets.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 
 COMPONENT(ShottingGameController, GameController);
@@ -44,7 +44,7 @@ void ShottingGameController::ShowFirstSteps() {
     static const StoredValue<bool> isKnown{"shooting_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PREPARING || gameState == PLAYING);
-    if (Score().longestCombo >= ENOUGH && !LevelController::ins->choices().isBotPlay) isKnown.Set(true);
+    if (Score().longestCombo >= ENOUGH && !CurrentPlay::ins->choices().isBotPlay) isKnown.Set(true);
 }
 
 int ShottingGameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {

@@ -1,6 +1,7 @@
 #include "modes/textgame/TextGameController.h"
 #include "battle/GameController.h"
 #include "battle/touch/BotTouches.h"
+#include "core/PlayMode.h"
 #include "core/text/Language.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Random.h"
@@ -8,7 +9,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include <algorithm>
 
@@ -65,7 +66,7 @@ static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count)
 void TextGameController::Play(int limit) {
     auto battle = GameController::THIS;
     if (!battle || battle->IsAutoPlaying() || dynamic_cast<BotTouches*>(battle->touchSource.get()) ||
-        LevelController::ins->IsIgnoreHealthChangeFromTool() || IsNoteComing(*battle))
+        !CurrentPlay::ins->Played().isHealthOfStage || IsNoteComing(*battle))
         return;
     closing.Stop();
     currentText = RandomText(float(limit));

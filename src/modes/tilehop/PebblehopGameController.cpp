@@ -10,7 +10,7 @@
 #include "match/ActiveBoostState.h"
 #include "modes/tilehop/HopBall.h"
 #include "modes/tilehop/HopLevelConfig.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -49,7 +49,7 @@ void PebblehopGameController::AdjustChartEventsForMode() {
             own.push_back(&note);
     }
     road->speed = (HopLevelConfig::baseSpeed + chart.offsetSpeed) *
-                  song->GetSpeedMultiple(LevelController::ins->gameDifficultMode()) * ActiveBoostState::GetSpeedMultiplier();
+                  song->GetSpeedMultiple(CurrentPlay::ins->gameDifficultMode()) * ActiveBoostState::GetSpeedMultiplier();
     road->platforms = LevelGenerator().Lay(own);
     LoadNoteTheme();
     touchEffects.Prewarm(touchEffects.TextOf(nullptr), 2); // one word appears while the last one disappears

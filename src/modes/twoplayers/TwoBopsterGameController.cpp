@@ -12,7 +12,7 @@
 #include "match/DataTransaction.h"
 #include "modes/twoplayers/BopsterNoteBalance.h"
 #include "modes/twoplayers/TwoBopsterHealthBar.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/events/EventHandler.h"
 
@@ -23,8 +23,8 @@ void TwoBopsterGameController::Describe(Fields& fields) {
     fields(FIELD(defaulBoxPos2))(FIELD(boxsContainer2))(FIELD(word2))(FIELD(turnedWords));
 }
 void TwoBopsterGameController::Start() {
-    LevelController& level = *LevelController::ins;
-    level.TakeSide(!level.isSelectPlayer1); // the player at the bottom sings for whom he has chosen
+    CurrentPlay& play = *CurrentPlay::ins;
+    play.TakeSide(!play.isSelectPlayer1); // the player at the bottom sings for whom he has chosen
     GameController::Start();
 }
 

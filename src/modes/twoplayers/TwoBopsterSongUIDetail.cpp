@@ -7,7 +7,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(TwoBopsterSongUIDetail, Component, SongQuestion);
 
@@ -27,14 +27,14 @@ void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> when
     guideText->text = Translated(Input::IsAtKeyboard()
                                      ? "D, F, J and K play for the singer who stands upright, the arrow keys for the other one."
                                      : "Lay the phone between you. Each sings for the one who looks at him.");
-    Pick(LevelController::ins->isSelectPlayer1);
+    Pick(CurrentPlay::ins->isSelectPlayer1);
     object->GetAbove<Sheet>()->Open();
 }
 
 void TwoBopsterSongUIDetail::Update() { playButton->isInteractable = !random.IsRunning(); }
 
 void TwoBopsterSongUIDetail::Pick(bool isFirst) {
-    LevelController::ins->isSelectPlayer1 = isFirst;
+    CurrentPlay::ins->isSelectPlayer1 = isFirst;
     SetShown(selectCharacter1, isFirst);
     SetShown(selectCharacter2, !isFirst);
     character1->object->angle = isFirst ? 0 : 180;

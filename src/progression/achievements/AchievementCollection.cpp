@@ -9,6 +9,7 @@
 #include "progression/achievements/filters/CompositeFilter.h"
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/achievements/filters/SongFilters.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <set>
@@ -88,7 +89,7 @@ static bool IsOutOfReach(const FilterRef& filter) {
 std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::vector<AchievementRef> all;
     for (const ModeNotice& notice : ModeNotices())
-        if (PlayMode::Of(notice.mode).IsSwitchedOn() && Scenes::Exists(LevelController::ins->GetSceneGameName(notice.mode)))
+        if (PlayMode::Of(notice.mode).IsSwitchedOn() && Scenes::Exists(CurrentPlay::ins->GetSceneGameName(notice.mode)))
             all.push_back(MakeNotice(notice, noticeIcon));
     all.insert(all.end(), allAchievements.begin(), allAchievements.end());
     std::erase_if(all, [](auto& achievement) { return std::ranges::any_of(achievement->filters, IsOutOfReach); });

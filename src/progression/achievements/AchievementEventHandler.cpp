@@ -7,7 +7,7 @@
 #include "progression/achievements/AchievementCollection.h"
 #include "progression/achievements/AchievementNotificationController.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 COMPONENT(AchievementEventHandler, Component);
 
@@ -22,7 +22,7 @@ void AchievementEventHandler::Start() {
 }
 
 void AchievementEventHandler::Handle(const GameActivity& activity) {
-    if (!LevelController::ins->IsPlayCounted()) return;
+    if (!CurrentPlay::ins->IsPlayCounted()) return;
     std::vector<AchievementRef> satisfied = achievementCollection->GetSatisfiedAchievements(activity);
     if (satisfied.empty()) return;
     if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0)

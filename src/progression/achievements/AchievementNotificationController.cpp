@@ -9,7 +9,7 @@
 #include "progression/achievements/AchievementView.h"
 #include "progression/login/LoginBonusPopup.h"
 #include "progression/rewards/RewardReceivedPopup.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include <cmath>
 
 COMPONENT(AchievementNotificationController, Component);
@@ -44,7 +44,7 @@ void AchievementNotificationController::Update() {
 }
 // After a song the cards stand opposite the winner. The player's singer is on the right, unless the player has swapped sides.
 static void PlaceBesideWinner(SceneObject& cards) {
-    bool isWinnerRight = DataTransaction::Instance()->IsWin() != LevelController::ins->choices().isSwapCharacter;
+    bool isWinnerRight = DataTransaction::Instance()->IsWin() != CurrentPlay::ins->choices().isSwapCharacter;
     cards.at.x = isWinnerRight ? -std::abs(cards.at.x) : std::abs(cards.at.x);
 }
 void AchievementNotificationController::Add(const AchievementRef& achievement) {

@@ -1,4 +1,5 @@
 #include "progression/boosts/BoostItem.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/util/TextUtility.h"
 #include "engine/Log.h"
@@ -6,6 +7,7 @@
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Slider.h"
 #include "flow/RewardedAd.h"
+#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <cmath>
 
@@ -18,8 +20,8 @@ void BoostItem::Describe(Fields& fields) {
     fields.Command("OnBtnClick", &BoostItem::OnBtnClick).Command("OnSliderValueChange", &BoostItem::OnSliderValueChange);
 }
 bool BoostItem::IsAvailable(BoostType type) {
-    const LevelController& level = *LevelController::ins;
-    return type == State::GhostTap ? level.HasGhostTappingItem() : type != State::LuckyStar || level.HasLuckyStarBoostItem();
+    const CurrentPlay& play = *CurrentPlay::ins;
+    return type == State::GhostTap ? play.Played().hasGhostTapping : type != State::LuckyStar || play.HasLuckyStarBoostItem();
 }
 
 static std::string RateOf(BoostItem::BoostType type) {

@@ -1,6 +1,7 @@
 #include "progression/events/EventController.h"
 #include "audio/AudioManager2.h"
 #include "core/GameClock.h"
+#include "core/LevelContext.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -10,6 +11,8 @@
 #include "progression/events/WeekEventRegularItemUI.h"
 #include "progression/events/WeekEventRewardRegularItemUI.h"
 #include "progression/rewards/RewardSystem.h"
+#include "songs/Catalogue.h"
+#include "songs/LevelController.h"
 #include <algorithm>
 
 COMPONENT(EventController, SceneController);
@@ -22,12 +25,12 @@ void EventController::Describe(Fields& fields) {
     fields.Command("SelectWeek", &EventController::SelectWeek).Command("CollectReward", &EventController::CollectReward);
 }
 
-static const EventDataMaster& Present() { return *LevelController::ins->eventService.currentEvent; }
+static const EventDataMaster& Present() { return *Catalogue::ins->eventService.currentEvent; }
 
 void EventController::Start() {
     SceneController::Start();
     LevelController& level = *LevelController::ins;
-    if (!level.eventService.currentEvent) {
+    if (!Catalogue::ins->eventService.currentEvent) {
         LogError("Event data null error");
         isLeaving = true;
         return ChangeScene(SCENE_MODE_SELECT());
@@ -112,7 +115,7 @@ void EventController::Play(int week) {
     isLeaving = true;
     level.currentWeek = week;
     AudioManager2::Instance()->StopBGM();
-    Analytics::LogDesignEvent(Join("Event:", level.eventId, ":play_week_", week));
+    Analytics::LogDesignEvent(Join("Event:", LevelContext::eventId, ":play_week_", week));
     Run(LoadSongGameScene({.song = songs[0],
                            .choices = {.difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode},
                            .isShowShortAds = true}));

@@ -4,12 +4,12 @@
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "progression/events/EventProgress.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 
 COMPONENT(RegularEventButtonController, Component);
 
 static std::optional<EventDataMaster> Present() {
-    return LevelController::ins->eventService.GetActiveEventByType(RegularEventType::REGULAR);
+    return Catalogue::ins->eventService.GetActiveEventByType(RegularEventType::REGULAR);
 }
 
 void RegularEventButtonController::Describe(Fields& fields) {
@@ -17,7 +17,7 @@ void RegularEventButtonController::Describe(Fields& fields) {
     fields.Command("OnClick", &RegularEventButtonController::OnClick);
 }
 void RegularEventButtonController::Start() {
-    EventProgress::CollectFromPastRounds(LevelController::ins->eventService);
+    EventProgress::CollectFromPastRounds(Catalogue::ins->eventService);
     UpdateInfo();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &RegularEventButtonController::UpdateInfo);
 }
@@ -31,5 +31,5 @@ void RegularEventButtonController::UpdateInfo() {
 }
 void RegularEventButtonController::OnClick() {
     auto event = Present();
-    LevelController::ins->eventService.SelectCurrentEvent(event ? event->eventId : "");
+    Catalogue::ins->eventService.SelectCurrentEvent(event ? event->eventId : "");
 }

@@ -7,7 +7,7 @@
 #include "progression/gacha/GachaMaster.h"
 #include "progression/login/LoginBonusMaster.h"
 #include "progression/rewards/ListRewardData.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 
 std::vector<RewardData> AllRewards() {
     std::vector<RewardData> all;
@@ -24,7 +24,7 @@ std::vector<RewardData> AllRewards() {
     for (auto& calendar : calendars->listLoginBonusMasters)
         for (auto& day : calendar.days) add(day.rewards);
     add(Resources::Load<ListRewardData>("rewards/collections/ad_accumulate_reward")->listRewardData);
-    for (auto& event : LevelController::ins->eventService.events)
+    for (auto& event : Catalogue::ins->eventService.events)
         for (int week = 0; week < int(event.eventWeeksData.size()); week++) add(EventProgress(event).RewardsOf(week));
     return all;
 }

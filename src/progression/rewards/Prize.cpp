@@ -6,7 +6,7 @@
 #include "engine/Random.h"
 #include "engine/draw/Sprite.h"
 #include "progression/rewards/RewardData.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -46,7 +46,7 @@ static Prizes OfSongs(bool isStage) {
     std::string message =
         Translated(isStage ? "You are unlocked the background of song: {0}" : "You are unlocked the custom music of song: {0}");
     Prizes prizes;
-    for (auto& song : LevelController::ins->listAllSong)
+    for (auto& song : Catalogue::ins->listAllSong)
         if ((song->isSelectBackground || !isStage) && song->id != Song::TutorialId)
             prizes.push_back(Unlockable((isStage ? InUseSlot::MAP : InUseSlot::SONG).prefix, song->id,
                                         TextUtility::FillIn(message, {song->songName}), song->disc, true));
@@ -57,9 +57,8 @@ static Prizes OfWeeks() {
     for (auto& week : Weeks::OfMode(GameMode::StoryMode))
         prizes.push_back({week.weekId,
                           TextUtility::FillIn(Translated("You are unlocked the week {0}"), {TranslatedIfKnown(week.weekName)}),
-                          week.iconOP, true,
-                          [number = week.week] { return LevelController::ins->IsWeekUnlocked(GameMode::StoryMode, number); },
-                          [number = week.week] { LevelController::ins->UnlockWeek(number, GameMode::StoryMode); }});
+                          week.iconOP, true, [number = week.week] { return Weeks::IsWeekUnlocked(GameMode::StoryMode, number); },
+                          [number = week.week] { Weeks::UnlockWeek(number, GameMode::StoryMode); }});
     return prizes;
 }
 static Prizes Of(RewardType type) {

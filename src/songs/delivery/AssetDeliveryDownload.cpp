@@ -6,15 +6,14 @@
 #include "core/ui/LoadingText.h"
 #include "engine/Document.h"
 #include "engine/data/Files.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetClient.h"
 #include <algorithm>
 
 COMPONENT(AssetDeliveryDownload, Component);
 
 static std::string FileOf(const Song& song) {
-    auto& level = LevelController::ins;
-    return song.GetCachedAssetPath(level ? level->gameDifficultMode() : DifficultMode::normal);
+    return song.GetCachedAssetPath(CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal);
 }
 // A map may be the same for all difficulties.
 static std::array<std::string, 2> NamesOf(const Song& song) { return {"maps/" + song.GetMapName(), "maps/" + song.id}; }

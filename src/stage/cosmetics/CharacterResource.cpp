@@ -4,7 +4,7 @@
 #include "engine/Resources.h"
 #include "engine/Utf8.h"
 #include "engine/draw/Sprite.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"
 #include "stage/cast/CharacterGif.h"
@@ -63,7 +63,7 @@ bool CharacterResource::IsAvaiable() const {
     auto isThis = [this](const EventDataMaster& event) { // the id of an event may end with a round, such as "-2"
         return event.eventId == avaiableInEventId || event.eventId.starts_with(avaiableInEventId + "-");
     };
-    return avaiableInEventId.empty() || std::ranges::any_of(LevelController::ins->eventService.GetActiveEvents(), isThis);
+    return avaiableInEventId.empty() || std::ranges::any_of(Catalogue::ins->eventService.GetActiveEvents(), isThis);
 }
 
 std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/IStageBattle.h"
 
 COMPONENT(FitLeftPointToScreen, Component);
@@ -14,14 +14,14 @@ void FitLeftPointToScreen::Describe(Fields& fields) { fields(FIELD(leftPoint))(F
 void FitLeftPointToScreen::Start() {
     const Camera& camera = Camera::Of(*Scenes::Root());
     float halfWidth = camera.object->WorldAt().x - camera.ToWorld({}).x;
-    if (LevelController::ins->IsPCMode()) halfWidth = camera.size / Camera::Aspect(); // the lanes stay in the middle
+    if (CurrentPlay::ins->IsPCMode()) halfWidth = camera.size / Camera::Aspect(); // the lanes stay in the middle
     object->scale = object->scale * (halfWidth / (padding + std::abs(leftPoint->WorldAt().x)));
 }
 
 void StandsApart::Update() {
     // Width to height of the screen. Nothing moves below FIRST_ASPECT.
     constexpr float FIRST_ASPECT = 9 / 16.f, UNITS_PER_ASPECT = 3.1f, MOST_UNITS = 3.75f;
-    if (!GameStatic::Battle<IStageBattle>() || LevelController::ins->IsPCMode()) return; // no notes pass over the stage's middle
+    if (!GameStatic::Battle<IStageBattle>() || CurrentPlay::ins->IsPCMode()) return; // no notes pass over the stage's middle
     float room = std::clamp((Camera::Aspect() - FIRST_ASPECT) * UNITS_PER_ASPECT, 0.f, MOST_UNITS);
     object->at.x += object->at.x < 0 ? way - room : room - way;
     way = room;

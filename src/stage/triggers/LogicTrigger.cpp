@@ -1,7 +1,7 @@
 #include "stage/triggers/LogicTrigger.h"
 #include "core/SettingController.h"
 #include "core/util/DelayedAction.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include <algorithm>
 
 COMPONENT(LogicTrigger, DoTrigger);
@@ -19,7 +19,7 @@ void LogicTrigger::RaiseLater(Event<>& event) {
 
 void DifficultyTrigger::Describe(Fields& fields) { fields(FIELD(difficultyLevels)); }
 void DifficultyTrigger::Start() {
-    if (std::ranges::count(difficultyLevels, LevelController::ins->gameDifficultMode())) Trigger();
+    if (std::ranges::count(difficultyLevels, CurrentPlay::ins->gameDifficultMode())) Trigger();
 }
 
 void QualityTrigger::Describe(Fields& fields) { fields(FIELD(qualityLevels)); }

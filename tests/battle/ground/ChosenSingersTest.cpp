@@ -8,6 +8,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Image.h"
 #include "net/ContentServer.h"
+#include "songs/Catalogue.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
@@ -47,7 +48,7 @@ protected:
 TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
     constexpr const char* CAST[] = {"heron", "badger", "raccoon", "hedgehog", "otter", "hare"};
     std::size_t first = 0; // others for each song
-    for (const SongRef& song : LevelController::ins->listAllSong) {
+    for (const SongRef& song : Catalogue::ins->listAllSong) {
         SCOPED_TRACE(song->id);
         auto next = [&](std::size_t place) { return CAST[(first + place) % std::size(CAST)]; };
         Choose(InUseSlot::BOYFRIEND, next(0));

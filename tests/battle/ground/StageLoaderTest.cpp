@@ -13,6 +13,7 @@
 #include "flow/loading/AlphaLoading.h"
 #include "match/DataTransaction.h"
 #include "songs/Change.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
 #include "stage/IStageDialog.h"
@@ -166,9 +167,10 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
         { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {} }] })");
     EXPECT_TRUE(GameController::THIS->isStageReady) << "not in free play";
     LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     level.currentWeek = GameController::THIS->song->week;
     level.StartGame(GameMode::StoryMode, "rooftop-relay");
-    Scenes::Load(level.GetSceneGameName());
+    Scenes::Load(play.GetSceneGameName());
     Wait(1);
     auto& game = *GameController::THIS;
     auto* talk = game.mapData->object->Find("Talk")->Get<TestDialog>();
@@ -184,7 +186,7 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     EXPECT_EQ(game.gameState, GameController::PLAYING);
 
     level.ReplaySong(0);
-    Scenes::Load(level.GetSceneGameName());
+    Scenes::Load(play.GetSceneGameName());
     Wait(1);
     EXPECT_TRUE(GameController::THIS->isStageReady) << "a retry begins at once";
 }
@@ -309,7 +311,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         Play(21.5);
         EXPECT_EQ(isKept(), c.isLeft);
         level.ReplaySong(0);
-        Scenes::Load(level.GetSceneGameName());
+        Scenes::Load(CurrentPlay::ins->GetSceneGameName());
         Wait(1);
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
@@ -347,7 +349,7 @@ TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
         bool isOther = chosen == "neon-canal";
         Settings::SetText("MAP-InUseCharacter", chosen);
         level.StartGame(GameMode::StoryMode, "rooftop-relay");
-        Scenes::Load(level.GetSceneGameName());
+        Scenes::Load(CurrentPlay::ins->GetSceneGameName());
         Wait(1);
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.isStageReady, isOther) << "the conversation";
@@ -392,7 +394,7 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
 
     Console::Run("DebugSwapCharacter");
     EXPECT_EQ(game.mapData->myPlayer->object->name, "Badger");
-    EXPECT_TRUE(LevelController::ins->choices().isSwapCharacter);
+    EXPECT_TRUE(CurrentPlay::ins->choices().isSwapCharacter);
     Ref<GameController> first = &game;
     Settings::SetText("GF-InUseCharacter", "nobody");
     for (bool isByChance : {true, false}) { // then the stage's own again

@@ -1,6 +1,7 @@
 #include "battle/SongTest.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "songs/Catalogue.h"
 #include "stage/cosmetics/NoteThemeData.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <SDL.h>
@@ -68,7 +69,7 @@ protected:
 
 // The opponent's are paler.
 TEST_F(NoteContrastTest, NotesOfEveryThemeAreSeenOnEveryStage) {
-    for (const SongRef& song : LevelController::ins->listAllSong) {
+    for (const SongRef& song : Catalogue::ins->listAllSong) {
         Open(Nobody, "easy", 0, 0, song->id);
         while (GameController::THIS->clock.songTime < 2) Engine::Step(0.05, false); // the veil has come
         GameController::THIS->boxsContainer->SetActive(false); // the veil stays for this frame

@@ -10,6 +10,7 @@
 #include "engine/draw/Animator.h"
 #include "engine/draw/Layers.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "songs/CurrentPlay.h"
 #include "stage/cosmetics/TouchEffect.h"
 
 // What the player sees where the notes arrive.
@@ -97,7 +98,7 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     EXPECT_EQ(Splashes(), 0);
     EXPECT_EQ(State(1), "Idle");
 
-    LevelController::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
     Open(touches, "hard", 34, 40);
     Play(HOLD + 0.3);
     EXPECT_EQ(State(1), "Hold");

@@ -1,4 +1,4 @@
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "songs/delivery/DeliveryTest.h"
 
@@ -120,11 +120,10 @@ TEST_F(MapDeliveryTest, ABuiltInMapServesTheDifficultiesThatHaveNoneOfTheirOwn) 
     song->isIncludeInBuild = true;
     EXPECT_TRUE(Await(delivery->DownloadMap(song)));
     SceneObject asleep("Level");
-    auto* level = asleep.Add<LevelController>();
-    LevelController::ins = level;
+    CurrentPlay::ins = asleep.Add<CurrentPlay>();
     for (auto [difficulty, name] :
          {std::pair(DifficultMode::easy, "a"), {DifficultMode::normal, "a"}, {DifficultMode::hell, "a-hard"}}) {
-        level->ChooseDifficulty(difficulty);
+        CurrentPlay::ins->ChooseDifficulty(difficulty);
         EXPECT_EQ(Check(song), name);
     }
     Ref<SceneObject> map = delivery->GetMap(*song);

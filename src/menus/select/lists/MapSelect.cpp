@@ -10,7 +10,7 @@
 #include "engine/ui/Image.h"
 #include "menus/home/StageView.h"
 #include "menus/player/MusicPlayerScreen.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
@@ -40,13 +40,13 @@ std::vector<SelectItem> MapSelect::LoadItems() {
     std::string about = Translated(isSong ? "The music of song <color=#FF9800>{0}</color> will be used for any other songs!"
                                           : "The next song is played on the stage of <color=#FF9800>{0}</color>");
     if (isSong) about += "\n" + Translated("Use custom song will not submit score to leaderboard");
-    for (const SongRef& song : LevelController::ins->listAllSong) // also songs that the current mode lacks: some may be bought
+    for (const SongRef& song : Catalogue::ins->listAllSong) // also songs that the current mode lacks: some may be bought
         if (IsOffered(*song, isSong))
             add(song->id, song->songName, song->Picture(), TextUtility::FillIn(about, {song->songName}));
     return items;
 }
 SongRef MapSelect::SongOf(const std::string& id) const {
-    for (const SongRef& song : LevelController::ins->listAllSong)
+    for (const SongRef& song : Catalogue::ins->listAllSong)
         if (song->id == id || (id == listSpriteDefault.at(0) && IsOffered(*song, isSong))) return song;
     return {};
 }

@@ -4,6 +4,7 @@
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
+#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -13,7 +14,7 @@ FILTER(StoryModeWeekFilter);
 
 // Searches the whole catalogue: the list of the current mode may lack the song.
 static SongRef FindSong(const std::function<bool(const Song&)>& fits) {
-    const SongList& songs = LevelController::ins->listAllSong;
+    const SongList& songs = Catalogue::ins->listAllSong;
     auto found = std::ranges::find_if(songs, [&fits](auto& song) { return fits(*song); });
     return found == songs.end() ? SongRef() : *found;
 }
@@ -23,7 +24,7 @@ static Asset<Sprite> FaceOf(const SongRef& song) { return song ? song->opCharact
 // ---- one song
 SongRef SongFilter::GetSong() const {
     if (targetSpecificSong) return FindSong([this](const Song& song) { return song.id == songId; });
-    const SongList& songs = LevelController::ins->listAllSong;
+    const SongList& songs = Catalogue::ins->listAllSong;
     if (songs.empty()) return {};
     if (songIndex >= 0 && songIndex < int(songs.size())) return songs[std::size_t(songIndex)];
     LogError("Song filter ", achievementId, " has index is out of range", songIndex);
