@@ -8,7 +8,6 @@
 #include "engine/data/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>

@@ -8,7 +8,6 @@
 #include "engine/ui/InputField.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <benchmark/benchmark.h>
 #include <filesystem>

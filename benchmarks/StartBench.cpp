@@ -4,7 +4,6 @@
 #include "core/StartOptions.h"
 #include "core/storage/GameIntroStorage.h"
 #include "core/storage/InUseSlot.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -37,7 +36,7 @@ void ColdStart(benchmark::State& state) {
     std::string game = fs::canonical("/proc/self/exe").replace_filename("zuvo");
     fs::create_directories(data);
     Settings::Open(data / "settings");
-    StorageCenter::GetGameIntroStorage().MarkIntroSeen("intro:opening"); // it would come before the start screen
+    GameIntroStorage::MarkIntroSeen("intro:opening"); // it would come before the start screen
     if (!Settings::Save()) return state.SkipWithError("nothing can be stored");
     Settings::Open("");
     for (auto _ : state) {

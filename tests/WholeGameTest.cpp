@@ -41,8 +41,6 @@
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusPopup.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"

@@ -270,11 +270,11 @@ void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSp
 void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
 float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
 
-DamageRules GameController::UsualDamage() const { return {*mapData, LevelController::ins->gameDifficultMode()}; }
+DamageRules GameController::UsualDamage() const { return {*mapData, CurrentPlay::ins->gameDifficultMode()}; }
 
 // ---- coins
 int GameController::CalculateCoinBonus() const {
-    DifficultMode difficulty = LevelController::ins->gameDifficultMode();
+    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
     int own = song->GetCoinBonus(difficulty);
     return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
 }

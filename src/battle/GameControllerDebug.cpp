@@ -3,13 +3,12 @@
 #include "battle/ground/StageVideos.h"
 #include "core/GameLog.h"
 #include "core/config/TestGameConfig.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/PerRun.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -59,7 +58,7 @@ static void ChangeCharacter() {
         LogInfo("Random character index ", index);
         SelectedCharacterResource::Instance()->SelectCharacters(++index);
     } else
-        StorageCenter::GetProfileStorage().ClearInUseCharacters();
+        InUseSlot::ClearInUseCharacters();
     GameController::THIS->flow.ReplayLevel();
 }
 

@@ -12,7 +12,7 @@
 #include "core/util/TextUtility.h"
 #include "engine/platform/Haptics.h"
 #include "match/ActiveBoostState.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/TouchEffect.h"
@@ -144,7 +144,7 @@ void Hits::touchEnd(BoxBase& note) {
 }
 void Hits::PayHit(const BoxBase& note) {
     constexpr float ROUNDING = 0.001f; // so that rounding errors don't earn a point
-    int bonus = GetScoreTouchedBonus(note.touchJudgement, note.side) + int(LevelController::ins->gameDifficultMode());
+    int bonus = GetScoreTouchedBonus(note.touchJudgement, note.side) + int(CurrentPlay::ins->gameDifficultMode());
     // Number of short notes that the hold is worth.
     int held = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING));
     AddScore(note.IsLongNote() ? held + bonus : int(float(1 + bonus) * ActiveBoostState::GetSpeedMultiplier()), note.side);
@@ -162,7 +162,7 @@ void Hits::AddScore(int points, int side) {
     updateScore(battle.Score(side).points + points, side);
 }
 void Hits::updateScore(int points, int side) {
-    if (LevelController::ins->IsPlayScored()) battle.Score(side).points = points;
+    if (CurrentPlay::ins->IsPlayScored()) battle.Score(side).points = points;
 }
 
 // ---- a miss, and a wrong press

@@ -5,14 +5,11 @@
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Random.h"
 #include "match/GameActivityCenter.h"
 #include "online/PlayerPPSystem.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include "songs/chart/NoteRules.h"
@@ -157,7 +154,7 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     int noteCount = std::max(battle.Score().passedNotes, combo); // the last notes may not have left the screen yet
     int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
     PlayerPPSystem::Keep({song, pp, capped, difficulty, battle.GetSpeedRate()}); // sent to the ranking once the player has a name
-    if (StorageCenter::GetProfileStorage().HasPlayerName()) return pp;
+    if (ProfileStorage::HasPlayerName()) return pp;
     last.offeredPP = pp;
     return 0;
 }

@@ -6,7 +6,6 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 
 Result SongRun::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {

@@ -2,6 +2,7 @@
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StoredValue.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/BackKey.h"
 #include "core/ui/CommonPopup.h"
@@ -17,7 +18,6 @@
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
 #include "flow/loading/SceneLoadingIcon.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include <algorithm>
@@ -63,18 +63,15 @@ void SceneController::EndLoading() {
 void SceneController::LeaveLoading() { ChangeScene(Scenes::ActiveName() == SCENE_HOME ? SCENE_HOME : MenuOfPlay()); }
 
 // ---- sub-screens
-static std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
-
-std::string SceneController::LastSubScreen() { return Settings::GetText(SubScreenKey()); }
-void SceneController::Remember(const std::string& subScreen) { PlayerDataKeys::Store(SubScreenKey(), subScreen); }
+StoredValue<std::string> SceneController::LastSubScreen(const std::string& scene) { return {scene + "subScene", ""}; }
 
 void SceneController::OpenSubScreen(const std::string& name) {
-    currentSubScreen = name.empty() ? LastSubScreen() : name;
-    if (!name.empty()) Remember(name);
+    currentSubScreen = name.empty() ? LastSubScreen()() : name;
+    if (!name.empty()) LastSubScreen().Set(name);
     auto screen = std::ranges::find_if(subScenes, [this](auto& s) { return s && s->name == currentSubScreen; });
     if (screen != subScenes.end()) (*screen)->SetActive(true);
 }
-void SceneController::OnCloseSubScreen() { Remember(""); }
+void SceneController::OnCloseSubScreen() { LastSubScreen().Set(""); }
 
 // ---- to another scene
 void SceneController::SetScreenOrientation(const std::string& scene) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/SceneNames.h"
+#include "core/storage/StoredValue.h"
 #include "engine/Component.h"
+#include "engine/Scenes.h"
 
 class SceneLoad;
 struct Song;
@@ -39,6 +41,7 @@ public:
     void LeaveLoading(); // goes back to the menu, and cancels what was loading
     bool IsLeaving() const { return isLoadingScene; }
 
+    static StoredValue<std::string> LastSubScreen(const std::string& scene = Scenes::ActiveName()); // empty: none was open
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
     static void DownloadSongFailPopup(const Song& song); // for when the song's stage can't be loaded; leads to the start screen
@@ -48,8 +51,6 @@ public:
     void Start() override;
 
 protected:
-    static std::string LastSubScreen(); // empty: none was open
-    static void Remember(const std::string& subScreen);
     bool isReadyAtStart = true;                     // false: the scene calls EndLoading itself, once all is loaded
     bool LoadInBackground(const std::string& name); // sets sceneLoadOperation; false: there is no such scene
 

@@ -7,7 +7,6 @@
 #include "flow/SceneController.h"
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 
 static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforehand) {

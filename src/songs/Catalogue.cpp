@@ -4,7 +4,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/FileStorage.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Resources.h"
 #include "songs/SongLists.h"
 #include <algorithm>
@@ -23,10 +22,9 @@ void Catalogue::Wake() {
     ins = this;
     songDataCharacterTest = LoadIfThere("SongDataCharacterTest");
     songDataAds = LoadIfThere("SongDataAds");
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    if (profile.IsCachedSongDataAdsOfThisVersion())
+    if (ProfileStorage::IsCachedSongDataAdsOfThisVersion())
         if (Asset<SongData> kept = LoadKept(SongData::ResourceCachedSongDataAdsAssetPath)) UpdateSongDataAds(kept);
-    if (profile.IsCachedSongDataOfThisVersion()) songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
+    if (ProfileStorage::IsCachedSongDataOfThisVersion()) songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
     if (!songData) songData = Resources::Load<SongData>("SongData");
 }
 void Catalogue::UpdateSongDataAds(const Asset<SongData>& catalogue) {
@@ -37,7 +35,7 @@ void Catalogue::ClearAllCachedSongAssets() {
     for (auto& catalogue : {songData, songDataAds})
         if (catalogue) catalogue->ClearAllSongAssets();
     for (const char* file : {SongData::ResourceCachedSongDataAssetPath, SongData::ResourceCachedSongDataAdsAssetPath})
-        StorageCenter::GetFileStorage().Delete(file);
+        FileStorage::Delete(file);
 }
 
 void Catalogue::Prepare() {

@@ -7,12 +7,10 @@
 #include "core/config/RemoteConfig.h"
 #include "core/storage/IdList.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/SongLists.h"
 #include "songs/Weeks.h"
 #include <algorithm>
@@ -185,7 +183,7 @@ void LevelController::EnterEventMode() {
     UpdateListSong(); // it may be another event
     auto& event = Catalogue::ins->eventService.currentEvent;
     LevelContext::eventId = event ? event->eventId : "";
-    currentWeek = StorageCenter::GetProfileStorage().GetCurrentWeekUnlock();
+    currentWeek = ProfileStorage::GetCurrentWeekUnlock();
 }
 void LevelController::QuitEventMode() {
     LevelContext::eventId.clear();
@@ -196,8 +194,7 @@ void LevelController::PassEventWeek() {
     const CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = GetNextSong();
     if (play.gameMode() != GameMode::EventMode || !play.IsPlayCounted() || (next && next->week <= currentWeek)) return;
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    profile.SetCurrentWeekUnlock(std::max(profile.GetCurrentWeekUnlock(), currentWeek + 1));
+    ProfileStorage::SetCurrentWeekUnlock(std::max(ProfileStorage::GetCurrentWeekUnlock(), currentWeek + 1));
 }
 
 // ---- ahead of a screen

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Component.h"
-#include "songs/SongData.h"
+#include "songs/Catalogue.h"
+#include "songs/CurrentPlay.h"
 #include <map>
 
 namespace Resources {

@@ -3,7 +3,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>

@@ -3,12 +3,8 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "engine/data/Files.h"
-#include "engine/data/Settings.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/Difficulty.h"
 #include "songs/LevelController.h"
 #include <algorithm>
@@ -45,9 +41,9 @@ bool Song::NeedToDownloadAsset() const { return !isIncludeInBuild && !(AssetUrl(
 bool Song::HasCachedAsset() const { return NeedToDownloadAsset() && Files::Exists(GetCachedAssetPath(Chosen())); }
 void Song::ClearCachedAssets() const {
     songUrlCollection.DeleteCachedBundles(id);
-    StorageCenter::GetProfileStorage().DeleteSongAssetTime(id);
+    ProfileStorage::DeleteSongAssetTime(id);
 }
-bool Song::IsAssetExpired() const { return StorageCenter::GetProfileStorage().IsSongAssetExpired(id); }
+bool Song::IsAssetExpired() const { return ProfileStorage::IsSongAssetExpired(id); }
 
 static bool IsAudioUrl(const std::string& address) {
     for (const char* ending : {".mp3", ".wav", ".ogg"})
@@ -99,20 +95,17 @@ void Song::UnlockFor(GameMode mode) const {
     PlayerDataKeys::countTotalNumberSongUnlock();
 }
 
-static bool IsSet(const std::string& key) { return Settings::GetInt(key) > 0; }
-
 static constexpr std::string_view defaultUnlockSongIds[] = {Song::TutorialId, "rooftop-relay"};
-static std::string SwapKey(const Song& song) { return "IsUnlockChar2" + song.id; }
 bool Song::IsSwapCharacterUnlocked() const {
-    return GameConfig::IS_LOCK_SWAP_CHARACTER < 1 || IsSet(SwapKey(*this)) || std::ranges::count(defaultUnlockSongIds, id);
+    return GameConfig::IS_LOCK_SWAP_CHARACTER < 1 || PlayerDataKeys::IsSwapCharacterUnlocked(id) ||
+           std::ranges::count(defaultUnlockSongIds, id);
 }
-void Song::UnlockSwapCharacter() const { Settings::SetInt(SwapKey(*this), 1); }
+void Song::UnlockSwapCharacter() const { PlayerDataKeys::SetSwapCharacterUnlocked(id, true); }
 
-static std::string NoteUpKey(const Song& song, GameMode mode) {
-    return Join(mode == GameMode::FreePlay ? "" : Join(NameOf(mode), "-"), "unlock-note_up-", song.id);
+bool Song::IsNoteUpUnlocked(GameMode mode) const {
+    return GameConfig::IS_LOCK_NOTE_UP < 1 || PlayerDataKeys::IsNoteUpUnlocked(mode, id);
 }
-bool Song::IsNoteUpUnlocked(GameMode mode) const { return GameConfig::IS_LOCK_NOTE_UP < 1 || IsSet(NoteUpKey(*this, mode)); }
-void Song::UnlockNoteUp(GameMode mode) const { Settings::SetInt(NoteUpKey(*this, mode), 1); }
+void Song::UnlockNoteUp(GameMode mode) const { PlayerDataKeys::SetNoteUpUnlocked(mode, id, true); }
 
 std::string Song::SingerNames() const { return Join(singer, "\n", TranslatedIfKnown(singer)); }
 std::string Song::PackId() const {
@@ -121,7 +114,7 @@ std::string Song::PackId() const {
 }
 
 DateTime Song::CreatedDate() const { return DateTime::Parse(createdDate).value_or(DateTime()); }
-bool Song::IsNew() const { return LevelController::ins && CreatedDate() >= Catalogue::ins->NewSongCreatedDate; }
+bool Song::IsNew() const { return Catalogue::ins && CreatedDate() >= Catalogue::ins->NewSongCreatedDate; }
 
 static const char* Text(bool flag) { return flag ? "True" : "False"; }
 void Song::LogInfo() const {

@@ -4,12 +4,10 @@
 #include "core/config/RemoteConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/LoadingText.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetClient.h"
 #include <cstdio>
@@ -28,9 +26,9 @@ namespace {
 struct CloudCatalogue {
     const char *builtIn, *file;
     const std::string &address, &backup; // as configured; else the built-in catalogue names them
-    bool (ProfileStorage::*isExpired)();
-    bool (ProfileStorage::*isOfThisVersion)();
-    void (ProfileStorage::*saveTime)(DateTime);
+    bool (*isExpired)();
+    bool (*isOfThisVersion)();
+    void (*saveTime)(DateTime);
     std::string (*lastAddress)();
     void (*saveAddress)(const std::string&);
 };
@@ -41,18 +39,18 @@ static const CloudCatalogue SONGS = {"SongData",
                                      SongData::ResourceCachedSongDataAssetPath,
                                      GameConfig::SONG_DATA_URL,
                                      GameConfig::SONG_DATA_BACKUP_URL,
-                                     &Profile::IsCachedSongDataExpired,
-                                     &Profile::IsCachedSongDataOfThisVersion,
-                                     &Profile::SaveCachedSongDataTime,
+                                     Profile::IsCachedSongDataExpired,
+                                     Profile::IsCachedSongDataOfThisVersion,
+                                     Profile::SaveCachedSongDataTime,
                                      Keys::GetSongDataUrlDownloaded,
                                      Keys::SetSongDataUrlDownloaded};
 static const CloudCatalogue ADS = {"SongDataAds",
                                    SongData::ResourceCachedSongDataAdsAssetPath,
                                    GameConfig::SONG_DATA_ADS_URL,
                                    GameConfig::SONG_DATA_BACKUP_URL,
-                                   &Profile::IsCachedSongDataAdsExpired,
-                                   &Profile::IsCachedSongDataAdsOfThisVersion,
-                                   &Profile::SaveCachedSongDataAdsTime,
+                                   Profile::IsCachedSongDataAdsExpired,
+                                   Profile::IsCachedSongDataAdsOfThisVersion,
+                                   Profile::SaveCachedSongDataAdsTime,
                                    Keys::GetSongDataAdsUrlDownloaded,
                                    Keys::SetSongDataAdsUrlDownloaded};
 
@@ -69,8 +67,7 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
     if (backup.empty() && builtIn) backup = builtIn->cloudSongDataBackupUrl;
     if (address.empty() || GameConfig::IS_CALL_API_REQUEST < 1) co_return nullptr;
 
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    bool isFresh = !(profile.*what.isExpired)() && (profile.*what.isOfThisVersion)() && what.lastAddress() == address;
+    bool isFresh = !what.isExpired() && what.isOfThisVersion() && what.lastAddress() == address;
     GameLog::Log("START DOWNLOAD ", what.builtIn, isFresh ? ", the kept one may serve" : "");
     Downloaded found = co_await AssetClient::Download({.address = address,
                                                        .backup = backup,
@@ -82,7 +79,7 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
     if (found && found.source == Downloaded::KEPT) co_return nullptr;
     Asset<SongData> catalogue = found ? SongData::LoadBundle(what.file) : nullptr;
     if (!catalogue) co_return LogError("Load song data failed: ", address), nullptr;
-    (profile.*what.saveTime)(DateTime::Now());
+    what.saveTime(DateTime::Now());
     what.saveAddress(address);
     catalogue->ClearExpiredSongAssets();
     co_return catalogue;

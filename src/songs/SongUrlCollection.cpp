@@ -1,6 +1,5 @@
 #include "songs/SongUrlCollection.h"
 #include "core/storage/FileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "songs/Difficulty.h"
 #include <algorithm>
 
@@ -22,5 +21,5 @@ std::string SongUrlCollection::GetCachedBundlePath(const std::string& song, Diff
 }
 void SongUrlCollection::DeleteCachedBundles(const std::string& song) const {
     for (auto& url : songUrls)
-        if (url.IsValid()) StorageCenter::GetFileStorage().Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));
+        if (url.IsValid()) FileStorage::Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));
 }

@@ -83,13 +83,6 @@ void MapData::Add(Characters& to, const Ref<Character>& main, const Characters& 
                 to.push_back(singer);
     if (to.size() == before && main) to.push_back(main);
 }
-MapData::Characters MapData::GetPlayer(const std::string& tag) const {
-    Characters all;
-    Add(all, myPlayer, myPlayers, tag);
-    Add(all, opPlayer, opPlayers, tag);
-    Add(all, girlFriendPlayer, girlFriendPlayers, tag);
-    return all;
-}
 const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
     singers.clear();
     Ref<Character>* current = &currentOpPlayer;

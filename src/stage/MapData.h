@@ -89,12 +89,8 @@ public:
     float VoiceBpmBefore() const;
     float VoiceBpmAfter() const;
 
-    // Who sings notes with this tag. Without a tag, or if nobody has it, the side's main singer.
-    Characters GetMyPlayer(const std::string& tag) const { return Find(myPlayer, myPlayers, tag); }
-    Characters GetOpPlayer(const std::string& tag) const { return Find(opPlayer, opPlayers, tag); }
-    Characters GetGirlFriendPlayer(const std::string& tag) const { return Find(girlFriendPlayer, girlFriendPlayers, tag); }
-    Characters GetPlayer(const std::string& tag) const; // from all three sides
-    // Who sings the note, and is in front from now on; valid until the next call.
+    // Who sings the note, and is in front from now on: whoever has its tag, else the side's main singer. Valid until the next
+    // call.
     const Characters& GetPlayers(const BoxBaseData& note);
 
     // Who is in front on each side: the one who sang there last.
@@ -117,10 +113,6 @@ public:
 
 private:
     static void Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag);
-    static Characters Find(const Ref<Character>& main, const Characters& all, const std::string& tag) {
-        Characters found;
-        return Add(found, main, all, tag), found;
-    }
     Ref<Character> GetSubPlayer(Character& singer); // the singer's shadow; without one, the singer
     void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
 

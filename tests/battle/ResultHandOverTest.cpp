@@ -3,7 +3,6 @@
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Analytics.h"
 #include "online/PlayerInfoController.h"
@@ -145,7 +144,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     EXPECT_EQ(last.playerPP, 0);
     EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 100) << "they wait for a name";
 
-    StorageCenter::GetProfileStorage().SetPlayerName("Wren");
+    ProfileStorage::SetPlayerName("Wren");
     Begin();
     PlayToResult();
     EXPECT_EQ(last.playerPP, 100); // hard counts twice

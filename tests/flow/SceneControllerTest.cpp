@@ -256,7 +256,7 @@ TEST_F(SongLaunchTest, AdsHaveTheirPlacesOnTheWay) {
     Enter(launch);
     for (int i = 0; i < 200; i++) Step(1, 0.02);
     EXPECT_EQ(ads, "main ");
-    EXPECT_TRUE(AssetDeliveryDownload::IsDownloaded(*launch.song)) << "it goes on meanwhile";
+    EXPECT_TRUE(launch.song->HasCachedAsset()) << "it goes on meanwhile";
     EXPECT_EQ(Selected(), "a");
     adsClosed++;
     Step(20);

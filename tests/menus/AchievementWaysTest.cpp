@@ -25,7 +25,7 @@ TEST_F(AchievementWaysTest, AnOpenAchievementLeadsToWhereItIsEarned) {
     EXPECT_TRUE(isShown("StoryMode"));
     EXPECT_EQ(level->currentWeek, 1);
 
-    StorageCenter::GetAchievementStorage().MarkCollected("first-song");
+    AchievementStorage::MarkCollected("first-song");
     touch("Lights on!");
     EXPECT_TRUE(isShown("AchievementCenter")) << "he has it";
 }

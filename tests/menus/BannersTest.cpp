@@ -31,7 +31,7 @@ protected:
     void Hang(const std::string& list) {
         banners = Join(R"({"banners": [)", list, "]}");
         AdsBannerClient::Load();
-        Await([] { return !StorageCenter::GetAdsBannerStorage().GetValue("AdsBannersCacheKey", "").empty(); });
+        Await([] { return !AdsBannerStorage::GetValue("AdsBannersCacheKey", "").empty(); });
         Step(20);
     }
     static void Await(std::function<bool()> end) { // on a busy machine its answer takes some frames more
@@ -103,7 +103,7 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     Step(30);
     Tap(poster);
     Step(60);
-    EXPECT_TRUE(StorageCenter::GetAdsBannerStorage().IsBannerClicked("h"));
+    EXPECT_TRUE(AdsBannerStorage::IsBannerClicked("h"));
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
     EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
     Follow("wait FreePlay/Songs");

@@ -2,7 +2,6 @@
 #include "battle/GameController.h"
 #include "core/GameClock.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/debug/Console.h"
 #include "songs/LevelTest.h"
 #include "songs/Weeks.h"
@@ -20,7 +19,6 @@ TEST_F(DebugListTest, CommandsChangeWhatThePlayerHas) {
     EXPECT_TRUE(Console::Run("uw 2"));
     for (int week : {0, 1, 2, 3}) EXPECT_EQ(Weeks::IsWeekUnlocked(GameMode::StoryMode, week), week < 3) << week;
     EXPECT_TRUE(PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, "w2"));
-    EXPECT_EQ(StorageCenter::GetProfileStorage().GetCurrentWeekUnlock(), 2);
     EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));
     Console::Run("un -1");
     EXPECT_FALSE(Weeks::IsWeekUnlocked(GameMode::StoryModeNoteUp, 1));

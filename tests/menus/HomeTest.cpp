@@ -46,14 +46,13 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
 
 TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
     auto isHidden = [] { return !Scenes::FindObject("Hud")->IsActive(); };
-    auto& seen = StorageCenter::GetGameIntroStorage();
     for (const char* way : {"tap \"Skip\"", "+9 wait \"Tap to start\""}) {
         Settings::DeleteAll();
         PlayerDataKeys::isFirstOpenInSession = true;
         Open("Home");
         EXPECT_TRUE(isHidden());
         Step(30);
-        EXPECT_TRUE(seen.IsIntroSeen(INTRO)) << "as soon as it plays";
+        EXPECT_TRUE(GameIntroStorage::IsIntroSeen(INTRO)) << "as soon as it plays";
         Follow(way);
         Step(2);
         EXPECT_FALSE(isHidden()) << way;
@@ -77,7 +76,7 @@ TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
     EXPECT_TRUE(isHidden() && intro->HasGameIntroAvailable() && intro->IsPreloaded());
     intro->PlayGameIntro();
     EXPECT_FALSE(isHidden());
-    EXPECT_FALSE(seen.IsIntroSeen("gone"));
+    EXPECT_FALSE(GameIntroStorage::IsIntroSeen("gone"));
     Log::Listen(nullptr);
 }
 

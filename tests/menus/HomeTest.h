@@ -3,7 +3,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/GameIntroStorage.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -26,7 +25,7 @@ protected:
         Files::Open(folder / "files");
         Screen::Open(Screen::NONE, 540, 960, error);
         PlayerDataKeys::isLoginBonusShown = true; // the calendar doesn't come in between
-        StorageCenter::GetGameIntroStorage().MarkIntroSeen(INTRO);
+        GameIntroStorage::MarkIntroSeen(INTRO);
         Engine::Start(Engine::SIMULATED);
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);

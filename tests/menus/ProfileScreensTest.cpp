@@ -41,7 +41,6 @@ protected:
         std::ofstream(file) << picture.ToJpeg(1 << 20);
         return file;
     }
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
 };
 
 TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
@@ -60,7 +59,7 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     Answer("anonymous");
     EXPECT_TRUE(Question().IsActive()) << "nobody would know him by it";
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
-    EXPECT_EQ(profile.GetPlayerName(), "Maja the 1st of");
+    EXPECT_EQ(ProfileStorage::GetPlayerName(), "Maja the 1st of");
     std::string told;
     for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
     EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else he wonders where his letters are";
@@ -73,7 +72,7 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     Tap("Player");
     Follow("tap Page/Panel/Face/Change\ntap List/Cell\nwait Gallery/Panel/List/Cell\n+0.5 tap Gallery/Panel/List/Cell\n+1 wait "
            "Faces");
-    std::string own = profile.GetAvatarId();
+    std::string own = ProfileStorage::GetAvatarId();
     EXPECT_TRUE(CustomAvatars::IsOne(own)) << own;
     auto& faces = *Scenes::Find<SelectPlayerAvatarPopup>();
     EXPECT_EQ(faces.items[1].id, own);
@@ -83,20 +82,20 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     }
     faces.searchInputField->SetValue("");
     faces.OnChosen(faces.items[3]);
-    EXPECT_EQ(profile.GetAvatarId(), faces.items[3].id);
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), faces.items[3].id);
     Step(30);
 
     Input::PutFile("/no/such/file.png");
     Step(30);
     Input::PutFile(file);
     Follow("+1 wait Faces");
-    EXPECT_EQ(profile.GetAvatarId(), own);
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), own);
     EXPECT_EQ(CustomAvatars::All().size(), 1u) << "the same picture";
 
     HttpRequest::builtIn = [row = Join(Device::Id(), "_Maja_")](const BuiltInRequest&) {
         return BuiltInAnswer{200, Join(R"({"success": true, "board": [{"playerId": ")", row, R"(", "score": 9}]})")};
     };
-    profile.SetPlayerName("Maja");
+    ProfileStorage::SetPlayerName("Maja");
     Open("ModeSelect5");
     Follow("tap Ranking\ntap \"Maja\"\nwait PlayerSongs/Panel/Head/Face");
     Step(30);

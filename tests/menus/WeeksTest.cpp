@@ -196,7 +196,7 @@ TEST_F(WeeksTest, WhoSkipsTheLessonGoesOnWithTheNextWeek) {
         tap SafeArea/SkipTutorial
         wait StoryMode/Play)");
     EXPECT_EQ(Title(), "BODO");
-    EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
+    EXPECT_TRUE(Weeks::IsWeekUnlocked(GameMode::StoryMode, 1));
 }
 
 // The week is his with the last note of its last song.

@@ -2,7 +2,6 @@
 #include "core/storage/BinaryFileStore.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/net/HttpRequest.h"
 #include "online/PlayerInfoController.h"
 #include "online/client/ApplicationClient.h"
@@ -92,7 +91,6 @@ TEST(PlayerStatisticsSummaryTest, TheHighestLineOfAKindCounts) {
 }
 
 TEST_F(ProfileTest, APictureIsHisAtOnceAndReachesEachBackend) {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
     auto run = [this](Routine routine) {
         ApplicationClient::Instance()->Run(std::move(routine));
         return Posted();
@@ -100,18 +98,18 @@ TEST_F(ProfileTest, APictureIsHisAtOnceAndReachesEachBackend) {
     auto choose = [](std::string picture) -> Routine { co_await CustomAvatars::Choose(picture); };
     run(choose("first"));
     run(choose("\xff\r\n\r\nsecond"));
-    std::string id = profile.GetAvatarId();
+    std::string id = ProfileStorage::GetAvatarId();
     EXPECT_EQ(CustomAvatars::All().size(), 2u);
     EXPECT_EQ(CustomAvatars::All()[0], id);
 
     answer = {500, "{}"};
     EXPECT_NE(run(CustomAvatars::Upload()), "");
-    EXPECT_EQ(profile.GetAvatarId(), id);
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), id);
     answer = {200, R"({"success": true, "avatarId": "custom-7"})"};
     std::string sent = run(CustomAvatars::Upload());
     EXPECT_NE(sent.find("name=\"deviceId\"\r\n\r\nme\r\n"), sent.npos);
     EXPECT_NE(sent.find("filename=\"me_avatar_1.jpg\"\r\nContent-Type: image/jpeg\r\n\r\n\xff\r\n\r\nsecond\r\n--"), sent.npos);
-    EXPECT_EQ(profile.GetAvatarId(), "custom-7") << "as this backend calls it";
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "as this backend calls it";
     EXPECT_EQ(CustomAvatars::All()[0], "custom-7");
     EXPECT_EQ(CustomAvatars::All().size(), 2u);
     EXPECT_EQ(run(CustomAvatars::Upload()), "");
@@ -119,5 +117,5 @@ TEST_F(ProfileTest, APictureIsHisAtOnceAndReachesEachBackend) {
     setenv("ZUVO_BACKEND_URL", "builtin:/another", 1);
     answer = {200, R"({"success": true, "avatarId": "custom/../../settings"})"};
     EXPECT_NE(run(CustomAvatars::Upload()), "");
-    EXPECT_EQ(profile.GetAvatarId(), "custom-7") << "no name that leads elsewhere";
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "no name that leads elsewhere";
 }

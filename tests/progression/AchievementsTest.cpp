@@ -1,5 +1,4 @@
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "match/GameActivityCenter.h"
 #include "match/MatchRecord.h"
 #include "progression/EarningTest.h"
@@ -30,7 +29,7 @@ protected:
         Account has;
         has.coins = PlayerDataKeys::GetPlayerCoin();
         for (const char* id : {"a", "b", "c", "won"}) has.things += PlayerDataKeys::IsCharacterUnlocked("toucheffect-", id);
-        has.counted = StorageCenter::GetAchievementStorage().GetCounter("far");
+        has.counted = AchievementStorage::GetCounter("far");
         if (int tickets = PlayerDataKeys::GetGachaItemCount("ticket")) has.tickets["ticket"] = tickets;
         return has;
     }
@@ -86,5 +85,5 @@ protected:
 
 TEST_F(AchievementsTest, WhatIsEarnedIsGivenOnceWhateverHappensThen) {
     PlayFor(12);
-    EXPECT_EQ(StorageCenter::GetAchievementStorage().GetCounter("five"), 5) << "nothing is counted beyond the goal";
+    EXPECT_EQ(AchievementStorage::GetCounter("five"), 5) << "nothing is counted beyond the goal";
 }

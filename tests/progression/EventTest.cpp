@@ -11,9 +11,7 @@
 #include "progression/events/EventProgress.h"
 #include "progression/events/RegularEventButtonController.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/Catalogue.h"
 #include "songs/Change.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <filesystem>

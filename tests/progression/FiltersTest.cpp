@@ -1,5 +1,4 @@
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/util/TextUtility.h"
 #include "engine/data/Json.h"
 #include "match/MatchRecord.h"
@@ -147,7 +146,7 @@ TEST_F(FiltersTest, CountsStayAndStopAtTheirGoal) {
     brief->achievementId = "clean";
     IsMet(brief, clean);
     EXPECT_EQ(brief->Progress().Current, 4);
-    EXPECT_EQ(StorageCenter::GetAchievementStorage().GetCounter("clean"), 3);
+    EXPECT_EQ(AchievementStorage::GetCounter("clean"), 3);
 }
 
 TEST_F(FiltersTest, AWeekOfTheStoryCountsWhenTheLastPlayOfEachSongWasGoodEnough) {
@@ -166,7 +165,7 @@ TEST_F(FiltersTest, AWeekOfTheStoryCountsWhenTheLastPlayOfEachSongWasGoodEnough)
     EXPECT_EQ(play("b", 0, GameMode::FreePlay), "00");
     EXPECT_EQ(play("c", 0), "01");
     EXPECT_EQ(play("b", 0), "00");
-    StorageCenter::GetAchievementStorage().AddNoMissSong(1, "no-longer-there");
+    AchievementStorage::AddNoMissSong(1, "no-longer-there");
     EXPECT_EQ(play("c", 0), "11");
     MatchRecord first = Play("tutorial", 0, GameMode::StoryMode);
     first.IsClearWeek = true;

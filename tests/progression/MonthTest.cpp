@@ -8,7 +8,6 @@
 #include "progression/events/EventProgress.h"
 #include "progression/gacha/GachaDrawer.h"
 #include "progression/login/LoginBonusMaster.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -65,7 +64,7 @@ protected:
         calendar.CountDay();
         for (auto& day : calendar.days) calendar.Claim(day);
         for (auto& event : Catalogue::ins->eventService.GetActiveEvents()) {
-            Settings::SetInt(ProfileStorage::CurrentWeekUnlockKey(event.eventId), 3);
+            ProfileStorage::SetCurrentWeekUnlock(3, event.eventId);
             for (int week = 0; week < 3; week++) EventProgress(event).HandleReceiveReward(week);
         }
     }

@@ -4,7 +4,6 @@
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusController.h"
 #include "progression/login/LoginBonusPopup.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <set>
 

@@ -1,6 +1,5 @@
 #include "core/PlayerTest.h"
 #include "core/storage/ChallengeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 #include "progression/challenges/RoadLayout.h"
 #include <set>
@@ -50,7 +49,7 @@ TEST_F(RoadMapTest, AStopIsOpenWhenAnyBeforeItIsPassed) {
     for (const char* id : {"c", "e"}) map->Find(id)->challengeAchievements[0].MarkGotOver(id);
     EXPECT_FALSE(map->IsLocked(*map->Find("f"))) << "the other road to it is still closed";
     EXPECT_TRUE(map->IsLocked(*map->Find("d")));
-    StorageCenter::GetChallengeStorage().UnlockAllChallenges();
+    ChallengeStorage::UnlockAllChallenges();
     EXPECT_EQ(Open(*map).size(), 6u);
 }
 

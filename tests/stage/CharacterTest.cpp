@@ -318,7 +318,6 @@ TEST_F(CharacterTest, NotesOfATagHaveTheirSingers) {
     EXPECT_EQ(Singers(false, "solo"), "Mole ");
     EXPECT_EQ(Singers(false, "nobody's"), "Badger ");
     EXPECT_EQ(Singers(true, "solo", true), "Owl ");
-    EXPECT_EQ(Names(data.GetPlayer("solo")), "Cub Mole Owl ");
 
     data.SwapCharacter();
     EXPECT_EQ(Singers(true, ""), "Badger ");

@@ -2,7 +2,6 @@
 #include "ads/promo/GSHelper.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/AdsBannerStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/storage/StoredTime.h"
 #include "core/util/TextUtility.h"
 #include "engine/Log.h"
@@ -46,15 +45,14 @@ static RoutineOf<std::optional<CloudAdsBannerCollection>> FetchBanners() {
 
 // Whatever is counted during the request stays for the next time.
 static Routine SubmitEvents() {
-    AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
     AdsBannerEventRequest events;
-    events.bannerCounters = storage.GetBannerCounters().bannerCounters;
-    if (events.bannerCounters.empty() || !storage.CanSubmitBannerEvents()) co_return;
+    events.bannerCounters = AdsBannerStorage::GetBannerCounters().bannerCounters;
+    if (events.bannerCounters.empty() || !AdsBannerStorage::CanSubmitBannerEvents()) co_return;
     LogInfo("SUBMIT BANNER EVENT ", events.bannerCounters.size());
     auto answer = co_await BANNERS.Post<GeneralResponse>("/events", events);
     if (!answer || !answer->success) co_return;
-    storage.RemoveBannerCounters(events.bannerCounters);
-    storage.SaveBannerEventSubmissionTime();
+    AdsBannerStorage::RemoveBannerCounters(events.bannerCounters);
+    AdsBannerStorage::SaveBannerEventSubmissionTime();
 }
 
 static void Hang(std::vector<CloudAdsBanner> banners) {
@@ -63,11 +61,10 @@ static void Hang(std::vector<CloudAdsBanner> banners) {
 }
 static Routine LoadAll() {
     if (GameConfig::USE_VORN_ADS_BANNER > 0) co_return Hang(co_await GSHelper::RQGetAdsData());
-    AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
-    auto list = storage.GetCachedBanners<CloudAdsBannerCollection>();
+    auto list = AdsBannerStorage::GetCachedBanners<CloudAdsBannerCollection>();
     if (!list || list->Expired()) {
         list = co_await FetchBanners();
-        if (list) storage.SaveCachedBanners(*list);
+        if (list) AdsBannerStorage::SaveCachedBanners(*list);
     }
     if (list) Hang(list->banners);
     co_await SubmitEvents();
@@ -83,14 +80,14 @@ std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
     std::vector<CloudAdsBanner> found, touched;
     for (auto& banner : PosterList::Instance()->banners)
         if (TextUtility::IsSame(banner.adsId, place) && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))
-            (StorageCenter::GetAdsBannerStorage().IsBannerClicked(banner.id) ? touched : found).push_back(banner);
+            (AdsBannerStorage::IsBannerClicked(banner.id) ? touched : found).push_back(banner);
     found.insert(found.end(), touched.begin(), touched.end());
     return found;
 }
 
 void AdsBannerClient::CountView(const CloudAdsBanner& banner) {
     if (!banner.id.empty() && PosterList::Instance()->seen.insert(banner.id).second)
-        StorageCenter::GetAdsBannerStorage().CountBannerViews({banner.id});
+        AdsBannerStorage::CountBannerViews({banner.id});
 }
 void AdsBannerClient::ReportClick(const CloudAdsBanner& banner) {
     auto report = [](OnAdsBannerClickedRequest request) -> Routine { co_await BANNERS.Post<GeneralResponse>("/click", request); };

@@ -19,6 +19,8 @@
 #include "engine/video/VideoPlayer.h"
 #include "flow/Interstitial.h"
 #include "songs/CurrentPlay.h"
+#include "songs/LevelController.h"
+#include "songs/Weeks.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 #include <algorithm>
@@ -189,9 +191,7 @@ Routine GameUI::GoOn() {
 }
 void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }
 void GameUI::OnSkipTutorialClick() {
-    LevelController& level = *LevelController::ins;
-    int week = GameController::THIS->song->week;
-    level.PassWeek(week, GameMode::StoryMode);
-    level.currentWeek = std::max(0, level.GetNextWeekCanUnlock(week)); // the story shows it
+    std::vector<int> opened = Weeks::PassWeek(GameController::THIS->song->week, GameMode::StoryMode);
+    LevelController::ins->currentWeek = opened.empty() ? 0 : opened[0]; // the story menu opens at this week
     GameController::THIS->flow.GoToHome();
 }

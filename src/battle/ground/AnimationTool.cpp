@@ -18,7 +18,6 @@
 #include "engine/draw/Animator.h"
 #include "engine/sound/AudioClip.h"
 #include "match/GameActivityCenter.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"

@@ -21,7 +21,6 @@
 #include "engine/draw/Layers.h"
 #include "engine/video/VideoPlayer.h"
 #include "match/DataTransaction.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
@@ -118,13 +117,13 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
         co_return map;
     }
     ToastManager::Instance()->showToast(Translated("Download failed"));
-    Settings::Delete(slot.Key());
+    slot.Clear();
     co_return nullptr;
 }
 // Uses the choice up once the song is heard. Players who leave before that keep it.
 Routine StageLoader::UseUp(InUseSlot slot) {
     co_yield Until([this] { return game.musicController->Played() > 1; });
-    Settings::Delete(slot.Key());
+    slot.Clear();
 }
 
 bool StageLoader::PlayAnimationBesideMap() {

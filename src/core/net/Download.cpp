@@ -1,7 +1,6 @@
 #include "core/net/Download.h"
 #include "core/GameLog.h"
 #include "core/storage/CacheTimeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/data/Files.h"
@@ -18,7 +17,7 @@ bool CanBeDownload(const std::string& file) {
 
 static bool IsFresh(const Download& what) {
     if (what.hours <= 0 || !Files::Exists(what.file)) return false;
-    return what.hours == Download::FOREVER || !StorageCenter::GetCacheTimeStorage().IsExpired(what.address, what.hours);
+    return what.hours == Download::FOREVER || !CacheTimeStorage::IsExpired(what.address, what.hours);
 }
 
 using Work = std::function<Result(std::string& bytes)>;
@@ -113,6 +112,6 @@ RoutineOf<Downloaded> Fetch(Download what) {
         found = co_await AskServer(what, Downloaded::BACKUP);
     }
     if (found && !what.file.empty() && what.hours != Download::FOREVER)
-        StorageCenter::GetCacheTimeStorage().SaveTime(DateTime::UtcNow(), what.address);
+        CacheTimeStorage::SaveTime(DateTime::UtcNow(), what.address);
     co_return found;
 }

@@ -17,26 +17,26 @@ struct BannerCounterCollection {
 // What the game remembers of its cross-promotion banners.
 class AdsBannerStorage : public PrefsStorage {
 public:
-    bool IsBannerClicked(const std::string& banner);
-    void MarkBannerClicked(const std::string& banner); // and counts it
-    void CountBannerViews(const std::vector<std::string>& banners);
+    static bool IsBannerClicked(const std::string& banner);
+    static void MarkBannerClicked(const std::string& banner); // and counts it
+    static void CountBannerViews(const std::vector<std::string>& banners);
 
-    BannerCounterCollection GetBannerCounters();
-    void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // what was counted since then stays
-    bool CanSubmitBannerEvents();                                           // once a day
-    void SaveBannerEventSubmissionTime();
+    static BannerCounterCollection GetBannerCounters();
+    static void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // what was counted since then stays
+    static bool CanSubmitBannerEvents();                                           // once a day
+    static void SaveBannerEventSubmissionTime();
 
     // The last list of banners that was downloaded; none when there isn't any that can be read.
-    template <class Banners> std::optional<Banners> GetCachedBanners() {
+    template <class Banners> static std::optional<Banners> GetCachedBanners() {
         Banners banners;
         return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners))
                                                                                          : std::nullopt;
     }
-    template <class Banners> void SaveCachedBanners(const Banners& banners) {
+    template <class Banners> static void SaveCachedBanners(const Banners& banners) {
         SetValue(BackendSettings::KeyHere(CACHED_BANNERS), ToPrettyJson(banners));
     }
 
 private:
     static constexpr char CACHED_BANNERS[] = "AdsBannersCacheKey";
-    void Count(const std::vector<std::string>& banners, int BannerCounter::*event);
+    static void Count(const std::vector<std::string>& banners, int BannerCounter::*event);
 };

@@ -6,6 +6,7 @@
 // When downloaded files were stored, in universal time. A file goes by the address from which it came.
 class CacheTimeStorage : public PrefsStorage {
 public:
-    bool IsExpired(const std::string& address, int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA); // also when it was never stored
-    void SaveTime(DateTime time, const std::string& address);
+    static bool IsExpired(const std::string& address,
+                          int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA); // also when it was never stored
+    static void SaveTime(DateTime time, const std::string& address);
 };

@@ -5,12 +5,12 @@
 // challenge.
 class ChallengeStorage : public PrefsStorage {
 public:
-    bool IsPassed(const std::string& challenge, const std::string& achievement);
-    void MarkPassed(const std::string& challenge, const std::string& achievement);
-    bool IsPassedByAds(const std::string& challenge, const std::string& achievement);
-    void MarkPassedByAds(const std::string& challenge, const std::string& achievement);
-    void ClearPassedByAds(const std::string& challenge, const std::string& achievement);
+    static bool IsPassed(const std::string& challenge, const std::string& achievement);
+    static void MarkPassed(const std::string& challenge, const std::string& achievement);
+    static bool IsPassedByAds(const std::string& challenge, const std::string& achievement);
+    static void MarkPassedByAds(const std::string& challenge, const std::string& achievement);
+    static void ClearPassedByAds(const std::string& challenge, const std::string& achievement);
 
-    bool IsAllChallengesUnlocked();
-    void UnlockAllChallenges();
+    static bool IsAllChallengesUnlocked();
+    static void UnlockAllChallenges();
 };

@@ -4,6 +4,6 @@
 // Which intro videos the player has seen, by their addresses.
 class GameIntroStorage : public PrefsStorage {
 public:
-    bool IsIntroSeen(const std::string& url) { return GetValue("gameintro-" + url, 0) != 0; }
-    void MarkIntroSeen(const std::string& url) { SetValue("gameintro-" + url, 1); }
+    static bool IsIntroSeen(const std::string& url) { return GetValue("gameintro-" + url, 0) != 0; }
+    static void MarkIntroSeen(const std::string& url) { SetValue("gameintro-" + url, 1); }
 };

@@ -7,21 +7,24 @@
 #include "engine/PerRun.h"
 #include "engine/debug/Console.h"
 
-// The front door to what is stored of the player: PlayerDataKeys::GetPlayerCoin(). Look for a value by its subject:
+// What the game keeps of the player. Look for a value by its subject:
 //
 //   coins, rewards, gacha, purchases                     keys/CoinKeys.h
-//   songs and weeks: open, favourite, pinned             keys/SongKeys.h
+//   songs and weeks: open, cleared, favourite, pinned    keys/SongKeys.h
 //   scores, ratings, rankings                            keys/ScoreKeys.h
 //   characters, notes and weapons that the player has    keys/StageKeys.h
 //   how often is played, what was shown, for testers     keys/PlayKeys.h
 //
-// The others have sections of their own: StorageCenter::GetProfileStorage().GetPlayerName().
+// These are asked as PlayerDataKeys::GetPlayerCoin(), all others by their own names, as ProfileStorage::GetPlayerName().
 //
-//   name, picture, what is in use, how far the story is  ProfileStorage.h
+//   what of his singers, notes and stages is in use      InUseSlot.h
+//   name, picture, weeks of events, age of the catalogue ProfileStorage.h
 //   achievements, challenges, intros, banners            AchievementStorage.h, ChallengeStorage.h ...
 //   when files were downloaded                           CacheTimeStorage.h
+//   what the settings screen shows                       core/SettingController.h
+//   best plays, messages and other lists that grow       files, by BinaryFileStore.h
 //
-// What the settings screen shows lies in core/SettingController.h.
+// What only one class needs lies beside it, as a StoredValue.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
     // ---- of this run alone

@@ -5,14 +5,15 @@
 // so a value that was written elsewhere is seen at once.
 class PrefsStorage {
 public:
-    void SetValue(const std::string& key, int value);
-    void SetValue(const std::string& key, float value);
-    void SetValue(const std::string& key, const std::string& value);
-    void SetValue(const std::string& key, std::same_as<bool> auto value) = delete; // each section has numbers of its own for yes
-    int GetValue(const std::string& key, int otherwise);
-    float GetValue(const std::string& key, float otherwise);
-    std::string GetValue(const std::string& key, const std::string& otherwise);
-    void DeleteValue(const std::string& key);
+    static void SetValue(const std::string& key, int value);
+    static void SetValue(const std::string& key, float value);
+    static void SetValue(const std::string& key, const std::string& value);
+    static void SetValue(const std::string& key,
+                         std::same_as<bool> auto value) = delete; // each section has numbers of its own for yes
+    static int GetValue(const std::string& key, int otherwise);
+    static float GetValue(const std::string& key, float otherwise);
+    static std::string GetValue(const std::string& key, const std::string& otherwise);
+    static void DeleteValue(const std::string& key);
 
     // For backups.
     static std::string GetValueAsText(const std::string& key, TypeCode type);

@@ -1,29 +1,12 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/GameLog.h"
-#include "core/LevelContext.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/StoredTime.h"
 #include "engine/data/Guid.h"
 
-static const std::string NAME = "PlayerNameKey", AVATAR = "PlayerAvatarIdKey", AVATAR_NUMBER = "PlayerAvatarKey",
-                         BACKUP = "GetBackupDataIdKey", SONG_DATA = "CachedSongDataKey", SONG_DATA_ADS = "CachedSongDataAdsKey",
-                         SONG_ASSET = "SongAssetKey_", SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
-
-// ---- the stage
-void ProfileStorage::ClearInUseMap() { DeleteValue(InUseSlot::MAP.Key()); }
-void ProfileStorage::ClearInUseCharacters() {
-    for (auto& slot : {InUseSlot::BOYFRIEND, InUseSlot::OPPONENT, InUseSlot::GIRLFRIEND}) DeleteValue(slot.Key());
-}
-
-// ---- the story
-std::string ProfileStorage::CurrentWeekUnlockKey(const std::string& event) { return event + "current-week-unlock"; }
-std::string ProfileStorage::CurrentWeekUnlockNoteUpKey(const std::string& event) {
-    return Join("current-week-unlock_", event, "note-up");
-}
-int ProfileStorage::GetCurrentWeekUnlock() { return GetValue(CurrentWeekUnlockKey(LevelContext::eventId), 0); }
-void ProfileStorage::SetCurrentWeekUnlock(int week) { SetValue(CurrentWeekUnlockKey(LevelContext::eventId), week); }
-int ProfileStorage::GetCurrentWeekUnlockNoteUp() { return GetValue(CurrentWeekUnlockNoteUpKey(LevelContext::eventId), 0); }
-void ProfileStorage::SetCurrentWeekUnlockNoteUp(int week) { SetValue(CurrentWeekUnlockNoteUpKey(LevelContext::eventId), week); }
+static const std::string NAME = "PlayerNameKey", AVATAR = "PlayerAvatarIdKey", BACKUP = "GetBackupDataIdKey",
+                         SONG_DATA = "CachedSongDataKey", SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_",
+                         SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
 
 // ---- the player
 std::string ProfileStorage::GetPlayerName() { return GetValue(NAME, ANONYMOUS); }
@@ -31,13 +14,15 @@ bool ProfileStorage::HasPlayerName() { return GetPlayerName() != ANONYMOUS; }
 void ProfileStorage::SetPlayerName(const std::string& name) { SetValue(NAME, name); }
 std::string ProfileStorage::GetAvatarId() { return GetValue(AVATAR, ""); }
 void ProfileStorage::SetAvatarId(const std::string& id) { SetValue(AVATAR, id); }
-int ProfileStorage::GetAvatarNumber() { return GetValue(AVATAR_NUMBER, 0); }
-void ProfileStorage::SetAvatarNumber(int number) { SetValue(AVATAR_NUMBER, number); }
 
 std::string ProfileStorage::GetBackupDataId() {
     if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeGuid());
     return GetValue(BACKUP, "");
 }
+
+static std::string WeekKey(const std::string& event) { return event + "current-week-unlock"; }
+int ProfileStorage::GetCurrentWeekUnlock(const std::string& event) { return GetValue(WeekKey(event), 0); }
+void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { SetValue(WeekKey(event), week); }
 
 // ---- downloads
 bool ProfileStorage::IsCachedSongDataExpired() {

@@ -15,12 +15,16 @@ public:
             return Settings::GetInt(key, otherwise()) > 0;
         else if constexpr (std::is_same_v<T, int>)
             return Settings::GetInt(key, otherwise());
-        else
+        else if constexpr (std::is_same_v<T, float>)
             return Settings::GetFloat(key, otherwise());
+        else
+            return Settings::GetText(key, otherwise());
     }
-    void Set(T value) const {
+    void Set(const T& value) const {
         if constexpr (std::is_same_v<T, float>)
             Settings::SetFloat(key, value);
+        else if constexpr (std::is_same_v<T, std::string>)
+            Settings::SetText(key, value);
         else
             Settings::SetInt(key, value);
         Settings::SaveSoon();

@@ -1,15 +1,14 @@
 #include "core/ui/OneTimeClick.h"
-#include "engine/data/Settings.h"
+#include "core/storage/StoredValue.h"
 
 COMPONENT(OneTimeClick, Component);
 
 void OneTimeClick::Describe(Fields& fields) { fields(FIELD(key)).Command("Click", &OneTimeClick::Click); }
 void OneTimeClick::Start() {
     if (key.empty()) key = object->name;
-    if (Settings::GetInt(key, 1) <= 0) object->SetActive(false);
+    if (!StoredValue<bool>(key, true)()) object->SetActive(false);
 }
 void OneTimeClick::Click() {
-    Settings::SetInt(key, 0);
-    Settings::SaveSoon();
+    StoredValue<bool>(key, true).Set(false);
     object->SetActive(false);
 }

@@ -9,12 +9,8 @@ void Popup::Describe(Fields& fields) {
 void Popup::showPopup() {
     (popup ? popup.Get() : object)->SetActive(true);
     MoveGuiElement(showPos->at);
-    shown = true;
 }
-void Popup::hidePopup() {
-    MoveGuiElement(hidePos->at);
-    shown = false;
-}
+void Popup::hidePopup() { MoveGuiElement(hidePos->at); }
 void Popup::ReShow() { Run(ReShowRoutine()); }
 Routine Popup::ReShowRoutine() {
     hidePopup();

@@ -11,10 +11,8 @@ public:
     void showPopup();
     void hidePopup(); // the object stays active
     void ReShow();    // hides the panel, and shows it a moment later
-    bool isShow() const { return shown; }
     void MoveGuiElement(Vec position) { object->at = position; }
 
 private:
     Routine ReShowRoutine();
-    bool shown = false;
 };

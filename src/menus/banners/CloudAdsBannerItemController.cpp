@@ -5,7 +5,6 @@
 #include "core/net/CacheFile.h"
 #include "core/net/ImageLoader.h"
 #include "core/storage/AdsBannerStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
@@ -15,7 +14,6 @@
 #include "menus/start/HomeController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/client/ApplicationClient.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 
 COMPONENT(CloudAdsBannerItemController, Component);
@@ -79,7 +77,7 @@ bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
 void CloudAdsBannerItemController::Leaf(int by) {
     page = (page + by + int(banners.size())) % int(banners.size());
     Fill(Current());
-    StorageCenter::GetAdsBannerStorage().MarkBannerClicked(Current().id);
+    AdsBannerStorage::MarkBannerClicked(Current().id);
 }
 void CloudAdsBannerItemController::Close() {
     isClosed = true;
@@ -93,7 +91,7 @@ static void OpenSongs(const std::string& screenType, const std::string& screenId
 }
 void CloudAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
-    if (!banner.id.empty()) StorageCenter::GetAdsBannerStorage().MarkBannerClicked(banner.id);
+    if (!banner.id.empty()) AdsBannerStorage::MarkBannerClicked(banner.id);
     AnalyticsEventHub::BannerAdsEvents::OnClick(banner.adsId);
     if (GameConfig::USE_VORN_ADS_BANNER > 0) ApplicationClient::Instance()->Run(GSHelper::CountClick(banner.adsId));
     if (banner.IsThisApp())

@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "menus/hub/ModeSelectController.h"
 #include "progression/events/EventProgress.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 
 COMPONENT(LocalAdsBannerItemController, CloudAdsBannerItemController);

@@ -1,7 +1,6 @@
 #include "menus/boards/BoardView.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/util/TextUtility.h"
@@ -38,7 +37,7 @@ void BoardView::Look() {
     if (myPlayerItem) Run(AskName());
 }
 Routine BoardView::AskName() { // points only reach the board once the player has a name
-    bool hasName = StorageCenter::GetProfileStorage().HasPlayerName();
+    bool hasName = ProfileStorage::HasPlayerName();
     SetShown(setNameBtn, !hasName);
     if (!hasName && co_await PlayerNamePopup::AskName()) Look();
 }

@@ -1,8 +1,7 @@
 #include "menus/builder/CharacterBuilderView.h"
 #include "core/net/Download.h"
-#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
@@ -288,12 +287,12 @@ void CharacterBuilderView::UseThisCharacter() {
     if (place->Role() != CharacterRole::Girlfriend && singer.Built().isGFOnly())
         return ToastManager::Instance()->showToast(Translated("This character is GF only"));
     if (!Save()) return;
-    PlayerDataKeys::Store(Slot().Key(), singer.data.id);
+    Slot().Use(singer.data.id);
     onChanged.Raise();
     Tell("Character changed to {0} as {1}", singer.data.id, place->Name());
 }
 void CharacterBuilderView::ResetCharacter() {
-    StorageCenter::GetProfileStorage().ClearInUseCharacters();
+    InUseSlot::ClearInUseCharacters();
     onChanged.Raise();
     ToastManager::Instance()->showToast(Translated("Whoever the stage brings"));
 }

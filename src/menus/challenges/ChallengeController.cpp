@@ -1,5 +1,4 @@
 #include "menus/challenges/ChallengeController.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "core/ui/Sheet.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Resources.h"
@@ -221,6 +220,6 @@ void ChallengeController::OnBack() {
         scene.OnCloseSubScreen();
         return object->GetAbove<Sheet>()->Close();
     }
-    PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "");
+    SceneController::LastSubScreen(SceneNames::SCENE_MODE_SELECT()).Set("");
     scene.GoBack();
 }

@@ -6,8 +6,6 @@
 #include "flow/SceneController.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
 #include "menus/songs/ListSongController.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 

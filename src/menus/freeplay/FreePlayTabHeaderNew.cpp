@@ -1,6 +1,5 @@
 #include "menus/freeplay/FreePlayTabHeaderNew.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
@@ -19,6 +18,5 @@ void FreePlayTabHeaderNew::Show() {
 }
 
 void FreePlayPlayerInfo::Show() {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    label->text = profile.HasPlayerName() ? profile.GetPlayerName() : Translated("You");
+    label->text = ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : Translated("You");
 }

@@ -2,7 +2,6 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "menus/songs/ListSongController.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>

@@ -14,8 +14,6 @@
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
 #include "online/support/SupporterClient.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>
@@ -57,7 +55,7 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
 // another scene has asked for, or else what was open last.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
     std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
-    if (asked.empty()) asked = LastSubScreen();
+    if (asked.empty()) asked = LastSubScreen()();
     const PlayMode* wanted = HubModes::OfSubScreen(asked);
     if (wanted && !wanted->IsSwitchedOn()) { // switched off since the last visit
         OnCloseSubScreen();
@@ -69,7 +67,7 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
     if (!asked.empty()) SceneController::OpenSubScreen(asked);
     if (wanted) {
         if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
-        Remember(wanted->subScreen);
+        LastSubScreen().Set(wanted->subScreen);
     }
     LevelController::ins->TakeLink(); // an unused link must not lead to a later screen
 }

@@ -1,6 +1,5 @@
 #include "menus/profile/PlayerNameButtonController.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Input.h"
@@ -16,9 +15,9 @@ void PlayerNameButtonController::Describe(Fields& fields) {
     fields.Command("OpenSelectPlayerAvatarPopup", &PlayerNameButtonController::OpenSelectPlayerAvatarPopup);
 }
 void PlayerNameButtonController::Update() {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    if (playerName) playerName->text = profile.HasPlayerName() ? profile.GetPlayerName() : Translated("What's your name?");
-    if (std::string avatar = profile.GetAvatarId(); playerAvatarImg && shownAvatar != avatar) {
+    if (playerName)
+        playerName->text = ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : Translated("What's your name?");
+    if (std::string avatar = ProfileStorage::GetAvatarId(); playerAvatarImg && shownAvatar != avatar) {
         shownAvatar = avatar;
         playerAvatarImg->Show(avatar);
     }

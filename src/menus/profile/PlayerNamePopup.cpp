@@ -1,6 +1,5 @@
 #include "menus/profile/PlayerNamePopup.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
@@ -14,8 +13,6 @@
 
 COMPONENT(PlayerNamePopup, Component);
 
-static ProfileStorage& Profile() { return StorageCenter::GetProfileStorage(); }
-
 void PlayerNamePopup::Describe(Fields& fields) {
     fields(FIELD(reason))(FIELD(nameField));
     fields.Command("SaveName", &PlayerNamePopup::SaveName);
@@ -28,8 +25,8 @@ void PlayerNamePopup::Start() {
 }
 
 RoutineOf<bool> PlayerNamePopup::AskName(std::string reason) {
-    if (!Profile().HasPlayerName()) co_await ChangeName(reason);
-    co_return Profile().HasPlayerName();
+    if (!ProfileStorage::HasPlayerName()) co_await ChangeName(reason);
+    co_return ProfileStorage::HasPlayerName();
 }
 Routine PlayerNamePopup::ChangeName(std::string reason) {
     Ref<PlayerNamePopup> popup = KeptTemplate<PlayerNamePopup>("profile/PlayerNamePopup");
@@ -40,7 +37,7 @@ Routine PlayerNamePopup::ChangeName(std::string reason) {
 
 void PlayerNamePopup::Open(const std::string& why) {
     reason->text = why.empty() ? Translated("Others will see you by this name") : why;
-    nameField->SetValue(Profile().HasPlayerName() ? Profile().GetPlayerName() : "");
+    nameField->SetValue(ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : "");
     Get<Sheet>()->Open();
     Run(Get<Sheet>()->BeginIn(nameField));
 }
@@ -57,7 +54,7 @@ void PlayerNamePopup::SaveName() {
         nameField->Focus();
         return ToastManager::Instance()->showToast(Translated("That is what everybody without a name is called"));
     }
-    Profile().SetPlayerName(nameField->value);
+    ProfileStorage::SetPlayerName(nameField->value);
     Get<Sheet>()->Close();
     BoardPosts::Post(); // sends the new name to the boards
 }

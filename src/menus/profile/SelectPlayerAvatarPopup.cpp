@@ -1,6 +1,5 @@
 #include "menus/profile/SelectPlayerAvatarPopup.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
 #include "core/ui/ToastManager.h"
@@ -16,15 +15,13 @@
 COMPONENT(SelectPlayerAvatarPopup, CellList);
 COMPONENT(PlayerAvatarItem, CellView);
 
-static ProfileStorage& Profile() { return StorageCenter::GetProfileStorage(); }
-
 // ---- one avatar
 void PlayerAvatarItem::Describe(Fields& fields) { fields(FIELD(avatarImg))(FIELD(border))(FIELD(selectCustom)); }
 void PlayerAvatarItem::Show() {
     bool isFace = item.type != AvatarType::SelectCustom;
     SetShown(avatarImg, isFace);
     SetShown(selectCustom, !isFace);
-    SetShown(border, isFace && item.id == Profile().GetAvatarId());
+    SetShown(border, isFace && item.id == ProfileStorage::GetAvatarId());
     if (isFace) avatarImg->Show(item.id);
 }
 
@@ -64,7 +61,7 @@ void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
         if (!picking.IsRunning()) picking = Run(OnSelectCustomAvatar());
         return;
     }
-    Profile().SetAvatarId(option.id);
+    ProfileStorage::SetAvatarId(option.id);
     BoardPosts::Post(); // sends the new avatar to the boards
     scroller->Refresh();
     Get<Sheet>()->Close();

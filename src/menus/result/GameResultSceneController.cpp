@@ -14,7 +14,6 @@
 #include "progression/boosts/BoostItem.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardData.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "stage/MapData.h"
 

@@ -1,8 +1,6 @@
 #include "menus/result/RecommendedSongs.h"
 #include "menus/boards/SongLeaderboardController.h"
 #include "menus/songs/SongUI.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongLists.h"
 

@@ -3,7 +3,6 @@
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/NumberRunning.h"
 #include "core/util/SoundEffects.h"
@@ -29,7 +28,6 @@
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongLists.h"
 #include <algorithm>
@@ -221,7 +219,7 @@ Routine ZuvoGameResult::OfferPP() {
         std::string reason = TextUtility::FillIn(Translated("You have won {0} points! Whose are they?"), {Join(last.offeredPP)});
         co_await PlayerNamePopup::AskName(reason);
     }
-    co_yield Until([] { return StorageCenter::GetProfileStorage().HasPlayerName(); });
+    co_yield Until([] { return ProfileStorage::HasPlayerName(); });
     last.playerPP = std::exchange(last.offeredPP, 0);
     AddLine("PP", Join(last.playerPP), "teal");
 }

@@ -12,7 +12,6 @@
 #include "menus/weeks/WeekProgressionUI.h"
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 

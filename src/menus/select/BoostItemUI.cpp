@@ -2,7 +2,6 @@
 #include "core/ui/Sheet.h"
 #include "engine/Scenes.h"
 #include "menus/select/SelectCharacterViewUI.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 
 namespace {

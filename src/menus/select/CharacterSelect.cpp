@@ -1,5 +1,6 @@
 #include "menus/select/CharacterSelect.h"
 #include "core/config/GameConfig.h"
+#include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/Sheet.h"
@@ -249,7 +250,7 @@ Routine CharacterSelect::UseRoutine(SelectItem item) {
     bool wasHere = IsHere(item);
     if (!co_await MakeReady(item)) co_return ToastManager::Instance()->showToast(Translated("Download failed"));
     if (InUse() != item.Id()) onCharacterChange.Raise();
-    PlayerDataKeys::Store(Slot().Key(), item.Id());
+    Slot().Use(item.Id());
     UpdateState();
     const SelectItem* selected = Selected();
     if (!selected) co_return;
@@ -261,7 +262,7 @@ RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
     co_return co_await Fetching(item)();
 }
 void CharacterSelect::Reset() {
-    Settings::Delete(Slot().Key());
+    Slot().Clear();
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
 }

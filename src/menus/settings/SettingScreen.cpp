@@ -4,7 +4,6 @@
 #include "core/storage/FileStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "core/text/TextTranslatorUI.h"
@@ -106,10 +105,9 @@ void SettingScreen::OClearCachedDataButtonClicked() {
     Catalogue::ins->ClearAllCachedSongAssets();
     SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
     SelectedCosmetics::Instance()->DeleteAllDownloadedAssetFiles();
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    profile.SaveCachedSongDataTime({});
-    profile.SaveCachedSongDataAdsTime({});
-    StorageCenter::GetFileStorage().DeleteDirectory("CloudBannerImage");
+    ProfileStorage::SaveCachedSongDataTime({});
+    ProfileStorage::SaveCachedSongDataAdsTime({});
+    FileStorage::DeleteDirectory("CloudBannerImage");
     ToastManager::Instance()->showToast(Translated("Successfully"));
 }
 

@@ -16,8 +16,6 @@
 #include "menus/songs/PlaySong.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/SongLists.h"

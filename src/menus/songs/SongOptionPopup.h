@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Component.h"
 #include "menus/songs/PlaySong.h"
 
 class CheckBoxAnimation;

@@ -2,7 +2,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/YoutubeVideoPlayer.h"
 #include "core/storage/GameIntroStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/video/VideoPlayer.h"
 #include <algorithm>
 
@@ -21,7 +20,7 @@ void GameIntroController::Cover(bool isCovered) {
 void GameIntroController::PreloadGameIntro() {
     if (!gameIntroDataConfig || !youtubeVideoPlayer) return;
     auto& all = gameIntroDataConfig->listGameIntroData;
-    auto due = std::ranges::find_if(all, [](auto& data) { return !StorageCenter::GetGameIntroStorage().IsIntroSeen(data.url); });
+    auto due = std::ranges::find_if(all, [](auto& data) { return !GameIntroStorage::IsIntroSeen(data.url); });
     if (due == all.end()) return;
     intro = *due;
     Cover(true);
@@ -36,7 +35,7 @@ bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPla
 
 void GameIntroController::PlayGameIntro() {
     if (!intro) return;
-    if (!HasFailed()) StorageCenter::GetGameIntroStorage().MarkIntroSeen(intro->url);
+    if (!HasFailed()) GameIntroStorage::MarkIntroSeen(intro->url);
     if (!gameIntroContainer->IsActive()) return; // skipped by the player
     if (HasFailed()) return SkipGameIntro();
     isPlaying = true;

@@ -15,7 +15,6 @@
 #include "menus/hub/ModeSelectController.h"
 #include "menus/start/GameIntroController.h"
 #include "online/GeoCountry.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"

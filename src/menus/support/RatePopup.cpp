@@ -1,12 +1,12 @@
 #include "menus/support/RatePopup.h"
 #include "core/GameLog.h"
 #include "core/GameStatic.h"
-#include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StoredValue.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/Random.h"
 
-static const std::string RATED = "Rated";
+static const StoredValue<bool> IS_RATED{"Rated", false};
 
 static void Ask(const char* question, const char* yes, std::function<void()> onYes, const char* no) {
     CommonPopup* popup = CommonPopup::ins();
@@ -16,14 +16,13 @@ static void Ask(const char* question, const char* yes, std::function<void()> onY
 static void RateNow() {
     CommonPopup::ins()->Hide();
     GameStatic::openStore();
-    PlayerDataKeys::Store(RATED, 1);
+    IS_RATED.Set(true);
 }
 static void ShowLike() { Ask("Hãy bình luận trên trang ứng dụng giúp mình nhé?", "Ngay và luôn", RateNow, "Biến !!!"); }
 void RatePopup::ShowLikeQuestion() {
     Ask("Bạn yêu quí có thích trò chơi này hay cần thêm bài hát không?", "Có chứ <3", ShowLike, "Ghét vãi");
 }
 void RatePopup::RandomShow() {
-    bool isRated = Settings::GetInt(RATED) == 1;
-    GameLog::Log(" Is rate ", isRated ? "True" : "False");
-    if (!isRated && Random::Below(3) == 0) ShowLikeQuestion();
+    GameLog::Log(" Is rate ", IS_RATED() ? "True" : "False");
+    if (!IS_RATED() && Random::Below(3) == 0) ShowLikeQuestion();
 }

@@ -6,7 +6,6 @@
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "songs/Catalogue.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"
@@ -44,15 +43,9 @@ static void UnlockWeeks(GameMode mode, int last) {
         PlayerDataKeys::SetWeekUnlocked(mode, week.weekId, true);
     }
 }
-void DebugList::UnlockStoryModeWeek(int week) {
-    StorageCenter::GetProfileStorage().SetCurrentWeekUnlock(week);
-    UnlockWeeks(GameMode::StoryMode, week);
-}
-void DebugList::UnlockNoteUpModeWeek(int week) {
-    StorageCenter::GetProfileStorage().SetCurrentWeekUnlockNoteUp(week);
-    UnlockWeeks(GameMode::StoryModeNoteUp, week);
-}
-void DebugList::UnlockAllChallenge() { StorageCenter::GetChallengeStorage().UnlockAllChallenges(); }
+void DebugList::UnlockStoryModeWeek(int week) { UnlockWeeks(GameMode::StoryMode, week); }
+void DebugList::UnlockNoteUpModeWeek(int week) { UnlockWeeks(GameMode::StoryModeNoteUp, week); }
+void DebugList::UnlockAllChallenge() { ChallengeStorage::UnlockAllChallenges(); }
 
 static void UnlockAll(const std::string& prefix, const auto& things, auto id) {
     for (auto& thing : things) PlayerDataKeys::SetCharacterUnlocked(prefix, std::invoke(id, thing), true);

@@ -2,7 +2,6 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/InUseSlot.h"
 #include "flow/SongLaunch.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include "songs/SongData.h"
 
@@ -20,6 +19,6 @@ void TestMap::Start() {
 void TestMap::Test(SongRef song) {
     GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as expired
     if (auto& catalogue = Catalogue::ins->songData) catalogue->ClearExpiredSongAssets();
-    if (!mapData.empty()) Settings::SetText(InUseSlot::MAP.Key(), mapData);
+    if (!mapData.empty()) InUseSlot::MAP.Use(mapData);
     Run(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));
 }

@@ -7,7 +7,6 @@
 #include "menus/weeks/ModRows.h"
 #include "menus/weeks/WeekProgressionItem.h"
 #include "menus/weeks/WeekSelect.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>

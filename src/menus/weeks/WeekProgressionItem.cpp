@@ -5,7 +5,6 @@
 #include "engine/Palette.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>

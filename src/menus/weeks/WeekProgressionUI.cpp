@@ -5,7 +5,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/weeks/WeekProgressionItem.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include <algorithm>

@@ -23,7 +23,6 @@
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelectItem.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/Weeks.h"

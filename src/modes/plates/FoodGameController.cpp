@@ -21,8 +21,6 @@
 #include "flow/loading/SceneLoading.h"
 #include "match/ActiveBoostState.h"
 #include "modes/plates/Disk.h"
-#include "songs/Catalogue.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"

@@ -7,7 +7,7 @@
 COMPONENT(WeaponSelectCell, Component);
 COMPONENT(WeaponSelect, Component);
 
-static constexpr char IN_USE[] = "InUseWeapon";
+static const StoredValue<std::string> IN_USE{"InUseWeapon", ""};
 static StoredValue<bool> IsUnlocked(const std::string& weapon) { return {"UnlockWeapon" + weapon, false}; }
 
 void WeaponSelectCell::Describe(Fields& fields) {
@@ -46,7 +46,7 @@ std::vector<WeaponSelectCell*> WeaponSelect::Cells() const {
     return cells;
 }
 std::string WeaponSelect::InUse() const {
-    std::string stored = Settings::GetText(IN_USE);
+    std::string stored = IN_USE();
     auto cells = Cells();
     return stored.empty() && !cells.empty() ? cells[0]->GetId() : stored;
 }
@@ -67,7 +67,7 @@ void WeaponSelect::OnCellClick(WeaponSelectCell& cell) {
 }
 void WeaponSelect::OnWeaponUse(WeaponSelectCell& cell) {
     selectedCell = &cell;
-    Settings::SetText(IN_USE, cell.GetId());
+    IN_USE.Set(cell.GetId());
     UpdateState();
 }
 void WeaponSelect::OnPreviewUse() {

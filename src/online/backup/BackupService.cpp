@@ -3,7 +3,7 @@
 #include "core/storage/BackupData.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
+#include "engine/data/Settings.h"
 #include "engine/platform/Device.h"
 #include "online/PlayerPPSystem.h"
 #include "online/client/BackendService.h"
@@ -23,7 +23,7 @@ struct RestoreDataResponse {
 };
 } // namespace
 
-std::string BackupService::Code() { return StorageCenter::GetProfileStorage().GetBackupDataId(); }
+std::string BackupService::Code() { return ProfileStorage::GetBackupDataId(); }
 bool BackupService::HasAnything() { return !BackupData::All().empty(); }
 
 // Settings that mark the progress as moved to the joined backend. Older versions marked it with the backend's address, which may

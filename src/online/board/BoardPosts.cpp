@@ -3,7 +3,6 @@
 #include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/PerRun.h"
 #include "online/PlayerInfoController.h"
 #include "online/board/GameModeLeaderboard.h"
@@ -80,7 +79,7 @@ static Routine PostAll() {
 }
 
 RoutineHandle BoardPosts::Post() {
-    if (!BackendService::IsSwitchedOn() || !StorageCenter::GetProfileStorage().HasPlayerName()) return {};
+    if (!BackendService::IsSwitchedOn() || !ProfileStorage::HasPlayerName()) return {};
     isNextRoundWanted = true;
     if (!posting.IsRunning()) posting = ApplicationClient::Instance()->Run(PostAll());
     return posting;

@@ -1,7 +1,7 @@
 #include "online/board/LeaderboardPlayer.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
+#include "engine/Log.h"
 #include "engine/data/Number.h"
 #include "engine/platform/Device.h"
 #include <algorithm>
@@ -19,17 +19,16 @@ static bool IsPacked(const std::string& key) { return key.find('_') != key.npos;
 std::string LeaderboardPlayer::PlayerId() const { return PartOf(playerId, 0); }
 bool LeaderboardPlayer::IsMainPlayer() const { return PlayerId() == Device::Id(); }
 std::string LeaderboardPlayer::Name() const {
-    if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetPlayerName();
+    if (IsMainPlayer()) return ProfileStorage::GetPlayerName();
     return IsPacked(playerId) ? PartOf(playerId, 1) : name;
 }
 std::string LeaderboardPlayer::AvatarId() const {
-    if (IsMainPlayer()) return StorageCenter::GetProfileStorage().GetAvatarId();
+    if (IsMainPlayer()) return ProfileStorage::GetAvatarId();
     return IsPacked(playerId) ? PartOf(playerId, 2, true) : avatarId;
 }
 
 LeaderboardPlayer LeaderboardPlayer::Current() {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    return {profile.GetPlayerName(), Device::Id(), GameConfig::APPLICATION_ID, profile.GetAvatarId()};
+    return {ProfileStorage::GetPlayerName(), Device::Id(), GameConfig::APPLICATION_ID, ProfileStorage::GetAvatarId()};
 }
 std::string LeaderboardPlayer::UserKey() const { return Join(playerId, "_", name, "_", avatarId); }
 

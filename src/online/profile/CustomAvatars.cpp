@@ -4,7 +4,6 @@
 #include "core/storage/FileStorage.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/data/Hash.h"
 #include "engine/platform/Device.h"
 #include "online/profile/PlayerInfoService.h"
@@ -32,18 +31,16 @@ static void PutFirst(const std::string& id, const std::string& inPlaceOf) {
 RoutineOf<bool> CustomAvatars::Choose(std::string jpeg) {
     char id[32];
     std::snprintf(id, sizeof id, "custom%016llx", static_cast<unsigned long long>(HashOf(jpeg)));
-    if (!co_await StorageCenter::GetFileStorage().WriteBytes(PathOf(id), std::move(jpeg))) co_return false;
+    if (!co_await FileStorage::WriteBytes(PathOf(id), std::move(jpeg))) co_return false;
     PutFirst(id, id);
-    StorageCenter::GetProfileStorage().SetAvatarId(id);
+    ProfileStorage::SetAvatarId(id);
     co_return true;
 }
 
 Routine CustomAvatars::Upload() {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    FileStorage& files = StorageCenter::GetFileStorage();
-    std::string id = profile.GetAvatarId();
-    if (!IsOne(id) || PlayerDataKeys::IsAvatarPosted(id) || !files.Exists(PathOf(id))) co_return;
-    auto picture = co_await files.ReadBytes(PathOf(id));
+    std::string id = ProfileStorage::GetAvatarId();
+    if (!IsOne(id) || PlayerDataKeys::IsAvatarPosted(id) || !FileStorage::Exists(PathOf(id))) co_return;
+    auto picture = co_await FileStorage::ReadBytes(PathOf(id));
     if (!picture) co_return;
     int number = PlayerDataKeys::GetCurrentLocalAvatarId();
     PlayerDataKeys::SetCurrentLocalAvatarId(number + 1);
@@ -51,9 +48,9 @@ Routine CustomAvatars::Upload() {
     if (!answer || !answer->success || !IsOne(answer->avatarId)) co_return GameLog::Log("Upload custom avatar failed");
     GameLog::Log("Upload custom avatar success :: ", answer->avatarId);
     if (answer->avatarId != id) {
-        if (!co_await files.WriteBytes(PathOf(answer->avatarId), std::move(*picture))) co_return;
+        if (!co_await FileStorage::WriteBytes(PathOf(answer->avatarId), std::move(*picture))) co_return;
         PutFirst(answer->avatarId, id);
-        if (profile.GetAvatarId() == id) profile.SetAvatarId(answer->avatarId);
+        if (ProfileStorage::GetAvatarId() == id) ProfileStorage::SetAvatarId(answer->avatarId);
     }
     PlayerDataKeys::SetAvatarPosted(answer->avatarId, true);
 }

@@ -1,8 +1,7 @@
 #include "online/support/SupporterClient.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/GameConfig.h"
-#include "core/storage/PlayerDataKeys.h"
-#include "engine/data/Settings.h"
+#include "core/storage/StoredValue.h"
 #include "engine/platform/Device.h"
 #include "online/client/ApplicationClient.h"
 #include <algorithm>
@@ -30,13 +29,13 @@ struct Waiting {
     void Describe(Fields& fields) { fields(FIELD(path))(FIELD(body)); }
 };
 } // namespace
-static const std::string WAITING = "WaitingMessages";
+static const StoredValue<std::string> WAITING{"WaitingMessages", ""};
 
 static std::vector<Waiting> AllWaiting() {
     std::vector<Waiting> all;
-    return FromJson(Settings::GetText(WAITING), all) ? all : std::vector<Waiting>();
+    return FromJson(WAITING(), all) ? all : std::vector<Waiting>();
 }
-static void Keep(const std::vector<Waiting>& all) { PlayerDataKeys::Store(WAITING, ToJson(all)); }
+static void Keep(const std::vector<Waiting>& all) { WAITING.Set(ToJson(all)); }
 static Routine SendAllWaiting() {
     for (auto& message : AllWaiting()) {
         HttpRequest request = SUPPORTER.Send(message.path, message.body);
@@ -72,13 +71,14 @@ static bool IsTaken(const std::optional<GeneralResponse>& answer) { return answe
 RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Feedback feedback) {
     return Deliver<SendFeedbackResponse>("/feedback", SendFeedbackRequest{feedback});
 }
-static std::string EmailKey() { return BackendSettings::KeyHere("SubmittedEmail"); } // the backend never tells anybody's address
+// The backend never tells anybody's address, so the game keeps the player's own.
+static StoredValue<std::string> SubmittedEmail() { return {BackendSettings::KeyHere("SubmittedEmail"), ""}; }
 
 RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     FollowUsRequest request;
     request.email = email;
     bool isTaken = IsTaken(co_await Deliver<GeneralResponse>("/follow-us", request));
-    if (isTaken) PlayerDataKeys::Store(EmailKey(), email);
+    if (isTaken) SubmittedEmail().Set(email);
     co_return isTaken;
 }
 RoutineOf<bool> SupporterClient::Subscribe() {
@@ -91,6 +91,6 @@ RoutineOf<std::optional<GetUserInformationResponse>> SupporterClient::GetUserInf
     ExtendedRequest sender;
     auto user = co_await SUPPORTER.Get<GetUserInformationResponse>(
         "/user-information", {{"os", sender.os}, {"deviceId", sender.deviceId}, {"gamePackageId", sender.gamePackageId}});
-    if (user && user->email.empty()) user->email = Settings::GetText(EmailKey());
+    if (user && user->email.empty()) user->email = SubmittedEmail()();
     co_return user;
 }

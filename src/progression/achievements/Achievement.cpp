@@ -1,7 +1,6 @@
 #include "progression/achievements/Achievement.h"
 #include "core/PlayMode.h"
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "match/MatchRecord.h"
 #include "songs/Song.h"
 #include <algorithm>
@@ -33,6 +32,6 @@ bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
         filter->achievementId = id;
         areAll &= filter->IsSatisfiedBy(activity.GetActivityContext());
     }
-    if (areAll) StorageCenter::GetAchievementStorage().MarkCollected(id);
+    if (areAll) AchievementStorage::MarkCollected(id);
     return areAll;
 }

@@ -9,7 +9,6 @@
 #include "progression/achievements/filters/CompositeFilter.h"
 #include "progression/achievements/filters/PlayFilters.h"
 #include "progression/achievements/filters/SongFilters.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 #include <set>

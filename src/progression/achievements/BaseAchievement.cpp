@@ -1,6 +1,5 @@
 #include "progression/achievements/BaseAchievement.h"
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 
 void BaseAchievement::Describe(Fields& fields) {
@@ -8,7 +7,7 @@ void BaseAchievement::Describe(Fields& fields) {
         FIELD(filters));
 }
 
-bool BaseAchievement::Collected() const { return StorageCenter::GetAchievementStorage().IsCollected(id); }
+bool BaseAchievement::Collected() const { return AchievementStorage::IsCollected(id); }
 
 std::string BaseAchievement::ReplaceKeywords(std::string text) const {
     for (auto& filter : filters) text = filter->ReplaceKeywords(std::move(text));

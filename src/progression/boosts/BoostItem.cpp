@@ -7,7 +7,6 @@
 #include "engine/platform/Analytics.h"
 #include "engine/ui/Slider.h"
 #include "flow/RewardedAd.h"
-#include "songs/CurrentPlay.h"
 #include "songs/LevelController.h"
 #include <cmath>
 

@@ -1,6 +1,5 @@
 #include "progression/challenges/BaseChallenge.h"
 #include "core/storage/ChallengeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "progression/rewards/RewardSystem.h"
 #include <algorithm>
@@ -9,7 +8,7 @@ void BaseChallenge::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(kind))(FIELD(challengeAchievements))(FIELD(nextChallenges))(FIELD(isGate));
 }
 bool BaseChallenge::IsGotOver() const {
-    return StorageCenter::GetChallengeStorage().IsAllChallengesUnlocked() ||
+    return ChallengeStorage::IsAllChallengesUnlocked() ||
            std::ranges::any_of(challengeAchievements, [this](auto& achievement) { return achievement.IsGotOverIn(id); });
 }
 

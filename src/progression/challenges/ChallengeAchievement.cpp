@@ -2,7 +2,6 @@
 #include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/ChallengeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Log.h"
 #include "progression/achievements/filters/IChallengeCondition.h"
 #include <algorithm>
@@ -111,14 +110,15 @@ std::vector<ConditionStatus> ChallengeAchievement::GetConditions(const MatchReco
 }
 
 // ---- marks
-static ChallengeStorage& Marks() { return StorageCenter::GetChallengeStorage(); }
-bool ChallengeAchievement::IsGotOverIn(const std::string& challenge) const { return Marks().IsPassed(challenge, id); }
-bool ChallengeAchievement::IsGotOverByAdsIn(const std::string& challenge) const { return Marks().IsPassedByAds(challenge, id); }
+bool ChallengeAchievement::IsGotOverIn(const std::string& challenge) const { return ChallengeStorage::IsPassed(challenge, id); }
+bool ChallengeAchievement::IsGotOverByAdsIn(const std::string& challenge) const {
+    return ChallengeStorage::IsPassedByAds(challenge, id);
+}
 void ChallengeAchievement::MarkGotOver(const std::string& challenge) const {
-    Marks().MarkPassed(challenge, id);
-    Marks().ClearPassedByAds(challenge, id);
+    ChallengeStorage::MarkPassed(challenge, id);
+    ChallengeStorage::ClearPassedByAds(challenge, id);
 }
 void ChallengeAchievement::MarkGotOverByAds(const std::string& challenge) const {
-    Marks().MarkPassed(challenge, id);
-    Marks().MarkPassedByAds(challenge, id);
+    ChallengeStorage::MarkPassed(challenge, id);
+    ChallengeStorage::MarkPassedByAds(challenge, id);
 }

@@ -11,7 +11,6 @@
 #include "progression/events/WeekEventRegularItemUI.h"
 #include "progression/events/WeekEventRewardRegularItemUI.h"
 #include "progression/rewards/RewardSystem.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 

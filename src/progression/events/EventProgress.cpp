@@ -9,7 +9,7 @@
 
 ASSET(ListRewardData, ReadRecord<ListRewardData>);
 
-int EventProgress::FinishedWeeks() const { return Settings::GetInt(ProfileStorage::CurrentWeekUnlockKey(event.eventId)); }
+int EventProgress::FinishedWeeks() const { return ProfileStorage::GetCurrentWeekUnlock(event.eventId); }
 
 std::vector<RewardData> EventProgress::RewardsOf(int week) const {
     std::vector<RewardData> rewards;

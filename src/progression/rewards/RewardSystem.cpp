@@ -4,10 +4,10 @@
 #include "core/SceneNames.h"
 #include "core/storage/IdList.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StoredValue.h"
 #include "core/ui/Sheet.h"
 #include "core/util/KeptTemplate.h"
 #include "engine/Time.h"
-#include "engine/data/Settings.h"
 #include "flow/loading/SceneLoading.h"
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardReceivedPopup.h"
@@ -58,8 +58,9 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::s
 }
 
 // ---- keeping pending rewards until the next run
-static constexpr char PENDING[] = "pendingRewards";       // type, id and number of each pending reward: "9:koi:0,12::50"
-static constexpr char REASONS[] = "pendingRewardReasons"; // of each pending reward, with a tab behind it
+static const StoredValue<std::string> PENDING{"pendingRewards",
+                                              ""}; // type, id and number of each pending reward: "9:koi:0,12::50"
+static const StoredValue<std::string> REASONS{"pendingRewardReasons", ""}; // of each pending reward, with a tab behind it
 
 void RewardSystem::KeepPending() const {
     std::vector<std::string> texts;
@@ -68,12 +69,12 @@ void RewardSystem::KeepPending() const {
         texts.push_back(Join(int(reward.rewardType), ":", reward.id, ":", reward.num));
         reasons += reward.reason + "\t";
     }
-    PlayerDataKeys::Store(PENDING, IdList::Join(texts));
-    PlayerDataKeys::Store(REASONS, reasons);
+    PENDING.Set(IdList::Join(texts));
+    REASONS.Set(reasons);
 }
 void RewardSystem::ReadPending() {
-    std::istringstream reasons(Settings::GetText(REASONS));
-    for (auto& text : IdList::Split(Settings::GetText(PENDING))) {
+    std::istringstream reasons(REASONS());
+    for (auto& text : IdList::Split(PENDING())) {
         std::string reason;
         std::getline(reasons, reason, '\t');
         std::size_t first = text.find(':'), last = text.rfind(':');

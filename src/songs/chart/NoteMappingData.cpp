@@ -30,7 +30,3 @@ const NoteMappingItem* Data::FindMappingItem(int noteId, const std::string& tag,
 const NoteMappingTemplate* Data::FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const {
     return Find(listNoteTemplate, noteId, tag, isPlayerNote);
 }
-SceneObject* Data::GetNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote, bool isLong) const {
-    const NoteMappingTemplate* found = FindNoteTemplate(noteId, tag, isPlayerNote);
-    return found ? found->GetTemplate(isLong) : nullptr;
-}

@@ -50,7 +50,6 @@ struct NoteMappingData {
 
     const NoteMappingItem* FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const;
     const NoteMappingTemplate* FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const;
-    SceneObject* GetNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote, bool isLong) const; // none: a plain note
 
     void Describe(Fields& fields) {
         fields(FIELD(list))(FIELD(isConvertBfToOpId4_7))(FIELD(isConvertOpToBfId4_7))(FIELD(dataOffsetTime))(

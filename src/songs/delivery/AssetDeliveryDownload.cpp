@@ -1,7 +1,6 @@
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "core/SettingController.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/LoadingText.h"
 #include "engine/Document.h"
@@ -57,8 +56,7 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
     if (!SettingController::IsUseMainServer()) std::swap(address, backup);
     if (address.empty()) std::swap(address, backup);
     if (!Files::Exists(file)) AskSlowServersAgain(); // the player has chosen the song
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    std::string known = profile.GetSongAssetAddress(file);
+    std::string known = ProfileStorage::GetSongAssetAddress(file);
     bool isSame = known.empty() || known == origin;
     auto check = [names = NamesOf(*song)](std::string& bytes) { return CheckMap(names, bytes); };
     Downloaded found =
@@ -68,9 +66,9 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
                                         .hours = isSame ? ::Download::FOREVER : 0, // the catalogue clears out the old ones
                                         .check = check,
                                         .onProgress = onProgress});
-    if (found) profile.SaveSongAssetAddress(file, origin);
+    if (found) ProfileStorage::SaveSongAssetAddress(file, origin);
     if (found && found.source != Downloaded::KEPT) {
-        profile.SaveSongAssetTime(song->id, DateTime::Now());
+        ProfileStorage::SaveSongAssetTime(song->id, DateTime::Now());
         AssetBundleCenter::Instance()->Forget(file);
     }
     co_return found || Files::Exists(file); // that of the last address serves until there is a new one

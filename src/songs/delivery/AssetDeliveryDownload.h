@@ -15,7 +15,6 @@ public:
     RoutineOf<bool> DownloadMap(SongRef song, Progress onProgress = {}); // for later; false: it can't be had
 
     bool IsLoaded(const Song& song) const;
-    static bool IsDownloaded(const Song& song) { return song.HasCachedAsset(); } // false for a built-in one
 
     SceneObject* GetMap(const Song& song);                                         // a template; none when it isn't loaded
     SceneObject* GetMapAssetFromBunlde(const Song& song, const std::string& name); // another of its bundle, "maps/NAME"

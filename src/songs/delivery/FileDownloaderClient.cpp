@@ -2,7 +2,6 @@
 #include "core/GameLog.h"
 #include "core/net/Download.h"
 #include "core/storage/CacheTimeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Resources.h"
 #include "engine/data/Files.h"
 #include "engine/data/Hash.h"
@@ -22,7 +21,7 @@ std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
 }
 
 bool FileDownloaderClient::IsCached(const std::string& address, int hours) {
-    return Files::Exists(GetLocalPath(address)) && !StorageCenter::GetCacheTimeStorage().IsExpired(address, hours);
+    return Files::Exists(GetLocalPath(address)) && !CacheTimeStorage::IsExpired(address, hours);
 }
 
 static Result IsBundle(std::string& bytes) {
@@ -57,16 +56,4 @@ bool FileDownloaderClient::DeleteFile(const std::string& address) {
     Result deleted = Files::Delete(file);
     if (!deleted) LogError(deleted.error);
     return bool(deleted);
-}
-
-RoutineOf<bool> FileDownloaderClient::CopyFromStreamingAssets(std::string packagedFile, std::string file) {
-    if (Files::Exists(file)) co_return true;
-    std::string error, bytes = Resources::ReadText(packagedFile, &error);
-    if (error.empty()) {
-        auto writing = Files::WriteInBackground(file, std::move(bytes));
-        co_yield writing;
-        error = writing->result.error;
-    }
-    if (!error.empty()) LogError(packagedFile, " can't be copied to ", file, ": ", error);
-    co_return error.empty();
 }

@@ -10,7 +10,4 @@ bool IsCached(const std::string& address, int hours); // it is there, and not ol
 RoutineOf<BundleRef> DownloadBundle(std::string address, int hours); // the kept one while it isn't older than this
 RoutineOf<BundleRef> LoadCachedBundle(std::string address);          // only the kept one, whatever its age
 bool DeleteFile(const std::string& address);                         // false: there was none, or it is still there
-
-// Puts a file that came with the game where downloads lie, unless there is one. False: it can't be had.
-RoutineOf<bool> CopyFromStreamingAssets(std::string packagedFile, std::string file);
 } // namespace FileDownloaderClient

@@ -2,7 +2,6 @@
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
 #include "core/storage/CacheTimeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/data/Files.h"
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
@@ -49,8 +48,7 @@ bool GifAddress::IsOnWeb(const std::string& address) { return address.starts_wit
 // Servers may use one name for different pictures, so the whole address counts.
 std::string GifAddress::FileOf(const std::string& address) { return Join("characters/pictures/", HashOf(address)); }
 bool GifAddress::IsKept(const std::string& address) {
-    return Files::Exists(FileOf(address)) &&
-           !StorageCenter::GetCacheTimeStorage().IsExpired(address, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+    return Files::Exists(FileOf(address)) && !CacheTimeStorage::IsExpired(address, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
 }
 bool CharacterGifData::IsResourceAvailable() const {
     auto isMissing = [](auto& a) { return GifAddress::IsOnWeb(a.url) && !GifAddress::IsKept(a.url); };

@@ -1,5 +1,6 @@
 #include "stage/cosmetics/CharacterResource.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StoredValue.h"
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/Utf8.h"
@@ -92,6 +93,6 @@ std::shared_ptr<CharacterResource> CharacterResource::FromGifData(CharacterGifDa
     return made;
 }
 
-static std::string VoiceKey(const std::string& id) { return "CharacterVoice" + id; }
-bool CharacterResource::IsVoiceEnabled() const { return Settings::GetInt(VoiceKey(id), 1) > 0; }
-void CharacterResource::SetVoiceEnabled(bool isOn) const { Settings::SetInt(VoiceKey(id), isOn); }
+static StoredValue<bool> HasVoice(const std::string& id) { return {"CharacterVoice" + id, true}; }
+bool CharacterResource::IsVoiceEnabled() const { return HasVoice(id)(); }
+void CharacterResource::SetVoiceEnabled(bool isOn) const { HasVoice(id).Set(isOn); }

@@ -3,6 +3,7 @@
 #include "core/storage/IdList.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/storage/StoredValue.h"
 #include "engine/Document.h"
 #include "engine/data/Json.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -40,10 +41,10 @@ std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::stri
 }
 
 // ---- the player's own
-constexpr const char* OWN = "GifBoyfriends";
+static const StoredValue<std::string> OWN{"GifBoyfriends", ""};
 constexpr InUseSlot PLACES[] = {InUseSlot::BOYFRIEND, InUseSlot::GIRLFRIEND, InUseSlot::OPPONENT};
 
-std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(Settings::GetText(OWN)); }
+std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(OWN()); }
 std::vector<std::shared_ptr<CharacterResource>> OwnCharacters::LoadCharacterList() {
     std::vector<std::shared_ptr<CharacterResource>> own;
     for (auto& id : Ids())
@@ -51,13 +52,13 @@ std::vector<std::shared_ptr<CharacterResource>> OwnCharacters::LoadCharacterList
     return own;
 }
 void OwnCharacters::AddNewCharacter(const std::string& id) {
-    GameLog::Log("AddNewCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
+    GameLog::Log("AddNewCharacter GifBoyfriends: ", OWN(), " id: ", id);
     std::vector<std::string> ids = Ids();
     if (std::ranges::find(ids, id) != ids.end()) return;
     ids.insert(ids.begin(), id);
     // Players own what they have built.
     for (const InUseSlot& slot : PLACES) PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true);
-    PlayerDataKeys::Store(OWN, IdList::Join(ids));
+    OWN.Set(IdList::Join(ids));
 }
 static void DeletePicturesOf(CharacterGifData gone) { // except pictures that another singer needs
     auto forget = [&gone](const std::string& needed) {
@@ -75,11 +76,11 @@ static void DeletePicturesOf(CharacterGifData gone) { // except pictures that an
     gone.DeleteDownloadedFiles();
 }
 void OwnCharacters::RemoveCharacter(const std::string& id) {
-    GameLog::Log("RemoveCharacter GifBoyfriends: ", Settings::GetText(OWN), " id: ", id);
+    GameLog::Log("RemoveCharacter GifBoyfriends: ", OWN(), " id: ", id);
     std::vector<std::string> ids = Ids();
     if (std::erase(ids, id) == 0) return;
-    PlayerDataKeys::Store(OWN, IdList::Join(ids));
+    OWN.Set(IdList::Join(ids));
     for (const InUseSlot& slot : PLACES)
-        if (slot.InUse() == id) Settings::Delete(slot.Key());
+        if (slot.InUse() == id) slot.Clear();
     if (auto gone = CharacterGifData::Load(id)) DeletePicturesOf(std::move(*gone));
 }

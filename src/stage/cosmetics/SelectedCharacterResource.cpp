@@ -1,5 +1,6 @@
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "core/GameLog.h"
+#include "core/storage/InUseSlot.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
 #include "songs/delivery/AssetClient.h"
@@ -43,7 +44,7 @@ RoutineOf<Asset<CharacterResource>> SelectedCharacterResource::InUseRoutine(Char
 void SelectedCharacterResource::SelectCharacters(int index) {
     for (CharacterRole role : CHARACTER_ROLES)
         if (auto& all = GetCollection(role)->characterResources; all.size() > 1)
-            Settings::SetText(SlotOf(role).Key(), all[std::size_t(index) % all.size()].id);
+            SlotOf(role).Use(all[std::size_t(index) % all.size()].id);
 }
 
 // ---- whom there is

@@ -2,7 +2,6 @@
 #include "ads/promo/GSHelper.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/AdsBannerStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/PerRun.h"
 #include "engine/data/DateTime.h"
 #include "engine/net/HttpRequest.h"
@@ -97,7 +96,7 @@ TEST_F(AdsBannerTest, ThePostersAreAskedForOnceADayAndTheTouchedOnesComeLast) {
     EXPECT_EQ(Ids("home-banner"), "a b ");
     EXPECT_EQ(Ids("support"), "s ");
     EXPECT_EQ(Ids("force-update"), "");
-    StorageCenter::GetAdsBannerStorage().MarkBannerClicked("a");
+    AdsBannerStorage::MarkBannerClicked("a");
     EXPECT_EQ(Ids("home-banner"), "b a ");
     BeginAnotherRun("2026-06-02 11:59");
     EXPECT_EQ(Load(), "/adsBanners/events\n") << "with the touch";
@@ -110,11 +109,12 @@ TEST_F(AdsBannerTest, ThePostersAreAskedForOnceADayAndTheTouchedOnesComeLast) {
 
 TEST_F(AdsBannerTest, WhatWasSeenIsCountedOnceAndKeptUntilItHasArrived) {
     Load();
-    AdsBannerStorage& storage = StorageCenter::GetAdsBannerStorage();
     CloudAdsBanner banner = AdsBannerClient::Of("support").at(0);
     for (int i = 0; i < 3; i++) AdsBannerClient::CountView(banner);
     auto views = [&] {
-        return storage.GetBannerCounters().bannerCounters.empty() ? 0 : storage.GetBannerCounters().bannerCounters[0].viewed;
+        return AdsBannerStorage::GetBannerCounters().bannerCounters.empty()
+                   ? 0
+                   : AdsBannerStorage::GetBannerCounters().bannerCounters[0].viewed;
     };
     EXPECT_EQ(views(), 1);
     status = 500;

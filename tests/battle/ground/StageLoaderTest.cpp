@@ -326,7 +326,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
         EXPECT_EQ(player->object->scale, (Vec{0.5f, 0.5f})) << "the stage may move it";
         EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
-        EXPECT_EQ(game.mapData->GetMyPlayer("solo"), MapData::Characters{player});
+        EXPECT_EQ(game.mapData->GetPlayers({.mustHitSection = true, .note_tag = "solo"}), MapData::Characters{player});
         EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
     }
     std::string error = "there is no stage map for tin-roof-thunder\n";

@@ -1,6 +1,5 @@
 #include "core/net/Download.h"
 #include "core/storage/CacheTimeStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/EngineTest.h"
 #include "engine/Time.h"
 #include "engine/Worker.h"
@@ -63,7 +62,6 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         {"", "", Downloaded::BACKUP, "old map"},
     };
     auto addressOf = [this](const char* path) { return *path ? server.Address(path) : ContentServer::DEAD; };
-    CacheTimeStorage& times = StorageCenter::GetCacheTimeStorage();
     for (auto& [path, backup, source, kept] : cases) {
         SCOPED_TRACE(Join(path, " or ", backup));
         Settings::DeleteAll();
@@ -74,7 +72,7 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         EXPECT_EQ(bool(found), isGood) << found.error;
         EXPECT_EQ(found.source, source);
         EXPECT_EQ(Kept("maps/a"), kept);
-        EXPECT_EQ(times.IsExpired(addressOf(path), 5), !isGood); // it goes by the address that was asked for
+        EXPECT_EQ(CacheTimeStorage::IsExpired(addressOf(path), 5), !isGood); // it goes by the address that was asked for
         if (isGood) EXPECT_EQ(found.bytes, kept);
     }
 }
@@ -100,7 +98,7 @@ TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
         SCOPED_TRACE(Join(kept, ", ", age, " hours old, for ", hours));
         Settings::DeleteAll();
         ASSERT_TRUE(Files::Write("a", kept));
-        if (age >= 0) StorageCenter::GetCacheTimeStorage().SaveTime(DateTime::UtcNow().Plus(-age * 3600), address);
+        if (age >= 0) CacheTimeStorage::SaveTime(DateTime::UtcNow().Plus(-age * 3600), address);
         int asked = server.CountOf("/map");
         Downloaded found = Get({.address = address, .file = "a", .hours = hours, .check = IsMap});
         EXPECT_EQ(found.bytes, serves ? "old map" : "map");

@@ -1,5 +1,4 @@
 #include "core/storage/FileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Files.h"
 
@@ -8,12 +7,11 @@ class Keeper : public Component {
 public:
     std::string seen;
     Routine Work() {
-        FileStorage& files = StorageCenter::GetFileStorage();
         std::string bytes("\0\xff", 2);
-        if (co_await files.WriteBytes("new/folder/song", bytes)) seen += "written ";
-        if (co_await files.ReadBytes("new/folder/song") == bytes) seen += "read ";
-        if (!co_await files.WriteBytes("new/folder", bytes)) seen += "not written ";
-        if (!co_await files.ReadBytes("none")) seen += "not there";
+        if (co_await FileStorage::WriteBytes("new/folder/song", bytes)) seen += "written ";
+        if (co_await FileStorage::ReadBytes("new/folder/song") == bytes) seen += "read ";
+        if (!co_await FileStorage::WriteBytes("new/folder", bytes)) seen += "not written ";
+        if (!co_await FileStorage::ReadBytes("none")) seen += "not there";
     }
 };
 COMPONENT(Keeper, Component);

@@ -1,7 +1,6 @@
 #include "core/PlayerTest.h"
 #include "core/storage/PrefsStorage.h"
 #include "core/storage/ProfileStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/data/Json.h"
 
 using Keys = PlayerDataKeys;
@@ -106,11 +105,11 @@ TEST_F(PlayerData, UnreadableValuesReadAsNotThere) {
 }
 
 static std::vector<std::string> Progress() {
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    std::vector<std::string> all{profile.GetPlayerName(), profile.GetAvatarId(), Join("coins ", Keys::GetPlayerCoin())};
+    std::vector<std::string> all{ProfileStorage::GetPlayerName(), ProfileStorage::GetAvatarId(),
+                                 Join("coins ", Keys::GetPlayerCoin())};
     for (std::string event : {"", "winter-"}) {
         LevelContext::eventId = event;
-        all.push_back(Join(event, "week ", profile.GetCurrentWeekUnlock(), ", rising ", profile.GetCurrentWeekUnlockNoteUp()));
+        all.push_back(Join(event, "week ", ProfileStorage::GetCurrentWeekUnlock()));
         for (GameMode mode : {GameMode::StoryMode, GameMode::TwoBopster, GameMode::StoryModeNoteUp})
             for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"})
                 all.push_back(Join(event, NameOf(mode), item, Keys::GetHighScore(mode, event + item)));
@@ -125,15 +124,13 @@ TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 3;
     LevelContext::listSong = {{"rain", "w1"}, {"neon", "w1"}, {"dawn", "w2"}};
     std::vector<std::string> fresh = Progress();
-    ProfileStorage& profile = StorageCenter::GetProfileStorage();
-    profile.SetPlayerName("Zoë, \"the fox\"");
-    profile.SetAvatarId("owl");
+    ProfileStorage::SetPlayerName("Zoë, \"the fox\"");
+    ProfileStorage::SetAvatarId("owl");
     Keys::SetPlayerCoin(-50);
     int points = 1000;
     for (std::string event : {"", "winter-"}) {
         LevelContext::eventId = event;
-        profile.SetCurrentWeekUnlock(points++);
-        profile.SetCurrentWeekUnlockNoteUp(points++);
+        ProfileStorage::SetCurrentWeekUnlock(points++);
         for (GameMode mode : {GameMode::StoryMode, GameMode::TwoBopster})
             for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"})
                 Keys::SaveHighScore(mode, event + item, points++);

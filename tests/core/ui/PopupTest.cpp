@@ -133,12 +133,11 @@ TEST_F(PopupTest, PanelsMoveBetweenTwoPlaces) {
     panel->showPos = here;
     panel->object->SetActive(false);
     panel->showPopup();
-    EXPECT_TRUE(panel->isShow() && panel->IsActive());
+    EXPECT_TRUE(panel->IsActive());
     EXPECT_EQ(panel->object->at, here->at);
     panel->ReShow();
-    EXPECT_FALSE(panel->isShow());
     EXPECT_EQ(panel->object->at, away->at);
     EXPECT_TRUE(panel->IsActive());
     Step(15);
-    EXPECT_TRUE(panel->isShow());
+    EXPECT_EQ(panel->object->at, here->at);
 }

@@ -52,7 +52,7 @@ TEST_F(MapDeliveryTest, AMapIsHadWholeOrNotAtAll) {
         SCOPED_TRACE(Join(path ? path : "no address", " or ", backup ? backup : "no address"));
         SongRef song = MakeSong("a", path, backup);
         EXPECT_EQ(Check(song), isGood ? "a" : "none");
-        EXPECT_EQ(AssetDeliveryDownload::IsDownloaded(*song), isGood);
+        EXPECT_EQ(song->HasCachedAsset(), isGood);
         delivery->UnloadAllCurrentAssets();
         EXPECT_FALSE(delivery->IsLoaded(*song));
         song->ClearCachedAssets();
@@ -129,5 +129,5 @@ TEST_F(MapDeliveryTest, ABuiltInMapServesTheDifficultiesThatHaveNoneOfTheirOwn) 
     Ref<SceneObject> map = delivery->GetMap(*song);
     delivery->UnloadAllCurrentAssets();
     EXPECT_FALSE(map) << "it would stay in memory";
-    EXPECT_FALSE(AssetDeliveryDownload::IsDownloaded(*song));
+    EXPECT_FALSE(song->HasCachedAsset());
 }

@@ -9,7 +9,6 @@ public:
     static void IncrementGamePlayCount() { SetGamePlayCount(GetGamePlayCount() + 1); }
     KEY_INT(GetSongPlayCount, SetSongPlayCount, "number_time_play_song", 0)
     static void IncrementSongPlayCount() { SetSongPlayCount(GetSongPlayCount() + 1); }
-    static int GetPlayerExp() { return Settings::GetInt("player_exp"); }
     KEY_TEXT(GetCountryCode, SetCountryCode, "country_code", "")
     KEY_FLAG(IsNameAsked, SetNameAsked, "IsNameAsked", 0) // by a result that had points for him
     KEY_INT(GetCurrentLocalAvatarId, SetCurrentLocalAvatarId, "CurrentLocalAvatarId", 0) // of the next picture to upload

@@ -22,6 +22,9 @@ public:
 
     // clang-format off
     KEY_FLAG(IsSongPlayedInStory, SetSongPlayedInStory, "unlock_song_by_story_" + song, 0, Text song)
+    KEY_FLAG(IsSwapCharacterUnlocked, SetSwapCharacterUnlocked, "IsUnlockChar2" + song, 0, Text song) // the opponent can be played
+    KEY_FLAG(IsNoteUpUnlocked, SetNoteUpUnlocked,
+             Join(mode == GameMode::FreePlay ? "" : Join(NameOf(mode), "-"), "unlock-note_up-", song), 0, GameMode mode, Text song)
     KEY_FLAG(IsWeekUnlocked, SetWeekUnlocked, Join("WeekUnlock-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
     KEY_FLAG(IsWeekCompleted, SetWeekCompleted, Join("WeekComplete-", week, "-", NameOf(mode)), 0, GameMode mode, Text week)
 

@@ -1,6 +1,5 @@
 #include "progression/achievements/filters/CountableFilters.h"
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "engine/Log.h"
 
 FILTER(VolatineCountableFilter);
@@ -16,7 +15,5 @@ std::string BaseCountableFilter::Description() const {
     return Join(CompositeFilter::Description(), " (", GetCurrentCount(), " / ", count, ")");
 }
 
-void NoneVolatineCountableFilter::IncreaseCount() { StorageCenter::GetAchievementStorage().IncrementCounter(achievementId); }
-int NoneVolatineCountableFilter::GetCurrentCount() const {
-    return StorageCenter::GetAchievementStorage().GetCounter(achievementId);
-}
+void NoneVolatineCountableFilter::IncreaseCount() { AchievementStorage::IncrementCounter(achievementId); }
+int NoneVolatineCountableFilter::GetCurrentCount() const { return AchievementStorage::GetCounter(achievementId); }

@@ -1,10 +1,8 @@
 #include "progression/achievements/filters/SongFilters.h"
 #include "core/storage/AchievementStorage.h"
-#include "core/storage/StorageCenter.h"
 #include "core/text/Language.h"
 #include "core/text/TextTranslator.h"
 #include "core/util/TextUtility.h"
-#include "songs/Catalogue.h"
 #include "songs/LevelController.h"
 #include <algorithm>
 
@@ -77,9 +75,8 @@ Asset<Sprite> WeekFilter::Icon() const { return FaceOf(GetFirstSong()); }
 bool StoryModeWeekFilter::Fits(const MatchRecord& record) const {
     if (record.GetGameMode() != GameMode::StoryMode || record.IsTryWeek || !weekFilter.Fits(record)) return false;
     if (missFilter.target == MissFilter::UNLIMITED) return record.IsClearWeek;
-    AchievementStorage& storage = StorageCenter::GetAchievementStorage();
-    if (!missFilter.Fits(record)) return storage.RemoveNoMissSong(record.Week, record.SongId), false;
-    std::vector<std::string> songs = storage.AddNoMissSong(record.Week, record.SongId);
+    if (!missFilter.Fits(record)) return AchievementStorage::RemoveNoMissSong(record.Week, record.SongId), false;
+    std::vector<std::string> songs = AchievementStorage::AddNoMissSong(record.Week, record.SongId);
     return record.IsClearWeek && std::ranges::all_of(LevelController::ins->GetWeekSong(record.Week), [&songs](auto& song) {
                return song->id == Song::TutorialId || std::ranges::count(songs, song->id) > 0;
            });
