@@ -1,12 +1,15 @@
 #pragma once
 #include "engine/Routine.h"
+#include "engine/Time.h"
 #include <atomic>
 
 // Runs slow work in the background, one piece after another. The work must not touch objects of a scene.
 namespace Worker {
 struct Work : Job {
     std::atomic<bool> isDone = false;
-    bool IsDone() const override { return isDone; }
+    const std::uint32_t begun = Time::frame;
+    // From the next frame on, however fast it was: a simulated run then goes the same way each time.
+    bool IsDone() const override { return isDone && begun != Time::frame; }
 };
 std::shared_ptr<Work> Run(std::function<void()> work);
 void Add(std::shared_ptr<Work> job, std::function<void()> work); // for jobs that derive from Work

@@ -125,3 +125,11 @@ TEST_F(RoutineTest, WaitsForJobsAndRoutines) {
     EXPECT_LT(said.find("worked"), said.find("update"));
     EXPECT_NE(said.find("update 3 3 "), std::string::npos) << said;
 }
+
+TEST_F(RoutineTest, JobsAreDoneFromTheNextFrameOn) {
+    auto job = Worker::Run([] {});
+    Worker::Finish();
+    EXPECT_FALSE(job->IsDone()) << "how fast a thread is mustn't be seen in a simulated run";
+    Step();
+    EXPECT_TRUE(job->IsDone());
+}

@@ -91,6 +91,7 @@ static void ReadVideo(std::string_view bytes) {
         for (int tries = 0; !pictures.Has(time) && !pictures.IsBroken(); tries++) {
             if (tries > 4) __builtin_trap(); // who waits for it would wait for ever
             Worker::Finish();
+            Time::frame++;
         }
 }
 

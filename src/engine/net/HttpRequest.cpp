@@ -239,7 +239,7 @@ void HttpRequest::Exchange::ReadAll() {
 void HttpRequest::StepAll(double seconds) {
     if (seconds > 0) answering.Finish(); // a simulated run waits for each answer, so that it is always the same
     for (Exchange* exchange : std::vector(Exchange::askingOwn))
-        if (exchange->own->IsDone()) exchange->EndOwn();
+        if (exchange->own->isDone) exchange->EndOwn(); // the next frame is about to begin
 
     using Clock = std::chrono::steady_clock;
     for (auto start = Clock::now(); openCount > 0;) {

@@ -93,7 +93,7 @@ TEST(Files, BackgroundWorkKeepsItsOrder) {
     Files::WriteInBackground("a", "new");
     auto second = Files::ReadInBackground("a");
     Worker::Finish();
-    EXPECT_TRUE(first->IsDone() && first->result && second->result);
+    EXPECT_TRUE(first->isDone && first->result && second->result);
     EXPECT_EQ(first->bytes.size(), 1u << 20);
     EXPECT_EQ(second->bytes, "new");
     EXPECT_FALSE(refused->result);
