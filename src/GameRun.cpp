@@ -39,7 +39,7 @@ template <class Network> static std::shared_ptr<AdsSdk> MakeNetwork(StartOptions
     if (ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
     return network;
 }
-// There is no ad network and nobody who gathers figures here: a panel stands for each ad, and the log says what would be told.
+// Stands in for an ad network and an analytics service: ads are panels, and analytics events go to the log.
 static void SimulateServices(const StartOptions& options) {
     AdsManager::sdk = MakeNetwork<PanelAdsSdk>(options.ads);
     AdsManager::mediationSdk = MakeNetwork<MediationAdsSdk>(options.ads);
@@ -62,7 +62,7 @@ static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
 
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
     Files::Open(data + "/files");
-    if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // a window has needed them already
+    if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // main has already opened them, but tests haven't
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
     BackendSettings::TakeOver();
@@ -70,9 +70,9 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     if (!GameConfig::GAME_URL().empty()) StoreReview::ask = RatePopup::RandomShow;
     auto values = std::make_shared<SimulatedRemoteValues>();
     AddValues(*values, Resources::Folder() + "/remote.json");
-    AddValues(*values, data + "/remote.json"); // of a player who tries things
+    AddValues(*values, data + "/remote.json"); // lets players and testers change configured values
     RemoteConfig::service = values;
-    if (isSimulated) // the sound comes exactly when it should
+    if (isSimulated) // simulated sound has no delay
         for (const char* delay : {"DELAY_TIME_PLAY_MUSIC", "DELAY_TIME_CUSTOM_DEFAULT"}) RemoteConfig::Override(delay, "0");
     else
         BluetoothAudioDetector::deviceList = "/proc/bus/input/devices";
@@ -85,10 +85,10 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     (new SceneObject("AchievementJudge", Scenes::KeptRoot()))->Add<AchievementEventHandler>();
     SimulateServices(options);
     DebugList::Instance();
-    AudioManager2::Instance(); // all is as loud as the player wants it from the first sound on
+    AudioManager2::Instance(); // sets the volumes before the first sound
     GachaMasterCollection::GiveTicketsForSongs();
     SettingController::ApplySetting();
-    Engine::Step(0, false); // the configuration has arrived
+    Engine::Step(0, false); // delivers the remote configuration
 }
 void GameRun::End() {
     Engine::Stop();
@@ -96,9 +96,9 @@ void GameRun::End() {
         Settings::DeleteAll();
         std::error_code failed, none;
         std::filesystem::remove_all(Files::Folder(), failed);
-        std::filesystem::create_directory(Files::Folder(), none); // the player may have put a link to it
+        std::filesystem::create_directory(Files::Folder(), none); // remove_all has deleted the folder, too
         if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
         ForgetBuiltInPlayers();
     }
-    if (Result saved = Settings::Save(); !saved) LogError(saved.error); // also what scenes have stored at their end
+    if (Result saved = Settings::Save(); !saved) LogError(saved.error); // includes what scenes stored when they ended
 }

@@ -3,9 +3,9 @@
 
 struct StartOptions;
 
-// The game from its start to its end, for whoever steps it: a player's window, a script, a test. Content and screen are open.
+// Starts and ends the game for whoever runs its frames: the window, a script or a test. Content and screen must be open already.
 namespace GameRun {
-// Configuration, settings and services hold for every scene, also for one that is started alone. `data` is the player's folder.
+// Sets up configuration, settings and services, which every scene needs. `data` is the folder with the player's data.
 void Start(const StartOptions& options, const std::string& data, bool isSimulated);
-void End(); // saves what the player has, or deletes it where he starts all over
+void End(); // saves the player's data, or deletes it if the player has asked to start all over
 } // namespace GameRun

@@ -31,7 +31,7 @@ static std::string DataFolder() {
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
 }
 
-// Each frame begins as late as it can, and the player's touches are read meanwhile with the time at which they came.
+// Runs the game in a window. Each frame starts as late as possible. Touches are read while it waits, with the time of each.
 static void RunInWindow(Script& script, bool keepsPlace) {
     if (auto icon = Resources::Load<Sprite>("home/Logo/O")) SetWindowIcon(*icon);
     Engine::Step(0);
@@ -51,7 +51,7 @@ static void RunInWindow(Script& script, bool keepsPlace) {
     if (keepsPlace) Screen::KeepPlace();
 }
 
-// Until its script has come to its end, or the time asked for, or else the song.
+// Runs the game without a window, until the script ends, the time of --after is reached, or else the song is over.
 static Result RunSimulated(const StartOptions& options, Script& script) {
     constexpr double FRAME = 1.0 / 60;
     if (!options.scriptFile.empty()) return script.Run();
@@ -77,7 +77,7 @@ static Result ChooseTouches(const StartOptions& options) {
     return {};
 }
 
-// Before the first picture, so that it is seen there.
+// Opens the first scene before anything is drawn, so that the first picture already shows it.
 static Result OpenFirstScene(const StartOptions& options) {
     if (!options.scene.empty() && !Scenes::Exists(options.scene))
         return Result::Failed(Join("there is no scene \"", options.scene, "\""));
@@ -92,13 +92,13 @@ static Result OpenFirstScene(const StartOptions& options) {
 
 static int Fail(const std::string& error) {
     LogError(error);
-    Worker::Stop(); // it may still be reading
+    Worker::Stop(); // a file may still be loading in the background
     return 1;
 }
 
 int main(int argc, char** argv) {
-    mallopt(M_MMAP_THRESHOLD, 1 << 19); // what is larger, as pictures are, goes back to the system as soon as it is free
-    mallopt(M_TRIM_THRESHOLD, 1 << 24); // the rest when a scene ends: each frame would give some back, and take it again
+    mallopt(M_MMAP_THRESHOLD, 1 << 19); // bytes; larger blocks, such as pictures, return to the system once freed
+    mallopt(M_TRIM_THRESHOLD, 1 << 24); // bytes; keeps freed small blocks, which the next frame needs again
     std::string error;
     StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
     if (!error.empty()) return Fail(error);
@@ -113,9 +113,9 @@ int main(int argc, char** argv) {
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
-    Settings::Open(data + "/settings"); // the window's place is one of them
+    Settings::Open(data + "/settings"); // needed early for the position of the window
     Screen::Kind picture = isShot || script.TakesPictures() ? Screen::HIDDEN : Screen::NONE;
-    std::shared_ptr<Resources::Preload> startScreen; // is read while the window opens, which takes as long
+    std::shared_ptr<Resources::Preload> startScreen; // loads while the window opens
     if (options.scene.empty() && options.song.empty()) {
         ClassInfo::DescribeAll();
         startScreen = Resources::PrepareTemplate("scenes/Home", !isSimulated || picture != Screen::NONE);
@@ -141,6 +141,6 @@ int main(int argc, char** argv) {
     } while (Engine::IsStartingAllOver() && !Engine::Signal() && !isSimulated);
     Sound::Close();
     Screen::Close();
-    if (Engine::Signal()) return 128 + Engine::Signal(); // as shells have it
+    if (Engine::Signal()) return 128 + Engine::Signal(); // exit code by which shells report a signal
     return run ? 0 : Fail(run.error);
 }

@@ -134,7 +134,8 @@ void ResultHandOver::ClearWeek() {
         bool wasStoryCleared = Weeks::IsStoryCleared(play.gameMode());
         last.weekBonus = level.ClearWeek();
         if (!level.isTryWeek) last.openedWeeks = Weeks::PassWeek(battle.song->week, play.gameMode());
-        bool isLast = !wasStoryCleared || battle.song->week >= level.GetMaxWeekLocal(); // also when it is played again
+        // The story ends when its weeks are cleared for the first time, and again whenever the player repeats its last week.
+        bool isLast = !wasStoryCleared || battle.song->week >= level.GetMaxWeekLocal();
         last.isStoryOver = isLast && Weeks::IsStoryCleared(play.gameMode());
     }
     level.PassEventWeek();

@@ -6,16 +6,16 @@
 
 enum class RemoteFeatureSwitch : int;
 
-// A way to play, and what the game has to know about it while its scene isn't open. What only the scene needs stands in its
+// A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in its
 // BattleRules.
 struct PlayMode {
-    std::string_view name;             // buttons refer to the way to play by this name
+    std::string_view name;             // buttons refer to the game mode by this name
     std::optional<GameMode> mode = {}; // none: no song of the catalogue is played
     const char* label = nullptr;       // the name that players read
 
     // ---- scenes and songs
     const char* scene = "Game";
-    const char* challengeScene = nullptr; // scene for challenges that are played this way
+    const char* challengeScene = nullptr; // scene for challenges in this game mode
     std::optional<GameMode> rising = {};  // the mode that plays the same songs with rising notes
     const char* charts = "Level/";        // folder of the songs' charts
 

@@ -3,17 +3,19 @@
 #include <type_traits>
 #include <vector>
 
-// Makes what a static variable holds last for one run of the game:
-//     inline static bool isTold = PerRun(isTold, false);
-// When the engine stops, it is again what it was at first.
+// For each variable of PerRun, a function that gives it its first value again.
 inline std::vector<std::function<void()>>& ValuesOfRun() {
     static auto& values = *new std::vector<std::function<void()>>;
     return values;
 }
+// For static variables whose value must not outlast one run of the game:
+//     inline static bool isTold = PerRun(isTold, false);
+// When the engine stops, the variable is set back to its first value, here false.
 template <class T> T PerRun(T& variable, std::type_identity_t<T> first = {}) {
     ValuesOfRun().push_back([&variable, first] { variable = first; });
     return first;
 }
+// Sets all variables of PerRun back. The engine calls it when it stops.
 inline void ForgetRun() {
     for (auto& setBack : ValuesOfRun()) setBack();
 }

@@ -13,7 +13,7 @@ COMPONENT(Catalogue, Component);
 static Asset<SongData> LoadIfThere(const std::string& path) {
     return Resources::Exists(path + ".json") ? Resources::Load<SongData>(path) : nullptr;
 }
-static Asset<SongData> LoadKept(const std::string& file) { // from the content server
+static Asset<SongData> LoadKept(const std::string& file) { // a catalogue that was downloaded earlier
     Asset<SongData> kept = SongData::LoadBundle(file);
     if (kept) kept->ClearExpiredSongAssets();
     return kept;

@@ -44,7 +44,7 @@ std::string CurrentPlay::GetSceneMenuName() const {
     return modeOfList == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
 }
 
-// ---- what a mode has
+// ---- what the game mode allows
 const PlayMode& CurrentPlay::Played() const {
     return PlayMode::Of(gameMode() == GameMode::Challenge ? chosen.gameModeChallenge : gameMode());
 }

@@ -6,56 +6,57 @@
 struct PlayMode;
 struct Song;
 
-// How a song is played, the next one or the one that is on: in which mode, how hard, on which side, and what that allows. It
-// stays over all scenes.
+// How the current or next song is played: game mode, difficulty, side and other choices, and what they allow. Lives through all
+// scenes.
 class CurrentPlay : public Component {
 public:
     inline static Ref<CurrentPlay> ins;
 
-    // The list that the player is in. What he owns, buys and goes on to is asked of it, also while a song of it is played in
-    // another way.
+    // listMode is the game mode whose song list the player has opened. It decides what is unlocked or bought, and which song
+    // comes next. gameMode is the one in which the song is played; it can differ, for example for practice.
     GameMode listMode() const { return modeOfList; }
     GameMode gameMode() const { return chosen.mode.value_or(modeOfList); }
 
     const PlayChoices& choices() const { return chosen; }
-    void Choose(const PlayChoices& choices) { chosen = choices; } // in place of all from before; the next menu takes them back
-    void PlayAs(GameMode way) { chosen.mode = way; }              // the same song in another way
+    void Choose(const PlayChoices& choices) { chosen = choices; } // replaces all earlier choices; the next menu resets them
+    void PlayAs(GameMode mode) { chosen.mode = mode; }            // plays the song in another game mode than the list's
     void TakeSide(bool isOpponents) { chosen.isSwapCharacter = isOpponents; }
     DifficultMode gameDifficultMode() const { return chosen.difficulty.value_or(ownDifficulty); }
-    void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // else it is the player's own from now on
-    bool isSelectPlayer1 = true;  // where two play on one screen: the player at the bottom is the song's own
-    int tapAreaControlMode = 1;   // where the fingers go in landscape: 1, 2 or 3
-    double timeStartLoadGame = 0; // in real time
+    void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // isForSong: only until the next menu
+    bool isSelectPlayer1 = true;  // for two players on one screen: the one at the bottom sings the player's notes
+    int tapAreaControlMode = 1;   // layout of the touch areas in landscape: 1, 2 or 3
+    double timeStartLoadGame = 0; // Time::real when loading of the battle began
 
-    // ---- the song's turn
+    // ---- this attempt at the song
     void Begin(bool again = false);
-    int numRevival = 0;    // in this song
-    bool isReplay = false; // it has just been played
+    int numRevival = 0;    // how often the player was revived
+    bool isReplay = false; // the player has just played the same song
 
-    // ---- where
+    // ---- scenes
     std::string GetSceneGameName(GameMode mode) const;
     std::string GetSceneGameName() const { return GetSceneGameName(gameMode()); }
-    std::string GetSceneMenuName() const; // from which the song was chosen
+    std::string GetSceneMenuName() const; // the menu in which the song was chosen
 
-    // ---- what the mode has
+    // ---- what the game mode allows
     bool IsStoryMode() const;
     bool IsPracticeMode() const { return gameMode() == GameMode::PracticeFreePlay; }
     bool IsPlayScored() const { return !chosen.isBotPlay && !IsPracticeMode(); }
-    bool IsPlayCounted() const { return IsPlayScored() && !chosen.IsPartChosen(); } // else it earns nothing
-    bool IsPCMode() const;                                                          // in landscape
+    bool IsPlayCounted() const { return IsPlayScored() && !chosen.IsPartChosen(); } // the play can earn rewards
+    bool IsPCMode() const;                                                          // the game mode is played in landscape
     bool HasLuckyStarBoostItem() const;
-    const PlayMode& Played() const;               // a challenge has what the mode has in which it is played
-    GameMode GetOpenMode(const Song& song) const; // the present one, or the list's where the song isn't open in it
-    GameMode GetRecordMode() const;               // whose list has the best plays of a song
+    const PlayMode& Played() const; // for a challenge: the game mode in which it is played
+    // For playing `song` next: gameMode if that has rising notes and the song has them unlocked, else listMode.
+    GameMode GetOpenMode(const Song& song) const;
+    GameMode GetRecordMode() const; // the game mode under which best plays are stored
 
     void Wake() override;
 
 private:
-    friend class LevelController; // has the list
+    friend class LevelController; // sets modeOfList
     void TakeConfiguredDifficulty();
 
     PlayChoices chosen;
     GameMode modeOfList = GameMode::FreePlay;
-    DifficultMode ownDifficulty = DifficultMode::normal; // the configured one until the player has chosen
+    DifficultMode ownDifficulty = DifficultMode::normal; // the player's last choice; before that, as configured
     bool isDifficultyChosen = false;
 };

@@ -5,8 +5,8 @@
 // A week of the catalogue as a part of an event.
 struct EventWeekData {
     std::string weekId, weekName;
-    DifficultMode gameDifficultMode = DifficultMode::normal; // at which it is played
-    std::vector<std::string> rewards;                        // for clearing it: paths of records
+    DifficultMode gameDifficultMode = DifficultMode::normal; // difficulty at which the event plays this week
+    std::vector<std::string> rewards;                        // paths of the reward records that clearing the week gives
     void Describe(Fields& fields) { fields(FIELD(weekId))(FIELD(weekName))(FIELD(gameDifficultMode))(FIELD(rewards)); }
 };
 
@@ -19,8 +19,9 @@ struct EventDataMaster {
     std::string eventId, eventName, eventDescription;
     RegularEventType eventType = RegularEventType::REGULAR;
     std::vector<EventWeekData> eventWeeksData;
-    std::string startTime, endTime; // as "12/31/2026 09:00:00PM"; empty: open on that side
-    int repeatDays = 0;             // after which it begins anew, with an id of its own and nothing won in it yet; 0: never
+    std::string startTime, endTime; // as "12/31/2026 09:00:00PM"; empty: without a start, or without an end
+    // Days from one round of the event to the next, which has its own id and progress; 0: the event doesn't repeat.
+    int repeatDays = 0;
 
     void Describe(Fields& fields) {
         fields(FIELD(eventId))(FIELD(eventName))(FIELD(eventDescription))(FIELD(eventType))(FIELD(eventWeeksData));

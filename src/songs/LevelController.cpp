@@ -28,10 +28,10 @@ static SongRef Find(const SongList& songs, const std::string& id) {
     return At(songs, PlaceOf(songs, [&id](const Song& song) { return song.id == id; }));
 }
 
-// While a song or its result is open, lists stay as they are: the score has to find the song that was played.
+// Song lists change only in menus: while a song or its result is open, the score has to find the song that was played.
 static bool IsInMenu() { return SceneNames::IsMenu(Scenes::ActiveName()); }
 
-// ---- for testers: another song, at once when one is played
+// ---- commands for testers. They select another song, and start it if one is being played.
 static void ChangeLevel(int place) {
     LevelController& level = *LevelController::ins;
     SongRef song = At(level.listSong, place);
@@ -50,7 +50,7 @@ static void ChangeWeek(int week) {
 }
 
 void LevelController::Wake() {
-    if (ins) return object->Destroy(); // a scene has brought another one
+    if (ins) return object->Destroy(); // a scene contains a second LevelController
     ins = this;
     Scenes::Keep(object);
     object->Add<CurrentPlay>();
@@ -61,7 +61,7 @@ void LevelController::Wake() {
         RemoteConfig::ins->onRemoteConfigLoad.Add(this, [this] {
             PrepareListSong();
             if (!needUpdateListSong) CurrentPlay::ins->TakeConfiguredDifficulty();
-            SettingController::ApplySetting(); // some of its defaults are configured
+            SettingController::ApplySetting(); // some settings have defaults from the remote configuration
         });
     Console::Add("ChangeLevel", "Play the song at this place of the list", ChangeLevel);
     Console::Add("NextLevel", "Play the next song of the list", [] { ChangeLevel(ins->currentSongId + 1); });
@@ -126,7 +126,7 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
     auto first = std::ranges::find_if(listSong, isReplaced);
     if (given.empty() || first == listSong.end()) return;
 
-    SongRef played = GetCurrentSong(); // stays in any case
+    SongRef played = GetCurrentSong(); // must stay in the list
     if (played && isReplaced(played) && !Find(given, played->id)) given.insert(given.begin(), played);
     auto place = first - listSong.begin();
     std::erase_if(listSong, isReplaced);
@@ -134,7 +134,7 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
     if (played) Select(played->id, played->week);
 }
 
-// ---- songs of it
+// ---- songs of the list
 SongRef LevelController::GetCurrentSong() const { return unlisted ? unlisted : At(listSong, currentSongId); }
 SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
@@ -147,7 +147,7 @@ int LevelController::GetCurrentSongIndex(const std::string& part) const {
     return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
 }
 bool LevelController::Select(const std::string& id, int week) {
-    bool isEvent = CurrentPlay::ins->listMode() == GameMode::EventMode; // which can have a song in several weeks
+    bool isEvent = CurrentPlay::ins->listMode() == GameMode::EventMode; // an event can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
     if (place < 0) return false;
     currentSongId = place;
@@ -155,7 +155,7 @@ bool LevelController::Select(const std::string& id, int week) {
     return true;
 }
 
-// ---- weeks of it
+// ---- weeks of the list
 int LevelController::GetMaxWeekLocal() const {
     return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
 }
@@ -180,7 +180,7 @@ std::string LevelController::GetWeekIdByWeek(int week) const {
 // ---- events
 void LevelController::EnterEventMode() {
     SetGameMode(GameMode::EventMode);
-    UpdateListSong(); // it may be another event
+    UpdateListSong(); // needed when one event follows another: the game mode stays the same
     auto& event = Catalogue::ins->eventService.currentEvent;
     LevelContext::eventId = event ? event->eventId : "";
     currentWeek = ProfileStorage::GetCurrentWeekUnlock();
@@ -197,7 +197,7 @@ void LevelController::PassEventWeek() {
     ProfileStorage::SetCurrentWeekUnlock(std::max(ProfileStorage::GetCurrentWeekUnlock(), currentWeek + 1));
 }
 
-// ---- ahead of a screen
+// ---- preparing a screen
 void LevelController::SelectScreen(const std::string& screen, const std::string& id) {
     link = {screen, id};
     if (SongRef song = Catalogue::ins->FindSongOf(id)) currentWeek = song->week;

@@ -7,91 +7,96 @@ namespace Resources {
 struct Preload;
 }
 
-// The list of songs that the player is in, what is selected there, and the run: one song, or those of a story one after another.
-// It stays over all scenes, and brings along which songs there are at all (Catalogue) and how they are played (CurrentPlay).
+// The song list of the current game mode, the selected song, and the run: one song, or a story's songs one after another. Lives
+// through all scenes. Creates Catalogue (all songs and events) and CurrentPlay (how a song is played) on its own object.
 class LevelController : public Component {
 public:
     inline static Ref<LevelController> ins;
 
     // ---- The list
-    SongList listSong;     // there may be none
-    int currentSongId = 0; // the selected one's place in it, if it has one
+    SongList listSong;     // empty when the game mode has no songs
+    int currentSongId = 0; // index of the selected song in listSong; 0 when the list lacks that song
 
-    // Makes all lists anew, from another catalogue or the same. The selected song stays selected where it can. While one is
-    // played they stay as they are, and the first menu after it has to see to it.
+    // Rebuilds all song lists, from a new catalogue or from the present one. The selected song stays selected if it is still
+    // listed. Outside the menus this only sets needUpdateListSong, and the next menu has to call UpdateListSong.
     void PrepareListSong(const Asset<SongData>& catalogue);
     void PrepareListSong();
     bool needUpdateListSong = false;
-    bool CanUpdateListSongInScene(const std::string& scene) const; // it is needed, and this is such a menu
-    void UpdateListSong();                                         // does it; else only the mode's list is made anew
-    void SetGameMode(GameMode list);                               // enters the list of this mode
+    bool CanUpdateListSongInScene(const std::string& scene) const; // an update is due, and the scene is a menu
+    void UpdateListSong();           // rebuilds all song lists if an update is due, else only listSong
+    void SetGameMode(GameMode list); // switches to the song list of this game mode
 
-    // "week:song,song" gives a week of the list other songs, "all:song,song" the whole list. The one that is played stays.
+    // Replaces the songs of one week ("WEEK:SONG,SONG") or of the whole list ("all:SONG,SONG"), by ids. The selected song always
+    // stays in the list.
     void ChangeListSongWeek(const std::string& songs);
 
-    // None where there is no such song.
+    // A SongRef is null when there is no such song.
     SongRef GetCurrentSong() const;
-    bool Select(const std::string& id, int week = 0);       // false: it isn't in the list. The week counts in an event alone
-    SongRef GetSong(const std::string& id) const;           // of the list, else of the whole catalogue
-    SongRef GetSongByIndex(int index) const;                // after the last comes the first
-    int GetCurrentSongIndex(const std::string& part) const; // of the first one whose id holds this; -1: none
+    bool Select(const std::string& id, int week = 0);       // false: the song isn't listed. `week` matters only in events
+    SongRef GetSong(const std::string& id) const;           // searches listSong, then the whole catalogue
+    SongRef GetSongByIndex(int index) const;                // starts again at the first song after the last
+    int GetCurrentSongIndex(const std::string& part) const; // index of the first song whose id contains `part`; -1: none
 
-    // ---- Its weeks, by their numbers
-    int currentWeek = 0;                // 0: the tutorial's, or none, and shownWeeks tells which
-    std::map<GameMode, int> shownWeeks; // in which each story reopens; at first in the furthest open one
+    // ---- The list's weeks, by number
+    int currentWeek = 0;                // below 1, the story's menu opens at the week in shownWeeks
+    std::map<GameMode, int> shownWeeks; // the week that the player last looked at in each story
     std::vector<WeekInfo> weeksInfo;
-    std::vector<WeekRelationship> listWeekRelationships; // of each
+    std::vector<WeekRelationship> listWeekRelationships; // where each week of weeksInfo leads
 
-    int GetMaxWeekLocal() const; // the last one
-    SongList GetWeekSong(int week, GameMode mode = GameMode::FreePlay) const;
+    int GetMaxWeekLocal() const;                                              // the last week that is shown
+    SongList GetWeekSong(int week, GameMode mode = GameMode::FreePlay) const; // CharacterTestV2: only songs with a vocal track
     SongList GetWeekSong(const std::string& weekId) const;
     std::string GetWeekIdByWeek(int week) const;
 
-    void EnterEventMode(); // with the event that the player has chosen
+    void EnterEventMode(); // opens the song list of eventService.currentEvent
     void QuitEventMode();
-    void PassEventWeek(); // of the event that is played, when its last song is won
+    void PassEventWeek(); // after a win: opens the event's next week if this song was the last of its week
 
-    // Where a poster leads: to a screen, and there to a pack of songs, a week or a singer. The screen takes it as it opens.
+    // Where a poster leads: a screen, and the mod, week or singer to show there. The screen calls TakeLink when it opens.
     struct Link {
         std::string screenName, screenId;
     };
-    void SelectScreen(const std::string& screen, const std::string& id = {}); // and the week that it is about
+    void SelectScreen(const std::string& screen, const std::string& id = {}); // also selects the week of `id`
     Link TakeLink() { return std::exchange(link, {}); }
 
-    // Reads the stage of the current week's first song beside the game, once the player has stayed there for a second.
+    // Loads the stage of the current week's first song in the background, once the player has stayed on that week for a second.
     void LoadMapData();
-    std::shared_ptr<const Resources::Preload> mapPreload; // holds it until the battle has it
+    std::shared_ptr<const Resources::Preload> mapPreload; // keeps the stage of LoadMapData loaded until the battle uses it
 
     // ---- The run
-    // In a story or an event no id means the first song of the current week. The song needn't be in the list; an id that no song
-    // has means the touched one, which a new catalogue can lack, else the list's first one.
+    // Selects a song and begins a run. In a story or an event, an empty id stands for the first song of the current week. The
+    // song may be missing from listSong, and after an update even from the catalogue: then `touched`, the song of the row that
+    // the player tapped, is played.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false, const SongRef& touched = {});
     void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false,
-                      const SongRef& touched = {}); // goes on with the scores of the run
-    SongRef NextSong();                             // selects it; none: the run is over
-    SongRef GetNextSong() const;                    // of the list
+                      const SongRef& touched = {}); // like StartGame, but keeps the scores of the run
+    SongRef NextSong();                             // selects the song; null: the run is over
+    SongRef GetNextSong() const;                    // the song after the selected one in listSong
     SongRef PreviousSong();
-    SongRef ReplaySong(int lostScore); // what the lost play had added is taken back
-    bool IsClearWeek() const;          // the selected song is its week's last
-    int ClearWeek();                   // pays for it, and says how much
+    SongRef ReplaySong(int lostScore); // takes back the points that the lost play had added to the run
+    bool IsClearWeek() const;          // winning the selected song clears a week of the story
+    int ClearWeek();                   // pays the player for a cleared week, and returns how many coins
 
-    int currentScore = 0, weekScore = 0;
-    bool isTryWeek = false;                                                 // it isn't open yet, and opens no other
-    void AddScore(int score, bool isUnsaved, const std::string& item = {}); // of the song that has ended; item: its id
-    int GetHighScore(int score, const std::string& item) const;             // this one, or the best so far
+    int currentScore = 0, weekScore = 0; // points of the run, and of the week in it
+    bool isTryWeek = false;              // a locked week is played on trial; clearing it opens no other week
+
+    // Adds the points of the song that has ended, and stores new high scores unless `isUnsaved`. `item` is the name under which
+    // the song's own high score is stored; empty: its id.
+    void AddScore(int score, bool isUnsaved, const std::string& item = {});
+    int GetHighScore(int score, const std::string& item) const; // `score`, or the stored high score if that is higher
 
     void Wake() override;
 
 private:
-    int lastScoreWeek = -1; // whose weekScore it is
+    int lastScoreWeek = -1; // the week to which weekScore belongs; -1: none
     Link link;
-    SongRef unlisted; // the selected song, where the list lacks it
+    SongRef unlisted; // the selected song if listSong lacks it, else null
 
     void MakeListSong();
-    void CheckAndUnlockNextWeek();   // and goes on there
-    void ConvertHighScoreOldToNew(); // those of weeks lie under their ids now
+    void CheckAndUnlockNextWeek();   // also selects the first song of the next week
+    void ConvertHighScoreOldToNew(); // copies high scores of weeks, once stored by week number, to keys with week ids
 
     Routine PreloadMapRoutine(std::string map);
-    std::string mapPreloadId;
+    std::string mapPreloadId; // id of the song whose stage is loaded
     RoutineHandle mapPreloadRoutine;
 };

@@ -7,13 +7,13 @@
 #include "songs/Weeks.h"
 #include <algorithm>
 
-// ---- its songs
+// ---- songs of the run
 void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry, const SongRef& touched) {
     ContinueGame(mode, id, isTry, touched);
     currentScore = weekScore = 0;
     lastScoreWeek = -1;
 }
-// Another stage or music, chosen for one play. Its battle uses the choice up.
+// The stage or music that the player has chosen for one play; empty: none.
 static std::string Other(const InUseSlot& slot, int kind) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
     return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
@@ -63,7 +63,7 @@ SongRef LevelController::NextSong() {
     return selected;
 }
 void LevelController::CheckAndUnlockNextWeek() {
-    Weeks::OpenNextWeeks(currentWeek, CurrentPlay::ins->gameMode()); // a stage can go on without a result
+    Weeks::OpenNextWeeks(currentWeek, CurrentPlay::ins->gameMode()); // a stage can skip the result, which otherwise does this
     auto links = std::ranges::find(listWeekRelationships, GetWeekIdByWeek(currentWeek), &WeekRelationship::weekId);
     if (links == listWeekRelationships.end()) return;
     for (auto& id : links->nextWeeksIdCanUnlock)
@@ -97,7 +97,7 @@ static int UsualBonus(DifficultMode difficulty) {
     }
 }
 int LevelController::ClearWeek() {
-    lastScoreWeek = -1; // its next song begins a new score
+    lastScoreWeek = -1; // the next song begins a new weekScore
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
     int coins = 0;
@@ -109,7 +109,7 @@ int LevelController::ClearWeek() {
     return coins;
 }
 
-// ---- its scores
+// ---- scores
 void LevelController::AddScore(int score, bool isUnsaved, const std::string& item) {
     const CurrentPlay& play = *CurrentPlay::ins;
     if (!play.IsPlayScored()) return;

@@ -3,16 +3,16 @@
 #include <optional>
 #include <string>
 
-// What is chosen for one play of a song, and ends with it.
+// The player's choices for a single play of a song.
 struct PlayChoices {
-    std::optional<GameMode> mode = {};               // none: that of the list
-    std::optional<DifficultMode> difficulty = {};    // none: the player's own
-    GameMode gameModeChallenge = GameMode::FreePlay; // in which a challenge is played
-    bool isSwapCharacter = false;                    // the player sings for the opponent
-    bool isBotPlay = false;                          // the song plays itself, and counts for nothing
-    bool isCustomSong = false;                       // the player has chosen some of this among the song's options
-    int startTimeCustom = 0, endTimeCustom = 0;      // seconds of the song; 0: as it is
-    std::string otherStage = {}, otherMusic = {};    // of the songs with these ids, in place of its own
+    std::optional<GameMode> mode = {};               // none: the game mode of the song list
+    std::optional<DifficultMode> difficulty = {};    // none: the player's usual difficulty
+    GameMode gameModeChallenge = GameMode::FreePlay; // for challenges: the game mode in which the song is played
+    bool isSwapCharacter = false;                    // the player sings the opponent's notes
+    bool isBotPlay = false;                          // the song plays itself, without scores or rewards
+    bool isCustomSong = false;                       // the player has changed something in the song's options
+    int startTimeCustom = 0, endTimeCustom = 0;      // seconds; the part of the song to play; 0: the song's own start or end
+    std::string otherStage = {}, otherMusic = {};    // ids of songs whose stage or music replaces the song's own; empty: none
 
-    bool IsPartChosen() const { return isCustomSong && (startTimeCustom > 0 || endTimeCustom > 0); } // by the player
+    bool IsPartChosen() const { return isCustomSong && (startTimeCustom > 0 || endTimeCustom > 0); }
 };

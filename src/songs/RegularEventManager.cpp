@@ -4,7 +4,7 @@
 #include "engine/Log.h"
 #include <algorithm>
 
-// An event that repeats begins a round of its own each time. The first one, which is the event as written, has the number 0.
+// The number of the present round of an event that repeats. Round 0 has the times and the id of the catalogue.
 static std::int64_t PresentRound(const EventDataMaster& event) {
     auto start = DateTime::Parse(event.startTime);
     if (event.repeatDays < 1 || !start || event.endTime.empty()) return 0;

@@ -77,14 +77,15 @@ int Song::GetNumCoinUnlock() const {
     return NumCoinUnlockRuntime == -1 ? GameConfig::NUM_COIN_UNLOCK_EACH_SONG : NumCoinUnlockRuntime;
 }
 
-// What the player has met in a story is his in every mode.
+// Songs that the player has played in a story are unlocked in every game mode.
 static bool IsKnownFromStory(const Song& song) {
     auto isCleared = [&song](GameMode story) { return PlayerDataKeys::IsWeekCompleted(story, song.weekId); };
     return PlayerDataKeys::IsSongPlayedInStory(song.id) ||
            (!song.isFreePlayOnly && (isCleared(GameMode::StoryMode) || isCleared(GameMode::StoryModeNoteUp)));
 }
 bool Song::IsUnlocked(GameMode mode) const {
-    UnlockType way = mode == GameMode::CharacterTest ? UnlockType::BY_ADS : unlockType; // there none is sold for coins alone
+    // CharacterTest treats every song as one that is unlocked by ads, whatever the catalogue says.
+    UnlockType way = mode == GameMode::CharacterTest ? UnlockType::BY_ADS : unlockType;
     return unlock || (IsOnline && costAds == 0) || songType == SongType::ADS || PlayerDataKeys::IsSongUnlocked(mode, id, way) ||
            (GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE > 0 && IsKnownFromStory(*this));
 }

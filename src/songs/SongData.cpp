@@ -49,7 +49,8 @@ template <class T> static std::vector<T> ReadEach(Value list, std::vector<std::s
     return records;
 }
 
-// The story goes on by the ids of weeks: from the second one of an id it would come back to the first.
+// Reports weeks whose songs are scattered over the catalogue. The story finds its way by week ids, so from the second part of
+// such a week it would return to the first.
 static void FindReturningWeeks(const SongList& songs, std::vector<std::string>& mistakes) {
     std::set<std::string> weeks;
     std::string last;
@@ -81,7 +82,7 @@ Asset<SongData> SongData::Parse(std::string_view text, std::string& error) {
     data->mistakes = std::move(mistakes);
     return error.empty() ? data : nullptr;
 }
-// The records of what an event gives lie beside the catalogue, or are built in. One that is missing would never be given.
+// Finds the reward records of events, which lie beside the catalogue or are built in. Missing ones are reported and removed.
 static void FindRewards(SongData& data) {
     for (EventDataMaster& event : data.eventDataMasters)
         for (EventWeekData& week : event.eventWeeksData)
@@ -115,12 +116,12 @@ Result SongData::CheckBundle(std::string_view bytes) {
     return result;
 }
 Asset<SongData> SongData::LoadBundle(const std::string& file) {
-    AssetBundleCenter::Instance()->Forget(file); // the catalogue that is in use may be an older one
+    AssetBundleCenter::Instance()->Forget(file); // an older catalogue may still be loaded from this file
     BundleRef bundle = Files::Exists(file) ? AssetBundleCenter::Instance()->LoadLocalAssetBundle(file, true) : nullptr;
     Asset<SongData> data = bundle ? Resources::Load<SongData>(bundle->At("SongData")) : nullptr;
     if (!data) return nullptr;
     AddTexts(bundle->At("TextTranslator.json"));
-    auto held = std::make_shared<std::pair<BundleRef, Asset<SongData>>>(bundle, data); // its events name what else is in there
+    auto held = std::make_shared<std::pair<BundleRef, Asset<SongData>>>(bundle, data); // events refer to records in the bundle
     return {held, data.get()};
 }
 

@@ -5,36 +5,36 @@
 #include "songs/Song.h"
 #include "songs/WeekInfo.h"
 
-// A catalogue of songs. One comes with the game; the content server may have a newer one, and with it songs whose stages are
-// downloaded.
+// A catalogue of songs. One is built in; the content server may have a newer one, whose new songs have stages to download.
 struct SongData {
-    SongList listSong;                                       // never empty
-    std::vector<std::string> listNewSongsID, listHotSongsID; // those that the menus show as new, and those that they recommend
-    std::vector<WeekRelationship> weeksRelationships;        // of weeks that lead elsewhere than to the next one
+    SongList listSong;                                // never empty
+    std::vector<std::string> listNewSongsID;          // ids of songs; if empty, practice has no tab for new songs
+    std::vector<std::string> listHotSongsID;          // songs that the game recommends after a play
+    std::vector<WeekRelationship> weeksRelationships; // only for weeks that don't simply lead to the next one
     std::vector<EventDataMaster> eventDataMasters;
-    std::vector<CloudAdsBanner> localAdsBanners;          // posters in the hub for some of them
-    std::string cloudSongDataUrl, cloudSongDataBackupUrl; // of a newer one
-    std::vector<std::string> mistakes;                    // in its text. The song or event that has one is left out
+    std::vector<CloudAdsBanner> localAdsBanners;          // posters in the hub; those of open events are added to them
+    std::string cloudSongDataUrl, cloudSongDataBackupUrl; // where a newer catalogue may be downloaded
+    std::vector<std::string> mistakes; // found in the catalogue's text; songs and events with a mistake are left out
 
     void Describe(Fields& fields);
 
-    // None, and why, where the text has no song that can be had. Their icons aren't loaded.
+    // Doesn't load the songs' icons. Returns null and sets `error` if the text contains no usable song.
     static Asset<SongData> Parse(std::string_view text, std::string& error);
 
-    // The content server sends a catalogue as "SongData" in a bundle.
+    // A catalogue from the content server is the record "SongData" in a bundle.
     static constexpr char ResourceCachedSongDataAssetPath[] = "Cached/SongData/cachedSongData";
     static constexpr char ResourceCachedSongDataAdsAssetPath[] = "Cached/SongDataAds/cachedSongDataAds";
-    static Result CheckBundle(std::string_view bytes);          // on any thread
-    static Asset<SongData> LoadBundle(const std::string& file); // of the data folder; none when it can't be had
+    static Result CheckBundle(std::string_view bytes);          // may be called on any thread
+    static Asset<SongData> LoadBundle(const std::string& file); // path in the data folder; null if the file can't be used
 
-    SongList listSongOffline() const; // those on the device
-    void ClearAllSongAssets() const;  // deletes what was downloaded for them
+    SongList listSongOffline() const; // songs whose stages are on the device
+    void ClearAllSongAssets() const;  // deletes all downloaded stages
     void ClearExpiredSongAssets() const;
 
     struct CharacterIconData {
         SongPicture icon;
-        SongRef song; // the first one that has it
+        SongRef song; // the first song with this icon
     };
     std::vector<CharacterIconData> CharacterIconDatas() const;
-    Asset<Sprite> GetCharacterIcon(const std::string& name) const; // the first one where there is no such
+    Asset<Sprite> GetCharacterIcon(const std::string& name) const; // the first icon if `name` is unknown
 };

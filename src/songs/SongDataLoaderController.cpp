@@ -15,17 +15,17 @@
 COMPONENT(SongDataLoaderController, Component);
 
 void SongDataLoaderController::Wake() {
-    if (ins) return object->Destroy(); // a scene has brought another one
+    if (ins) return object->Destroy(); // a scene contains a second loader
     ins = this;
     Scenes::Keep(object);
 }
 void SongDataLoaderController::Start() { Run(Load()); }
 
 namespace {
-// A catalogue on the content server, and what the player has of it.
+// A catalogue on the content server, and how its kept copy is stored.
 struct CloudCatalogue {
     const char *builtIn, *file;
-    const std::string &address, &backup; // as configured; else the built-in catalogue names them
+    const std::string &address, &backup; // configured addresses; if empty, those in the built-in catalogue are used
     bool (*isExpired)();
     bool (*isOfThisVersion)();
     void (*saveTime)(DateTime);
@@ -59,7 +59,7 @@ static void ShowProgress(float progress) {
     if (progress > 0 && isAwaited) LoadingText::onShow.Raise(Translated("Loading Song Data"), progress);
 }
 
-// None when there is nothing newer than the one that has been kept and is in use, or it can't be had.
+// Null if the server has no newer catalogue than the kept one, or if the download failed.
 static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<void(float)> onProgress) {
     Asset<SongData> builtIn = Resources::Exists(Join(what.builtIn, ".json")) ? Resources::Load<SongData>(what.builtIn) : nullptr;
     std::string address = what.address, backup = what.backup;
@@ -75,7 +75,7 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
                                                        .hours = isFresh ? Download::FOREVER : 0,
                                                        .check = [](std::string& bytes) { return SongData::CheckBundle(bytes); },
                                                        .onProgress = onProgress,
-                                                       .isTooSlow = [] { return false; }}); // he may be playing: nothing is asked
+                                                       .isTooSlow = [] { return false; }}); // never asks the player
     if (found && found.source == Downloaded::KEPT) co_return nullptr;
     Asset<SongData> catalogue = found ? SongData::LoadBundle(what.file) : nullptr;
     if (!catalogue) co_return LogError("Load song data failed: ", address), nullptr;

@@ -13,7 +13,7 @@
 
 static bool Holds(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
 
-// By a key; where it is the same, in the order that they have.
+// Sorts songs by a key. Songs with equal keys keep their order.
 template <class Less = std::less<>> static SongList Sorted(const SongList& songs, auto keyOf) {
     std::multimap<decltype(keyOf(songs[0])), SongRef, Less> byKey;
     for (auto& song : songs) byKey.emplace(keyOf(song), song);
@@ -49,7 +49,7 @@ void SongLists::SetPrices(const SongList& songs) {
     int each = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN;
     if (each <= 0) return;
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
-    for (int i = 1; i < int(songs.size()); i++) { // the first one keeps the catalogue's terms
+    for (int i = 1; i < int(songs.size()); i++) { // the first song keeps the price in the catalogue
         bool costsCoins = i % each == 0;
         std::int64_t price = GameConfig::NUM_COIN_UNLOCK_EACH_SONG +
                              std::int64_t(i / each - 1) * GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK;
@@ -58,8 +58,8 @@ void SongLists::SetPrices(const SongList& songs) {
     }
 }
 
-// ---- some of them
-// For coins or by an ad; not what costs nothing.
+// ---- parts of the catalogue
+// Whether the player has unlocked the song for coins or by ads. Songs that were open from the start don't count.
 static bool IsBought(const Song& song, GameMode mode) {
     return !PlayMode::Of(mode).isStory && PlayerDataKeys::IsSongUnlocked(mode, song.id, UnlockType::BY_COIN);
 }

@@ -3,27 +3,29 @@
 
 struct EventDataMaster;
 
-// How the songs of a catalogue become the lists that the player sees.
+// Makes the song lists of the menus from the songs of a catalogue.
 namespace SongLists {
-// These mods, or weeks of no mod, come first; commas stand between them.
+// `mods`: ids of the mods that come first, with commas between them; a week without a mod goes by its own id.
 SongList SortByMods(const SongList& songs, const std::string& mods);
-void CountWeeks(const SongList& songs); // one begins wherever the week's id changes
-void SetPrices(const SongList& songs);  // every few songs one costs coins, and each more than the last; none without coins
+void CountWeeks(const SongList& songs); // sets Song::week; a new week begins wherever weekId changes
+// Every few songs, one costs coins, each more than the one before; none if the coin system is off.
+void SetPrices(const SongList& songs);
 
-// Without these weeks, but for what the player has bought.
+// Leaves out songs of `eventWeeks` unless the player has bought them.
 SongList OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks);
-SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with the weeks counted as they come there
+SongList OfEvent(const SongList& songs, const EventDataMaster& event); // copies, with weeks numbered as in the event
 SongList Newest(const SongList& songs, int count);
 SongList OfMod(const SongList& songs, const std::string& modId);
-SongList Search(const SongList& songs, const std::string& text); // in names, then in singers, then in ids
+SongList Search(const SongList& songs, const std::string& text); // first matches in song names, then in singers, then in ids
 SongList WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks);
 
-int PlaceOfNotice(const SongList& songs,
-                  GameMode mode); // of the first one that playing the story would unlock; -1: there is none
+// Index of the first song that the player could unlock by playing the story; the menu puts a notice there. -1: there is none.
+int PlaceOfNotice(const SongList& songs, GameMode mode);
 
-// The first open one that follows, also at the beginning of the list; none: all others are locked.
+// The first unlocked song after `played`; the search goes on at the start of the list. Null: all other songs are locked.
 SongRef NextOpen(const SongList& songs, const SongRef& played, GameMode mode);
 
-// What the player may like after this song: the next one, then its week, some new ones, some hot ones, and any others up to 10.
+// Songs to play after `song`: `next`, the rest of the week, some new songs, some of `hotIds`, and random ones to make at
+// least 10.
 SongList Recommend(const SongList& songs, const Song& song, const SongRef& next, const std::vector<std::string>& hotIds);
 } // namespace SongLists

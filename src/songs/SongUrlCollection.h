@@ -12,7 +12,7 @@ struct SongUrl {
     void Describe(Fields& fields) { fields(FIELD(difficultMode))(FIELD(assetUrl))(FIELD(backupAssetUrl)); }
 };
 
-// The same for all difficulties of a song. One without an address shares the map of the normal one.
+// Download addresses of a song's stage maps. A difficulty without an address uses the map of the normal difficulty.
 struct SongUrlCollection {
     std::vector<SongUrl> songUrls;
 

@@ -27,7 +27,7 @@ std::vector<WeekInfo> Weeks::List(const SongList& songs) {
         const Song& song = *songs[i];
         if (song.week < 0 || song.week > GameConfig::MAX_WEEK_SHOW_IN_GAME || Find(weeks, song.week)) continue;
         bool isBesideTutorial = song.id == Song::TutorialId && i + 1 < songs.size() && songs[i + 1]->week == song.week;
-        weeks.push_back(Describe(isBesideTutorial ? *songs[i + 1] : song)); // the tutorial isn't what the week is about
+        weeks.push_back(Describe(isBesideTutorial ? *songs[i + 1] : song)); // the week is named after its first real song
     }
     return weeks;
 }
@@ -54,7 +54,7 @@ std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, co
 
 // ---- which are open
 static bool IsOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week, GameMode mode) {
-    int least = GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK; // a mod that has so many is open from the first one on
+    int least = GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK; // a mod with at least so many weeks has its first week unlocked
     bool isFirstOfMany = least > 0 && std::ranges::count(weeks, week.modId, &WeekInfo::modId) >= least &&
                          FindBy(weeks, &WeekInfo::modId, week.modId)->week == week.week;
     return isFirstOfMany || PlayerDataKeys::IsWeekUnlocked(mode, week.weekId);
@@ -76,14 +76,14 @@ void Weeks::UnlockWeek(int week, GameMode mode) {
     if (const WeekInfo* found = Find(weeks, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
 }
 std::vector<int> Weeks::OpenNextWeeks(int week, GameMode mode) {
-    std::vector<WeekInfo> weeks = OfMode(mode); // which needn't be the one that is played
+    std::vector<WeekInfo> weeks = OfMode(mode); // `mode` can differ from the game mode that is played
     std::vector<int> opened;
     for (const WeekRelationship& links : Link(weeks, Catalogue::ins->songData->weeksRelationships)) {
         if (Find(weeks, links.weekId)->week != week) continue;
         for (auto& id : links.nextWeeksIdCanUnlock) {
             const WeekInfo* next = Find(weeks, id);
             if (next && !IsOpen(weeks, *next, mode)) opened.push_back(next->week);
-            PlayerDataKeys::SetWeekUnlocked(mode, id, true); // also if it is hidden now
+            PlayerDataKeys::SetWeekUnlocked(mode, id, true); // also weeks that aren't in the list at present
         }
     }
     return opened;

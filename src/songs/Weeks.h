@@ -2,23 +2,23 @@
 #include "songs/Song.h"
 #include "songs/WeekInfo.h"
 
-// The weeks of the story, as its songs make them, and how far the player has come. Each mode has its own: what is open and what
-// is cleared is kept by the ids of weeks.
+// The weeks of the story, and which of them the player has unlocked and cleared. Progress is stored separately for each game
+// mode, by week id.
 namespace Weeks {
-std::vector<WeekInfo> List(const SongList& songs);
-std::vector<WeekInfo> OfMode(GameMode mode); // that have songs for it in the catalogue
+std::vector<WeekInfo> List(const SongList& songs); // the weeks to which these songs belong
+std::vector<WeekInfo> OfMode(GameMode mode);       // weeks that have songs for this game mode
 
-// Each one leads to the next, unless the catalogue knows better, and knows one that is there.
+// Finds out where each week leads: to where the catalogue says, if it says so and that week exists, else to the next week.
 std::vector<WeekRelationship> Link(const std::vector<WeekInfo>& weeks, const std::vector<WeekRelationship>& catalogue);
 
-const WeekInfo* Find(const std::vector<WeekInfo>& weeks, int week); // none when there is no such
+const WeekInfo* Find(const std::vector<WeekInfo>& weeks, int week); // null: no such week
 const WeekInfo* Find(const std::vector<WeekInfo>& weeks, const std::string& id);
 
 bool IsWeekUnlocked(GameMode mode, int week);
 int GetMaxWeekUnlocked(GameMode mode);
 void UnlockWeek(int week, GameMode mode);
-std::vector<int> OpenNextWeeks(int week, GameMode mode); // to which this one leads; gives those that were locked
-std::vector<int> PassWeek(int week, GameMode mode);      // it is cleared, which opens them
+std::vector<int> OpenNextWeeks(int week, GameMode mode); // unlocks the weeks after `week`; returns those that were locked
+std::vector<int> PassWeek(int week, GameMode mode);      // marks `week` as cleared, then does OpenNextWeeks
 bool IsStoryCleared(GameMode mode);
-void OpenStories(); // the first week of each, and whatever has come behind those that are cleared
+void OpenStories(); // unlocks the first week of each story, and new weeks that follow cleared ones
 } // namespace Weeks

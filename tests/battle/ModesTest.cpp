@@ -4,7 +4,7 @@
 #include "engine/draw/Text.h"
 #include "stage/MapData.h"
 
-// Ways to play a song that are a small variation of the battle each.
+// Game modes, each of which is a small variation of the battle.
 class ModesTest : public SongTest {};
 
 namespace {

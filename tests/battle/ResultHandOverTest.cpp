@@ -68,7 +68,7 @@ TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, 40);
 }
 
-// What a way to play leaves out by itself takes nothing from the player.
+// What a game mode leaves out by itself takes nothing from the player.
 TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNothing) {
     ResultHandOver::GetActiveGachaItems = [] {
         return std::vector<Asset<ItemMaster>>{std::make_shared<const ItemMaster>(ItemMaster{"star", nullptr})};
@@ -76,7 +76,7 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
     LevelController& level = *LevelController::ins;
     auto rating = [&] { return PlayerDataKeys::GetSongRating(song->id, DifficultMode::hard, GameMode::FreePlay); };
     for (bool isChosen : {true, false}) {
-        SCOPED_TRACE(isChosen ? "by the player" : "by the way to play");
+        SCOPED_TRACE(isChosen ? "by the player" : "by the game mode");
         int coins = PlayerDataKeys::GetPlayerCoin();
         Change(&PlayChoices::isCustomSong, isChosen);
         Open(Bot(), "hard", 22, 30);

@@ -20,7 +20,7 @@ public:
 COMPONENT(ModeWitness, Component);
 } // namespace
 
-// A hub with a button for every way to play, of which only some can be played yet.
+// A hub with a button for every game mode, of which only some can be played yet.
 class HubTest : public LevelTest {
 protected:
     HubTest() {

@@ -45,7 +45,7 @@ protected:
         record->IsWin = chance() % 4;
         Change(&PlayChoices::isBotPlay, chance() % 6 == 0);
         Change(&PlayChoices::isCustomSong, chance() % 6 == 0);
-        Change(&PlayChoices::endTimeCustom, 9); // the song's end is cut off, by the player or by the way to play
+        Change(&PlayChoices::endTimeCustom, 9); // the song's end is cut off, by the player or by the game mode
         Open("Game");
         auto& center = *GameActivityCenter::Instance();
         if (record->IsWin)

@@ -66,7 +66,7 @@ TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     EXPECT_FALSE(Weeks::IsWeekUnlocked(StoryMode, 7));
 }
 
-// ---- the list, and the ways to play a song of it
+// ---- the song list, and game modes in which its songs are played
 TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
     Start(R"({"listSong": [{"id": "a", "weekId": "w1"}, {"id": "b", "weekId": "w2", "isFreePlayOnly": true},
         {"id": "c", "weekId": "w3"}]})");

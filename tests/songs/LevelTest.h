@@ -6,7 +6,7 @@
 #include "songs/LevelController.h"
 #include <sstream>
 
-// The level state of a new player. A catalogue is told by its weeks: "week: song song; other-week: song".
+// The song lists of a new player. Tests write a catalogue as its weeks: "week: song song; other-week: song".
 class LevelTest : public ConfigTest {
 protected:
     LevelTest() {

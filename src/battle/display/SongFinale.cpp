@@ -46,11 +46,11 @@ void SongFinale::Celebrate(bool isWon) {
     MapData& map = *GameController::THIS->mapData;
     bool isOpponentsWin = !isWon;
     auto& match = DataTransaction::Instance()->twoBopsterGamePlay;
-    if (match) { // both win a draw
+    if (match) { // after a draw, both have won
         isWon = match->Result() != TwoPlayerResult::SecondPlayerWin;
         isOpponentsWin = match->Result() != TwoPlayerResult::FirstPlayerWin;
     }
-    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // he has joined the band
+    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // with the week cleared, the opponent joins the band
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
     GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both singers are in view

@@ -11,8 +11,8 @@ public:
     static bool IsCollected(const std::string& achievement);
     static void MarkCollected(const std::string& achievement);
 
-    // The songs of a week that were played without a miss. All achievements share them.
+    // Songs of a week that the player has played without a miss. All achievements share this list.
     static std::vector<std::string> GetNoMissSongs(int week);
-    static std::vector<std::string> AddNoMissSong(int week, const std::string& song); // gives all of them
+    static std::vector<std::string> AddNoMissSong(int week, const std::string& song); // returns the whole list
     static void RemoveNoMissSong(int week, const std::string& song);
 };

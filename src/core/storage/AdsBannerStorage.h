@@ -3,14 +3,14 @@
 #include "core/storage/PrefsStorage.h"
 #include "engine/data/Json.h"
 
-// How often the player has seen and tapped a banner since the last report.
+// How often the player has seen and tapped a banner since this was last reported to the backend.
 struct BannerCounter {
     std::string bannerId;
     int clicked = 0, viewed = 0;
     void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(clicked))(FIELD(viewed)); }
 };
 struct BannerCounterCollection {
-    std::vector<BannerCounter> bannerCounters; // 100 at most
+    std::vector<BannerCounter> bannerCounters; // at most 100 entries
     void Describe(Fields& fields) { fields(FIELD(bannerCounters)); }
 };
 
@@ -18,15 +18,15 @@ struct BannerCounterCollection {
 class AdsBannerStorage : public PrefsStorage {
 public:
     static bool IsBannerClicked(const std::string& banner);
-    static void MarkBannerClicked(const std::string& banner); // and counts it
+    static void MarkBannerClicked(const std::string& banner); // also counts the tap
     static void CountBannerViews(const std::vector<std::string>& banners);
 
     static BannerCounterCollection GetBannerCounters();
-    static void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // what was counted since then stays
-    static bool CanSubmitBannerEvents();                                           // once a day
+    static void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // subtracts only these counts
+    static bool CanSubmitBannerEvents();                                           // at most once a day
     static void SaveBannerEventSubmissionTime();
 
-    // The last list of banners that was downloaded; none when there isn't any that can be read.
+    // The list of banners that was downloaded last; none if there is no readable one.
     template <class Banners> static std::optional<Banners> GetCachedBanners() {
         Banners banners;
         return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners))

@@ -5,15 +5,15 @@
 #include "engine/platform/Device.h"
 #include <algorithm>
 
-// A key is known by its beginning: so all comes along that older versions, other events and other catalogues have stored.
-static constexpr std::string_view ID = Device::ID_KEY; // by which boards know the player
+// Keys are recognised by how they begin. This includes keys of older versions, of past events and of other catalogues.
+static constexpr std::string_view ID = Device::ID_KEY; // the player's id on boards
 static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
     {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String},
     {"PlayerCoin", TypeCode::Int32},     {"high_score_", TypeCode::Int32},
     {"unlock_song_", TypeCode::Int32},   {"WeekUnlock-", TypeCode::Int32},
     {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single},
     {"listPlayerPP_", TypeCode::String}, {ID, TypeCode::String}};
-static constexpr std::string_view STORY = "current-week-unlock"; // an event's id may stand before it
+static constexpr std::string_view STORY = "current-week-unlock"; // an event's id can come first
 static constexpr std::string_view STAGE[] = {
     InUseSlot::BOYFRIEND.prefix, InUseSlot::GIRLFRIEND.prefix, InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,
     InUseSlot::MAP.prefix,       InUseSlot::HEALTH_BAR.prefix, InUseSlot::TOUCH_EFFECT.prefix, InUseSlot::COMBO_TEXT.prefix,
@@ -43,7 +43,7 @@ std::vector<BackupData> BackupData::All() {
 }
 
 void BackupData::Apply() const {
-    auto type = TypeOf(key); // another one than this wouldn't be read
+    auto type = TypeOf(key); // the game reads only this type, whatever the backup says
     if (!type || data.empty()) return;
     bool isLess = *type == TypeCode::Int32 && ParseNumber<int>(data).value_or(0) <= Settings::GetInt(key);
     if (!isLess || !Settings::Has(key)) PrefsStorage::SetValueFromText(key, data, *type);

@@ -3,8 +3,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 
-// Records of the player that are kept as whole files: lists that grow, like the best play of each song. The record before the
-// last stays beside it, in case that one can't be read.
+// Keeps records in files of their own: for lists that grow, like the best play of each song. The previous version of each file is
+// kept as well, and is read if the newest is damaged.
 class BinaryFileStore {
 public:
     template <class T> static std::optional<T> Load(const std::string& name = "gamedata") {

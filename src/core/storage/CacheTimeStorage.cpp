@@ -1,7 +1,7 @@
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StoredTime.h"
 
-// Keeps letters, digits, "_" and "." of the address.
+// Drops all characters of the address except letters, digits, "_" and ".".
 static std::string KeyOf(std::string address) {
     std::erase_if(address, [](unsigned char c) { return c >= 128 || !(std::isalnum(c) || c == '_' || c == '.'); });
     return "CachedAssetDataKey/" + address;

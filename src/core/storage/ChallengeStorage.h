@@ -1,8 +1,8 @@
 #pragma once
 #include "core/storage/PrefsStorage.h"
 
-// Which parts of the challenges the player has passed, by playing or by watching an ad. A part is an achievement of its
-// challenge.
+// Which challenges the player has passed, by playing or by watching an ad. A challenge has several achievements, and each is
+// stored separately.
 class ChallengeStorage : public PrefsStorage {
 public:
     static bool IsPassed(const std::string& challenge, const std::string& achievement);

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-// Ids that are stored in one text, with commas between them.
+// Converts lists of ids to and from a text with commas between the ids.
 namespace IdList {
 std::vector<std::string> Split(const std::string& text);
 std::string Join(const std::vector<std::string>& ids);

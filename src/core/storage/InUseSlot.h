@@ -1,7 +1,8 @@
 #pragma once
 #include "core/storage/keys/StoredKeys.h"
 
-// A part of the stage that the player can exchange. Its prefix begins the keys of what is in use and of what has been unlocked.
+// A part of the stage that the player can replace, and what is in use there. The prefix begins the keys of this slot: of the
+// thing in use, and of the things that are unlocked.
 struct InUseSlot {
     const char *prefix, *defaultId;
 
@@ -10,11 +11,12 @@ struct InUseSlot {
     bool IsCustom() const { return InUse() != defaultId; }
     void Use(const std::string& id) const { StoredKeys::Store(Key(), id); }
     void Clear() const { Settings::Delete(Key()); }
-    static void ClearInUseCharacters(); // of all three singers
+    static void ClearInUseCharacters(); // goes back to the usual three singers
 
+    // The choices of MAP and SONG hold for one play only.
     static const InUseSlot MAP, SONG, NOTE, BOYFRIEND, OPPONENT, GIRLFRIEND, HEALTH_BAR, TOUCH_EFFECT, COMBO_TEXT, COUNTDOWN;
 };
-inline constexpr InUseSlot InUseSlot::MAP{"MAP-", "default-map"}, InUseSlot::SONG{"SONG-", "default-song"}, // for one play
+inline constexpr InUseSlot InUseSlot::MAP{"MAP-", "default-map"}, InUseSlot::SONG{"SONG-", "default-song"},
     InUseSlot::NOTE{"NOTE-", "default-note"}, InUseSlot::BOYFRIEND{"", "default-bf"}, InUseSlot::OPPONENT{"OP-", "default-op"},
     InUseSlot::GIRLFRIEND{"GF-", "default-gf"}, InUseSlot::HEALTH_BAR{"healthbar-", "default-health-bar"},
     InUseSlot::TOUCH_EFFECT{"toucheffect-", "default-touch-effect"}, InUseSlot::COMBO_TEXT{"combotext-", "default-combo-text"},

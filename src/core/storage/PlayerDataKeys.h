@@ -7,30 +7,32 @@
 #include "engine/PerRun.h"
 #include "engine/debug/Console.h"
 
-// What the game keeps of the player. Look for a value by its subject:
+// The player's stored data. Where to find a value:
 //
-//   coins, rewards, gacha, purchases                     keys/CoinKeys.h
+//   coins, gacha, rewards for ads, logins and events     keys/CoinKeys.h
 //   songs and weeks: open, cleared, favourite, pinned    keys/SongKeys.h
 //   scores, ratings, rankings                            keys/ScoreKeys.h
-//   characters, notes and weapons that the player has    keys/StageKeys.h
-//   how often is played, what was shown, for testers     keys/PlayKeys.h
+//   unlocked characters and notes, colours, toy weapon   keys/StageKeys.h
+//   numbers of starts and plays, what was shown once     keys/PlayKeys.h
 //
-// These are asked as PlayerDataKeys::GetPlayerCoin(), all others by their own names, as ProfileStorage::GetPlayerName().
+// All these are functions of PlayerDataKeys, such as PlayerDataKeys::GetPlayerCoin(). Other data has classes of its own:
 //
-//   what of his singers, notes and stages is in use      InUseSlot.h
-//   name, picture, weeks of events, age of the catalogue ProfileStorage.h
+//   singers, notes and stages that are in use            InUseSlot.h
+//   name, picture, progress in events                    ProfileStorage.h
+//   when catalogues and stage maps were downloaded       ProfileStorage.h
 //   achievements, challenges, intros, banners            AchievementStorage.h, ChallengeStorage.h ...
-//   when files were downloaded                           CacheTimeStorage.h
+//   when all other files were downloaded                 CacheTimeStorage.h
 //   what the settings screen shows                       core/SettingController.h
-//   best plays, messages and other lists that grow       files, by BinaryFileStore.h
+//   best plays, messages and other lists that grow       files, written with BinaryFileStore.h
 //
-// What only one class needs lies beside it, as a StoredValue.
+// A value that only one class needs is a StoredValue beside that class, as in modes/shooting/WeaponSelect.cpp, which keeps the
+// older list's weapons.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
-    // ---- of this run alone
-    inline static bool& isDebugMode = Console::isAllowed; // one flag: who may open the console is in debug mode
-    inline static bool isFirstOpenInSession = PerRun(isFirstOpenInSession, true); // until the start screen has been seen
-    inline static bool isPlayingTutorial = PerRun(isPlayingTutorial, false); // a new player is sent into it; the battle clears it
+    // ---- not stored: these values last for one run of the game
+    inline static bool& isDebugMode = Console::isAllowed; // debug mode is on whenever the console may be opened
+    inline static bool isFirstOpenInSession = PerRun(isFirstOpenInSession, true); // false once the start screen has been seen
+    inline static bool isPlayingTutorial = PerRun(isPlayingTutorial, false);      // true during a new player's first song
     inline static bool isFreeReplayUsed = PerRun(isFreeReplayUsed, false);
     inline static bool isLoginBonusShown = PerRun(isLoginBonusShown, false);
 };

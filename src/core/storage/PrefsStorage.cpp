@@ -38,7 +38,7 @@ void PrefsStorage::SetValueFromText(const std::string& key, const std::string& t
     if (IsInteger(type))
         Settings::SetInt(key, ParseNumber<int>(text).value_or(0));
     else if (type == TypeCode::Single) {
-        std::string number = text; // "0,5" where an older version wrote it as the player's language has it
+        std::string number = text; // older versions wrote "0,5" in some languages
         std::ranges::replace(number, ',', '.');
         Settings::SetFloat(key, ParseNumber<float>(number).value_or(0));
     } else

@@ -1,20 +1,22 @@
 #pragma once
 #include "engine/data/DateTime.h"
 
-// Times in the player's data. They have one form on every device, whatever its language.
+// Times as text in the player's data, the same on every device whatever its language. This is the form without seconds; KEY_DATE
+// in StoredKeys.h writes one with seconds. Both forms can be read here.
 namespace StoredTime {
 inline std::string Text(DateTime time) { return time.Format("MM/dd/yyyy HH:mm"); }
 
-// None when the text holds no time, or one that is still to come, as after the clock was set back.
+// None if the text holds no time, or a time in the future, as after the clock was set back.
 inline std::optional<double> HoursSince(const std::string& text, DateTime now) {
     auto time = DateTime::Parse(text);
     return time && *time <= now ? std::optional(now.SecondsSince(*time) / 3600) : std::nullopt;
 }
-inline bool IsOlder(const std::string& text, DateTime now, double hours) { // also when it isn't known
+inline bool IsOlder(const std::string& text, DateTime now, double hours) { // true also if HoursSince gives none
     auto age = HoursSince(text, now);
     return !age || *age > hours;
 }
-// Whether a day has begun since then. A text that can't be read counts as today's, so that nothing is given twice.
+// Whether a new day has begun since the time in the text. An empty text means yes. A text that can't be read means no, so that
+// daily rewards aren't given twice.
 inline bool IsNewDay(const std::string& text, DateTime now) {
     auto time = DateTime::Parse(text);
     return text.empty() || (time && time->Date() < now.Date());

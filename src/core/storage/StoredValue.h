@@ -3,8 +3,8 @@
 #include <functional>
 #include <type_traits>
 
-// A value that stays from run to run: VolumeLevel() reads it, VolumeLevel.Set(7) changes it. While nothing is stored under its
-// key, or something of another type, it reads as its default. A flag is stored as 1 or 0, and on from 1 upwards.
+// A value in the player's settings: VolumeLevel() reads it, VolumeLevel.Set(7) changes it. The default is returned if nothing, or
+// something of another type, is stored under the key. A flag is stored as 1 or 0; any number above 0 reads as true.
 template <class T> class StoredValue {
 public:
     StoredValue(std::string key, T otherwise) : StoredValue(std::move(key), [otherwise] { return otherwise; }) {}

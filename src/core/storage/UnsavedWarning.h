@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Tells the player, once a run, that what he earns can't be kept.
+// Warns the player, once a run, if their progress can't be saved.
 class UnsavedWarning : public Component {
 public:
     void Update() override;

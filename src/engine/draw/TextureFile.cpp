@@ -22,11 +22,11 @@ static std::size_t FindFrame(std::string_view jpeg) {
     while (at + 4 < jpeg.size()) {
         unsigned kind = NumberAt(jpeg, at + 1, 1);
         if (jpeg[at] != '\xff' || kind == 0xff)
-            at++; // the library skips these, too
+            at++; // bytes between parts: the image library skips them, too
         else if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
             return at;
         else if (kind <= 0x01 || (kind >= 0xd0 && kind <= 0xd7))
-            at += 2; // parts without a length
+            at += 2; // parts of these kinds have no length
         else
             at += 2 + std::max(2u, NumberAt(jpeg, at + 2, 2));
     }

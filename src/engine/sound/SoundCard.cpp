@@ -54,6 +54,6 @@ bool SoundCard::Watch(double dt) {
     if (isLost) SDL_CloseAudioDevice(std::exchange(device, 0));
     bool isNew = !device && SDL_GetNumAudioDevices(0) > 0 && OpenDevice();
     if (isLost && !isNew) LogWarning("the sound card is gone: ", SDL_GetError());
-    std::string before = std::exchange(output, OutputName()); // most systems redirect the sound by themselves
+    std::string before = std::exchange(output, OutputName()); // the system may have moved the sound to another output
     return isLost || isNew || output != before;
 }

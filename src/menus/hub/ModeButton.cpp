@@ -16,7 +16,7 @@ void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))
 void ModeButton::Start() {
     ModeSelectController& hub = *ModeSelectController::ins;
     const PlayMode* known = PlayMode::Find(mode);
-    if (!known) LogError(object->Path(), ": there is no way to play called \"", mode, '"');
+    if (!known) LogError(object->Path(), ": there is no game mode called \"", mode, '"');
     if (!known) return object->SetActive(false);
     if (label) label->text = Translated(known->label);
     ShowWhereItExists();

@@ -92,7 +92,7 @@ bool ModeSelectController::IsLocked(const PlayMode& mode) const {
 }
 void ModeSelectController::OnClickMode(const std::string& name) {
     const PlayMode* mode = PlayMode::Find(name);
-    if (!mode || !mode->subScreen) return LogError("there is no way to play called \"", name, '"');
+    if (!mode || !mode->subScreen) return LogError("there is no game mode called \"", name, '"');
     if (isLeavingHub && !mode->isOfferedAlways) return;
     AnalyticsEventHub::NavigationMenu::OnClick(mode->menuEvent);
     if (mode->mode) LevelController::ins->SetGameMode(*mode->mode);

@@ -6,10 +6,10 @@ class InputField;
 class PlayerFace;
 
 enum class AvatarType : int {
-    Normal,
-    Custom,
-    SelectCustom
-}; // a singer; a picture of the player's own; the button that adds such a picture
+    Normal,      // the picture of a singer
+    Custom,      // a picture that the player has added
+    SelectCustom // not an avatar, but the button that adds a picture
+};
 struct AvatarOption {
     std::string id;
     AvatarType type = AvatarType::Normal;

@@ -12,7 +12,7 @@ COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
 
 void CharacterTestSimulatorGameControllerV2::Start() {
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard, true);
-    CurrentPlay::ins->TakeSide(false); // who sings what is settled here
+    CurrentPlay::ins->TakeSide(false); // AdjustChartEventsForMode swaps the sides in this game mode
     NextNoteBattle::Start();
 }
 
@@ -45,7 +45,8 @@ void CharacterTestSimulatorGameControllerV2::SingNote(const BoxBase& note) {
     if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
     heardUntil = SilenceAfter(*note.boxBaseData);
 }
-// The voice is silent from the next note on, which isn't touched yet, or as soon as the other singer answers.
+// When the voice has to fall silent after `note`: at the next note, which the player must hit first, or when the other singer
+// begins.
 double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
     const BoxBaseData *next = NextInChart(note.start_time),
                       *answer = musicController->GetNoteByTime(note.EndTime() + GameConfig::OFFSET_TIME_TURN_OFF_BF_VOICE,

@@ -90,8 +90,8 @@ SongRef FoodGameController::PickSongForDisk() {
     const LevelController& level = *LevelController::ins;
     if (songPool.empty()) {
         songPool = Catalogue::ins->songData->listSongOffline();
-        std::erase_if(songPool,
-                      [&](auto& song) { return !std::ranges::count(level.listSong, song); }); // an event has it to itself
+        // Songs that are reserved for an open event aren't in listSong.
+        std::erase_if(songPool, [&](auto& song) { return !std::ranges::count(level.listSong, song); });
     }
     if (songPool.empty()) return level.GetCurrentSong();
     auto picked = songPool.begin() + Random::Below(int(songPool.size()));

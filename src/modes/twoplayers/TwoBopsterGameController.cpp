@@ -24,7 +24,7 @@ void TwoBopsterGameController::Describe(Fields& fields) {
 }
 void TwoBopsterGameController::Start() {
     CurrentPlay& play = *CurrentPlay::ins;
-    play.TakeSide(!play.isSelectPlayer1); // the player at the bottom sings for whom he has chosen
+    play.TakeSide(!play.isSelectPlayer1); // the player at the bottom may have chosen the opponent
     GameController::Start();
 }
 

@@ -59,7 +59,7 @@ template <class T> static RoutineOf<bool> Post(T request) {
     co_return (co_await SONG_BOARDS.Post<Arrived>("/leaderboard", request)).has_value();
 }
 
-// ---- ways to play
+// ---- game modes
 LeaderboardClient::Answer<GameModeBoard> LeaderboardClient::GetGameModeLeaderboard(GameMode mode) {
     ExtendedRequest sender;
     return MODE_BOARDS.Get<GameModeBoard>("/", {{"os", sender.os},

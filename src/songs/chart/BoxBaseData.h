@@ -1,28 +1,28 @@
 #pragma once
 #include <string>
 
-// One note of a chart, and what becomes of it in a play.
+// One note of a chart, and its state during a play.
 struct BoxBaseData {
-    int note_id = 0;             // 0 to 3 is its lane, 4 to 7 the same lanes once more; below 0 there is nothing to play
-    bool mustHitSection = false; // the player's note; else the opponent's
-    bool gfSection = false;      // the companion sings it
-    std::string note_tag;        // its kind, for stages that have special notes
+    int note_id = 0;             // 0 to 3: the lane; 4 to 7: the same lanes in a second set; negative: not playable
+    bool mustHitSection = false; // true: the player's note; false: the opponent's
+    bool gfSection = false;      // the companion sings this note
+    std::string note_tag;        // names the kind of a special note; empty: an ordinary note
     float start_time = 0;        // seconds of the song
-    float length = 0;            // seconds; above 0 it is held
-    int midi = 0;                // the pitch it is sung at
+    float length = 0;            // seconds for which the note is held; 0: a short note
+    int midi = 0;                // pitch at which the note is sung
 
-    bool isAnnounced = false;   // the stage has heard that it is due
-    bool isReplaced = false;    // and does something else in its place
-    bool isGenerate = false;    // has been played: it stays as it was, and counts no more. The player's doesn't come again
-    bool isUnderWay = false;    // on the screen, or soon: it stays as it is
-    bool isSideSet = false;     // mustHitSection holds for this play, in which the sides may be swapped
-    bool isSkip = false;        // never comes
-    bool isCombineNote = false; // was one of a crowd, see CombineNotes
-    bool isMainNote = true;     // shows the effect of a hit for all that are struck with it
-    int turnIndex = 0;          // of the notes that its side sings in one go
+    bool isAnnounced = false;   // the stage has been told that the note is due
+    bool isReplaced = false;    // the stage does something else in place of this note
+    bool isGenerate = false;    // already played: no longer changes or counts, and the player doesn't get it a second time
+    bool isUnderWay = false;    // the note is on its way to the receptors, so it no longer changes
+    bool isSideSet = false;     // mustHitSection already takes into account that the player has swapped sides
+    bool isSkip = false;        // the note never appears
+    bool isCombineNote = false; // CombineNotes has already thinned out the notes around this one
+    bool isMainNote = true;     // a hit shows its effect; of simultaneous notes only one may do so
+    int turnIndex = 0;          // number of the turn: notes that one side sings without a long pause
     bool isLastNoteOfTurn = false;
-    int offsetSortingOrder = 0;                // is drawn that far above the others
-    bool isBfVoice = false, isOpVoice = false; // of a voice chart: who sings it
+    int offsetSortingOrder = 0;                // notes with a higher value are drawn on top
+    bool isBfVoice = false, isOpVoice = false; // in a voice chart: the player's singer, or the opponent, sings this note
 
     bool operator==(const BoxBaseData&) const = default;
     int Lane() const { return note_id % 4; }

@@ -5,26 +5,26 @@
 #include <string_view>
 #include <vector>
 
-// What the text of a chart says. Lies in the content as "Level/" and the song's name.
+// A song's notes and tempo, as read from its chart file. Built-in charts lie in the content, as "Level/SONG.json".
 struct Chart {
-    std::vector<BoxBaseData> notes; // in order of their start
+    std::vector<BoxBaseData> notes; // ordered by start time
     TempoMap tempo;
-    float offsetSpeed = 0; // of the notes, on top of the usual speed
-    int numNote = 0;       // as many come into play
+    float offsetSpeed = 0; // added to the usual speed of notes
+    int numNote = 0;       // no more notes than this appear in a play
 };
 
-// Takes both formats; a text that is no chart leaves an empty one.
+// Reads both chart formats. If the text isn't a chart, `chart` is left empty.
 //
-// Version 1 gives times in seconds, and each note its side. A note may change the tempo.
+// Version 1: times in seconds; each note names its side and may change the tempo.
 //   { "bpm": 128, "speed_offset": 0, "num_note": 1, "track_1": [{ "notes": [[
 //       { "start_time": 7.5, "note_id": 2, "length": 0.9, "mustHitSection": true, "note_tag": "", "midi": 62 }]] }] }
 //
-// Version 2 gives times in milliseconds, in sections of one side and one tempo.
+// Version 2: times in milliseconds; notes are grouped in sections of one side and one tempo.
 //   { "song": { "bpm": 128, "speed": 1, "notes": [
 //       { "sectionBeats": 4, "mustHitSection": true, "changeBPM": true, "bpm": 96,
 //         "sectionNotes": [[7500, 2, 900, "", 62]] }] } }
 Result ReadChart(std::string_view text, Chart& chart);
 
-// The two readers; they throw what is wrong, and leave the notes in the order of the text.
+// The readers of the two formats. They throw if the text is wrong, and don't sort the notes.
 void LoadV1(std::string_view text, Chart& chart);
 void LoadV2(std::string_view text, Chart& chart);

@@ -3,9 +3,10 @@
 #include <map>
 #include <stdexcept>
 
-// Most charts save room with keys like "b1" for "start_time". They are written out wherever they stand in quotes, in tags too.
+// Most charts have short keys to save space, such as "b1" for "start_time". This puts the full names in place of all quoted short
+// ones, even in tags.
 static std::string WriteOutKeys(std::string_view text) {
-    static constexpr std::string_view KEYS[] = {// a1 to q1
+    static constexpr std::string_view KEYS[] = {// full names of the keys a1 to q1
                                                 "singer",  "start_time", "min_length", "max_length", "num_note", "mustHitSection",
                                                 "track_1", "note_id",    "sub_size_y", "",           "size_y",   "extra_notes",
                                                 "",        "length",     "notes",      "num",        "note_tag"};
@@ -20,7 +21,7 @@ static std::string WriteOutKeys(std::string_view text) {
         }
         if (text[i] == '"') isQuoted = !isQuoted;
         full += text[i];
-        if (text[i] == '\\' && i + 1 < text.size()) full += text[++i]; // perhaps a quote that ends nothing
+        if (text[i] == '\\' && i + 1 < text.size()) full += text[++i]; // an escaped quote doesn't end the text
     }
     return full;
 }
@@ -29,7 +30,7 @@ void LoadV1(std::string_view text, Chart& chart) {
     using namespace ChartValue;
     Document document = Parse(WriteOutKeys(text));
     Value root = document.Root();
-    std::map<float, int> tempos; // by the time of the note that brings them
+    std::map<float, int> tempos; // tempo changes by time
     if (!root["track_1"]) throw std::runtime_error("there is no \"track_1\" or \"song\" with notes");
 
     for (Value segment : Items(root["track_1"], "track_1"))

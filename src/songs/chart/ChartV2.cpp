@@ -29,7 +29,7 @@ void LoadV2(std::string_view text, Chart& chart) {
             note.gfSection = Flag(section["gfSection"]) && note.note_id < 4;
         }
     }
-    double speed = Number(song["speed"]); // times the usual one
+    double speed = Number(song["speed"]); // factor for the usual speed of notes
     chart.offsetSpeed = speed > 0 ? float(speed - 1) * GameConfig::DEFAULT_BOX_SPEED : 0;
     chart.numNote = int(chart.notes.size());
 }

@@ -29,7 +29,7 @@ std::string ChartValue::Text(Value value) {
 static std::string WithoutTrifles(std::string_view text) {
     std::string kept;
     kept.reserve(text.size());
-    int depth = 0; // of lists and objects
+    int depth = 0; // how many lists and objects are open
     bool isQuoted = false;
     for (std::size_t at = 0; at < text.size();) {
         std::size_t start = at;
@@ -40,7 +40,7 @@ static std::string WithoutTrifles(std::string_view text) {
             continue;
         }
         if (!isQuoted && c == '+' && isBeforeNumber && !kept.ends_with('e') && !kept.ends_with('E')) continue;
-        if (isQuoted && c == '\\' && at < text.size()) at++; // perhaps a quote that ends nothing
+        if (isQuoted && c == '\\' && at < text.size()) at++; // an escaped quote doesn't end the text
         kept += text.substr(start, at - start);
         if (c == '"') isQuoted = !isQuoted;
         if (isQuoted) continue;

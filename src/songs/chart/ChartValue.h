@@ -1,19 +1,18 @@
 #pragma once
 #include "engine/Document.h"
 
-// Charts come from many tools, and what one writes as a number is a text or missing for the next. These take a value as it was
-// meant, in notes and in events.
+// Charts come from many tools: what one tool writes as a number, another writes as text or leaves out. These functions read a
+// value as it was meant.
 namespace ChartValue {
-bool IsNumber(Value value);    // also as a text
-double Number(Value value);    // 0 where there is none
-int Integer(Value value);      // without what stands behind the point
-bool Flag(Value value);        // false is false, missing or an empty text; 0 is true
-std::string Text(Value value); // 5 is "5"
+bool IsNumber(Value value);    // true also for a text such as "5"
+double Number(Value value);    // 0 if the value isn't a number
+int Integer(Value value);      // drops decimals
+bool Flag(Value value);        // false for false, a missing value and an empty text; all else is true, even 0
+std::string Text(Value value); // the number 5 becomes "5"
 
-// Overlooks what harms nothing: broken characters in a text, a plus before a number, more text after the end. Throws what is
-// wrong.
+// Parses JSON, but tolerates broken characters in texts, a plus before numbers, and text after the end. Throws on other errors.
 Document Parse(std::string_view text);
 
-// Of a list, or the members of an object. Of anything else none; with a name it throws that.
+// The items of a list, or the members of an object. Any other value throws if a `name` is given, else returns none.
 std::vector<Value> Items(Value value, const char* name = nullptr);
 } // namespace ChartValue

@@ -42,14 +42,14 @@ bool LevelData::Init(const std::string& name, const ChartPlay& played, const std
     Asset<Chart> chart;
     if (!noteDatas.empty()) chart = noteDatas[std::min(std::size_t(played.difficulty), noteDatas.size() - 1)];
     if (!chart && !root.empty()) chart = ReadBesideMap(root, "Level/" + file);
-    bool mayBeTutorial = noteDatas.empty() && root.empty(); // else what came with the stage is broken, or missing
+    bool mayBeTutorial = noteDatas.empty() && root.empty(); // otherwise the stage's own chart is missing or broken
     if (!chart)
         chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json") : ReadOwn(file, played.gameMode, mayBeTutorial);
     Init(chart ? *chart : Chart(), played, noteMapping);
     return chart != nullptr;
 }
 
-// ---- what becomes of its notes
+// ---- preparing the notes
 static void ChangeSides(std::vector<BoxBaseData>& notes, const NoteMappingData& mapping) {
     if (!mapping.isConvertBfToOpId4_7 && !mapping.isConvertOpToBfId4_7) return;
     for (BoxBaseData& note : notes)
@@ -78,7 +78,7 @@ void LevelData::ProcessData(const NoteMappingData* noteMapping) {
     }
     if (play.difficulty <= DifficultMode::normal && SettingController::IsCombineNote()) {
         CombineNotes(boxes, !play.isSwapCharacter, tempo);
-        if (play.gameMode == GameMode::TwoBopster) CombineNotes(boxes, play.isSwapCharacter, tempo); // somebody plays these, too
+        if (play.gameMode == GameMode::TwoBopster) CombineNotes(boxes, play.isSwapCharacter, tempo); // for the second player
     }
     SetupNoteMainOrSub();
     SetupTurnInfo(boxes);
@@ -99,14 +99,14 @@ static int MeanMidi(const std::vector<BoxBaseData>& notes, bool BoxBaseData::*is
 
 void LevelData::PrepareVoiceData(const LevelData& song, float beatsBefore, float beatsAfter) {
     const float before = beatsBefore * song.TimePerBeat(), after = beatsAfter * song.TimePerBeat();
-    std::size_t first = 0, end = 0; // of the song's notes around this one
-    int around[2] = {};             // how many of them the opponent sings, and the player
+    std::size_t first = 0, end = 0; // range of the song's notes around this voice note
+    int around[2] = {};             // numbers of these notes: the opponent's, the player's
     bool isBf = true, isOp = false;
     auto isPlayers = [&song](std::size_t i) { return song.boxes[i].mustHitSection != song.play.isSwapCharacter; };
     for (BoxBaseData& note : boxes) {
         for (; end < song.boxes.size() && song.boxes[end].start_time < note.start_time + before; end++) around[isPlayers(end)]++;
         for (; first < end && song.boxes[first].start_time <= note.start_time - after; first++) around[isPlayers(first)]--;
-        if (first < end) isBf = around[1] > 0, isOp = around[0] > 0; // else whoever sang before goes on
+        if (first < end) isBf = around[1] > 0, isOp = around[0] > 0; // without notes around, the last singer goes on
         note.isBfVoice = isBf;
         note.isOpVoice = isOp;
     }

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "songs/chart/BoxBaseData.h"
 
-// Which notes an entry of a stage means: those of one id, or of all; of one tag; of one side, or of both.
+// Selects notes by id (or all ids), tag and side (or both sides).
 struct NoteSelection {
     static constexpr int ID_FOR_ALL_NOTE = -2;
     enum Side : int { BOTH, OPPONENT, PLAYER };
@@ -19,9 +19,9 @@ struct NoteSelection {
 struct NoteMappingItem : NoteSelection {
     static constexpr int HIDDEN = -1;
 
-    int mappingId = ID_FOR_ALL_NOTE; // this leaves the note's own
+    int mappingId = ID_FOR_ALL_NOTE; // the new note_id; ID_FOR_ALL_NOTE: unchanged
     std::string mappingTag;
-    int mappingNoteType = 0; // PLAYER, OPPONENT or HIDDEN; else the note stays on its side
+    int mappingNoteType = 0; // the new side, PLAYER or OPPONENT; HIDDEN: the note never appears; else unchanged
 
     void ApplyTo(BoxBaseData& note) const;
     void Describe(Fields& fields) {
@@ -29,10 +29,10 @@ struct NoteMappingItem : NoteSelection {
     }
 };
 
-// What such notes look like.
+// Gives the selected notes a look of their own.
 struct NoteMappingTemplate : NoteSelection {
     Ref<SceneObject> shortNote, longNote;
-    bool isShortNoteOnly = false; // is drawn short, however long it is held
+    bool isShortNoteOnly = false; // held notes are drawn as short ones, too
 
     SceneObject* GetTemplate(bool isLong) const { return (isLong && !isShortNoteOnly ? longNote : shortNote).Get(); }
     void Describe(Fields& fields) {
@@ -40,13 +40,14 @@ struct NoteMappingTemplate : NoteSelection {
     }
 };
 
-// How a stage changes the notes of its song. The first entry that fits a note counts.
+// How a stage changes the notes of its song. The first entry that selects a note applies.
 struct NoteMappingData {
     std::vector<NoteMappingItem> list;
-    std::vector<NoteMappingItem> listRuntime; // added by the stage's animations in a play; they come first
+    std::vector<NoteMappingItem> listRuntime; // added by the stage during a play; checked before `list`
     std::vector<NoteMappingTemplate> listNoteTemplate;
-    bool isConvertBfToOpId4_7 = false, isConvertOpToBfId4_7 = false; // such ids of the player, or of the opponent, change sides
-    float dataOffsetTime = 0;                                        // milliseconds by which all notes come later
+    // All notes with ids 4 to 7 go to the opponent, or to the player.
+    bool isConvertBfToOpId4_7 = false, isConvertOpToBfId4_7 = false;
+    float dataOffsetTime = 0; // milliseconds by which all notes are delayed
 
     const NoteMappingItem* FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const;
     const NoteMappingTemplate* FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const;

@@ -6,8 +6,8 @@
 #include <map>
 #include <random>
 
-// The notes of each side and tag, in their order. Only within such a group are notes compared, and only with their neighbours, so
-// that a long chart takes no longer for each of its notes than a short one.
+// Groups notes by side and tag, and keeps their order. Notes are compared only with neighbours in their group, so the time grows
+// linearly with the length of the chart.
 using Group = std::vector<BoxBaseData*>;
 static std::map<std::pair<bool, std::string_view>, Group> GroupsOf(std::vector<BoxBaseData>& notes) {
     std::map<std::pair<bool, std::string_view>, Group> groups;
@@ -60,7 +60,7 @@ void SetupNoteMainOrSub(std::vector<BoxBaseData>& notes, bool isGrouped) {
 }
 
 void SetupTurnInfo(std::vector<BoxBaseData>& notes) {
-    BoxBaseData* last[2] = {}; // by side
+    BoxBaseData* last[2] = {}; // latest note of each side
     for (BoxBaseData& note : notes) {
         BoxBaseData*& before = last[note.mustHitSection];
         bool isNewTurn = before && note.start_time - before->start_time > GameConfig::MIN_TIME_BETWEEN_TWO_TURN;
@@ -72,7 +72,7 @@ void SetupTurnInfo(std::vector<BoxBaseData>& notes) {
 }
 
 void CalculateOffsetSortingOrderForEachNote(std::vector<BoxBaseData>& notes, float speed) {
-    const BoxBaseData* later[2][4] = {}; // by side and lane
+    const BoxBaseData* later[2][4] = {}; // the following note of each side and lane
     for (std::size_t i = notes.size(); i-- > 0;) {
         BoxBaseData& note = notes[i];
         if (note.isSkip || note.note_id < 0) continue;

@@ -4,18 +4,18 @@
 
 class TempoMap;
 
-// What the easier difficulties and the battle's effects make of a chart's notes, which are in order of their start.
+// Rules that adapt a chart's notes to easier difficulties and to the battle's effects. They expect notes ordered by start time.
 
-// Thumbs can't strike three notes at nearly one time: of each such crowd two stay, by chance.
+// Thumbs can't strike three notes at almost the same time: of each such group, two notes chosen at random stay.
 void CombineNotes(std::vector<BoxBaseData>& notes, bool isPlayerSide, const TempoMap& tempo);
 
-// Of notes that are struck together one shows the effect; all do where they aren't grouped.
+// Sets isMainNote. If `isGrouped`, only one of several simultaneous notes shows the effect of a hit; else every note does.
 void SetupNoteMainOrSub(std::vector<BoxBaseData>& notes, bool isGrouped);
 
-// A side's turn ends where it is silent for long.
+// Sets turnIndex and isLastNoteOfTurn. A side's turn ends with a long pause.
 void SetupTurnInfo(std::vector<BoxBaseData>& notes);
 
-// Of notes that overlap on their lane at this speed, the earlier is drawn on top.
+// Sets offsetSortingOrder: when notes of a lane overlap at this speed, the earlier note is drawn on top.
 void CalculateOffsetSortingOrderForEachNote(std::vector<BoxBaseData>& notes, float speed);
 
-float CalculateAvarageTimeBetweenTwoNote(const std::vector<BoxBaseData>& notes); // seconds; 0 where no two follow each other
+float CalculateAvarageTimeBetweenTwoNote(const std::vector<BoxBaseData>& notes); // seconds; 0 if there are fewer than two notes

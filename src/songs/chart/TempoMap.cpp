@@ -19,7 +19,7 @@ double TempoMap::StepAt(double time) const {
     return now.startStep + (time - now.startTime) * now.bpm / 15;
 }
 
-// Who asks at the very moment of a change gets the new tempo with its first step, however the time has been rounded.
+// At the exact time of a tempo change, the new tempo counts, even if the time was rounded down a little.
 static constexpr double ROUNDING = 1e-6; // seconds
 
 int TempoMap::BpmByTime(double time) const { return At(time + ROUNDING).bpm; }

@@ -1,12 +1,12 @@
 #pragma once
 #include <vector>
 
-// Where the beats of a song lie. A step is a quarter of a beat.
+// Converts times of a song, in seconds, to beats and steps. A step is a quarter of a beat.
 class TempoMap {
 public:
-    explicit TempoMap(int bpm = 0); // 120 where a chart names none
+    explicit TempoMap(int bpm = 0); // 0: the chart names no tempo, and 120 is used
 
-    void Change(double time, int bpm); // from there on; later changes come later
+    void Change(double time, int bpm); // sets the tempo from `time` on; call in the order of time
 
     int BpmByTime(double time) const;
     int GetStepAtTime(double time) const;
@@ -20,5 +20,5 @@ private:
     };
     const BPMInfo& At(double time) const;
     double StepAt(double time) const;
-    std::vector<BPMInfo> listBPMChanged; // the first at 0
+    std::vector<BPMInfo> listBPMChanged; // ordered by time; the first entry starts at 0
 };

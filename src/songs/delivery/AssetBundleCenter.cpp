@@ -10,7 +10,7 @@ void AssetBundleCenter::OnEnabled() {
     Scenes::onUnloaded.Add(this, &AssetBundleCenter::OnSceneUnloaded);
 }
 
-// None, and an error line, when it can't be had.
+// Null if reading or unpacking failed, which is logged.
 static std::shared_ptr<const ZipFiles> Unpack(const std::string& file, Result read, const std::string& bytes) {
     auto files = std::make_shared<ZipFiles>();
     if (read) read = ReadZip(bytes, *files);
@@ -38,7 +38,7 @@ RoutineOf<BundleRef> AssetBundleCenter::LoadLocalAssetBundleAsync(std::string fi
     if (BundleRef open = Find(file)) co_return open;
     auto files = std::make_shared<std::shared_ptr<const ZipFiles>>();
     co_yield Worker::Run([file, files] { *files = Read(file); });
-    BundleRef open = Find(file); // somebody else may have been faster
+    BundleRef open = Find(file); // somebody else may have loaded it meanwhile
     co_return open ? open : Add(file, *files, isManualRelease);
 }
 

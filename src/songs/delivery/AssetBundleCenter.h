@@ -2,27 +2,27 @@
 #include "core/Singleton.h"
 #include "engine/Bundle.h"
 
-using BundleRef = std::shared_ptr<Bundle>; // it is there as long as somebody holds it
+using BundleRef = std::shared_ptr<Bundle>; // a bundle stays loaded as long as somebody holds a reference
 
-// Opens the bundles of the data folder. A file that is still open isn't read again: whoever asks gets the same bundle.
+// Opens bundles in the data folder. A bundle that is still loaded is shared instead of being read again.
 class AssetBundleCenter : public Singleton<AssetBundleCenter> {
 public:
-    // None when it isn't there or isn't whole. With manual release it goes with its last holder. Else it also stays here, for
-    // those who ask next, until its scene has been opened once more and left: the one that was on when it was loaded.
+    // Null if the file is missing or damaged. With isManualRelease, the bundle is unloaded with its last reference. Without it,
+    // the bundle stays loaded at least until the present scene has been loaded once more and left.
     BundleRef LoadLocalAssetBundle(const std::string& file, bool isManualRelease);
-    RoutineOf<BundleRef> LoadLocalAssetBundleAsync(std::string file, bool isManualRelease); // reads beside the game
+    RoutineOf<BundleRef> LoadLocalAssetBundleAsync(std::string file, bool isManualRelease); // reads in the background
 
-    void Forget(const std::string& file); // there is a newer one under this name
+    void Forget(const std::string& file); // call when the file was replaced, so that it is read again
 
-    static BundleRef OpenStreamingAsset(const std::string& file); // came with the game: "streaming/" and its name in the content
+    static BundleRef OpenStreamingAsset(const std::string& file); // a built-in bundle, below "streaming/" in the content
 
     void OnEnabled() override;
 
 private:
     struct LoadedBundleRecord {
-        std::string path, scene;
+        std::string path, scene; // scene: the active one when the bundle was loaded
         std::weak_ptr<Bundle> bundle;
-        BundleRef held; // none with manual release
+        BundleRef held; // keeps the bundle loaded; null with isManualRelease
         bool isSceneSeenLoaded = false;
     };
     BundleRef Find(const std::string& file) const;

@@ -10,8 +10,8 @@
 #include "online/analytics/AnalyticsEventHub.h"
 
 namespace {
-// Is asked once in a download, and goes with it. It waits for the end of a play, and does so again if one comes before the
-// answer.
+// Asks the player once for each download whether to try the second server. While a song is played, the question stays hidden; it
+// disappears when the download ends.
 class SlowServerQuestion {
 public:
     ~SlowServerQuestion() {
@@ -39,13 +39,13 @@ private:
                              {choice(Translated("Yes"), true), choice(Translated("No"), false)}, false);
     }
     double start = Time::real;
-    Ref<CommonPopup> popup; // none while it isn't asked
+    Ref<CommonPopup> popup; // null while the question isn't on the screen
     CommonPopup::Ticket ticket = 0;
-    std::shared_ptr<std::optional<bool>> answer = std::make_shared<std::optional<bool>>(); // the buttons may outlive this
+    std::shared_ptr<std::optional<bool>> answer = std::make_shared<std::optional<bool>>(); // the buttons may outlive this object
 };
 } // namespace
 
-// As a part of an event's name, which can have no dots.
+// The server's name without dots, which names of analytics events can't have.
 static std::string HostOf(const std::string& address) {
     std::size_t scheme = address.find("://"), start = scheme == address.npos ? 0 : scheme + 3;
     std::string host = address.substr(start, address.find_first_of("/:", start) - start);
@@ -53,7 +53,7 @@ static std::string HostOf(const std::string& address) {
     return host;
 }
 
-static std::string NameOf(const std::string& file) { // for analytics, which have one for all catalogues
+static std::string NameOf(const std::string& file) { // for analytics, where all catalogues have one name
     return file.starts_with("Cached/") ? "SongData" : file.substr(file.rfind('/') + 1);
 }
 
@@ -62,7 +62,7 @@ RoutineOf<Downloaded> AssetClient::Download(::Download what) {
     ::Download asked = what;
     if (!asked.isTooSlow)
         asked.isTooSlow = [question = std::make_shared<SlowServerQuestion>()] { return question->WantsOther(); };
-    Downloaded found = co_await Fetch(std::move(asked)); // which alone holds the question
+    Downloaded found = co_await Fetch(std::move(asked)); // the only owner of the question, which thus ends with the download
     if (found.source == Downloaded::BACKUP) AnalyticsEventHub::CustomGameEvents::OnDownloadFromBackup(NameOf(what.file));
     if (!found) {
         LogError(found.error);

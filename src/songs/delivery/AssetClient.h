@@ -1,7 +1,8 @@
 #pragma once
 #include "core/net/Download.h"
 
-// Downloads that the player waits for. When the first server takes long and there is another, the player may choose that one.
+// Downloads for which the player waits. If the first server is slow and there is a second one, the player is asked whether to use
+// it.
 namespace AssetClient {
 RoutineOf<Downloaded> Download(::Download what);
 }

@@ -14,10 +14,10 @@ COMPONENT(AssetDeliveryDownload, Component);
 static std::string FileOf(const Song& song) {
     return song.GetCachedAssetPath(CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal);
 }
-// A map may be the same for all difficulties.
+// The map of this difficulty, and the one for all difficulties, which serves if the first is missing.
 static std::array<std::string, 2> NamesOf(const Song& song) { return {"maps/" + song.GetMapName(), "maps/" + song.id}; }
 
-// Empty when it isn't there.
+// Path of the song's map template, in `bundle` or built in; empty: there is no map.
 static std::string PathOf(const Song& song, const BundleRef& bundle) {
     for (std::string path : NamesOf(song)) {
         if (bundle) path = bundle->At(path);
@@ -30,14 +30,14 @@ BundleRef AssetDeliveryDownload::BundleOf(const Song& song) const {
     return map == maps.end() ? nullptr : map->bundle;
 }
 
-// ---- getting one ready
+// ---- downloading and loading
 static void ShowProgress(const Song& song, float progress) {
     std::string status = Translated(song.HasCachedAsset() ? "Loading song from cached" : "Downloading map");
     std::string size = song.bundleFileSize > 0 ? Join(" (", song.bundleFileSize, " MB)") : "";
     LoadingText::onShow.Raise(Join(status, " ", song.songName, size), progress);
 }
 
-// Whatever the battle would find in it: a map that can't be read at all is none.
+// Refuses a downloaded bundle if the battle couldn't read a stage map in it.
 static Result CheckMap(const std::array<std::string, 2>& names, std::string_view bytes) {
     ZipFiles files;
     if (Result read = ReadZip(bytes, files); !read) return read;
@@ -52,10 +52,10 @@ static Result CheckMap(const std::array<std::string, 2>& names, std::string_view
 
 RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgress) {
     std::string address = song->AssetUrl(), backup = song->BackupAssetUrl(), file = FileOf(*song);
-    std::string origin = address.empty() ? backup : address; // whichever server it comes from
+    std::string origin = address.empty() ? backup : address; // names the version of the map, whichever server sends it
     if (!SettingController::IsUseMainServer()) std::swap(address, backup);
     if (address.empty()) std::swap(address, backup);
-    if (!Files::Exists(file)) AskSlowServersAgain(); // the player has chosen the song
+    if (!Files::Exists(file)) AskSlowServersAgain(); // the player is waiting for this song
     std::string known = ProfileStorage::GetSongAssetAddress(file);
     bool isSame = known.empty() || known == origin;
     auto check = [names = NamesOf(*song)](std::string& bytes) { return CheckMap(names, bytes); };
@@ -63,7 +63,7 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
         co_await AssetClient::Download({.address = address,
                                         .backup = backup,
                                         .file = file,
-                                        .hours = isSame ? ::Download::FOREVER : 0, // the catalogue clears out the old ones
+                                        .hours = isSame ? ::Download::FOREVER : 0, // Catalogue deletes expired maps
                                         .check = check,
                                         .onProgress = onProgress});
     if (found) ProfileStorage::SaveSongAssetAddress(file, origin);
@@ -71,7 +71,7 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
         ProfileStorage::SaveSongAssetTime(song->id, DateTime::Now());
         AssetBundleCenter::Instance()->Forget(file);
     }
-    co_return found || Files::Exists(file); // that of the last address serves until there is a new one
+    co_return found || Files::Exists(file); // if the download failed, an older map serves
 }
 
 Routine AssetDeliveryDownload::CheckAndDownloadMap(SongRef song, Progress onProgress) {
@@ -102,7 +102,7 @@ RoutineOf<bool> AssetDeliveryDownload::DownloadMap(SongRef song, Progress onProg
     co_return IsLoaded(*song);
 }
 
-// ---- what is ready
+// ---- loaded maps
 bool AssetDeliveryDownload::IsLoaded(const Song& song) const { return !PathOf(song, BundleOf(song)).empty(); }
 SceneObject* AssetDeliveryDownload::GetMap(const Song& song) {
     std::string path = PathOf(song, BundleOf(song));
@@ -119,7 +119,7 @@ std::string AssetDeliveryDownload::BesideMap(const Song& song, const std::string
 void AssetDeliveryDownload::Discard(const Song& song) {
     song.ClearCachedAssets();
     for (LoadedMap& map : maps)
-        if (map.bundle && map.song == song.id) map.song = map.file = ""; // a battle may still hold it; the next one unloads it
+        if (map.bundle && map.song == song.id) map.song = map.file = ""; // stays loaded, since a battle may use it
 }
 void AssetDeliveryDownload::UnloadAllCurrentAssets(const Song* kept) {
     std::erase_if(maps, [&](auto& map) {

@@ -4,29 +4,29 @@
 #include "songs/Song.h"
 #include "songs/delivery/AssetBundleCenter.h"
 
-// Has the stage map of a song ready before the battle needs it: the template "maps/ID", built in or in a bundle of the content
-// server. All is meant for the difficulty that is chosen now.
+// Downloads and loads the stage map of a song before the battle needs it. The map is the template "maps/SONG", built in or in a
+// bundle of the content server. All functions mean the map for the difficulty that is chosen now.
 class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
 public:
-    using Progress = std::function<void(float)>; // 0 to 1; may be none
+    using Progress = std::function<void(float)>; // is called with 0 to 1; may be empty
 
-    // Downloads what is missing, and reads the map beside the game. IsLoaded then tells whether it can be had.
+    // Downloads the map if it is missing, and loads it in the background. Afterwards IsLoaded tells whether that succeeded.
     Routine CheckAndDownloadMap(SongRef song, Progress onProgress = {});
-    RoutineOf<bool> DownloadMap(SongRef song, Progress onProgress = {}); // for later; false: it can't be had
+    RoutineOf<bool> DownloadMap(SongRef song, Progress onProgress = {}); // only downloads; false: the song can't be played
 
     bool IsLoaded(const Song& song) const;
 
-    SceneObject* GetMap(const Song& song);                                         // a template; none when it isn't loaded
-    SceneObject* GetMapAssetFromBunlde(const Song& song, const std::string& name); // another of its bundle, "maps/NAME"
-    std::string BesideMap(const Song& song, const std::string& name) const; // its music or chart, as those who read them take it
-    void UnloadAllCurrentAssets(const Song* kept = nullptr);                // of all songs but this one
-    void Discard(const Song& song); // what was downloaded of it can't be played: the next time it is fetched anew
+    SceneObject* GetMap(const Song& song);                                         // the map's template; null if it isn't loaded
+    SceneObject* GetMapAssetFromBunlde(const Song& song, const std::string& name); // template "maps/NAME" in the map's bundle
+    std::string BesideMap(const Song& song, const std::string& name) const; // path of a file beside the map, such as a chart
+    void UnloadAllCurrentAssets(const Song* kept = nullptr);                // unloads the maps of all songs except `kept`
+    void Discard(const Song& song); // deletes a downloaded map that can't be played, so that the next play downloads it again
 
 private:
     struct LoadedMap {
-        std::string song, file; // its id, and the bundle's place in the data folder
-        BundleRef bundle;       // none: built in
-        std::string path;
+        std::string song, file; // id of the song, and path of the bundle in the data folder
+        BundleRef bundle;       // null: the map is built in
+        std::string path;       // path of the template
         std::shared_ptr<Resources::Preload> assets;
     };
     RoutineOf<bool> Download(SongRef song, Progress onProgress);

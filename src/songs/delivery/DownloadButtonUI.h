@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Component.h"
 
-// On the button that downloads a song for later.
+// The button that downloads a song for later.
 class DownloadButtonUI : public Component {
 public:
-    Ref<SceneObject> iconLoading; // is shown while it goes on
+    Ref<SceneObject> iconLoading; // shown during the download
 
     void Describe(Fields& fields) override;
 };

@@ -16,7 +16,7 @@ void DownloadManager::Download(const std::string& name, Work work, std::function
     listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
     if (listItemDownloads.size() == 1) Run(DownloadFirst());
 }
-static Routine Tell(const char* what) { // never in the middle of a song
+static Routine Tell(const char* what) { // waits until no song is being played
     co_yield Until([] { return SceneNames::IsMenu(Scenes::ActiveName()); });
     ToastManager::Instance()->showToast(Translated(what));
 }
@@ -30,7 +30,7 @@ Routine DownloadManager::DownloadFirst() {
     }
     ItemDownloadInfo ended = std::move(listItemDownloads.front());
     listItemDownloads.pop_front();
-    if (!listItemDownloads.empty()) Run(DownloadFirst()); // whatever becomes of those who wait for this one
+    if (!listItemDownloads.empty()) Run(DownloadFirst()); // starts the next download even if onEnd fails
     isAllHere = isHere && (isAllHere || !tidings.IsRunning());
     tidings.Stop();
     tidings = Run(Tell(isAllHere ? "Downloaded successfully" : "Download failed"));

@@ -2,15 +2,15 @@
 #include "core/Singleton.h"
 #include <list>
 
-// What the player wants to have on his device for later, whatever it is: it comes one after another, while he goes on.
+// Downloads things for later, one after another, while the player goes on playing.
 class DownloadManager : public Singleton<DownloadManager> {
 public:
-    using Work = std::function<RoutineOf<bool>()>; // false: it can't be had
+    using Work = std::function<RoutineOf<bool>()>; // false: the download failed
 
-    // Each is told once. The player hears of them by one toast in the next menu, and that one has failed before all else. What is
-    // under way already isn't asked for again.
+    // Adds a download to the queue, unless one of this name is there already. `onEnd` hears whether it succeeded. The player is
+    // told by a toast, in the next menu if a song is on: one toast for all downloads that have ended since the last.
     void Download(const std::string& name, Work work, std::function<void(bool)> onEnd = {});
-    bool IsDownloading(const std::string& name) const; // or waits
+    bool IsDownloading(const std::string& name) const; // true also while the download waits in the queue
 
 private:
     struct ItemDownloadInfo {
@@ -19,7 +19,7 @@ private:
         std::function<void(bool)> onEnd;
     };
     Routine DownloadFirst();
-    std::list<ItemDownloadInfo> listItemDownloads; // the first one comes now
-    RoutineHandle tidings;                         // for the player, of all that have ended since he last heard of them
-    bool isAllHere = true;                         // of these
+    std::list<ItemDownloadInfo> listItemDownloads; // the first entry is being downloaded
+    RoutineHandle tidings;                         // waits for a menu, then shows the toast
+    bool isAllHere = true;                         // no download of which the toast will tell has failed
 };

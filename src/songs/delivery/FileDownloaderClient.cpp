@@ -7,9 +7,9 @@
 #include "engine/data/Hash.h"
 #include <algorithm>
 
-// A query can be long, and hold what no file's name may.
+// Stands for the query in a file name, since a query can be too long or contain forbidden characters.
 static std::string MarkOf(std::string_view query) { return query.empty() ? "" : Join("-", HashOf(query)); }
-static std::string PathIn(const std::string& address) { // its part after the server
+static std::string PathIn(const std::string& address) { // the part of the address after the server
     std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
     if (!address.starts_with("http") || host == address.npos) return address;
     std::size_t query = std::min(address.find('?'), end), path = address.find('/', host + 3);

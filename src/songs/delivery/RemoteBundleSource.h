@@ -4,17 +4,17 @@
 #include "songs/delivery/ResourceLoaders.h"
 #include <limits>
 
-// What lies in a bundle of the content server: the template or record whose path holds the name. The bundle kept from the last
-// time serves while it isn't older than the hours.
+// Finds a template or record in a bundle of the content server: the first one whose path contains `name`. The bundle is
+// downloaded unless a kept file is there that isn't older than `hours`.
 class RemoteBundleSource : public IResourceLoader {
 public:
-    static constexpr int ONLY_KEPT = std::numeric_limits<int>::min(); // serves whatever its age, and the server isn't asked
+    static constexpr int ONLY_KEPT = std::numeric_limits<int>::min(); // as `hours`: never download anything
 
     RemoteBundleSource(std::string address, std::string name, int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA)
         : address(std::move(address)), name(std::move(name)), hours(hours) {}
     bool IsCached() const;
     RoutineOf<LoadedObjectResult> LoadObject() override;
-    template <class T> RoutineOf<Asset<T>> LoadTyped() { // a record, or another asset; none when it can't be had
+    template <class T> RoutineOf<Asset<T>> LoadTyped() { // loads a record or another asset; null if it can't be found
         Place place = co_await Find();
         co_return place.path.empty() ? nullptr : Resources::Load<T>(place.path);
     }
@@ -22,7 +22,7 @@ public:
 private:
     struct Place {
         BundleRef bundle;
-        std::string path; // empty: it can't be had
+        std::string path; // empty: not found
     };
     RoutineOf<Place> Find();
 
@@ -30,9 +30,9 @@ private:
     int hours;
 };
 
-// The collections of characters and other things that the server may have newer than the game.
+// Loads newer versions of the built-in collections, for example of characters, from the content server.
 namespace CloudAssetExtensions {
-template <class T> RoutineOf<Asset<T>> LoadCachedAsset(std::string name, std::string address) { // never asks the server
+template <class T> RoutineOf<Asset<T>> LoadCachedAsset(std::string name, std::string address) { // only what was downloaded before
     RemoteBundleSource source(address, name, RemoteBundleSource::ONLY_KEPT);
     co_return co_await source.LoadTyped<T>();
 }

@@ -1,29 +1,29 @@
 #pragma once
 #include "songs/delivery/AssetBundleCenter.h"
 
-// A template that a loader has found; reads as false when it has found none. One that isn't built in stays as long as somebody
-// holds this.
+// The template that a loader has found; converts to false if there is none. A template from a bundle stays loaded as long as this
+// result, or a copy of it, exists.
 struct LoadedObjectResult {
     Ref<SceneObject> object;
-    std::shared_ptr<const void> held; // the bundle that it lies in, or itself; none: it is built in
+    std::shared_ptr<const void> held; // keeps the template or its bundle loaded; null: the template is built in
 
     explicit operator bool() const { return bool(object); }
 };
 
-// A place where the template of a character or of another thing on the stage may be had.
+// A place from which the template of a character, or of another thing on the stage, can be loaded.
 class IResourceLoader {
 public:
     virtual ~IResourceLoader() = default;
     virtual RoutineOf<LoadedObjectResult> LoadObject() = 0;
 };
 
-// Asks one loader after the other:
+// Tries several loaders in turn, until one finds the template:
 //
 //     FallbackResourceLoader loaders;
 //     loaders.AddLoader(AssetDeliveryLoader(pack, id)).AddLoader(ResourcesLoader("chars/" + id));
 //     LoadedObjectResult found = co_await loaders.LoadObject();
 //
-// Those below don't wait, so that the result is there in the same frame.
+// The loaders in this file never wait: the result is there in the same frame.
 class FallbackResourceLoader : public IResourceLoader {
 public:
     template <std::derived_from<IResourceLoader> L> FallbackResourceLoader& AddLoader(L loader) {
@@ -36,7 +36,7 @@ private:
     std::vector<std::unique_ptr<IResourceLoader>> loaders;
 };
 
-// Built in, by its path.
+// Finds a built-in template by its path.
 class ResourcesLoader : public IResourceLoader {
 public:
     explicit ResourcesLoader(std::string path) : path(std::move(path)) {}
@@ -46,7 +46,7 @@ private:
     std::string path;
 };
 
-// In a bundle that came with the game, below "streaming/" in the content: for trying out what is to be downloaded later.
+// Finds a template in a built-in bundle below "streaming/" in the content: for trying out what will be downloaded later.
 class StreamingAssetBundleLoader : public IResourceLoader {
 public:
     StreamingAssetBundleLoader(std::string bundleFile, std::string name) : file(std::move(bundleFile)), name(std::move(name)) {}
@@ -56,7 +56,7 @@ private:
     std::string file, name;
 };
 
-// In a pack that the store delivers beside the game. No store does as yet.
+// Finds a template in a pack that an app store delivers along with the game. No store does so yet, so it finds nothing.
 class AssetDeliveryLoader : public IResourceLoader {
 public:
     AssetDeliveryLoader(std::string pack, std::string name) : pack(std::move(pack)), name(std::move(name)) {}

@@ -2,7 +2,8 @@
 #include "engine/data/Settings.h"
 #include <algorithm>
 
-// Where a value lies, and where older versions of the game have put it. Only the first is written.
+// A value whose key has changed: its key now, and the one in older versions of the game. Both are read, but only `current` is
+// written.
 struct LegacyKey {
     std::string current, legacy;
     int Value() const { return std::max(Settings::GetInt(current), Settings::GetInt(legacy)); }

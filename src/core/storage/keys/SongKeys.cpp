@@ -4,7 +4,7 @@
 #include "core/storage/IdList.h"
 #include "core/storage/keys/LegacyKey.h"
 
-// ---- open songs
+// ---- unlocked songs
 static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
     const std::string& singer = LevelContext::triedSinger;
     if (mode == GameMode::CharacterTest && !singer.empty())

@@ -4,21 +4,21 @@
 #include "engine/data/DateTime.h"
 #include "engine/data/Settings.h"
 
-// The base of all that PlayerDataKeys is made of. Nothing is kept in memory: what is read comes out of the settings, and what
-// changes is on the disk a moment later.
+// The base of the classes that make up PlayerDataKeys. Nothing is kept in memory: values are read from the settings, and changes
+// are on the disk a moment later.
 class StoredKeys {
 public:
     using Text = const std::string&;
 
-    // For values that must not be lost. What changes in one frame is written together, so that a price is never paid without the
-    // goods.
+    // Writes a value to the settings. Changes of one frame reach the disk together, so that a crash can't take the player's coins
+    // without giving what they bought.
     static void Store(Text key, int value);
     static void Store(Text key, Text value);
 };
 
-// A row makes two functions, the one that reads a value and the one that writes it. Behind their names stand the key, what is
-// read while nothing is stored, and what both functions take. A flag is stored as 1 or 0, and set from 1 upwards. A date that
-// isn't stored, or can't be read, is the first of January of the year 1.
+// Each macro defines two functions, which read and write one value. Its arguments are their names, the key, the default, and any
+// parameters that both functions take. A flag is stored as 1 or 0; any number above 0 reads as true. A date that isn't stored, or
+// can't be read, reads as January 1 of the year 1.
 #define KEY_INT(get, set, key, otherwise, ...)                                                                                   \
     static int get(__VA_ARGS__) { return Settings::GetInt(key, otherwise); }                                                     \
     static void set(__VA_ARGS__ __VA_OPT__(, ) int value) { Store(key, value); }

@@ -33,6 +33,6 @@ private:
     std::vector<float> before;       // beats until each note was hit, in the last frame
     SceneObjectPool splashes, words;
     Ref<TextScoreBonusEffect> word; // the word on the screen
-    bool areWordsSeen = false;      // a word is the selected thing, so the notes stay below it
+    bool areWordsSeen = false;      // the preview is about words: notes are hidden until they are below the word
     int combo = 0;
 };
