@@ -27,4 +27,5 @@ static void JudgeSong(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(collection.GetSatisfiedAchievements(won));
     GameRun::End();
 }
+
 BENCHMARK(JudgeSong)->Name("a song judged by all achievements, times")->Arg(1)->Arg(10)->Unit(benchmark::kMicrosecond);

@@ -31,11 +31,13 @@ public:
         Engine::Step(0.01);
         GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
     }
+
     ~Game() {
         Engine::Stop();
         Sound::Close();
         Screen::Close();
     }
+
     static void PlayTo(double time) {
         while (!GameController::THIS || GameController::THIS->clock.songTime < time) Engine::Step(FRAME, false);
     }
@@ -55,6 +57,7 @@ void Frame(benchmark::State& state) {
     }
     state.counters["notes hit"] = GameController::THIS->Score().perfectCount;
 }
+
 BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicrosecond);
 
 // What drawing costs with each song's stage, from its first minute. A picture is drawn three times and the shortest counts, so
@@ -84,9 +87,11 @@ void DrawnFrame(benchmark::State& state, const char* scene) {
     state.counters["longest ms"] = longest * 1000;
     state.counters["at second"] = when;
 }
+
 void EachSong(benchmark::internal::Benchmark* bench) {
     bench->DenseRange(0, 9)->Iterations(300)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
+
 BENCHMARK_CAPTURE(DrawnFrame, battle, "")->Name("battle: drawing")->Apply(EachSong);
 BENCHMARK_CAPTURE(DrawnFrame, tilehop, "PebblehopGame")->Name("tile hop: drawing")->Apply(EachSong);
 
@@ -101,6 +106,7 @@ void SongOpened(benchmark::State& state) {
     }
     state.SetLabel(song);
 }
+
 BENCHMARK(SongOpened)
     ->Name("battle: a song opened")
     ->DenseRange(0, 9)

@@ -26,6 +26,7 @@ static void LoadChart(benchmark::State& state, bool isV2, double gap) {
     state.counters["each note"] =
         benchmark::Counter(double(state.range(0)), benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }
+
 BENCHMARK_CAPTURE(LoadChart, , false, 0.25)->Name("chart, version 1")->Arg(2000)->Arg(20000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(LoadChart, , true, 0.25)->Name("chart, version 2")->Arg(2000)->Arg(20000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(LoadChart, , true, 0)->Name("chart, all at once")->Arg(2000)->Arg(20000)->Unit(benchmark::kMillisecond);

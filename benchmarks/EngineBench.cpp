@@ -24,12 +24,14 @@ constexpr int SPRITES = 2000;
 class Drifter : public Component {
 public:
     Vec speed;
+
     void Update() override {
         object->at += speed * Time::dt;
         if (std::abs(object->at.x) > 2.8f) speed.x = -speed.x;
         if (std::abs(object->at.y) > 5) speed.y = -speed.y;
     }
 };
+
 COMPONENT(Drifter, Component);
 
 Asset<Sprite> SoftSquare() {
@@ -58,6 +60,7 @@ public:
         }
         Engine::Step(1.0 / 60);
     }
+
     ~Drifting() {
         Engine::Stop();
         Screen::Close();
@@ -68,6 +71,7 @@ void Step(benchmark::State& state) {
     Drifting scene(Screen::NONE);
     for (auto _ : state) Engine::Step(1.0 / 60);
 }
+
 BENCHMARK(Step)->Name("2000 sprites: step")->Unit(benchmark::kMicrosecond);
 
 void Gather(benchmark::State& state) {
@@ -84,6 +88,7 @@ void Gather(benchmark::State& state) {
     }
     painter.Finish();
 }
+
 BENCHMARK(Gather)->Name("2000 sprites: gathering")->Unit(benchmark::kMicrosecond)->Iterations(500);
 
 void WholeFrame(benchmark::State& state) {
@@ -95,6 +100,7 @@ void WholeFrame(benchmark::State& state) {
     state.counters["calls"] = Screen::LastPicture().Calls();
     state.counters["quads"] = Screen::LastPicture().Quads();
 }
+
 BENCHMARK(WholeFrame)->Name("2000 sprites: whole frame")->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 // The same picture without an engine: the floor under the figure above.
@@ -123,6 +129,7 @@ void BareLoop(benchmark::State& state) {
     }
     Screen::Close();
 }
+
 BENCHMARK(BareLoop)->Name("2000 sprites: bare SDL loop")->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 void Clone(benchmark::State& state) {
@@ -138,6 +145,7 @@ void Clone(benchmark::State& state) {
     original->DestroyNow();
     Engine::Stop();
 }
+
 BENCHMARK(Clone)->Name("template of 20 objects: made and destroyed, with an empty frame")->Unit(benchmark::kMicrosecond);
 
 // From the call to the first picture.
@@ -157,6 +165,7 @@ void OpenScene(benchmark::State& state) {
     Engine::Stop();
     Screen::Close();
 }
+
 BENCHMARK(OpenScene)->Name("start screen opened")->Unit(benchmark::kMillisecond);
 } // namespace
 

@@ -36,15 +36,18 @@ public:
         }
         level->PrepareListSong(catalogue);
     }
+
     ~Hub() {
         Engine::Stop();
         Screen::Close();
     }
+
     static void Enter() {
         Scenes::Load(SceneNames::SCENE_MODE_SELECT());
         for (int i = 0; i < 3; i++) Engine::Step(FRAME);
         LevelController::ins->SetGameMode(GameMode::FreePlay);
     }
+
     static ListSongController& OpenFreePlay() {
         SceneObject* screen = Scenes::FindObject("Hud")->Find("FreePlay");
         screen->SetActive(true);
@@ -62,6 +65,7 @@ void Opens(benchmark::State& state) {
         state.counters["songs"] = double(Hub::OpenFreePlay().listSongs.size());
     }
 }
+
 BENCHMARK(Opens)
     ->Name("free play: opens, with its first picture")
     ->Arg(7)
@@ -81,6 +85,7 @@ void Scrolls(benchmark::State& state) {
         Engine::Step(FRAME);
     }
 }
+
 BENCHMARK(Scrolls)->Name("free play: a frame of scrolling")->Arg(7)->Arg(2000)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 void Searches(benchmark::State& state) {
@@ -93,5 +98,6 @@ void Searches(benchmark::State& state) {
         Engine::Step(FRAME);
     }
 }
+
 BENCHMARK(Searches)->Name("free play: a letter of a search")->Arg(7)->Arg(2000)->Iterations(100)->Unit(benchmark::kMillisecond);
 } // namespace

@@ -15,4 +15,5 @@ static void WriteSettings(benchmark::State& state) {
         Settings::Step(1);
     }
 }
+
 BENCHMARK(WriteSettings)->Name("3000 settings: set and handed over")->Unit(benchmark::kMicrosecond)->Iterations(100);

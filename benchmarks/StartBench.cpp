@@ -53,6 +53,7 @@ void ColdStart(benchmark::State& state) {
     }
     fs::remove_all(data);
 }
+
 BENCHMARK(ColdStart)
     ->Name("wait: from a cold start to the start screen")
     ->Iterations(1)
@@ -112,6 +113,7 @@ void StageOpens(benchmark::State& state) {
     Sound::Close();
     Screen::Close();
 }
+
 BENCHMARK(StageOpens)
     ->Name("wait: from a tap on play to the stage")
     ->ArgsProduct({benchmark::CreateDenseRange(0, 6, 1), {0, 1}})

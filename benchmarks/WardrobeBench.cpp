@@ -23,6 +23,7 @@ double Megabytes() { // in use; without a card the pictures are among them
     auto held = mallinfo2();
     return double(held.uordblks + held.hblkhd) / 1e6;
 }
+
 double DrawnFrame() { // milliseconds
     SDL_Rect corner{0, 0, 1, 1};
     char pixel[4];
@@ -64,5 +65,6 @@ void LooksAtEverything(benchmark::State& state) {
     GameRun::End();
     Screen::Close();
 }
+
 BENCHMARK(LooksAtEverything)->Name("wardrobe: a look at everything")->Iterations(3)->UseRealTime()->Unit(benchmark::kSecond);
 } // namespace

@@ -39,6 +39,7 @@ template <class Network> static std::shared_ptr<AdsSdk> MakeNetwork(StartOptions
     if (ads == StartOptions::BROKEN_ADS) network->answer = SimulatedAdsSdk::FAIL;
     return network;
 }
+
 // Stands in for an ad network and an analytics service: ads are panels, and analytics events go to the log.
 static void SimulateServices(const StartOptions& options) {
     AdsManager::sdk = MakeNetwork<PanelAdsSdk>(options.ads);
@@ -90,6 +91,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     SettingController::ApplySetting();
     Engine::Step(0, false); // delivers the remote configuration
 }
+
 void GameRun::End() {
     Engine::Stop();
     if (Engine::IsStartingAllOver()) {

@@ -21,10 +21,12 @@ protected:
         Resources::Open(CONTENT_FOLDER);
         Engine::Start(Engine::SIMULATED);
     }
+
     ~ContentCheck() override {
         Engine::Stop();
         Log::Listen(nullptr);
     }
+
     template <class Check> int Each(const std::string& extension, Check check) {
         int count = 0;
         for (auto& entry : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER)) {
@@ -35,6 +37,7 @@ protected:
         }
         return count;
     }
+
     std::string complaints;
 };
 

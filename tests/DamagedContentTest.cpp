@@ -33,6 +33,7 @@ protected:
         }
         std::ranges::sort(files, {}, &std::pair<std::string, Json>::first);
     }
+
     ~DamagedContent() override { Log::Listen(nullptr); }
 
     int Any(std::size_t count) { return int(random() % count); }
@@ -98,4 +99,5 @@ TEST_P(DamagedContent, NeverEndsTheGame) {
     }
     Screen::Close();
 }
+
 INSTANTIATE_TEST_SUITE_P(Part, DamagedContent, testing::Range(0, DamagedContent::PARTS));

@@ -24,10 +24,12 @@ static std::vector<std::string> FindFaults(const std::string& page, const Source
         auto room = std::ranges::find(rooms, path.substr(0, path.find('/')));
         return room == rooms.end() ? 0 : int(room - rooms.begin()) + 1;
     };
+
     struct Declaration {
         std::string type, place;
         int depth;
     };
+
     std::vector<Declaration> declarations;
     std::map<std::string, int> definitions; // the depth of the lowest room that has a type of this name
 

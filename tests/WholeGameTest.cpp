@@ -78,6 +78,7 @@ int CoinsOfAchievements() {
         for (const RewardData& reward : achievement->rewards) coins += achievement->Collected() ? reward.num : 0;
     return coins;
 }
+
 int PresentsTaken() { // of the login calendar, and of events
     int taken = 0;
     for (int day = 1; day <= 14; day++) taken += PlayerDataKeys::IsLoginBonusRewardClaimed("two-weeks", day);
@@ -88,9 +89,12 @@ int PresentsTaken() { // of the login calendar, and of events
 
 struct WinCounter : Component {
     inline static int payments; // what is due for them
+
     void OnWon(const FinishedSongActivity&) { payments++; }
+
     void OnAchievement() { payments++; }
 };
+
 COMPONENT(WinCounter, Component);
 
 // Looks at the ads that come unasked.
@@ -98,13 +102,16 @@ struct AdWatcher : Component {
     inline static int count;
     int greetings = 0;
     double last = -1000;
+
     void Wake() override { AdsManager::onInterstitial.Add(this, &AdWatcher::OnAd); }
+
     void Update() override {
         if (AdsManager::ins->pacing.appOpenAdShownCount == greetings) return;
         greetings++;
         EXPECT_FALSE(PlayMode::IsScene(Scenes::ActiveName()));
         OnAd();
     }
+
     void OnAd() {
         EXPECT_GE(Time::real - last, 60);
         EXPECT_FALSE(GameController::THIS && GameController::THIS->gameState == GameController::PLAYING);
@@ -112,6 +119,7 @@ struct AdWatcher : Component {
         count++;
     }
 };
+
 COMPONENT(AdWatcher, Component);
 
 // All of the game, as `./play` starts it, for a player who has never seen it.
@@ -126,6 +134,7 @@ protected:
         });
         Start();
     }
+
     ~WholeGameTest() override {
         GameRun::End();
         Log::Listen(nullptr);
@@ -146,13 +155,16 @@ protected:
         }
         Scenes::Load("Home");
     }
+
     void Restart() {
         GameRun::End();
         Start();
     }
+
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1. / 60, false);
     }
+
     static void Follow(const char* script) {
         Result followed = Script(script).Run();
         ASSERT_TRUE(followed) << followed.error;
@@ -211,6 +223,7 @@ namespace {
 class CuriousPlayer {
 public:
     explicit CuriousPlayer(unsigned seed) : chance(seed) {}
+
     int Below(int count) { return int(chance() % unsigned(count)); }
 
     void DoSomething() {
@@ -231,6 +244,7 @@ public:
         Touched(Touch::MOVED, to);
         Touched(Touch::ENDED, to);
     }
+
     // By the back key, and the buttons that say so.
     static bool FindsTheStartScreen() {
         for (int tries = 0; tries < 30 && Scenes::ActiveName() != SceneNames::SCENE_HOME; tries++) {
@@ -252,10 +266,12 @@ private:
         Input::Put({0, phase, at, 0});
         Engine::Step(1. / 60, false);
     }
+
     static void PressBack() {
         Input::PutKey(Input::BACK, true);
         Input::PutKey(Input::BACK, false);
     }
+
     std::mt19937 chance;
 };
 } // namespace
@@ -393,11 +409,13 @@ static void Tap(Vec at) {
         Engine::Step(1. / 60, false);
     }
 }
+
 static void Tap(const SceneObject& object) {
     Vec at = Canvas::ToPixels() * object.World() * object.LocalRect().Centre();
     ASSERT_TRUE(Control::IsReachable(object, at)) << object.Path();
     Tap(at);
 }
+
 static void SeeWhatIsGiven() {
     std::string why;
     for (int quiet = 0; quiet < 90; quiet++, Engine::Step(1. / 60, false))

@@ -12,12 +12,14 @@ void AdPanel::Describe(Fields& fields) {
     fields(FIELD(sheet))(FIELD(countdown))(FIELD(message))(FIELD(star));
     fields.Command("Close", &AdPanel::Close);
 }
+
 AdPanel* AdPanel::Instance() { return KeptTemplate<AdPanel>("AdPanel"); }
 
 static void Pop(const Ref<SceneObject>& thing) {
     KillTweens(thing.Get(), true);
     Punch(thing, thing->scale, {0.15f, 0.15f}, 0.4f, 4).InRealTime();
 }
+
 static const char* MessageOf(AdsSdk::Kind kind) {
     switch (kind) {
     case AdsSdk::INTERSTITIAL: return "An ad would play here. It goes on in a moment.";
@@ -25,6 +27,7 @@ static const char* MessageOf(AdsSdk::Kind kind) {
     default: return "An ad would play here. Stay until the end, and the reward is yours.";
     }
 }
+
 void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed) {
     constexpr int SECONDS = 5;
     isForReward = kind == AdsSdk::REWARDED || kind == AdsSdk::REWARDED_INTERSTITIAL;
@@ -38,6 +41,7 @@ void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::funct
     countdown->StartRun(
         SECONDS, [this] { finishing = Run(Finish()); }, [this](int) { Pop(countdown->object); });
 }
+
 Routine AdPanel::Finish() {
     if (isForReward) {
         earned();
@@ -49,6 +53,7 @@ Routine AdPanel::Finish() {
     }
     Close();
 }
+
 void AdPanel::Close() {
     if (!sheet->IsOpen()) return;
     countdown->Stop();

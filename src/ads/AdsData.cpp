@@ -7,11 +7,13 @@ static std::string BuiltIn(const char* field) {
     Document data = Document::Read("AndroidAdsData.json");
     return data ? data.Root()[field].Text() : "";
 }
+
 std::string AdsData::UnitId(AdsSdk::Kind kind) {
     struct Unit {
         const char* field;
         const std::string* override;
     };
+
     static const std::array<Unit, AdsSdk::KINDS> UNITS{{{"admob_full_video_id", &GameConfig::ADMOB_FULL_ID},
                                                         {"admob_reward_video_id", &GameConfig::ADMOB_REWARD_ID},
                                                         {"admob_reward_full_id", &GameConfig::ADMOB_REWARD_FULL_ID},
@@ -21,6 +23,7 @@ std::string AdsData::UnitId(AdsSdk::Kind kind) {
     auto [field, override] = UNITS[kind];
     return override && !override->empty() ? *override : BuiltIn(field);
 }
+
 std::string AdsData::MediationAppKey() {
     return GameConfig::LEVEL_PLAY_ADS_ID.empty() ? BuiltIn("MEDIATION_APP_KEY") : GameConfig::LEVEL_PLAY_ADS_ID;
 }

@@ -24,10 +24,12 @@ void AdsManager::Wake() {
     ins = this;
     SettingController::onVolumeChanged.Add(this, &AdsManager::UpdateVolume);
 }
+
 void AdsManager::OnDestroyed() {
     if (sdk) sdk->onNews = nullptr;
     BannerArea::heightDevideWidth = 0;
 }
+
 void AdsManager::Init(bool mayUseData) {
     if (GameConfig::IS_FORCE_SHOW_MEDIATION_ADS >= 1 && mediationSdk) sdk = mediationSdk;
     if (!sdk) return;
@@ -35,6 +37,7 @@ void AdsManager::Init(bool mayUseData) {
     sdk->mayUseData = mayUseData;
     sdk->Start();
 }
+
 void AdsManager::Update() {
     if (bannerWidth != Screen::Width()) RefreshBanner(); // the phone has been turned
     if (!sdk) return;
@@ -43,18 +46,22 @@ void AdsManager::Update() {
     GiveUp();
     AskAgain();
 }
+
 void AdsManager::OnAdsSdkReady() {
     isInitAdmob = true;
     UpdateVolume();
     for (Kind kind : {BANNER, BANNER_NO_REFRESH, INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) Load(kind);
 }
+
 void AdsManager::OnLaunchCounted() {
     Renew(APP_OPEN);
     RefreshBanner();
 }
+
 void AdsManager::UpdateVolume() {
     if (isInitAdmob) sdk->SetVolume(GameConfig::ADMOB_ADS_VOLUME * SettingController::CurrentVolume());
 }
+
 void AdsManager::OnPaused(bool isLeaving) {
     isPlayerAway = isLeaving;
     UpdateVolume();
@@ -65,6 +72,7 @@ void AdsManager::OnPaused(bool isLeaving) {
 static bool IsAppOpenWanted() { // only for players who have started the game often enough
     return PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS;
 }
+
 void AdsManager::Load(Kind kind) {
     if (!isInitAdmob || (running && runningKind == kind)) return;
     if (kind == BANNER_NO_REFRESH && GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME <= 0) return;
@@ -72,15 +80,19 @@ void AdsManager::Load(Kind kind) {
     ads[kind] = {.isMissing = ads[kind].isMissing, .isAwaited = true};
     sdk->Load(kind, AdsData::UnitId(kind));
 }
+
 bool AdsManager::IsExpired(Kind kind) const {
     constexpr int MINUTES_OF_APP_OPEN = 4 * 60;
     int minutes = kind == APP_OPEN ? MINUTES_OF_APP_OPEN : GameConfig::ADMOB_ADS_EXPIRED_MINUTES;
     return !sdk->KeepsFresh() && DateTime::UtcNow().SecondsSince(ads[kind].since) >= minutes * 60;
 }
+
 bool AdsManager::IsReady(Kind kind) const { return ads[kind].isThere && !IsExpired(kind) && sdk->CanShow(kind); }
+
 void AdsManager::Renew(Kind kind) {
     if (!ads[kind].isAwaited && (!ads[kind].isThere || IsExpired(kind))) Load(kind);
 }
+
 void AdsManager::AskAgain() {
     constexpr double PAUSE = 30; // seconds
     for (Kind kind : {INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN}) {
@@ -102,6 +114,7 @@ static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // the ki
     default: return "Interstitial";
     }
 }
+
 void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) {
     bool isOfRunning = running && kind == runningKind; // false: the news come late, or twice
     switch (news) {
@@ -141,9 +154,11 @@ void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) 
 static bool IsTimeFor(const AdsPacing& pacing, bool isMain) {
     return pacing.CanShowInterstitialNow(isMain, Time::real, PlayerDataKeys::GetSongPlayCount());
 }
+
 bool AdsManager::IsInterstitialShowable(bool isMain) const {
     return isInitAdmob && !running && IsTimeFor(pacing, isMain) && IsReady(INTERSTITIAL);
 }
+
 AdsManager::Running AdsManager::ShowAdsAndLoading(bool isMain) {
     if (running || !IsTimeFor(pacing, isMain)) return nullptr;
     if (!isInitAdmob || !IsReady(INTERSTITIAL)) {
@@ -154,18 +169,23 @@ AdsManager::Running AdsManager::ShowAdsAndLoading(bool isMain) {
     if (!isMain) Analytics::LogDesignEvent("Ads:ShowAds:NotMain", 1);
     return Show(INTERSTITIAL, false);
 }
+
 bool AdsManager::IsRewardedInterstitialAdReady() {
     if (isInitAdmob && IsReady(REWARDED_INTERSTITIAL)) return true;
     Renew(REWARDED_INTERSTITIAL);
     return false;
 }
+
 bool AdsManager::HasRewardedAd() const {
     return isInitAdmob && std::ranges::any_of(FOR_REWARD, [this](Kind kind) { return !ads[kind].isMissing; });
 }
+
 AdsManager::Running AdsManager::ShowRewardedAd() { return ShowForReward({REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL}); }
+
 AdsManager::Running AdsManager::ShowRewardedInterstitialAd() {
     return ShowForReward({REWARDED_INTERSTITIAL, REWARDED, INTERSTITIAL});
 }
+
 AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds) {
     if (running) return nullptr;
     for (Kind kind : kinds)
@@ -175,9 +195,11 @@ AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds)
     Renew(wanted);
     return nullptr;
 }
+
 AdsManager::Running AdsManager::ShowAppOpen(bool isStart) {
     return !running && pacing.CanShowAppOpenNow(isStart, Time::real) && HasAppOpen() ? Show(APP_OPEN, false) : nullptr;
 }
+
 bool AdsManager::IsAppOpenOnItsWay() const { return sdk && IsAppOpenWanted() && (!isInitAdmob || ads[APP_OPEN].isAwaited); }
 
 AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
@@ -191,6 +213,7 @@ AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
     sdk->Show(kind);
     return running;
 }
+
 void AdsManager::OnOpened() {
     isOpen = true;
     waited = 0;
@@ -202,6 +225,7 @@ void AdsManager::OnOpened() {
     isMusicHeld = AudioManager2::Instance()->IsPlayingBGM();
     if (isMusicHeld) AudioManager2::Instance()->PauseBGM();
 }
+
 void AdsManager::OnClosed(bool isFailed) {
     pacing.OnInterstitial(Time::real);
     if (isForReward) pacing.OnReward(Time::real);
@@ -210,6 +234,7 @@ void AdsManager::OnClosed(bool isFailed) {
     End(isFailed ? FullScreenAd::FAILED : isEarned ? FullScreenAd::EARNED : FullScreenAd::SKIPPED);
     Load(runningKind);
 }
+
 void AdsManager::GiveUp() {
     constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180, LONGEST_FRAME = 1; // seconds; the first frame after a pause is long
     if (!isPlayerAway) waited += std::min(Time::realDt, LONGEST_FRAME);
@@ -220,6 +245,7 @@ void AdsManager::GiveUp() {
     ads[runningKind] = {}; // the kind counts as missing
     End(FullScreenAd::FAILED);
 }
+
 void AdsManager::End(FullScreenAd::Outcome outcome) {
     auto ad = std::exchange(running, nullptr);
     ad->outcome = outcome;
@@ -232,6 +258,7 @@ void AdsManager::End(FullScreenAd::Outcome outcome) {
 static bool IsUseBannerNoRefreshInGame() {
     return GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0 && PlayMode::IsScene(Scenes::ActiveName());
 }
+
 void AdsManager::showBannerView() {
     isBannerWanted = true;
     for (Kind kind : {BANNER_NO_REFRESH, BANNER}) {
@@ -242,6 +269,7 @@ void AdsManager::showBannerView() {
     }
     RefreshBanner();
 }
+
 void AdsManager::hideBannerView(bool force) {
     bool staysInGame =
         GameConfig::IS_SHOW_BANNER_IN_GAME > 0 || PlayerDataKeys::GetSongPlayCount() >= GameConfig::NUM_LEVEL_SHOW_BANNER_IN_GAME;
@@ -249,6 +277,7 @@ void AdsManager::hideBannerView(bool force) {
     isBannerWanted = false;
     RefreshBanner();
 }
+
 void AdsManager::RefreshBanner() { // no banner while an ad fills the screen
     bannerWidth = Screen::Width();
     if (!isInitAdmob) return;

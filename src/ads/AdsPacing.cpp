@@ -8,6 +8,7 @@ bool AdsPacing::CanShowInterstitialNow(bool isMain, double now, int songsPlayed)
     return now - (isMain ? LastTimeShowAdsFullVideo : LastTimeShowAdsFullVideo2) >= pause &&
            now - lastTimeShowAdsReward >= AFTER_REWARD && songsPlayed >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS;
 }
+
 bool AdsPacing::CanShowAppOpenNow(bool isStart, double now) const {
     double last = std::max({LastTimeShowAdsFullVideo, LastTimeShowAdsFullVideo2, lastTimeShowAdsReward, lastTimeShowAppOpenAd});
     return (isStart || now - last >= GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS) &&

@@ -4,6 +4,7 @@
 void Banner::Show() {
     if (auto& ads = AdsManager::ins) ads->showBannerView();
 }
+
 void Banner::Hide(bool isAlways) {
     if (auto& ads = AdsManager::ins) ads->hideBannerView(isAlways);
 }

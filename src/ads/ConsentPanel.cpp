@@ -11,6 +11,7 @@ void ConsentPanel::Describe(Fields& fields) {
     fields(FIELD(sheet));
     fields.Command("AllowData", &ConsentPanel::AllowData).Command("RefuseData", &ConsentPanel::RefuseData);
 }
+
 ConsentPanel* ConsentPanel::Instance() { return KeptTemplate<ConsentPanel>("ConsentPanel"); }
 ConsentPanel::Answer ConsentPanel::GetAnswer() { return Answer(ANSWER()); }
 
@@ -18,9 +19,11 @@ Routine ConsentPanel::Ask() {
     sheet->Open();
     co_yield Until([this] { return !sheet->IsOpen(); });
 }
+
 void ConsentPanel::Keep(Answer answer) {
     ANSWER.Set(answer);
     sheet->Close();
 }
+
 void ConsentPanel::AllowData() { Keep(WITH_DATA); }
 void ConsentPanel::RefuseData() { Keep(WITHOUT_DATA); }

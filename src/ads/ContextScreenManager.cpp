@@ -11,9 +11,11 @@ COMPONENT(ContextScreenManager, Component);
 void ContextScreenManager::Init() {
     if (!std::exchange(isAsked, true)) Run(InitAds());
 }
+
 Routine ContextScreenManager::InitAds() {
     if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init(mayUseData);
 }
+
 // The remote configuration decides whether to ask the player, and for which ads.
 static Routine AwaitConfiguration() {
     constexpr double PATIENCE = 10; // seconds
@@ -21,6 +23,7 @@ static Routine AwaitConfiguration() {
     Ref<RemoteConfig> config = RemoteConfig::ins;
     if (config && !config->isLoad) co_yield Until([=] { return !config || config->isLoad || Time::real >= end; });
 }
+
 RoutineOf<bool> ContextScreenManager::MayStartAds() {
     co_await AwaitConfiguration();
     if (GameConfig::IS_GDPR_ENABLE <= 0 || !sdk) co_return true;

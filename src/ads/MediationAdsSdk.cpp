@@ -8,11 +8,13 @@ void MediationAdsSdk::Start() {
     LogInfo("ads come by mediation, for the app ", appKey);
     PanelAdsSdk::Start();
 }
+
 void MediationAdsSdk::Load(Kind kind, const std::string& unit) {
     if (kind != REWARDED_INTERSTITIAL) return PanelAdsSdk::Load(kind, unit);
     hasAds[kind] = hasAds[REWARDED];
     PanelAdsSdk::Load(kind, AdsData::UnitId(REWARDED));
 }
+
 float MediationAdsSdk::BannerHeight(Kind kind) const {
     constexpr float SHAPE = 0.15625f; // the banner's height divided by the screen's width
     return PanelAdsSdk::BannerHeight(kind) > 0 ? SHAPE * float(Screen::Width()) : 0;

@@ -12,6 +12,7 @@ void OutsidePanel::Describe(Fields& fields) {
     fields(FIELD(sheet))(FIELD(clock));
     fields.Command("ComeBack", &OutsidePanel::ComeBack);
 }
+
 OutsidePanel* OutsidePanel::Instance() { return KeptTemplate<OutsidePanel>("OutsidePanel"); }
 
 void OutsidePanel::Leave() {
@@ -19,10 +20,13 @@ void OutsidePanel::Leave() {
     sheet->Open();
     Engine::SetPaused(true);
 }
+
 void OutsidePanel::ComeBack() { Engine::SetPaused(false); }
+
 void OutsidePanel::OnPaused(bool isAway) {
     if (!isAway) sheet->Close();
 }
+
 void OutsidePanel::Update() {
     if (sheet->IsOpen()) clock->text = TextUtility::FormatDuration(int(Time::real - leftAt));
 }

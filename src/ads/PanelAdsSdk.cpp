@@ -21,8 +21,10 @@ void PanelAdsSdk::Play(Kind kind) {
     banner->Find("Strip")->size.y = BannerHeight(kind) / Canvas::PixelsPerUnit();
     SetShown(banner, true);
 }
+
 void PanelAdsSdk::Drop(Kind kind) {
     AdPanel::Instance()->Close();
     SimulatedAdsSdk::Drop(kind);
 }
+
 void PanelAdsSdk::HideBanner(Kind) { SetShown(banner, false); }

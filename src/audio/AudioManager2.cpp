@@ -59,6 +59,7 @@ Routine AudioManager2::CrossFadeBGM() {
     }
     bgmSource->volume = 1;
 }
+
 Routine AudioManager2::ResumeMenuMusic() {
     co_yield Seconds(1);
     Begin(nextClip);
@@ -74,10 +75,12 @@ void AudioManager2::StartBGMusic(const Asset<AudioClip>& clip, bool fade) {
     else
         Begin(clip);
 }
+
 void AudioManager2::PlayBGMusic(const Asset<AudioClip>& clip, bool fade) {
     StartBGMusic(clip, fade);
     if (clip) menuMusicClip = clip;
 }
+
 void AudioManager2::PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade) { StartBGMusic(clip, fade); }
 
 void AudioManager2::EndBGMusicTemp() {
@@ -92,14 +95,17 @@ void AudioManager2::PauseBGM() {
     }
     bgmSource->Pause();
 }
+
 void AudioManager2::PlayBGM() {
     if (!IsPlayingBGM()) bgmSource->Play();
 }
+
 void AudioManager2::StopBGM() {
     change.Stop();
     bgmSource->Stop();
     bgmSource->clip = nextClip = nullptr;
 }
+
 bool AudioManager2::IsPlayingBGM() const { return bgmSource->IsPlaying(); }
 
 // ---- volumes
@@ -107,11 +113,13 @@ static void Change(const StoredValue<float>& stored, const char* group, float vo
     stored.Set(volume);
     Sound::SetGroupVolume(group, volume);
 }
+
 void AudioManager2::ChangeBGMusicVolume(float volume) { Change(musicVolume, MUSIC, volume); }
 void AudioManager2::ChangeSFXVolume(float volume) { Change(sfxVolume, SoundEffects::GROUP, volume); }
 void AudioManager2::MusicOn(bool on) { ChangeBGMusicVolume(on ? DEFAULT_MUSIC_VALUE : 0); }
 void AudioManager2::EffectOn(bool on) { ChangeSFXVolume(on ? DEFAULT_VOLUME_VALUE : 0); }
 void AudioManager2::SetGameVolume(float volume) { Sound::SetMasterVolume(volume); }
+
 void AudioManager2::ApplyVolumes() {
     Sound::SetGroupVolume(MUSIC, musicVolume());
     Sound::SetGroupVolume(SoundEffects::GROUP, sfxVolume());

@@ -35,10 +35,12 @@ Routine MusicPlayer::LoadClips(Asset<AudioClip> instrumental, Asset<AudioClip> v
     co_yield NextFixedStep();
     Finish(instrumental, voices, instrumental != nullptr);
 }
+
 Routine MusicPlayer::LoadFiles(std::string instrumental, std::string voices) {
     struct Tracks : Worker::Work {
         Asset<AudioClip> instrumental, voices;
     };
+
     auto tracks = std::make_shared<Tracks>();
     Worker::Add(tracks, [=] { // both at once, since the player is waiting
         std::future<Asset<AudioClip>> other;
@@ -49,13 +51,16 @@ Routine MusicPlayer::LoadFiles(std::string instrumental, std::string voices) {
     co_yield tracks;
     Finish(tracks->instrumental, tracks->voices, tracks->instrumental && (tracks->voices || voices.empty()));
 }
+
 void MusicPlayer::Finish(Asset<AudioClip> instrumental, Asset<AudioClip> voices, bool isWhole) {
     if (!isWhole) return onLoadMusicError.Raise();
     instrumentalSource->clip = std::move(instrumental);
     voiceSource->clip = std::move(voices);
     OnSongAudioLoaded();
 }
+
 bool MusicPlayer::IsSongAudioReady() const { return instrumentalSource->clip != nullptr; }
+
 void MusicPlayer::OnSongAudioLoaded() {
     GameLog::Log("Load song complete ", instrumentalSource->clip ? " audio 1 " : " ", voiceSource->clip ? " audio 2" : " ");
     if (IsSongAudioReady()) onLoadMusicCompleted.Raise();
@@ -65,6 +70,7 @@ void MusicPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> 
     Dispose();
     loading = Run(LoadClips(std::move(instrumental), std::move(voices)));
 }
+
 void MusicPlayer::LoadSongFiles(const std::string& instrumental, const std::string& voices) {
     Dispose();
     loading = Run(LoadFiles(instrumental, voices));
@@ -83,18 +89,22 @@ void MusicPlayer::Play() {
     instrumentalSource->Play();
     voiceSource->Play();
 }
+
 void MusicPlayer::PlayIn(double seconds) {
     instrumentalSource->PlayIn(seconds);
     voiceSource->PlayIn(seconds);
 }
+
 void MusicPlayer::Pause() {
     instrumentalSource->Pause();
     voiceSource->Pause();
 }
+
 void MusicPlayer::ChangeTime(double seconds) {
     instrumentalSource->SetTime(seconds);
     voiceSource->SetTime(seconds);
 }
+
 void MusicPlayer::ChangePlaybackSpeed(float speed) { instrumentalSource->pitch = voiceSource->pitch = speed; }
 void MusicPlayer::SetVolume(bool vocal, float volume) { (vocal ? voiceSource : instrumentalSource)->volume = volume; }
 

@@ -21,6 +21,7 @@ void PianoSoundController::PlaySoundFont(const SoundFontData& font, int midi, fl
         Play(item->sound, SoundFontData::PitchOf(note, item->GetCenterKey()), length <= 0.01f ? minLength : length, 1,
              item->HasLoop());
 }
+
 void PianoSoundController::PlaySound(int midi, float length, int instrument) {
     std::size_t number = std::size_t(instrument);
     if (number < customInstruments.size() && number < InstOffsets.size())
@@ -42,6 +43,7 @@ void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float
     source.isLooping = isLooping;
     source.Play();
 }
+
 void PianoSoundController::Update() {
     constexpr float UNHEARD = 0.05f; // seconds; the mixer has to fade to silence before the source stops, or it clicks
     if (isHeld) return;
@@ -53,17 +55,21 @@ void PianoSoundController::Update() {
         if (note.left < -fade - UNHEARD) note.source->Stop();
     }
 }
+
 void PianoSoundController::Hold() {
     isHeld = true;
     for (Note& note : notes) note.source->Pause();
 }
+
 void PianoSoundController::GoOn() {
     isHeld = false;
     for (Note& note : notes) note.source->Resume();
 }
+
 void PianoSoundController::LetGo() {
     for (Note& note : notes) note.left = std::min(note.left, 0.f);
 }
+
 void PianoSoundController::StopSound() {
     isHeld = false;
     for (Note& note : notes) note.source->Stop();

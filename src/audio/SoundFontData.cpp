@@ -22,10 +22,12 @@ SoundFontText SoundFontText::Read(std::string_view text) {
     if (!read) LogError("Sound font: ", read.error);
     return font;
 }
+
 static std::shared_ptr<const void> ReadText(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     return error.empty() ? std::make_shared<SoundFontText>(SoundFontText::Read(text)) : nullptr;
 }
+
 ASSET(SoundFontText, ReadText);
 
 // ---- its samples

@@ -11,6 +11,7 @@ public:
     float timeDelay = 0;                         // seconds
 
     void Describe(Fields& fields) override { fields(FIELD(listAudioClip))(FIELD(timeDelay)); }
+
     void OnEnabled() override {
         if (timeDelay <= 0) return Play();
         Run(DelayedAction::WaitThenInvoke(timeDelay, [this] { Play(); }));
@@ -25,6 +26,7 @@ private:
                 SoundEffects::Play(clip);
     }
 };
+
 COMPONENT(PlaySoundOnActivate, Component);
 
 class PlaySoundOnDeactivate : public Component {
@@ -32,10 +34,12 @@ public:
     std::vector<Asset<AudioClip>> listAudioClip;
 
     void Describe(Fields& fields) override { fields(FIELD(listAudioClip)); }
+
     void OnDisabled() override {
         for (auto& clip : listAudioClip) SoundEffects::Play(clip);
     }
 };
+
 COMPONENT(PlaySoundOnDeactivate, Component);
 
 class PlayOnActivate : public Component {
@@ -43,13 +47,16 @@ public:
     std::string soundFx; // path below "Audio/" in the content
 
     void Describe(Fields& fields) override { fields(FIELD(soundFx)); }
+
     void OnEnabled() override {
         if (!soundFx.empty()) SoundEffects::Play(soundFx);
     }
 };
+
 COMPONENT(PlayOnActivate, Component);
 
 // For devices whose sound has to be set up first; none of the present ones.
 class AudioSessionSetter : public Singleton<AudioSessionSetter> {};
+
 COMPONENT(AudioSessionSetter, Component);
 } // namespace

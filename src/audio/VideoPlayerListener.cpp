@@ -13,6 +13,7 @@ public:
     Event<> OnVideoStart, OnVideoStop;
 
     void Describe(Fields& fields) override { fields(FIELD(videoPlayer))(FIELD(OnVideoStart))(FIELD(OnVideoStop)); }
+
     void Update() override {
         bool wasPlaying = std::exchange(isPlaying, videoPlayer->sound->IsPlaying());
         double before = std::exchange(time, videoPlayer->sound->GetTime());
@@ -25,6 +26,7 @@ private:
     bool isPlaying = false;
     double time = 0;
 };
+
 COMPONENT(VideoPlayerListener, Component);
 
 // Gives a sprite the average colour of a video's picture. Content can list the colours and their times in seconds; otherwise they
@@ -40,7 +42,9 @@ public:
     void Describe(Fields& fields) override {
         fields(FIELD(videoPlayer))(FIELD(targetSpriteRenderer))(FIELD(Colors))(FIELD(ColorTimes))(FIELD(deltaColorChange));
     }
+
     void Start() override { isNoting = Colors.empty(); }
+
     void Update() override {
         auto time = float(videoPlayer->sound->GetTime());
         const VideoPictures::Picture* picture = isNoting ? videoPlayer->Picture() : nullptr;
@@ -56,6 +60,7 @@ private:
         std::uint64_t count = std::max<std::uint64_t>(1, sums[3] / 255); // pixels of the picture; empty bytes may follow
         return {float(sums[0] / count) / 255, float(sums[1] / count) / 255, float(sums[2] / count) / 255, 1};
     }
+
     void Note(Colour colour, float time) {
         auto differs = [this](float a, float b) { return std::abs(a - b) * 255 > float(deltaColorChange) + 0.5f; };
         Colour last = Colors.empty() ? Colour{-1, -1, -1, 1} : Colors.back();
@@ -63,20 +68,26 @@ private:
         Colors.push_back(colour);
         ColorTimes.push_back(time);
     }
+
     bool isNoting = false;
 };
+
 COMPONENT(ColorFromVideo, Component);
 
 class AutoSetMainCamera : public Component { // makes the video fill the screen
 public:
     Ref<VideoPlayer> videoPlayer;
+
     void Describe(Fields& fields) override { fields(FIELD(videoPlayer)); }
+
     void Wake() override {
         if (videoPlayer) videoPlayer->fillsScreen = true;
     }
 };
+
 COMPONENT(AutoSetMainCamera, Component);
 
 class VideoPlayerController : public Component {}; // only marks an object in content
+
 COMPONENT(VideoPlayerController, Component);
 } // namespace

@@ -16,6 +16,7 @@ void YoutubeVideoPlayer::Preload() {
     videoPlayer->Prepare();
     if (videoPlayer->sound) videoPlayer->sound->SetTime(startTime);
 }
+
 bool YoutubeVideoPlayer::isYoutubeReadyToStart() const {
     return hasGivenUp || videoPlayer->IsPrepared() || videoPlayer->HasFailed();
 }
@@ -24,10 +25,12 @@ void YoutubeVideoPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<Audi
     LoadVideo();
     if (isVideoOnly) MusicVideoPlayer::LoadSongAudio(std::move(instrumental), std::move(voices));
 }
+
 void YoutubeVideoPlayer::LoadSongFiles(const std::string& instrumental, const std::string& voices) {
     LoadVideo();
     if (isVideoOnly) MusicVideoPlayer::LoadSongFiles(instrumental, voices);
 }
+
 void YoutubeVideoPlayer::LoadVideo() {
     Preload();
     videoPlayer->sound->volume = isVideoOnly ? 0 : 1;
@@ -35,6 +38,7 @@ void YoutubeVideoPlayer::LoadVideo() {
     loading.Stop();
     loading = Run(WaitForVideo());
 }
+
 Routine YoutubeVideoPlayer::WaitForVideo() {
     double latest = Time::real + GameConfig::TIME_WAIT_YOUTUBE_LOAD;
     co_yield Until([this, latest] { return isYoutubeReadyToStart() || Time::real >= latest; });
@@ -44,6 +48,7 @@ Routine YoutubeVideoPlayer::WaitForVideo() {
     isLoading = false;
     OnSongAudioLoaded();
 }
+
 bool YoutubeVideoPlayer::IsSongAudioReady() const { return !isLoading && (!isVideoOnly || MusicVideoPlayer::IsSongAudioReady()); }
 
 // ---- playing
@@ -52,28 +57,33 @@ void YoutubeVideoPlayer::Show() {
     isPlayed = true;
     if (videoPlayer->sound->GetTime() < startTime) ChangeTime(0);
 }
+
 void YoutubeVideoPlayer::Play() {
     Show();
     MusicVideoPlayer::Play();
     HoldUntilReady();
 }
+
 void YoutubeVideoPlayer::PlayIn(double seconds) {
     Show();
     MusicVideoPlayer::PlayIn(seconds);
     HoldUntilReady();
 }
+
 void YoutubeVideoPlayer::HoldUntilReady() {
     if (isYoutubeReadyToStart()) return;
     MusicVideoPlayer::Pause();
     holding.Stop();
     holding = Run(PlayWhenReady());
 }
+
 Routine YoutubeVideoPlayer::PlayWhenReady() {
     co_yield Until([this] { return isYoutubeReadyToStart(); });
     GameLog::Log("OnSeekComplete");
     SetShown(gLoadingError, !videoPlayer->IsPrepared());
     MusicVideoPlayer::Play();
 }
+
 void YoutubeVideoPlayer::Pause() {
     holding.Stop();
     MusicVideoPlayer::Pause();
@@ -82,6 +92,7 @@ void YoutubeVideoPlayer::Pause() {
 double YoutubeVideoPlayer::GetTime() const {
     return isVideoOnly ? MusicVideoPlayer::GetTime() : videoPlayer->sound->GetTime() - startTime;
 }
+
 double YoutubeVideoPlayer::GetLength() const {
     if (isVideoOnly) return MusicVideoPlayer::GetLength();
     double length = videoPlayer->GetLength();

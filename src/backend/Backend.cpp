@@ -85,6 +85,7 @@ void Backend::ForgetPlayers(const std::string& folder) {
 
 Backend::Backend(const std::string& folder, Tokens tokens)
     : tokens(std::move(tokens)), database(std::make_unique<backend::Database>(folder, TABLES)) {}
+
 Backend::~Backend() = default;
 
 static Answer Refuse(int status, const std::string& why) {

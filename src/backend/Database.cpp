@@ -32,6 +32,7 @@ Database::Database(const std::string& folder, const char* tables, Journal journa
         throw;
     }
 }
+
 Database::~Database() {
     for (auto& [sql, statement] : prepared) sqlite3_finalize(statement);
     sqlite3_close(file);
@@ -41,6 +42,7 @@ void Database::Run(const char* sql) {
     if (sqlite3_exec(file, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
         throw std::runtime_error(folder + "/backend.db: " + sqlite3_errmsg(file));
 }
+
 void Database::Together(const std::function<void()>& changes) {
     Run("BEGIN IMMEDIATE");
     try {
@@ -58,22 +60,27 @@ sqlite3_stmt* Database::Prepare(const char* sql) {
         throw std::runtime_error(sqlite3_errmsg(file));
     return statement;
 }
+
 void Database::Bind(sqlite3_stmt* statement, int place, const std::string& text) {
     sqlite3_bind_text(statement, place, text.data(), int(text.size()), SQLITE_TRANSIENT);
 }
+
 void Database::Bind(sqlite3_stmt* statement, int place, double number) { sqlite3_bind_double(statement, place, number); }
 
 Database::Rows::~Rows() {
     sqlite3_reset(statement);
     sqlite3_clear_bindings(statement);
 }
+
 bool Database::Rows::Next() {
     int result = sqlite3_step(statement);
     if (result != SQLITE_ROW && result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(sqlite3_db_handle(statement)));
     return result == SQLITE_ROW;
 }
+
 std::string Database::Rows::Text(int column) const {
     auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement, column));
     return bytes ? std::string(bytes, std::size_t(sqlite3_column_bytes(statement, column))) : "";
 }
+
 double Database::Rows::Number(int column) const { return sqlite3_column_double(statement, column); }

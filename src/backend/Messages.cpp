@@ -38,6 +38,7 @@ static Answer SetSubscribed(Database& database, const Question& question, int su
                     backend::Needed(backend::Sent(question), "deviceId"), subscribed);
     return backend::Done();
 }
+
 Answer backend::Subscribe(Database& database, const Question& question) { return SetSubscribed(database, question, 1); }
 Answer backend::Unsubscribe(Database& database, const Question& question) { return SetSubscribed(database, question, 0); }
 

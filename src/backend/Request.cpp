@@ -20,6 +20,7 @@ std::string backend::Text(const Json& sent, const char* name, std::size_t longes
     if (found->get_ref<const std::string&>().size() > longest) throw Refusal(std::string(name) + " is too long");
     return *found;
 }
+
 std::string backend::Needed(const Json& sent, const char* name, std::size_t longest) {
     std::string text = Text(sent, name, longest);
     if (text.empty()) throw Refusal(std::string(name) + " is missing");
@@ -36,6 +37,7 @@ double backend::Number(const Json& sent, const char* name) {
     if (!(std::abs(number) <= MOST)) throw Refusal(std::string(name) + " is not a number");
     return number;
 }
+
 int backend::Count(const Json& sent, const char* name, int otherwise, int most) {
     if (!sent.contains(name)) return otherwise;
     double count = Number(sent, name);
@@ -46,4 +48,5 @@ int backend::Count(const Json& sent, const char* name, int otherwise, int most) 
 Answer backend::Reply(const Json& object) {
     return {.body = object.dump(-1, ' ', false, Json::error_handler_t::replace)}; // a query's text may be invalid UTF-8
 }
+
 Answer backend::Done() { return Reply({{"success", true}}); }

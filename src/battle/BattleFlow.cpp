@@ -35,6 +35,7 @@ void BattleFlow::Enter(GameState next) {
     gameState = next;
     if (!IsOn()) battle.musicController->PauseMusic();
 }
+
 bool BattleFlow::IsOn() const { return gameState == PREPARING || gameState == PLAYING; }
 bool BattleFlow::IsHeldByAbsence() const { return gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
 
@@ -42,6 +43,7 @@ bool BattleFlow::IsHeldByAbsence() const { return gameState == PAUSE && pausedBy
 void BattleFlow::Watch() {
     Sound::onDeviceChanged.Add(&battle, [this] { OnAudioOutputChanged(); });
 }
+
 void BattleFlow::Begin() {
     countdown.Stop();
     stoppedAnimators.clear();
@@ -52,9 +54,11 @@ void BattleFlow::Begin() {
     handOver.CreateMatchRecord();
     handOver.LogSongStartEvent();
 }
+
 void BattleFlow::ShowNotes(bool areShown) {
     for (NoteSide& side : battle.sides) (areShown ? FadeAway::Show : FadeAway::Hide)(*side.container);
 }
+
 void BattleFlow::StartFrom(double time) {
     ShowNotes(true);
     battle.LoadNoteTimeDelayConfig();
@@ -63,6 +67,7 @@ void BattleFlow::StartFrom(double time) {
     battle.clock.songTime = time - battle.clock.TimeMoving();
     if (gameState != PAUSE) CountIn();
 }
+
 void BattleFlow::Rewind(double seconds) {
     // During a count-in the song time is still before the music's start.
     double from = std::max(battle.clock.songTime, battle.clock.musicStart);
@@ -72,6 +77,7 @@ void BattleFlow::Rewind(double seconds) {
     Enter(PREPARING);
     StartFrom(to);
 }
+
 void BattleFlow::CountIn() {
     Enter(PREPARING);
     canTouchedNote = true;
@@ -79,11 +85,13 @@ void BattleFlow::CountIn() {
     countdown.Stop();
     countdown = battle.Run(StartCountdownRoutine());
 }
+
 double BattleFlow::UntilMusic() const {
     const BattleClock& clock = battle.clock;
     if (gameState == PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
     return countInEnd - Time::game + clock.musicStart - clock.songTime;
 }
+
 Routine BattleFlow::StartCountdownRoutine() {
     constexpr double SHORTEST = 2, LONGEST = 3; // seconds; longer if the first notes need more time to arrive
     double countIn = std::clamp<double>(IntroData::STEPS * battle.musicController->timePerBeat(), SHORTEST, LONGEST);
@@ -105,11 +113,13 @@ Routine BattleFlow::StartCountdownRoutine() {
 void BattleFlow::PauseTutorial() {
     if (gameState == PLAYING) Enter(PAUSE_TUTORIAL);
 }
+
 void BattleFlow::ResumeTutorial() {
     if (gameState != PAUSE_TUTORIAL) return;
     Enter(canTouchedNote ? PLAYING : PAUSE); // the player may have paused during the lesson
     if (gameState == PLAYING) battle.musicController->PlayMusic();
 }
+
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
     canTouchedNote = false;
@@ -118,6 +128,7 @@ void BattleFlow::PauseGame() {
     Enter(PAUSE);
     countdown.Stop();
 }
+
 void BattleFlow::ResumeGame() {
     canTouchedNote = true;
     if (IsOn()) return;
@@ -127,6 +138,7 @@ void BattleFlow::ResumeGame() {
     }
     ResumeStageMedia();
 }
+
 // The sound output may have changed during the pause. If its delay is shorter now, some notes have already passed their line, so
 // the song goes back a little.
 void BattleFlow::GoOn() {
@@ -134,20 +146,24 @@ void BattleFlow::GoOn() {
     battle.LoadNoteTimeDelayConfig();
     battle.clock.delay < before ? Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL) : CountIn();
 }
+
 void BattleFlow::ResumeGameAndGetReward() {
     if (gameState != PAUSE || !battle.IsAllThere()) return ResumeGame();
     if (auto items = LuckyItemManager::ins) items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
+
 void BattleFlow::Interrupt(Cause cause) {
     if (!IsOn()) return;
     battle.PauseGame();
     pausedBy = cause;
 }
+
 void BattleFlow::OnPaused(bool isAway) {
     if (isAway) return Interrupt(APPLICATION);
     if (gameState == PAUSE && pausedBy == APPLICATION) ResumeGame();
 }
+
 void BattleFlow::OnAudioOutputChanged() {
     if (!battle.IsAllThere() || !IsOn()) return;
     Interrupt(OUTPUT);
@@ -164,7 +180,9 @@ void BattleFlow::StartSlowMotion() {
     slowMotion.Stop();
     Time::scale = 0.5f;
 }
+
 void BattleFlow::FinishSlowMotion() { Time::scale = 1; }
+
 void BattleFlow::SetSlowMotionInTime(int seconds) {
     StartSlowMotion();
     slowMotion = battle.Run(DelayedAction::WaitThenInvoke(float(seconds), [this] { FinishSlowMotion(); }));
@@ -176,6 +194,7 @@ void BattleFlow::HoldStage() {
     for (Animator* animator : battle.mapData->object->GetAllBelow<Animator>())
         stoppedAnimators.emplace_back(animator, std::exchange(animator->speed, 0.f));
 }
+
 void BattleFlow::ResumeStageMedia() {
     for (auto& [animator, speed] : std::exchange(stoppedAnimators, {}))
         if (animator) animator->speed = speed;
@@ -190,6 +209,7 @@ bool BattleFlow::PassFirstSong() {
     handOver.RecordFirstSong();
     return true;
 }
+
 // A dialog that follows a won song and the stage's closing scenes: after a new player's first song, or once for players who
 // listen over Bluetooth.
 SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
@@ -204,6 +224,7 @@ SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
     }
     return scene ? Resources::Spawn(scene) : nullptr;
 }
+
 void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
     ShowNotes(false);
     Banner::Show();
@@ -213,6 +234,7 @@ void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
         (this->*next)();
     });
 }
+
 void BattleFlow::EndSong() {
     if (gameState != PLAYING) return;
     GameLog::Log("Song end. Start bonus time");
@@ -226,7 +248,9 @@ void BattleFlow::EndSong() {
     if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
     ShowScenes(true, isFirstSong ? &BattleFlow::GoToHome : &BattleFlow::FinishSong);
 }
+
 void BattleFlow::FinishSong() { battle.OnSongWon(); }
+
 void BattleFlow::PreGameOver() {
     if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // a tutorial goes on without health
     if (!IsOn()) return;
@@ -239,6 +263,7 @@ void BattleFlow::PreGameOver() {
     Haptics::Failure();
     battle.Run(PlayLoseSequence());
 }
+
 Routine BattleFlow::PlayLoseSequence() {
     co_yield NextFrame(); // the cause of the defeat may still be reported in this frame
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
@@ -246,16 +271,20 @@ Routine BattleFlow::PlayLoseSequence() {
     battle.healthBar->UpdateBar();
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }
+
 void BattleFlow::FinishLoseSequence() {
     GameLog::Log("GameOver");
     onGameOver.HasListeners() ? onGameOver.Raise() : CheckAndShowRevivalPopup();
 }
+
 bool BattleFlow::MayRevive() const {
     const CurrentPlay& play = *CurrentPlay::ins;
     bool isOneLeft = play.IsPracticeMode() || play.numRevival < GameConfig::NUMBER_REVIVAL_TIME;
     return battle.rules.hasRevival && isOneLeft && onRevivalOffer.HasListeners();
 }
+
 void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise() : gameOver(); }
+
 void BattleFlow::Revival(bool isFreeRevival) {
     if (gameState != GAME_OVER || isResultShown) return;
     CurrentPlay::ins->numRevival++;
@@ -264,12 +293,14 @@ void BattleFlow::Revival(bool isFreeRevival) {
     if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
+
 void BattleFlow::gameOver() {
     if (gameState != GAME_OVER || isResultShown) return;
     DataTransaction::Instance()->songScore = battle.Score().points;
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
 }
+
 void BattleFlow::BreakOff() {
     if (gameState != PLAYING) return;
     Enter(PRE_GAME_OVER);
@@ -277,6 +308,7 @@ void BattleFlow::BreakOff() {
     handOver.AddScore();
     GoToResultScreen(GameResult::CHALLENGE_BROKEN);
 }
+
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
     if (std::exchange(isResultShown, true)) return;
@@ -284,6 +316,7 @@ void BattleFlow::GoToResultScreen(GameResult result) {
     onSongEnded.Raise();
     battle.Run(ShowResult());
 }
+
 Routine BattleFlow::ShowResult() {
     const std::string& own = battle.rules.resultScene;
     auto result = Scenes::LoadInBackground(own.empty() ? battle.SCENE_GAME_RESULT() : own);

@@ -26,12 +26,15 @@ void BattleFlow::ReplayLevel() {
     if (Leave())
         SongExits::OpenAgain(battle, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)));
 }
+
 void BattleFlow::PreviousLevel() {
     if (Leave()) SongExits::OpenAgain(battle, LevelController::ins->PreviousSong());
 }
+
 void BattleFlow::NextLevel() {
     if (Leave()) SongExits::GoOn(battle);
 }
+
 void BattleFlow::DebugNextGame(int place) {
     if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));
 }

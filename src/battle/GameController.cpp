@@ -59,6 +59,7 @@ void GameController::Wake() {
     health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // PlayLoseSequence updates the bar later
     AddDebugCommands();
 }
+
 void GameController::Start() {
     SceneController::Start();
     flow.Watch();
@@ -67,16 +68,19 @@ void GameController::Start() {
     touches.reserve(2 * TouchSource::FINGERS);
     initGame();
 }
+
 void GameController::initGame() {
     SongRef selected = LevelController::ins->GetCurrentSong();
     if (selected) return PlaySong(selected);
     EndLoading();
     LogError("there is no song to play");
 }
+
 void GameController::PlaySong(SongRef next) {
     loading.Stop();
     loading = Run(BeginSong(std::move(next)));
 }
+
 Routine GameController::BeginSong(SongRef next) {
     try {
         PrepareSong(std::move(next));
@@ -85,6 +89,7 @@ Routine GameController::BeginSong(SongRef next) {
         OnStartFailed(error);
     }
 }
+
 // Something that the battle or the stage needs is missing or of the wrong kind.
 void GameController::OnStartFailed(const std::exception& error) {
     hasStartFailed = true;
@@ -101,6 +106,7 @@ void GameController::OnStartFailed(const std::exception& error) {
         Join(Translated("This song can't be played"), "\n\n<color=#f54900>", song->id, ": ", error.what(), "</color>");
     popup->Show("", message, {{Translated("OK"), leave}}, false);
 }
+
 void GameController::PrepareSong(SongRef next) {
     if (song) stage.Clear();
     song = std::move(next);
@@ -117,28 +123,34 @@ void GameController::PrepareSong(SongRef next) {
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
 }
+
 Routine GameController::LoadSongMap() {
     co_await stage.LoadSongMap();
     // The chart and the played part are known now.
     co_yield Until([this] { return isLevelLoaded && musicController->CanStartGame(); });
     LeaveWithoutNotes(*this);
 }
+
 void GameController::OnDestroyed() {
     GameConfig::AUTO_PLAY = false;
     Time::scale = 1;
 }
+
 void GameController::TakeTouches() {
     if (CurrentPlay::ins->choices().isBotPlay)
         touchSource = std::make_unique<BotTouches>();
     else
         touchSource = makeTouchSource ? makeTouchSource() : std::make_unique<FingerTouches>();
 }
+
 bool GameController::IsTutorial() const {
     return PlayerDataKeys::isPlayingTutorial || (song->id == Song::TutorialId && CurrentPlay::ins->IsStoryMode());
 }
+
 bool GameController::IsLesson() const { // players who choose rising notes can play already
     return song && song->id == Song::TutorialId && IsTutorial() && CurrentPlay::ins->gameMode() != GameMode::StoryModeNoteUp;
 }
+
 void GameController::SetUpSides() { sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}}; }
 
 void GameController::OnStageReady() {
@@ -147,12 +159,14 @@ void GameController::OnStageReady() {
     isStageReady = true;
     startGame();
 }
+
 void GameController::ApplySetting() {
     if (mapData) stage.UpdateMapSize();
     if (auto* ui = Scenes::Find<GameUI>()) ui->ApplySetting();
 }
 
 bool GameController::IsAllThere() const { return isLevelLoaded && isStageReady && musicController->CanStartGame(); }
+
 void GameController::startGame() {
     if (!IsAllThere()) return;
     PlayerDataKeys::IncrementSongPlayCount();
@@ -164,18 +178,21 @@ void GameController::startGame() {
 const BPMTick& GameController::SongClock() const { return *musicController; }
 Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->Receptor(lane); }
 float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
+
 // The lanes fill the width of the screen, so a taller screen shows more above and below them. On a wide screen they leave room at
 // the sides. The cameras in the scene do the same.
 void GameController::FitCamerasToScreen() {
     float size = std::min(stageCamera->MainCameraSize(), 10.f);
     if (size != baseMainCameraSize) OnCameraSizeChanged(std::exchange(baseMainCameraSize, size), size);
 }
+
 void GameController::OnCameraSizeChanged(float from, float to) {
     GameLog::Log("onSizeChange ", from, " -> ", to);
     if (auto* ui = Scenes::Find<GameUI>(); ui && ui->gStartGameCountDown)
         ui->gStartGameCountDown->object->at.y *= to / from; // the count-in stands above the receptors
     stage.UpdateMapSize();
 }
+
 void GameController::MeasureSides() {
     FitCamerasToScreen();
     rows.Step();
@@ -183,6 +200,7 @@ void GameController::MeasureSides() {
     for (NoteSide& side : sides) side.Measure(top * CameraScaleRatio(), bottom * CameraScaleRatio());
     clock.distanceMoving = sides[0].DistanceMoving();
 }
+
 void GameController::Update() {
     if (!song || hasStartFailed) return;
     MeasureSides();
@@ -206,6 +224,7 @@ void GameController::Update() {
     notes.Place();
     if (musicController->CheckEndSong()) flow.EndSong();
 }
+
 void GameController::PlayTo(double time) {
     clock.songTime = std::max(clock.songTime, time);
     notes.Generate();
@@ -223,6 +242,7 @@ void GameController::SeekToTime(double time, bool isReplay) {
     touchReader->Clear();
     notes.SeekTo(time, isReplay);
 }
+
 // Runs the stage's timed triggers and events over which the song jumps, in their order.
 void GameController::ReplayStage(double until) {
     if (until <= clock.songTime) return;
@@ -243,12 +263,14 @@ float GameController::GetStartSpeed() const {
     speed *= ActiveBoostState::GetSpeedMultiplier();
     return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
 }
+
 void GameController::LoadNoteTimeDelayConfig() {
     std::string output = SettingController::AudioOutputInUse();
     GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
     clock.delay = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT +
                   (SettingController::GetTimeNoteDelay(output) + mapData->noteMappingData.dataOffsetTime) / 1000;
 }
+
 void GameController::resetSpeed() {
     ChangeSpeed(GetStartSpeed());
     CalculateOffsetSortingOrderForEachNote(musicController->levelData.boxes, clock.boxSpeed);
@@ -256,16 +278,19 @@ void GameController::resetSpeed() {
                  " - distanceMoving :: ", clock.distanceMoving,
                  "--- speed multiple : ", song->GetSpeedMultiple(CurrentPlay::ins->gameDifficultMode()));
 }
+
 void GameController::ChangeSpeed(float speed) {
     KillTweens(this); // a change of speed may still run since the song before
     if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());
 }
+
 void GameController::MoveSpeed(float speed, float seconds) {
     GameLog::Log("Change scroll speed from ", clock.boxSpeed, " to ", speed, "in ", seconds);
     if (speed <= 0) return;
     KillTweens(this);
     Tween(this, clock.boxSpeed, std::min(speed, GetHighestSpeed()), seconds).With(Ease::LINEAR);
 }
+
 void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
 void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
 float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
@@ -278,10 +303,12 @@ int GameController::CalculateCoinBonus() const {
     int own = song->GetCoinBonus(difficulty);
     return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
 }
+
 int GameController::GetCoinMultiplier() const {
     const Ref<Character>& singer = mapData->myPlayer;
     return singer && singer->characterResource ? singer->characterResource->GetCoinMultiplier() : 1;
 }
+
 int GameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
     switch (difficulty) {
     case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;

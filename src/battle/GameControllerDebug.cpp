@@ -25,6 +25,7 @@ static double TimeOf(const NoteEventData& event, const MusicController& music) {
     while (time < music.EndTime() && music.GetStepAtTime(time) < step) time += 0.01;
     return time;
 }
+
 // Jumps to shortly before the song's next event or timed trigger.
 static void SkipToNextEvent() {
     auto config = Resources::Load<TestGameConfig>("TestGameConfig");
@@ -45,10 +46,12 @@ static void PlayIn(GameMode mode) {
     LevelController::ins->StartGame(mode, song->id);
     GameController::THIS->flow.ReplayLevel();
 }
+
 void GameController::DebugSwapCharacter() {
     CurrentPlay::ins->TakeSide(!CurrentPlay::ins->choices().isSwapCharacter);
     if (THIS && THIS->mapData) THIS->mapData->SwapCharacter();
 }
+
 // Every other call gives both sides singers by chance, new ones each time; the calls between return to the stages' own.
 static void ChangeCharacter() {
     static bool isByChance = PerRun(isByChance, false);
@@ -80,6 +83,7 @@ void GameController::AddDebugCommands() {
     Console::Add("AutoPlay", "Let the song play itself", [] { GameConfig::AUTO_PLAY = true; });
     Console::Add("StopAutoPlay", "Play it yourself again", [] { GameConfig::AUTO_PLAY = false; });
 }
+
 void GameController::SkipTime(float seconds) {
     SeekToTime(musicController->GetCurrentTimePlay() + seconds);
     if (mapData) StageVideos::Move(*mapData, seconds);

@@ -23,6 +23,7 @@
 static bool DoesStageTake(NoteEventType what, const BoxBase& note) {
     return EventHandler::Tell(what, note.boxBaseData->note_id, note.boxBaseData->note_tag, !note.isOpponent);
 }
+
 static int StepsOfHealth(float length) {
     return std::clamp(int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
 }
@@ -79,12 +80,14 @@ void Hits::touchedBox(BoxBase& note) {
     onTouchBox.Raise(&note);
     note.onTap.Raise();
 }
+
 void Hits::TruePressButton(bool isOpponent) {
     if (!battle.mapData->SingsItself(isOpponent ? battle.mapData->opPlayer : battle.mapData->myPlayer))
         battle.musicController->musicPlayer->SetVolume(true, 1);
     battle.stageCamera->OnNoteHit();
     if (!isOpponent) Haptics::MediumImpact();
 }
+
 void Hits::HandleTouchSuccessNote(const BoxBase& note) {
     const DamageRules& damage = battle.damage;
     if (!note.isOpponent) {
@@ -95,6 +98,7 @@ void Hits::HandleTouchSuccessNote(const BoxBase& note) {
         battle.health.Decrease(damage.enemyDamage * damage.bfDamageReceivedRatio, damage.minHPRemainWhenEnemyDamage);
     }
 }
+
 void Hits::JudgeTouch(BoxBase& note) {
     note.touchJudgement = Judge(note.ahead, battle.clock.TouchAreaScale());
     // The stage's shift of all notes (dataOffsetTime) isn't the player's delay, so it is taken out.
@@ -107,6 +111,7 @@ void Hits::JudgeTouch(BoxBase& note) {
     splash->PlayLongStart();
     note.touchEffect = splash;
 }
+
 void Hits::CountHit(Judgement judgement, const BoxBase* note, const std::string& timing) {
     static constexpr int PlayCounts::*COUNTS[] = {&PlayCounts::perfectCount, &PlayCounts::goodCount, &PlayCounts::coolCount,
                                                   &PlayCounts::badCount};
@@ -128,6 +133,7 @@ void Hits::longTouchedBox(BoxBase& note, float distance) {
     Haptics::MediumImpact();
     if (SettingController::IsTouchEffectRepeatingEnable()) battle.touchEffects.Add(note);
 }
+
 void Hits::touchEnd(BoxBase& note) {
     if (!note.IsHeld()) return;
     note.isTouchEnded = true;
@@ -142,6 +148,7 @@ void Hits::touchEnd(BoxBase& note) {
     int healed = int(battle.damage.hpBonusByLongNoteRatio * float(StepsOfHealth(note.heldLength) - 1));
     if (battle.rules.isHealedByHits && healed > 0) battle.health.SetPlayerHealth(battle.health.currentHealth + float(healed));
 }
+
 void Hits::PayHit(const BoxBase& note) {
     constexpr float ROUNDING = 0.001f; // so that rounding errors don't earn a point
     int bonus = GetScoreTouchedBonus(note.touchJudgement, note.side) + int(CurrentPlay::ins->gameDifficultMode());
@@ -149,6 +156,7 @@ void Hits::PayHit(const BoxBase& note) {
     int held = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING));
     AddScore(note.IsLongNote() ? held + bonus : int(float(1 + bonus) * ActiveBoostState::GetSpeedMultiplier()), note.side);
 }
+
 int Hits::GetScoreTouchedBonus(Judgement judgement, int side) const {
     switch (judgement) {
     case Judgement::PERFECT: return battle.Score(side).combo + 2;
@@ -157,10 +165,12 @@ int Hits::GetScoreTouchedBonus(Judgement judgement, int side) const {
     default: return 0;
     }
 }
+
 void Hits::AddScore(int points, int side) {
     if (auto items = LuckyItemManager::ins) points = int(float(points) * items->GetScoreBoost());
     updateScore(battle.Score(side).points + points, side);
 }
+
 void Hits::updateScore(int points, int side) {
     if (CurrentPlay::ins->IsPlayScored()) battle.Score(side).points = points;
 }
@@ -177,6 +187,7 @@ void Hits::MissNote(BoxBase& note) {
     ApplyMiss(note.side, note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
     note.onMiss.Raise();
 }
+
 void Hits::MissPressButton(int lane, int side) {
     battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
     auto items = LuckyItemManager::ins;
@@ -184,6 +195,7 @@ void Hits::MissPressButton(int lane, int side) {
     PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
     ApplyMiss(side, lane, int(battle.damage.damageReceivedWhenPressWrongNote), battle.sides[std::size_t(side)].lastHit);
 }
+
 void Hits::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
     battle.Score(side).missCount++;
     battle.Score(side).combo = 0;
@@ -199,6 +211,7 @@ void Hits::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
     onMissOrWrongTapBox.Raise();
     OnUpdateAccuracy();
 }
+
 void Hits::DecreaseHP(float amount, int floor) {
     auto items = LuckyItemManager::ins;
     if (notDie || battle.clock.songTime < undyingEndTime || (items && items->IsNotLoseHpWhenMissNote())) return;
@@ -211,7 +224,9 @@ template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handl
     for (auto& handler : handlers)
         if (handler && handler->object->IsActiveInScene()) handler->OnGameValueChange(value);
 }
+
 void Hits::OnUpdateHealthBar() const {
     if (battle.mapData) Tell(battle.mapData->listGameHealthChangeHandlers, battle.health.Part());
 }
+
 void Hits::OnUpdateAccuracy() const { Tell(battle.mapData->listGameAccuracyChangeHandlers, battle.GetAccuracy()); }

@@ -19,6 +19,7 @@ void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 static std::string BesideMap(const Song& song, const std::string& name) { // files that came with a downloaded stage are preferred
     return AssetDeliveryDownload::Instance()->BesideMap(song, name);
 }
+
 bool MusicController::Init(const Song& song, const MapData& map) {
     const CurrentPlay& play = *CurrentPlay::ins;
     song.LogInfo();
@@ -36,7 +37,9 @@ bool MusicController::Init(const Song& song, const MapData& map) {
     if (map.HasVoicePlayer()) LoadVoices(map);
     return hasChart;
 }
+
 bool MusicController::IsSwapped() const { return CurrentPlay::ins->choices().isSwapCharacter != currentSong.isDataSwap; }
+
 void MusicController::LoadVoices(const MapData& map) {
     mapData = &map;
     voiceData = std::make_unique<LevelData>();
@@ -46,6 +49,7 @@ void MusicController::LoadVoices(const MapData& map) {
     sampler = PianoSoundController::Instance();
     sampler->minLength = 20 / float(bpm);
 }
+
 void MusicController::InitVoices() {
     if (!voiceData) return;
     for (auto& singer : {mapData->myPlayer, mapData->opPlayer})
@@ -66,6 +70,7 @@ void MusicController::LoadMusic(const MapData& map) {
                                    needsVoices && currentSong.hasVocal ? BesideMap(currentSong, currentSong.GetVoicesAudioName())
                                                                        : "");
 }
+
 void MusicController::OnMusicLoaded() {
     double length = musicPlayer->GetLength();
     if (length <= 0) return OnMusicLoadError();
@@ -75,6 +80,7 @@ void MusicController::OnMusicLoaded() {
     GameLog::Log("totalTime :: ", length, " -- startTime :: ", musicPlayer->GetTime());
     onLoaded.Raise();
 }
+
 void MusicController::OnMusicLoadError() {
     LogError("SongAudioLoadError");
     onLoadError.Raise();
@@ -85,22 +91,26 @@ void MusicController::PlayMusic(double wait) {
     wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play();
     if (sampler) sampler->GoOn();
 }
+
 void MusicController::PauseMusic() {
     musicPlayer->Pause();
     if (sampler) sampler->Hold();
 }
+
 void MusicController::SetTimePlayMusic(double seconds) {
     musicPlayer->ChangeTime(seconds);
     ChangeBPM(levelData.tempo.BpmByTime(seconds)); // the count-in follows this tempo
     if (sampler) sampler->StopSound();
     if (voiceData) voiceData->SkipNoteToTime(float(seconds));
 }
+
 double MusicController::GetCurrentTimePlay() const { return musicPlayer ? musicPlayer->GetTime() : 0; }
 
 double MusicController::EndTime() const {
     double length = musicPlayer->GetLength();
     return currentSong.endTime > 0 ? std::min(length, double(currentSong.endTime)) : length;
 }
+
 bool MusicController::CheckEndSong() const { return GetCurrentTimePlay() >= EndTime() - 0.1; }
 
 const BoxBaseData* MusicController::GetNoteByTime(float seconds, Side side) const {
@@ -109,6 +119,7 @@ const BoxBaseData* MusicController::GetNoteByTime(float seconds, Side side) cons
     });
     return found == levelData.boxes.end() ? nullptr : &*found;
 }
+
 const BoxBaseData* MusicController::GetNextNoteSwap(float seconds, Side side) const {
     const BoxBaseData* note = GetNoteByTime(seconds, side);
     return note ? GetNoteByTime(note->start_time, note->mustHitSection ? OPPONENT : PLAYER) : nullptr;
@@ -126,6 +137,7 @@ void MusicController::Update() {
     if (isOn && voiceData)
         for (BoxBaseData& note : voiceData->GetNextNote(float(time))) SingVoiceNote(note);
 }
+
 void MusicController::ChangeBPM(int to) {
     if (to < 1 || to == bpm) return;
     GameLog::Log(">>>> Change BPM from ", bpm, " to ", to, " at time ", GetCurrentTimePlay());

@@ -36,6 +36,7 @@ void PreGameOverController::Update() {
     isHurried |= Time::real - shownSince > STILL_BUSY && Input::IsLedOn();
     if (isHurried) Time::scale = HURRY;
 }
+
 Routine PreGameOverController::PreGameOver(GameController& battle) {
     shownSince = Time::real;
     isHurried = false;
@@ -43,6 +44,7 @@ Routine PreGameOverController::PreGameOver(GameController& battle) {
     shownSince = -1;
     if (isHurried) battle.flow.FinishSlowMotion();
 }
+
 Routine PreGameOverController::Show(GameController& battle) {
     int lane = Random::Below(4);
     Ref<SceneObject> cause = ShowCause(battle, lane);
@@ -83,6 +85,7 @@ static SceneObject* Copy(const Ref<BoxBase>& note) {
     note->object->SetActive(false);
     return copy;
 }
+
 SceneObject* PreGameOverController::ShowCause(GameController& battle, int& lane) const {
     SceneObject* shown = nullptr;
     if (gameOverReason == WRONG_NOTE) {

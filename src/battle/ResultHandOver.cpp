@@ -23,6 +23,7 @@ static std::shared_ptr<MatchRecord> RecordOf(const Song& song) {
     record->WeekId = song.weekId;
     return record;
 }
+
 void ResultHandOver::CreateMatchRecord() {
     const CurrentPlay& play = *CurrentPlay::ins;
     auto record = RecordOf(*battle.song);
@@ -159,6 +160,7 @@ int ResultHandOver::SubmitPlayPP(bool isWin) {
     last.offeredPP = pp;
     return 0;
 }
+
 int ResultHandOver::GetMaxPP() const {
     if (battle.song->maxPP != 0) return battle.song->maxPP;
     const MusicController& music = *battle.musicController;
@@ -166,6 +168,7 @@ int ResultHandOver::GetMaxPP() const {
                                          CalculateAvarageTimeBetweenTwoNote(music.levelData.boxesOriginal),
                                          battle.song->specialMaxPPBonus);
 }
+
 float ResultHandOver::GetHellSpeedRate() const {
     float usual = GameConfig::DEFAULT_BOX_SPEED;
     float speed = (usual + battle.musicController->levelData.offsetSpeed) * battle.song->GetSpeedMultiple(DifficultMode::hell) *
@@ -179,16 +182,19 @@ void ResultHandOver::RecordFinishedGame() {
     LogInfo("PushFinishedGameActivity: ", battle.matchRecord->ToString());
     GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(battle.matchRecord));
 }
+
 void ResultHandOver::RecordLostGame() {
     FillMatchRecord(false);
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
 }
+
 void ResultHandOver::RecordFirstSong() {
     auto record = RecordOf(*battle.song);
     record->AssignGameMode(GameMode::StoryMode);
     record->IsClearWeek = true;
     GameActivityCenter::Instance()->PushActivity(std::make_shared<FirstSongActivity>(record));
 }
+
 void ResultHandOver::RecordProgress() {
     FillMatchRecord(true);
     GameActivityCenter::Instance()->PushActivity(std::make_shared<MatchProgressActivity>(battle.matchRecord));
@@ -198,6 +204,7 @@ static std::string NameInEvents() {
     const LevelController& level = *LevelController::ins;
     return Join(NameOf(CurrentPlay::ins->gameMode()), "_song_index_", level.currentSongId);
 }
+
 void ResultHandOver::LogSongStartEvent() const { SongEvents::LogSongStart(NameInEvents()); }
 void ResultHandOver::LogSongScoreEvent() const { SongEvents::LogSongComplete(NameInEvents(), battle.Score().points); }
 void ResultHandOver::LogSongFailEvent() const { SongEvents::LogSongFail(NameInEvents(), battle.Score().points); }

@@ -62,6 +62,7 @@ struct PlayReport {
     int score = 0, perfect = 0, good = 0, cool = 0, bad = 0, miss = 0, longestCombo = 0, topPercent = 0;
     float accuracy = 0, health = 0, played = 0;
     bool won = false;
+
     void Describe(Fields& fields) {
         fields(FIELD(song))(FIELD(difficulty))(FIELD(won))(FIELD(score))(FIELD(perfect))(FIELD(good))(FIELD(cool))(FIELD(bad))(
             FIELD(miss))(FIELD(longestCombo))(FIELD(accuracy))(FIELD(topPercent))(FIELD(rating))(FIELD(health))(FIELD(played));

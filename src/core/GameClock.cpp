@@ -5,6 +5,7 @@ DateTime GameClock::GetNow() {
     DateTime now = DateTime::Now();
     return PlayerDataKeys::isDebugMode ? DateTime{now.ticks + PlayerDataKeys::GetDebugOffsetTime()} : now;
 }
+
 void GameClock::SetDebugNow(DateTime now) { PlayerDataKeys::SetDebugOffsetTime(now.ticks - DateTime::Now().ticks); }
 void GameClock::ClearDebugOffset() { PlayerDataKeys::SetDebugOffsetTime(0); }
 

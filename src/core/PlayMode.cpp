@@ -220,10 +220,12 @@ bool PlayMode::PlaysAlso(GameMode other) const { return rising == other || (hasP
 
 std::span<const PlayMode> PlayMode::All() { return ALL; }
 const PlayMode& PlayMode::Of(GameMode mode) { return *std::ranges::find(ALL, mode, &PlayMode::mode); }
+
 const PlayMode* PlayMode::Find(std::string_view name) {
     auto found = std::ranges::find(ALL, name, &PlayMode::name);
     return found == std::end(ALL) ? nullptr : found;
 }
+
 const PlayMode* PlayMode::OfScene(const std::string& scene) {
     auto found = std::ranges::find_if(
         ALL, [&](auto& mode) { return scene == mode.scene || (mode.challengeScene && scene == mode.challengeScene); });

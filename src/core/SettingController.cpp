@@ -31,8 +31,10 @@ static StoredValue<float> NoteDelay(const std::string& output) {
     return {"timeNoteDelay" + output,
             output.empty() ? GameConfig::DEFAULT_LATENCY_TIME : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME};
 }
+
 float SettingController::GetTimeNoteDelay(const std::string& output) { return NoteDelay(output)(); }
 void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) { NoteDelay(output).Set(milliseconds); }
+
 std::string SettingController::AudioOutputInUse() {
     return GameConfig::ADJUST_LATENCY_ENABLE >= 1 && BluetoothAudioDetector::IsBluetoothOutput() ? "bluetooth" : "";
 }
@@ -50,6 +52,7 @@ float SettingController::CustomTapAreaPosition() {
     if (own > 1) ownPosition.Set(own = std::min(own / float(Screen::Height()), HIGHEST)); // stored in pixels by earlier versions
     return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1 ? own : NO_POSITION;
 }
+
 void SettingController::SetCustomTapAreaPosition(float part) { ownPosition.Set(part); }
 
 float SettingController::TapAreaPosition() {

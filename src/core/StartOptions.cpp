@@ -31,6 +31,7 @@ static double Seconds(const std::string& text) {
     double seconds = ParseNumber<double>(text).value_or(-1);
     return seconds >= 0 && std::isfinite(seconds) ? seconds : -1;
 }
+
 static bool ReadSize(const std::string& text, StartOptions& options) {
     constexpr int MOST = 16384;
     std::size_t cross = std::min(text.size(), text.find('x'));

@@ -19,9 +19,11 @@ static bool Call(Component& component, const std::string& name, const Argument& 
 namespace {
 struct Depth {
     Depth() { now++; }
+
     ~Depth() {
         if (--now == 0) isCutOff = false;
     }
+
     static constexpr int MOST = 200;
     inline static int now = 0;
     inline static bool isCutOff = false;
@@ -49,18 +51,22 @@ bool TakeArgument(float& value, const Argument& given) {
     value = float(given.number);
     return given.kind == Argument::NUMBER || given.kind == Argument::INTEGER;
 }
+
 bool TakeArgument(int& value, const Argument& given) {
     value = int(given.number);
     return given.kind == Argument::INTEGER || given.kind == Argument::NUMBER;
 }
+
 bool TakeArgument(bool& value, const Argument& given) {
     value = given.number != 0;
     return given.kind == Argument::FLAG || given.kind == Argument::INTEGER;
 }
+
 bool TakeArgument(std::string& value, const Argument& given) {
     value = given.text;
     return given.kind == Argument::TEXT;
 }
+
 Entity* ObjectPart(const Argument& given, TypeId type) {
     SceneObject* object = given.kind == Argument::OBJECT ? given.object.Get() : nullptr;
     if (!object || object->As(type)) return object;
@@ -68,6 +74,7 @@ Entity* ObjectPart(const Argument& given, TypeId type) {
         if (component->As(type)) return component.get();
     return nullptr;
 }
+
 std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type) {
     return given.kind == Argument::TEXT ? LoadAsset(type, given.text) : nullptr;
 }

@@ -5,6 +5,7 @@
 #include <mutex>
 
 static std::mutex guard;
+
 static std::map<std::string, std::shared_ptr<const ZipFiles>>& Opened() { // keyed by root
     static auto& opened = *new std::map<std::string, std::shared_ptr<const ZipFiles>>;
     return opened;
@@ -22,6 +23,7 @@ Bundle::Bundle(const std::string& name, std::shared_ptr<const ZipFiles> files) :
     std::lock_guard lock(guard);
     Opened()[root] = this->files;
 }
+
 Bundle::~Bundle() {
     {
         std::lock_guard lock(guard);
@@ -48,11 +50,13 @@ std::string Bundle::Find(std::string_view name) const {
 static thread_local std::string home; // root of the bundle that this thread reads, if any
 
 std::string BundlePath::RootOf(const std::string& path) { return path.substr(0, path.find(':') + 1); }
+
 std::shared_ptr<const ZipFiles> BundlePath::FilesOf(const std::string& root) {
     std::lock_guard lock(guard);
     auto found = Opened().find(root);
     return found == Opened().end() ? nullptr : found->second;
 }
+
 BundlePath::Reading::Reading(const std::string& path) : before(std::exchange(home, RootOf(path))) {}
 BundlePath::Reading::~Reading() { home = std::move(before); }
 std::string BundlePath::Beside(const std::string& path) { return RootOf(path).empty() ? home + path : path; }

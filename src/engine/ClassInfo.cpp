@@ -9,6 +9,7 @@ static std::map<std::string, ClassInfo*>& ByName() {
     static std::map<std::string, ClassInfo*> classes;
     return classes;
 }
+
 static std::vector<ClassInfo*>& InOrder() {
     static std::vector<ClassInfo*> classes;
     return classes;
@@ -21,10 +22,12 @@ void Register(ClassInfo& info) {
     }
     InOrder().push_back(&info);
 }
+
 ClassInfo* ClassInfo::Find(const std::string& name) {
     auto found = ByName().find(name);
     return found == ByName().end() ? nullptr : found->second;
 }
+
 const std::vector<ClassInfo*>& ClassInfo::All() { return InOrder(); }
 
 // Collects the fields and commands of a class from a sample object, those of its bases first.
@@ -33,6 +36,7 @@ static void DescribeOn(Component& sample, ClassInfo& on, const ClassInfo& part) 
     Fields fields(on, &sample);
     if (part.describe) part.describe(&sample, fields);
 }
+
 void ClassInfo::DescribeAll() {
     for (ClassInfo* info : InOrder())
         if (info->make && info->fields.empty() && info->commands.empty()) {
@@ -48,11 +52,13 @@ void* ClassInfo::CastTo(TypeId type, Component* component) const {
             if (c.type == type) return c.cast(component);
     return nullptr;
 }
+
 const ClassInfo::Field* ClassInfo::FindField(const std::string& name) const {
     for (auto field = fields.rbegin(); field != fields.rend(); ++field) // backwards: a class may redescribe a field of its base
         if (field->name == name) return &*field;
     return nullptr;
 }
+
 bool ClassInfo::HasCommand(const std::string& name) const {
     for (auto& command : commands)
         if (command.name == name) return true;

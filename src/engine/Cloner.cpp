@@ -7,6 +7,7 @@ struct Twin {
     std::uint32_t cloning = 0;
     Entity* twin = nullptr;
 };
+
 std::vector<Twin> twins;
 std::uint32_t clonings = 0;
 } // namespace
@@ -16,6 +17,7 @@ void Cloner::AddTwin(const Entity& original, Entity* twin) {
     if (twins.size() <= slot) twins.resize(slot + 1024);
     twins[slot] = {cloningNumber, twin};
 }
+
 Entity* Cloner::TwinOf(Entity* original) {
     if (!original) return nullptr;
     std::uint32_t slot = Handle::Slot(*original);

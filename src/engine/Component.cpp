@@ -7,13 +7,16 @@ void Component::SetEnabled(bool enabled) {
     isEnabled = enabled;
     Lifecycle::Refresh(this);
 }
+
 RoutineHandle Component::Run(Routine routine) {
     if (isLive) return RoutineRunner::Start(this, std::move(routine));
     LogError(Where(), ": a routine can't run on it while it is inactive");
     return {};
 }
+
 void Component::StopRoutines() { RoutineRunner::StopAll(this); }
 void* Component::As(const char* typeKey) { return info ? info->CastTo(typeKey, this) : nullptr; }
+
 std::string Component::Where() const {
     return Join(object ? object->Path() : "nowhere", ": ", info ? info->name : "a component");
 }

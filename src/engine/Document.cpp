@@ -18,6 +18,7 @@ Document Document::Parse(std::string_view text, std::string& error) {
         return {};
     }
 }
+
 Document Document::Read(const std::string& file) {
     std::string error, text = Resources::ReadText(file, &error);
     Document document = error.empty() ? Parse(text, error) : Document();

@@ -110,6 +110,7 @@ void Engine::SetPaused(bool paused) {
     if (!paused) return;
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
 }
+
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }
 void Engine::StartAllOver() { isQuitting = isStartingAllOver = true; }
@@ -123,4 +124,5 @@ void Engine::QuitOnSignals() {
             std::signal(received, SIG_DFL);
         });
 }
+
 int Engine::Signal() { return endedBy; }

@@ -5,9 +5,11 @@
 #include "engine/Resources.h"
 
 void FieldReader::Expected(std::string_view what, Value found) { Complain(Join("expected ", what, ", found ", found.Source())); }
+
 std::shared_ptr<const void> FieldReader::Load(TypeId type, const std::string& path) {
     return path.empty() ? nullptr : LoadAsset(type, path);
 }
+
 Entity* FieldReader::FindAs(TypeId type, std::string_view typeName, Value path) {
     if (!path.IsText()) return Expected("a path", path), nullptr;
     if (path.Text().empty()) return nullptr;
@@ -29,14 +31,17 @@ template <class N> void PlainKind<N>::Read(N& field, Value value, FieldReader& r
 template struct PlainKind<float>;
 template struct PlainKind<double>;
 template struct PlainKind<int>;
+
 template <> void PlainKind<bool>::Read(bool& field, Value value, FieldReader& reader) {
     if (!value.IsFlag()) return reader.Expected("true or false", value);
     field = value.Flag();
 }
+
 template <> void PlainKind<std::string>::Read(std::string& field, Value value, FieldReader& reader) {
     if (!value.IsText()) return reader.Expected("a text", value);
     field = value.Text();
 }
+
 void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
     if (value.IsNumber()) { // one number for both x and y
         Kind<float>::Read(field.x, value, reader);
@@ -47,6 +52,7 @@ void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
     } else
         reader.Expected("[x, y]", value);
 }
+
 void Kind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
     if (value.IsNumber()) {
         float same = 0;
@@ -60,6 +66,7 @@ void Kind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
     } else
         reader.Expected("[left, bottom, right, top]", value);
 }
+
 void Kind<Colour>::Read(Colour& field, Value value, FieldReader& reader) {
     if (!Palette::Find(value.Text(), field)) reader.Expected("a colour, \"#rrggbb\" or a name of the palette", value);
 }
@@ -76,10 +83,12 @@ void Kind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
     else if (value.IsText())
         field = value.Text();
 }
+
 void Kind<Argument>::Copy(Argument& to, const Argument& from, FieldCopier& copier) {
     to = from;
     Kind<Ref<SceneObject>>::Copy(to.object, from.object, copier);
 }
+
 void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
     std::string path = value["target"].Text();
     field.command = value["command"].Text();
@@ -98,6 +107,7 @@ void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
         if (component->info->HasCommand(field.command)) return;
     reader.Complain(Join("no command \"", field.command, "\" at \"", path, "\""));
 }
+
 void Kind<Action>::Copy(Action& to, const Action& from, FieldCopier& copier) {
     to.command = from.command;
     Kind<Ref<SceneObject>>::Copy(to.target, from.target, copier);
@@ -123,6 +133,7 @@ ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(v
     describe(sample, fields);
     return info;
 }
+
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader) {
     if (!value.IsObject()) return reader.Expected(Join("{ ... } for ", info.name), value);
     value.Each([&](const std::string& name, Value member) {
@@ -133,16 +144,19 @@ void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& r
             reader.Complain(Join(info.name, " has no field \"", name, "\""));
     });
 }
+
 void WriteRecord(const ClassInfo& info, const void* record, NewValue to) {
     to.SetObject();
     for (auto& field : info.fields)
         if (!field.type->write(static_cast<const char*>(record) + field.offset, to.Add(field.name)))
             LogError(info.name, ".", field.name, " is of a kind that can't be written");
 }
+
 void CopyRecord(const ClassInfo& info, void* to, const void* from, FieldCopier& copier) {
     for (auto& field : info.fields)
         field.type->copy(static_cast<char*>(to) + field.offset, static_cast<const char*>(from) + field.offset, copier);
 }
+
 void ListRecordAssets(const ClassInfo& info, Value value, std::vector<AssetName>& assets) {
     value.Each([&](const std::string& name, Value member) {
         if (const ClassInfo::Field* field = info.FindField(name)) field->type->listAssets(member, assets);

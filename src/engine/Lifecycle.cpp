@@ -9,6 +9,7 @@ void StepList::Add(Component* component) {
     component->steps[which] = int(items.size());
     items.push_back(component);
 }
+
 void StepList::Remove(Component* component) {
     int& place = component->steps[which];
     if (place < 0) return;
@@ -16,6 +17,7 @@ void StepList::Remove(Component* component) {
     place = -1;
     gone++;
 }
+
 void StepList::Run(void (Component::*step)(), const char* name) {
     if (gone > 64 && gone > items.size() / 2) {
         std::erase(items, nullptr);
@@ -38,15 +40,18 @@ std::vector<std::unique_ptr<Component>> buriedComponents;
 // Lists are used again, so that activating objects allocates nothing. Several are in use while activations nest.
 struct Snapshot {
     std::vector<Ref<Component>> list;
+
     Snapshot() {
         if (free.empty()) return;
         list = std::move(free.back());
         free.pop_back();
     }
+
     ~Snapshot() {
         list.clear();
         free.push_back(std::move(list));
     }
+
     inline static std::vector<std::vector<Ref<Component>>> free;
 };
 } // namespace
@@ -90,6 +95,7 @@ void Lifecycle::Added(Component* added) {
     Wake(added);
     Refresh(added);
 }
+
 void Lifecycle::Refresh(Component* c) {
     bool isLive = c->isEnabled && c->hasWoken && c->object->isInScene;
     if (isLive == c->isLive || (isLive && IsDoomed(c->object))) return;
@@ -124,6 +130,7 @@ void Lifecycle::DestroyLater(SceneObject* object) {
     object->isDoomed = true;
     doomed.push_back(object);
 }
+
 void Lifecycle::DestroyDoomed() {
     for (std::size_t i = 0; i < doomed.size(); i++)
         if (SceneObject* object = doomed[i].Get()) Destroy(object);
@@ -137,6 +144,7 @@ void Lifecycle::End(Component* c) {
     if (c->hasWoken) Guarded(c, "OnDestroyed", [c] { c->OnDestroyed(); });
     c->Entity::End();
 }
+
 void Lifecycle::End(SceneObject* object) {
     for (std::size_t i = 0; i < object->components.size(); i++) End(object->components[i].get());
     for (std::size_t i = 0; i < object->children.size(); i++) End(object->children[i].get());
@@ -151,6 +159,7 @@ static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vect
     buried.push_back(std::move(*place));
     owners.erase(std::next(place).base());
 }
+
 void Lifecycle::Destroy(SceneObject* object) {
     Ref<SceneObject> still = object;
     object->SetActive(false);
@@ -161,6 +170,7 @@ void Lifecycle::Destroy(SceneObject* object) {
         buriedObjects.emplace_back(object);
     End(object);
 }
+
 void Lifecycle::Destroy(Component* c) {
     Ref<Component> still = c;
     c->SetEnabled(false);
@@ -170,6 +180,7 @@ void Lifecycle::Destroy(Component* c) {
     BuryFrom(c->object->components, c, buriedComponents);
     End(c);
 }
+
 void Lifecycle::Bury() {
     while (!buriedComponents.empty() || !buriedObjects.empty()) { // destructors may destroy more
         auto components = std::exchange(buriedComponents, {});
@@ -181,6 +192,7 @@ void Lifecycle::Bury() {
 static auto& brokenCalls = *new std::set<std::string>; // never freed: static destructors may use it
 
 void Lifecycle::ForgetBrokenCalls() { brokenCalls.clear(); }
+
 void Lifecycle::CountBrokenCall(Component* component, const char* step, const std::exception& error) {
     std::string text = Join(component->Where(), ", ", step, ": ", error.what());
     if (auto* none = dynamic_cast<const NoneError*>(&error))

@@ -52,10 +52,12 @@ template <class N> static void AddNumber(std::string& to, N number) {
     auto end = std::to_chars(buffer, buffer + sizeof buffer, number).ptr;
     to.append(buffer, end);
 }
+
 void joining::Add(std::string& to, double part) {
     if (float(part) == part)
         AddNumber(to, float(part)); // a float needs fewer digits, as in 0.1
     else
         AddNumber(to, part);
 }
+
 void joining::Add(std::string& to, long long part) { AddNumber(to, part); }

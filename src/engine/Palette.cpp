@@ -28,12 +28,14 @@ void Palette::Read() {
             LogError("palette.json: ", name, ": expected \"#rrggbb\", found ", value.Source());
     });
 }
+
 bool Palette::Find(std::string_view name, Colour& colour) {
     auto found = Colours().find(name);
     if (found == Colours().end()) return ReadHex(name, colour);
     colour = found->second;
     return true;
 }
+
 Colour Palette::Get(std::string_view name) {
     Colour colour;
     if (!Find(name, colour)) LogError("no colour \"", name, "\" in the palette");

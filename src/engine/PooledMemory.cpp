@@ -8,6 +8,7 @@ void* PooledMemory::Take(std::size_t size) { return ::operator new(size); }
 void PooledMemory::Give(void* memory, std::size_t) { ::operator delete(memory); }
 #else
 static constexpr std::size_t STEP = 64; // bytes; sizes are rounded up to a multiple
+
 static std::array<std::vector<void*>, 64>& Free() {
     static auto& free = *new std::array<std::vector<void*>, 64>;
     return free;
@@ -20,6 +21,7 @@ void* PooledMemory::Take(std::size_t size) {
     Free()[i].pop_back();
     return memory;
 }
+
 void PooledMemory::Give(void* memory, std::size_t size) {
     std::size_t i = (size + STEP - 1) / STEP;
     if (i < Free().size())

@@ -8,6 +8,7 @@ struct Slots {
     std::vector<std::uint32_t> lives, free;
     std::vector<Entity*> entities;
 };
+
 Slots& AllSlots() {
     static Slots& slots = *new Slots;
     return slots;

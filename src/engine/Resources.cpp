@@ -22,6 +22,7 @@ void Resources::Open(const std::string& where) {
     TemplateSource::ForgetBelow("");
     Palette::Read();
 }
+
 const std::string& Resources::Folder() { return folder; }
 
 // Looks for a file in the content folder or a bundle. read: gets the bytes; null: only checks that it exists.
@@ -40,7 +41,9 @@ static Result Find(const std::string& file, std::string* read) {
     if (read) *read = found->second;
     return {};
 }
+
 bool Resources::Exists(const std::string& file) { return bool(Find(file, nullptr)); }
+
 std::string Resources::ReadText(const std::string& file, std::string* error) {
     std::string text;
     Result found = Find(file, &text);
@@ -55,6 +58,7 @@ struct Loaded {
     std::map<std::pair<TypeId, std::string>, std::weak_ptr<const void>> assets;
     std::map<TypeId, AssetType> types;
 };
+
 Loaded& AllLoaded() {
     static Loaded& loaded = *new Loaded; // never freed: static objects may hold assets
     return loaded;
@@ -79,7 +83,9 @@ static std::shared_ptr<const void> LoadAt(const std::string& path, TypeId type, 
     kept = asset;
     return asset;
 }
+
 static thread_local bool isPreparing = false; // this thread preloads assets that will be shown
+
 std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
     auto how = AllLoaded().types.find(type);
     if (how == AllLoaded().types.end()) return LogError("\"", path, "\": nothing can read assets of this type"), nullptr;
@@ -92,6 +98,7 @@ std::shared_ptr<const void> LoadAsset(TypeId type, const std::string& path) {
 }
 
 bool Resources::Preload::IsDone() const { return work->IsDone() && !Texture::IsAnyWaiting(); }
+
 static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path, bool isSeen,
                                                         std::function<std::vector<AssetName>()> list) {
     auto job = std::make_shared<Resources::Preload>();
@@ -111,12 +118,15 @@ static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path,
     });
     return job;
 }
+
 std::shared_ptr<Resources::Preload> Resources::Prepare(std::vector<AssetName> names) {
     return StartPreload({}, Screen::IsOpen(), [names = std::move(names)] { return names; });
 }
+
 std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string& path) {
     return PrepareTemplate(path, Screen::IsOpen());
 }
+
 std::shared_ptr<Resources::Preload> Resources::PrepareTemplate(const std::string& path, bool isSeen) {
     return StartPreload(path, isSeen, [path] {
         std::vector<AssetName> names;
@@ -137,10 +147,12 @@ SceneObject* Resources::Template(const std::string& wanted) {
     templates[path] = made; // `kept` may be outdated: building loads other templates
     return made;
 }
+
 SceneObject* Resources::Spawn(const std::string& path, SceneObject* parent) {
     SceneObject* original = Template(path);
     return original ? original->Clone(parent) : nullptr;
 }
+
 void Resources::Unload(const std::string& path) {
     if (auto found = templates.find(path); found != templates.end()) {
         if (found->second) found->second->DestroyNow();
@@ -151,6 +163,7 @@ void Resources::Unload(const std::string& path) {
     std::lock_guard lock(loaded.guard);
     std::erase_if(loaded.assets, [&](auto& entry) { return entry.first.second == path; });
 }
+
 void Resources::UnloadBelow(const std::string& start) {
     std::erase_if(templates, [&](auto& entry) {
         bool isMeant = entry.first.starts_with(start);
@@ -162,6 +175,7 @@ void Resources::UnloadBelow(const std::string& start) {
     std::lock_guard lock(loaded.guard);
     std::erase_if(loaded.assets, [&](auto& entry) { return entry.first.second.starts_with(start); });
 }
+
 void Resources::Close() {
     while (!templates.empty()) Unload(std::string(templates.begin()->first));
 }

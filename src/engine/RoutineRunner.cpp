@@ -13,6 +13,7 @@ struct Running {
     std::uint32_t number = 0, lastFrame = 0;
     bool isInside = false, isStopped = false;
 };
+
 std::vector<std::unique_ptr<Running>> places; // never shrinks; freePlaces are used again
 std::vector<std::uint32_t> order, freePlaces; // order: places of the running ones, as they were started
 std::uint32_t started = 0;
@@ -65,6 +66,7 @@ bool IsDue(const Running& r, Wait::Kind moment) {
     default: return false;
     }
 }
+
 Running* Get(RoutineHandle handle) {
     Running* r = handle.place < places.size() ? places[handle.place].get() : nullptr;
     return r && r->number == handle.number && !r->isStopped ? r : nullptr;
@@ -116,9 +118,11 @@ void RoutineRunner::StopAll(const Component* host) {
     for (std::size_t i = 0; i < order.size(); i++)
         if (Running& r = *places[order[i]]; !r.isStopped && r.host == host) End(r);
 }
+
 void RoutineRunner::Stop(RoutineHandle handle) {
     if (Running* r = Get(handle)) End(*r);
 }
+
 bool RoutineRunner::IsRunning(RoutineHandle handle) { return Get(handle) != nullptr; }
 
 bool RoutineHandle::IsRunning() const { return RoutineRunner::IsRunning(*this); }

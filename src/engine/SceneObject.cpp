@@ -12,6 +12,7 @@ SceneObject::SceneObject(std::string name, SceneObject* parent) : name(std::move
     layer = parent->layer;
     isInScene = parent->isInScene;
 }
+
 SceneObject::~SceneObject() = default;
 
 void* SceneObject::As(const char* typeKey) { return typeKey == &TypeKey<SceneObject>::key ? this : nullptr; }
@@ -22,11 +23,13 @@ void SceneObject::SetActive(bool active) {
     isActive = active;
     Lifecycle::Refresh(this);
 }
+
 bool SceneObject::IsTemplate() const {
     const SceneObject* o = this;
     while (!o->isMarkedTemplate && o->parent) o = o->parent;
     return o->isMarkedTemplate || !o->isSceneRoot;
 }
+
 void SceneObject::Destroy() { Lifecycle::DestroyLater(this); }
 void SceneObject::DestroyNow() { Lifecycle::Destroy(this); }
 
@@ -36,11 +39,14 @@ SceneObject* SceneObject::Root() {
     while (o->parent) o = o->parent;
     return o;
 }
+
 static int IndexOf(const SceneObject* child) {
     auto& all = child->Parent()->Children();
     return int(std::find_if(all.begin(), all.end(), [child](auto& c) { return c.get() == child; }) - all.begin());
 }
+
 int SceneObject::SiblingIndex() const { return parent ? IndexOf(this) : 0; }
+
 void SceneObject::SetSiblingIndex(int index) {
     if (!parent) return;
     auto& all = parent->children;
@@ -48,6 +54,7 @@ void SceneObject::SetSiblingIndex(int index) {
     if (to < from) std::rotate(to, from, from + 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
 }
+
 void SceneObject::SetParent(SceneObject* other, bool keepsWorldPlace) {
     if (!other) other = Scenes::Root();
     for (SceneObject* o = other; o; o = o->parent)
@@ -68,6 +75,7 @@ void SceneObject::SetParent(SceneObject* other, bool keepsWorldPlace) {
     }
     Lifecycle::Refresh(this);
 }
+
 SceneObject* SceneObject::Find(std::string_view path) {
     SceneObject* o = this;
     if (path.starts_with('/')) {
@@ -87,6 +95,7 @@ SceneObject* SceneObject::Find(std::string_view path) {
     }
     return o;
 }
+
 std::string SceneObject::Path() const { return parent ? Join(parent->Path(), "/", name) : name; }
 SceneObject* SceneObject::Clone(SceneObject* under) { return Cloner().Clone(this, under ? under : Scenes::Root()); }
 
@@ -96,6 +105,7 @@ void* SceneObject::GetAs(TypeId type) const {
         if (void* found = c->As(type)) return found;
     return nullptr;
 }
+
 bool SceneObject::EachBelow(TypeId type, bool inactiveToo, const std::function<bool(void*)>& visit) {
     if (!inactiveToo && !isActive) return true;
     for (auto& c : components)
@@ -105,6 +115,7 @@ bool SceneObject::EachBelow(TypeId type, bool inactiveToo, const std::function<b
         if (!child->EachBelow(type, inactiveToo, visit)) return false;
     return true;
 }
+
 Component* SceneObject::MakeComponent(const ClassInfo& info) {
     if (!info.make) {
         LogError(Path(), ": ", info.name.empty() ? "a class that isn't registered" : info.name, " can't be made");
@@ -118,11 +129,13 @@ Component* SceneObject::MakeComponent(const ClassInfo& info) {
     if (void* sheet = made->As(&TypeKey<Canvas>::key)) canvas = static_cast<Canvas*>(sheet);
     return made;
 }
+
 Component* SceneObject::AddOf(const ClassInfo& info) {
     Component* made = MakeComponent(info);
     Lifecycle::Added(made);
     return made;
 }
+
 void SceneObject::Remove(Component* component) {
     if (component && component->object == this) Lifecycle::Destroy(component);
 }
@@ -132,15 +145,18 @@ Vec SceneObject::RectSize() const {
     if (!parent || anchorLow == anchorHigh) return size;
     return size + parent->RectSize() * (anchorHigh - anchorLow);
 }
+
 Rect SceneObject::LocalRect() const {
     Vec whole = RectSize();
     return {Vec{} - whole * pivot, whole * (Vec{1, 1} - pivot)};
 }
+
 static Vec AnchorAt(const SceneObject& o) {
     if (!o.Parent()) return {};
     Vec anchor = o.anchorLow + (o.anchorHigh - o.anchorLow) * o.pivot;
     return o.Parent()->RectSize() * (anchor - o.Parent()->pivot);
 }
+
 Vec SceneObject::LocalAt() const { return at + AnchorAt(*this); }
 void SceneObject::SetLocalAt(Vec place) { at = place - AnchorAt(*this); }
 Matrix SceneObject::LocalMatrix() const { return Placed(LocalAt(), angle, scale); }

@@ -24,11 +24,13 @@ static void Drop() {
     loading = nullptr;
     preload = nullptr;
 }
+
 void Scenes::Load(const std::string& name) {
     if (!Exists(name)) return LogError("there is no scene \"", name, "\"");
     Drop();
     nextName = name;
 }
+
 std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name) {
     auto job = std::make_shared<SceneLoad>();
     if (!Exists(name)) {
@@ -48,6 +50,7 @@ static SceneObject* MakeRoot(const std::string& name) {
     Lifecycle::MakeSceneRoot(made);
     return made;
 }
+
 static void Open(const std::string& name) {
     root->DestroyNow(); // before the first scene, too: objects may already be there
     if (!activeName.empty()) Scenes::onUnloaded.Raise(activeName);
@@ -61,6 +64,7 @@ static void Open(const std::string& name) {
     Lifecycle::MakeSceneRoot(made);
     Scenes::onLoaded.Raise(name);
 }
+
 void Scenes::Step() {
     if (nextName.empty()) return;
     if (loading) {
@@ -80,6 +84,7 @@ void Scenes::Start() {
     keptRoot = MakeRoot("Kept");
     root = MakeRoot("");
 }
+
 void Scenes::Stop() {
     Drop();
     nextName.clear();
@@ -93,6 +98,7 @@ void Scenes::Keep(SceneObject* object) {
     while (object->Parent() != Root()) object = object->Parent();
     object->SetParent(KeptRoot());
 }
+
 static SceneObject* FindNamed(SceneObject* below, std::string_view name) {
     for (auto& child : below->Children()) {
         if (child->name == name) return child.get();
@@ -100,6 +106,7 @@ static SceneObject* FindNamed(SceneObject* below, std::string_view name) {
     }
     return nullptr;
 }
+
 SceneObject* Scenes::FindObject(std::string_view name) {
     SceneObject* found = FindNamed(Root(), name);
     return found ? found : FindNamed(KeptRoot(), name);

@@ -108,4 +108,5 @@ SceneObject* TemplateBuilder::Find(const std::string& path) {
     if (!found) Complain(Join("nothing at \"", path, "\""));
     return found;
 }
+
 void TemplateBuilder::Complain(const std::string& mistake) { LogError(file, ", ", current->Path(), ", ", place, ": ", mistake); }

@@ -120,12 +120,14 @@ static Json Resolved(const Json& object) {
 
 // "themes/planes as koi" is the template "themes/planes" with every "planes" in its text replaced by "koi".
 static constexpr std::string_view AS = " as ";
+
 static std::string FileOf(const std::string& path) {
     std::size_t as = path.find(AS);
     std::string file = path.substr(0, as) + ".json";
     bool isInBundle = as == path.npos || Resources::Exists(file); // false: the template to be renamed is a built-in one
     return isInBundle ? file : file.substr(BundlePath::RootOf(file).size());
 }
+
 static std::string ReadText(const std::string& path, std::string& error) {
     constexpr std::size_t LONGEST = 64; // characters of the new name
     std::string text = Resources::ReadText(FileOf(path), &error);
@@ -161,14 +163,17 @@ Document TemplateSource::Get(const std::string& wanted) {
     std::lock_guard lock(keeping);
     return kept[path] = document;
 }
+
 std::string TemplateSource::Nearest(const std::string& path) {
     std::string near = BundlePath::Beside(path);
     return near == path || Resources::Exists(FileOf(near)) ? near : path;
 }
+
 void TemplateSource::ForgetBelow(const std::string& start) {
     std::lock_guard lock(keeping);
     std::erase_if(kept, [&](auto& entry) { return entry.first.starts_with(start); });
 }
+
 void TemplateSource::Forget(const std::string& path) {
     std::lock_guard lock(keeping);
     kept.erase(path);

@@ -12,6 +12,7 @@ static float Bounce(float t) {
     if (t < 2.5f / D) return t -= 2.25f / D, N * t * t + 0.9375f;
     return t -= 2.625f / D, N * t * t + 0.984375f;
 }
+
 static float EasedIn(int kind, float t) {
     constexpr float BACK = 1.70158f;
     switch (kind) {
@@ -27,6 +28,7 @@ static float EasedIn(int kind, float t) {
     default: return 1 - Bounce(1 - t);
     }
 }
+
 float Eased(Ease ease, float t) { // the OUT and IN_OUT forms are made of the IN form
     if (ease == Ease::LINEAR) return t;
     int kind = (int(ease) - 1) / 3, form = (int(ease) - 1) % 3;
@@ -34,6 +36,7 @@ float Eased(Ease ease, float t) { // the OUT and IN_OUT forms are made of the IN
     if (form == 1) return 1 - EasedIn(kind, 1 - t);
     return t < 0.5f ? EasedIn(kind, t * 2) / 2 : 1 - EasedIn(kind, 2 - t * 2) / 2;
 }
+
 Ease EaseByName(std::string_view name) {
     auto isSame = [&](std::string_view member) { // compares OUT_QUAD with "OutQuad"
         std::size_t i = 0;
@@ -57,8 +60,10 @@ static std::unique_ptr<Tween::State> Values(Ref<Entity> target, float* value, co
     std::copy(end, end + count, made->end.begin());
     return made;
 }
+
 Tween::Tween(Ref<Entity> target, float& value, float end, float seconds) : state(Values(target, &value, &end, 1, seconds)) {}
 Tween::Tween(Ref<Entity> target, Vec& value, Vec end, float seconds) : state(Values(target, &value.x, &end.x, 2, seconds)) {}
+
 Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, float end, float seconds)
     : state(std::make_unique<State>(target, seconds)) {
     state->set = std::move(set);
@@ -66,17 +71,22 @@ Tween::Tween(Ref<Entity> target, std::function<void(float)> set, float start, fl
     state->end[0] = end;
     state->hasBegun = true;
 }
+
 Tween::Tween(Tween&&) noexcept = default;
+
 Tween::~Tween() {
     if (state) TweenRunner::Start(std::move(state));
 }
+
 Tween&& Tween::With(Ease ease) && { return state->ease = ease, std::move(*this); }
 Tween&& Tween::After(float seconds) && { return state->delay = seconds, std::move(*this); }
+
 Tween&& Tween::Loops(int times, bool backAndForth) && {
     state->loops = times;
     state->isBackAndForth = backAndForth;
     return std::move(*this);
 }
+
 Tween&& Tween::InRealTime() && { return state->isRealTime = true, std::move(*this); }
 Tween&& Tween::Id(Ref<Entity> id) && { return state->id = id, std::move(*this); }
 Tween&& Tween::OnEnd(Callback call) && { return state->onEnd = std::move(call), std::move(*this); }
@@ -84,9 +94,11 @@ Tween&& Tween::OnEnd(Callback call) && { return state->onEnd = std::move(call), 
 Tween MoveX(Ref<SceneObject> o, float x, float seconds) { return {o, o->at.x, x, seconds}; }
 Tween MoveY(Ref<SceneObject> o, float y, float seconds) { return {o, o->at.y, y, seconds}; }
 Tween MoveTo(Ref<SceneObject> o, Vec at, float seconds) { return {o, o->at, at, seconds}; }
+
 Tween MoveWorldTo(Ref<SceneObject> o, Vec at, float seconds) {
     return {o, [o, at, start = o->WorldAt()](float t) { o->SetWorldAt(start + (at - start) * t); }, 0, 1, seconds};
 }
+
 Tween ScaleTo(Ref<SceneObject> o, Vec scale, float seconds) { return {o, o->scale, scale, seconds}; }
 Tween Turn(Ref<SceneObject> o, float angle, float seconds) { return {o, o->angle, angle, seconds}; }
 Tween Fade(Ref<Graphic> g, float alpha, float seconds) { return {g, g->colour.a, alpha, seconds}; }
@@ -98,28 +110,35 @@ Tween Swing(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swi
     made.state->ease = Ease::LINEAR;
     return made;
 }
+
 Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
     return Swing(target, value, strength, seconds, swings, elasticity);
 }
+
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings) {
     return Swing(target, value, strength, seconds, swings, Tween::State::ALL_AROUND);
 }
+
 Tween ShakeAngle(Ref<SceneObject> o, float degrees, float seconds, int swings) {
     auto turn = [o, made = o->angle, degrees, swings](float part) {
         o->angle = made + degrees * (1 - part) * std::sin(part * float(swings) * 3.1415927f);
     };
     return Tween(o, turn, 0, 1, seconds).With(Ease::LINEAR);
 }
+
 Tween CallAfter(Ref<Entity> owner, float seconds, Callback call) {
     return Tween(owner, nullptr, 0, 1, seconds).OnEnd(std::move(call));
 }
 
 // ---- sequences
 Sequence::Sequence(Ref<Entity> target) : state(std::make_unique<Tween::State>(target, 0.f)) { state->ease = Ease::LINEAR; }
+
 Sequence::Sequence(Sequence&&) noexcept = default;
+
 Sequence::~Sequence() {
     if (state) TweenRunner::Start(std::move(state));
 }
+
 Sequence&& Sequence::Then(Tween tween) && {
     Tween::State& part = *tween.state;
     part.delay += state->seconds;
@@ -127,7 +146,9 @@ Sequence&& Sequence::Then(Tween tween) && {
     state->parts.push_back(std::move(tween.state));
     return std::move(*this);
 }
+
 Sequence&& Sequence::Pause(float seconds) && { return state->seconds += seconds, std::move(*this); }
+
 Sequence&& Sequence::Loops(int times, bool backAndForth) && {
     state->loops = times;
     state->isBackAndForth = backAndForth;

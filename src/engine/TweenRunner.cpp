@@ -88,6 +88,7 @@ void TweenRunner::Kill(const Entity* who, bool complete) {
         if (complete) Guard(t, t.delay + double(t.seconds) * std::max(t.loops, 1));
     }
 }
+
 void TweenRunner::KillAll() {
     for (auto& t : running) t->isDead = true;
 }

@@ -16,11 +16,13 @@ char32_t Utf8::Next(std::string_view text, std::size_t& at) {
     at += more;
     return character;
 }
+
 int Utf8::Count(std::string_view text) {
     int count = 0;
     for (std::size_t at = 0; at < text.size(); count++) Next(text, at);
     return count;
 }
+
 std::size_t Utf8::ByteOf(std::string_view text, int character) {
     std::size_t at = 0;
     while (character-- > 0 && at < text.size()) Next(text, at);

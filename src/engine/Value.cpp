@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 using Json = nlohmann::ordered_json; // the order of components matters
+
 static const Json& In(const void* node) { return *static_cast<const Json*>(node); }
 
 double Value::Number(double otherwise) const { return IsNumber() ? In(node).get<double>() : otherwise; }
@@ -20,11 +21,13 @@ bool Value::IsNull() const { return node && In(node).is_null(); }
 
 std::size_t Value::Size() const { return IsList() || IsObject() ? In(node).size() : 0; }
 Value Value::operator[](std::size_t i) const { return Value(IsList() && i < Size() ? &In(node)[i] : nullptr); }
+
 Value Value::operator[](const char* name) const {
     if (!IsObject()) return Value();
     auto found = In(node).find(name);
     return Value(found == In(node).end() ? nullptr : &*found);
 }
+
 void Value::Each(const std::function<void(const std::string&, Value)>& visit) const {
     if (IsObject())
         for (auto& [name, value] : In(node).items()) visit(name, Value(&value));
@@ -46,6 +49,7 @@ static void AddSource(std::string& text, const Json& node, std::size_t enough) {
     }
     text += node.is_array() ? "]" : "}";
 }
+
 std::string Value::Source() const {
     constexpr std::size_t MOST = 60;
     std::string text;
@@ -59,7 +63,9 @@ std::string Value::Source() const {
 static Json& In(void* node) { return *static_cast<Json*>(node); }
 
 void NewValue::Set(int number) { In(node) = number; }
+
 void NewValue::Set(double number) { In(node) = ParseNumber<double>(Join(number)).value_or(0); } // a float in its few digits
+
 void NewValue::Set(bool flag) { In(node) = flag; }
 void NewValue::Set(const std::string& text) { In(node) = text; }
 void NewValue::SetList() { In(node) = Json::array(); }

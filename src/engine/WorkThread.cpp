@@ -7,6 +7,7 @@ void WorkThread::Begin() {
     static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
     uselocale(plain); // opening a window briefly changes the program's locale, and with it how numbers are read
 }
+
 void WorkThread::End() { SDL_TLSCleanup(); } // frees the last error that the library keeps for this thread
 
 void WorkThread::Run() {
@@ -38,10 +39,12 @@ void WorkThread::Add(std::shared_ptr<Worker::Work> job, std::function<void()> wo
     items.push_back({std::move(job), std::move(work)});
     added.notify_one();
 }
+
 void WorkThread::Finish() {
     std::unique_lock lock(guard);
     emptied.wait(lock, [this] { return items.empty() && !isBusy; });
 }
+
 void WorkThread::Stop() {
     {
         std::lock_guard lock(guard);

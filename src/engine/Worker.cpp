@@ -6,11 +6,13 @@
 static WorkThread thread;
 
 void Worker::Add(std::shared_ptr<Work> job, std::function<void()> work) { thread.Add(std::move(job), std::move(work)); }
+
 std::shared_ptr<Worker::Work> Worker::Run(std::function<void()> work) {
     auto job = std::make_shared<Work>();
     Add(job, std::move(work));
     return job;
 }
+
 void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& work) {
     constexpr std::size_t MOST = 4; // threads; the game itself needs some processors, too
     std::atomic<std::size_t> next = 0;
@@ -29,5 +31,6 @@ void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& wo
         others.emplace_back([&] { WorkThread::Begin(), take(), WorkThread::End(); });
     take();
 }
+
 void Worker::Finish() { thread.Finish(); }
 void Worker::Stop() { thread.Stop(); }

@@ -15,12 +15,15 @@ RoutineOf<bool> AppOpenAds::Load() {
     co_yield Until([ads] { return !ads || !ads->IsAppOpenOnItsWay(); });
     co_return ads && ads->HasAppOpen();
 }
+
 void AppOpenAds::ShowIfAvailable() {
     if (auto& ads = AdsManager::ins) ads->ShowAppOpen(true);
 }
+
 void AppOpenAds::HoldBack() {
     if (auto& ads = AdsManager::ins) ads->pacing.lastTimeShowAppOpenAd = Time::real;
 }
+
 void AppOpenAds::OnPaused(bool isAway) {
     constexpr double ON_THE_WAY = 3; // seconds from a touch until the web page has opened
     if (isAway) return void(leftAt = Time::real);

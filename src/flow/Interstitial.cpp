@@ -8,10 +8,13 @@ static int announced = 0;
 static Routine AnnounceIt() {
     struct Mark {
         Mark() { announced++; }
+
         ~Mark() { announced--; }
     } mark;
+
     co_await Interstitial::Announce();
 }
+
 bool Interstitial::IsDue() { return announced > 0; }
 
 RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
@@ -23,5 +26,6 @@ RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
     co_yield ad;
     co_return ad->outcome != FullScreenAd::FAILED;
 }
+
 static Routine ShowAd(bool isMain) { co_await Interstitial::ShowAdsAndLoading(isMain); }
 void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->Run(ShowAd(isMain)); }

@@ -8,12 +8,14 @@ void RewardFullAutoShow::Describe(Fields& fields) {
     fields(FIELD(onAutoRun))(FIELD(onSkip))(FIELD(txtCountDown));
     fields.Command("ShowAdsReward", &RewardFullAutoShow::ShowAdsReward).Command("Skip", &RewardFullAutoShow::Skip);
 }
+
 void RewardFullAutoShow::OnEnabled() {
     constexpr int SECONDS = 3;
     asking.Stop(); // waits for the ad of an earlier offer
     txtCountDown->StartRun(SECONDS, [this] { ShowAdsReward(); });
     if (!RewardedAd::IsInterstitialReady()) End(RewardedAd::FAILED);
 }
+
 void RewardFullAutoShow::OnDisabled() { txtCountDown->Stop(); }
 
 void RewardFullAutoShow::ShowAdsReward() {
@@ -21,11 +23,14 @@ void RewardFullAutoShow::ShowAdsReward() {
     object->SetActive(false);
     asking = DelayedCallHost::Instance()->Run(AwaitReward(Ref<RewardFullAutoShow>(this)));
 }
+
 Routine RewardFullAutoShow::AwaitReward(Ref<RewardFullAutoShow> offer) {
     RewardedAd::Outcome how = co_await RewardedAd::ShowInterstitial();
     if (offer) offer->End(how);
 }
+
 void RewardFullAutoShow::Skip() { End(RewardedAd::SKIPPED); }
+
 void RewardFullAutoShow::End(RewardedAd::Outcome how) {
     outcome = how;
     object->SetActive(false);

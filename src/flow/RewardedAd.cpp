@@ -13,6 +13,7 @@ struct Watched {
     std::vector<std::function<void()>> afterwards;
 };
 } // namespace
+
 static std::optional<Watched> watched;
 
 static void Give() {
@@ -28,12 +29,15 @@ static RoutineOf<RewardedAd::Outcome> Watch(AdsManager::Running ad) {
     co_yield ad;
     co_return ad->outcome;
 }
+
 RoutineOf<RewardedAd::Outcome> RewardedAd::ShowOfNetwork() {
     return Watch(AdsManager::ins ? AdsManager::ins->ShowRewardedAd() : nullptr);
 }
+
 RoutineOf<RewardedAd::Outcome> RewardedAd::ShowInterstitialOfNetwork() {
     return Watch(AdsManager::ins ? AdsManager::ins->ShowRewardedInterstitialAd() : nullptr);
 }
+
 bool RewardedAd::IsOfferReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
 bool RewardedAd::IsThere() { return !AdsManager::ins || AdsManager::ins->HasRewardedAd(); }
 
@@ -41,8 +45,10 @@ bool RewardedAd::IsThere() { return !AdsManager::ins || AdsManager::ins->HasRewa
 static Routine ShowAndGive(std::function<void()> give, std::function<void()> otherwise) {
     struct Mark {
         explicit Mark(std::function<void()> give) { watched = {std::move(give), {}}; }
+
         ~Mark() { watched.reset(); }
     } mark(std::move(give));
+
     RewardedAd::Outcome outcome = co_await RewardedAd::Show();
     if (outcome == RewardedAd::EARNED)
         Give();
@@ -54,10 +60,13 @@ static Routine ShowAndGive(std::function<void()> give, std::function<void()> oth
     for (auto& action : std::exchange(watched->afterwards, {})) action();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
 }
+
 void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwise) {
     if (!watched) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give), std::move(otherwise)));
 }
+
 bool RewardedAd::IsWatched() { return watched.has_value(); }
+
 void RewardedAd::Afterwards(std::function<void()> action) {
     watched ? watched->afterwards.push_back(std::move(action)) : action();
 }

@@ -38,6 +38,7 @@ class SceneBackKey : public BackKey {
 public:
     void GoBack() override { Get<SceneController>()->GoBack(); }
 };
+
 COMPONENT(SceneBackKey, BackKey);
 } // namespace
 
@@ -47,14 +48,17 @@ void SceneController::Wake() {
     if (auto& level = LevelController::ins; level && level->CanUpdateListSongInScene(Scenes::ActiveName()))
         level->UpdateListSong();
 }
+
 void SceneController::Start() {
     OpenSubScreen("");
     if (isReadyAtStart) EndLoading();
 }
+
 static std::string MenuOfPlay() {
     std::string menu = CurrentPlay::ins->GetSceneMenuName();
     return Scenes::Exists(menu) ? menu : SceneNames::SCENE_HOME;
 }
+
 void SceneController::EndLoading() {
     if (auto* loading = Scenes::Find<SceneLoading>()) loading->EndLoading();
     if (auto* loading = Scenes::Find<SceneLoadingIcon>()) loading->EndLoading();
@@ -71,6 +75,7 @@ void SceneController::OpenSubScreen(const std::string& name) {
     auto screen = std::ranges::find_if(subScenes, [this](auto& s) { return s && s->name == currentSubScreen; });
     if (screen != subScenes.end()) (*screen)->SetActive(true);
 }
+
 void SceneController::OnCloseSubScreen() { LastSubScreen().Set(""); }
 
 // ---- to another scene
@@ -78,10 +83,12 @@ void SceneController::SetScreenOrientation(const std::string& scene) {
     const PlayMode* mode = PlayMode::OfScene(scene);
     Screen::SetLandscape(mode && mode->isLandscape);
 }
+
 static void Open(const std::string& scene) {
     if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);
     Scenes::Load(scene);
 }
+
 void SceneController::ChangeScene(const std::string& name) { Open(name); }
 void SceneController::ReloadScene() { Scenes::Load(Scenes::ActiveName()); }
 
@@ -91,22 +98,26 @@ bool SceneController::LoadInBackground(const std::string& name) {
     sceneLoadOperation = load;
     return true;
 }
+
 Routine SceneController::GoBehindLoading(std::string waitsFor) {
     listTrigger.Raise();
     if (delayTimeBeforeLoading > 0) co_yield RealSeconds(delayTimeBeforeLoading);
     SceneLoading::Instance()->StartLoading(waitsFor);
     co_yield RealSeconds(GameConfig::ANIM_TIME);
 }
+
 static Routine ShowChangeScreenAds() {
     if (PlayerDataKeys::GetGamePlayCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS)
         co_await Interstitial::ShowAdsAndLoading(false);
 }
+
 Routine SceneController::AllowActiveScene() {
     co_await ShowChangeScreenAds();
     if (sceneLoadOperation) sceneLoadOperation->mayActivate = true;
 }
 
 void SceneController::LoadScene(const std::string& name) { Run(LoadSceneRoutine(name)); }
+
 Routine SceneController::LoadSceneRoutine(std::string name) {
     if (isLoadingScene || !LoadInBackground(name)) co_return;
     isLoadingScene = true;
@@ -128,6 +139,7 @@ static void AskBeforeTheEnd() {
     popup->Show("", Translated("Leave the game?"),
                 {{Translated("Yes"), Engine::Quit}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
+
 void SceneController::GoBack() {
     if (isLoadingScene) return;
     if (Scenes::ActiveName() == SCENE_HOME)

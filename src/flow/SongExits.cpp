@@ -17,6 +17,7 @@ static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforeh
     co_yield RealSeconds(GameConfig::ANIM_TIME);
     next->mayActivate = true;
 }
+
 void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand) {
     if (!song || !Scenes::Exists(CurrentPlay::ins->GetSceneGameName())) return OpenMenu(from);
     from.Run(ReloadLevelRoutine(song, std::move(beforehand)));
@@ -27,6 +28,7 @@ void SongExits::GoOn(SceneController& from) {
     SongRef played = level.GetCurrentSong(), next = level.NextSong();
     GoOnTo(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
 }
+
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;

@@ -16,6 +16,7 @@ bool Unlock::CanPay(int coins) {
     ToastManager::Instance()->showToast(Translated("Not enough coin!"));
     return false;
 }
+
 bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
     if (!CanPay(coins)) return false;
     PlayerDataKeys::SpendPlayerCoin(coins);
@@ -23,6 +24,7 @@ bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
     Analytics::LogResource({Analytics::SINK, "Coin", coins, "BonusCoin", item});
     return true;
 }
+
 void Unlock::Take(Way way, const std::string& item, Give give) const {
     if (way == COINS) Buy(coins, item, give);
     if (way == AD) RewardedAd::Earn(std::move(give));

@@ -8,10 +8,12 @@ void GameActivityCenter::Register(std::type_index kind, Component* owner, Handle
     auto isKnown = [&](const Handler& known) { return known.kind == kind && known.owner == owner; };
     if (std::ranges::none_of(handlers, isKnown)) handlers.push_back({kind, owner, std::move(handle)});
 }
+
 void GameActivityCenter::Unregister(const Component* handler) {
     for (Handler& known : handlers)
         if (known.owner == handler) known.owner = nullptr;
 }
+
 void GameActivityCenter::PushActivity(std::shared_ptr<const GameActivity> activity) {
     if (std::ranges::find(queue, activity) == queue.end()) queue.push_back(std::move(activity));
 }
@@ -34,6 +36,7 @@ void GameActivityCenter::Update() {
     KeepLatest(left);
     queue.insert(queue.begin(), left.begin(), left.end());
 }
+
 bool GameActivityCenter::Deliver(const GameActivity& activity) {
     bool isHandled = false;
     for (std::size_t i = 0, count = handlers.size(); i < count; i++) {

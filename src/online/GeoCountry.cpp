@@ -6,8 +6,10 @@
 RoutineOf<std::string> GeoCountry::GetCurrentGeoCountry() {
     struct {
         std::string status, countryCode;
+
         void Describe(Fields& fields) { fields(FIELD(status))(FIELD(countryCode)); }
     } answer;
+
     std::string service = Secrets::Get("COUNTRY_URL");
     if (service.empty() || !BackendService::IsSwitchedOn()) co_return "";
     HttpRequest request = HttpRequest::Get(service + "/json");

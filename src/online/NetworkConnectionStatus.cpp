@@ -10,14 +10,17 @@ void NetworkConnectionStatus::Describe(Fields& fields) {
     fields(FIELD(checkNetworkURL))(FIELD(checkNetworkTime))(FIELD(checkNetworkCount))(FIELD(activeOnEnable));
     fields.Command("SetActive", &NetworkConnectionStatus::SetActive);
 }
+
 void NetworkConnectionStatus::OnEnabled() {
     if (activeOnEnable) isChecking = true;
 }
+
 void NetworkConnectionStatus::Update() {
     if (!isChecking || (currentTime += Time::dt) <= checkNetworkTime) return;
     currentTime = 0;
     Run(Ping());
 }
+
 Routine NetworkConnectionStatus::Ping() {
     numberError = co_await checkNetwork() ? 0 : numberError + 1;
     bool wasConnected = std::exchange(isConnected, numberError < checkNetworkCount);
@@ -25,9 +28,11 @@ Routine NetworkConnectionStatus::Ping() {
     if (wasConnected) LogError("CHECKED NETWORK ERROR :: PING URL ", Page());
     isChecking = false;
 }
+
 std::string NetworkConnectionStatus::Page() const {
     return checkNetworkURL.empty() ? BackendSettings::Address() + "/" : checkNetworkURL;
 }
+
 RoutineOf<bool> NetworkConnectionStatus::checkNetwork() {
     HttpRequest request = HttpRequest::Get(Page());
     co_yield request;

@@ -15,18 +15,22 @@ static std::string NumTimePlaySongTableKey() { return GameConfig::PLAYER_INFO_TA
 ListPlayerPPData PlayerInfoController::GetNumTimePlaySongData() {
     return BinaryFileStore::Load<ListPlayerPPData>(NumTimePlaySongTableKey()).value_or(ListPlayerPPData());
 }
+
 void PlayerInfoController::SetListTimePlaySongData(const ListPlayerPPData& list) {
     BinaryFileStore::Save(list, NumTimePlaySongTableKey());
 }
+
 static PlayerPPData& CountOf(ListPlayerPPData& list, const std::string& song) {
     auto known = std::ranges::find(list.listPlayerPP, song, &PlayerPPData::songId);
     return known != list.listPlayerPP.end() ? *known : list.listPlayerPP.emplace_back(song, 0);
 }
+
 void PlayerInfoController::CountTimePlaySong(const std::string& song) {
     ListPlayerPPData list = GetNumTimePlaySongData();
     CountOf(list, song).pp++;
     SetListTimePlaySongData(list);
 }
+
 std::optional<PlayerPPData> PlayerInfoController::GetSongPlayMost() {
     auto list = GetNumTimePlaySongData().listPlayerPP;
     auto most = std::ranges::max_element(list, {}, &PlayerPPData::pp);
@@ -57,6 +61,7 @@ static RoutineOf<bool> Post(PlayerInfoRowType type, PlayerPPData what, const cha
     GameLog::Log("Post player ", name, isPosted ? " success" : " failed");
     co_return isPosted;
 }
+
 static Routine PostAll() {
     co_await CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard();
     int total = PlayerPPSystem::GetAllSongPPSum();

@@ -22,11 +22,13 @@ float PlayerPPSystem::GetDifficultyPPRatio(DifficultMode difficulty) {
     default: return GameConfig::MAX_PP_RATIO_HELL;
     }
 }
+
 int PlayerPPSystem::EstimateMaxPP(float length, float speedRatio, float averageGap, int bonus) {
     constexpr float BASE = 3;
     float density = averageGap > 0 ? 1 / averageGap : 0; // notes a second
     return int(std::ceil((length / 60 + speedRatio + BASE + density + float(bonus)) * 10));
 }
+
 int PlayerPPSystem::ComputePlayPP(int maxCombo, int noteCount, float accuracy, int cappedMaxPP) {
     if (noteCount <= 0) return 0;
     return int(std::ceil(float(maxCombo) * accuracy * float(cappedMaxPP) / float(noteCount) / 100));
@@ -40,10 +42,12 @@ List PlayerPPSystem::LoadTopPPList() {
     if (Result read = FromJson(text, list); !read) LogError("the list of the best songs: ", read.error);
     return list.listPlayerPP;
 }
+
 void PlayerPPSystem::Keep(const PlayerPPData& play) {
     UpdateTopPP(play);
     SaveSongBestPP(play.songId, play.pp);
 }
+
 bool PlayerPPSystem::UpdateTopPP(const PlayerPPData& play) {
     if (play.pp < 1) return false;
     List list = LoadTopPPList();
@@ -60,6 +64,7 @@ bool PlayerPPSystem::UpdateTopPP(const PlayerPPData& play) {
     PlayerDataKeys::SetCachedPlayerPPList(ToJson(ListPlayerPPData{list}));
     return true;
 }
+
 int PlayerPPSystem::GetTotalPP() {
     List list = LoadTopPPList();
     int total = 0, share = 100; // percent
@@ -74,6 +79,7 @@ static std::string AllSongsFile() { return GameConfig::PP_RANKING_TABLE_KEY + "_
 ListPlayerPPData PlayerPPSystem::LoadAllSongPPList() {
     return BinaryFileStore::Load<ListPlayerPPData>(AllSongsFile()).value_or(ListPlayerPPData());
 }
+
 void PlayerPPSystem::SaveAllSongPPList(const ListPlayerPPData& list) { BinaryFileStore::Save(list, AllSongsFile()); }
 
 void PlayerPPSystem::SaveSongBestPP(const std::string& song, int pp) {
@@ -87,10 +93,12 @@ void PlayerPPSystem::SaveSongBestPP(const std::string& song, int pp) {
         return;
     SaveAllSongPPList(list);
 }
+
 int PlayerPPSystem::GetAllSongPPSum() {
     List list = LoadAllSongPPList().listPlayerPP;
     return ToInt(std::accumulate(list.begin(), list.end(), 0., [](double sum, auto& song) { return sum + song.pp; }));
 }
+
 std::optional<PlayerPPData> PlayerPPSystem::GetBestSongPP() {
     List list = LoadAllSongPPList().listPlayerPP;
     auto best = std::ranges::max_element(list, {}, &PlayerPPData::pp);

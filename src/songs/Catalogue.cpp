@@ -13,11 +13,13 @@ COMPONENT(Catalogue, Component);
 static Asset<SongData> LoadIfThere(const std::string& path) {
     return Resources::Exists(path + ".json") ? Resources::Load<SongData>(path) : nullptr;
 }
+
 static Asset<SongData> LoadKept(const std::string& file) { // a catalogue that was downloaded earlier
     Asset<SongData> kept = SongData::LoadBundle(file);
     if (kept) kept->ClearExpiredSongAssets();
     return kept;
 }
+
 void Catalogue::Wake() {
     ins = this;
     songDataCharacterTest = LoadIfThere("SongDataCharacterTest");
@@ -27,10 +29,12 @@ void Catalogue::Wake() {
     if (ProfileStorage::IsCachedSongDataOfThisVersion()) songData = LoadKept(SongData::ResourceCachedSongDataAssetPath);
     if (!songData) songData = Resources::Load<SongData>("SongData");
 }
+
 void Catalogue::UpdateSongDataAds(const Asset<SongData>& catalogue) {
     songDataAds = catalogue;
     for (auto& song : catalogue->listSong) song->songType = SongType::ADS;
 }
+
 void Catalogue::ClearAllCachedSongAssets() {
     for (auto& catalogue : {songData, songDataAds})
         if (catalogue) catalogue->ClearAllSongAssets();
@@ -55,10 +59,12 @@ void Catalogue::Prepare() {
 bool Catalogue::IsOutdated() const { return eventWeeks != eventService.GetActiveEventWeekIds(); }
 
 SongList Catalogue::SongsOf(GameMode mode) const { return SongLists::OfMode(listAllSong, mode, eventWeeks); }
+
 SongRef Catalogue::FindSongOf(const std::string& id) const {
     auto song = std::ranges::find_if(listAllSong, [&id](auto& s) { return !id.empty() && (s->modId == id || s->weekId == id); });
     return song == listAllSong.end() ? SongRef() : *song;
 }
+
 std::string Catalogue::GetSongAdsUrl(const Song& song) const {
     if (!song.songAdsUrl.empty()) return song.songAdsUrl;
     for (auto& other : songDataAds ? songDataAds->listSong : SongList())

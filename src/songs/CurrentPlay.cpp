@@ -20,15 +20,18 @@ void CurrentPlay::Wake() {
         if (SceneNames::IsMenu(scene)) Choose({});
     });
 }
+
 void CurrentPlay::TakeConfiguredDifficulty() {
     if (!isDifficultyChosen) ownDifficulty = DifficultMode(std::clamp(GameConfig::DEFAULT_GAME_DIFFICULT_MODE, 0, 3));
 }
+
 void CurrentPlay::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
     chosen.difficulty = difficulty;
     if (isForSong) return;
     ownDifficulty = difficulty;
     isDifficultyChosen = true;
 }
+
 void CurrentPlay::Begin(bool again) {
     numRevival = 0;
     isReplay = again;
@@ -40,6 +43,7 @@ std::string CurrentPlay::GetSceneGameName(GameMode mode) const {
     const char* scene = PlayMode::Of(chosen.gameModeChallenge).challengeScene;
     return scene ? scene : Join(SceneNames::SCENE_GAME_CHALLENGE, NameOf(chosen.gameModeChallenge));
 }
+
 std::string CurrentPlay::GetSceneMenuName() const {
     return modeOfList == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
 }
@@ -48,15 +52,19 @@ std::string CurrentPlay::GetSceneMenuName() const {
 const PlayMode& CurrentPlay::Played() const {
     return PlayMode::Of(gameMode() == GameMode::Challenge ? chosen.gameModeChallenge : gameMode());
 }
+
 bool CurrentPlay::IsStoryMode() const { return PlayMode::Of(gameMode()).isStory; }
 bool CurrentPlay::IsPCMode() const { return PlayMode::Of(gameMode()).isLandscape; }
+
 bool CurrentPlay::HasLuckyStarBoostItem() const {
     return Played().hasLuckyStars && RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
 }
+
 GameMode CurrentPlay::GetOpenMode(const Song& song) const {
     bool isRising = PlayMode::Of(modeOfList).rising == gameMode() && song.hasNoteUpMode && song.IsNoteUpUnlocked(modeOfList);
     return isRising ? gameMode() : modeOfList;
 }
+
 GameMode CurrentPlay::GetRecordMode() const {
     using enum GameMode;
     switch (gameMode()) {

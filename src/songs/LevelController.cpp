@@ -21,9 +21,11 @@ static int PlaceOf(const SongList& songs, auto fits) { // -1: nowhere
     auto found = std::ranges::find_if(songs, [&fits](auto& song) { return fits(*song); });
     return found == songs.end() ? -1 : int(found - songs.begin());
 }
+
 static SongRef At(const SongList& songs, int place) {
     return place >= 0 && place < int(songs.size()) ? songs[std::size_t(place)] : SongRef();
 }
+
 static SongRef Find(const SongList& songs, const std::string& id) {
     return At(songs, PlaceOf(songs, [&id](const Song& song) { return song.id == id; }));
 }
@@ -39,11 +41,13 @@ static void ChangeLevel(int place) {
     level.Select(song->id, song->week);
     if (GameStatic::gameController) Scenes::Load(CurrentPlay::ins->GetSceneGameName());
 }
+
 static void ChangeLevelId(const std::string& id) {
     LevelController& level = *LevelController::ins;
     if (!level.Select(id, level.currentWeek)) return LogError("Can not find level id ", id);
     ChangeLevel(level.currentSongId);
 }
+
 static void ChangeWeek(int week) {
     SongList songs = LevelController::ins->GetWeekSong(week);
     ChangeLevelId(songs.empty() ? "" : songs[0]->id);
@@ -74,6 +78,7 @@ void LevelController::PrepareListSong(const Asset<SongData>& catalogue) {
     Catalogue::ins->songData = catalogue;
     PrepareListSong();
 }
+
 void LevelController::PrepareListSong() {
     needUpdateListSong = !IsInMenu();
     if (needUpdateListSong || !Catalogue::ins->songData) return;
@@ -81,17 +86,20 @@ void LevelController::PrepareListSong() {
     MakeListSong();
     Weeks::OpenStories();
 }
+
 void LevelController::SetGameMode(GameMode list) {
     CurrentPlay& play = *CurrentPlay::ins;
     play.chosen.mode.reset();
     if (std::exchange(play.modeOfList, list) != list) UpdateListSong();
 }
+
 void LevelController::UpdateListSong() {
     if ((needUpdateListSong || Catalogue::ins->IsOutdated()) && IsInMenu())
         PrepareListSong();
     else
         MakeListSong();
 }
+
 void LevelController::MakeListSong() {
     const Catalogue& all = *Catalogue::ins;
     GameMode mode = CurrentPlay::ins->listMode();
@@ -112,6 +120,7 @@ void LevelController::MakeListSong() {
     listWeekRelationships = Weeks::Link(weeksInfo, all.songData->weeksRelationships);
     if (const WeekInfo* moved = Weeks::Find(weeksInfo, currentId)) currentWeek = moved->week;
 }
+
 bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
     return needUpdateListSong && SceneNames::IsMenu(scene);
 }
@@ -136,16 +145,20 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
 
 // ---- songs of the list
 SongRef LevelController::GetCurrentSong() const { return unlisted ? unlisted : At(listSong, currentSongId); }
+
 SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
+
 SongRef LevelController::GetSong(const std::string& id) const {
     SongRef song = Find(listSong, id);
     return song ? song : Find(Catalogue::ins->listAllSong, id);
 }
+
 int LevelController::GetCurrentSongIndex(const std::string& part) const {
     return PlaceOf(listSong, [&part](const Song& song) { return song.id.find(part) != std::string::npos; });
 }
+
 bool LevelController::Select(const std::string& id, int week) {
     bool isEvent = CurrentPlay::ins->listMode() == GameMode::EventMode; // an event can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
@@ -159,18 +172,21 @@ bool LevelController::Select(const std::string& id, int week) {
 int LevelController::GetMaxWeekLocal() const {
     return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
 }
+
 SongList LevelController::GetWeekSong(int week, GameMode mode) const {
     SongList songs;
     for (auto& song : listSong)
         if (song->week == week && (mode != GameMode::CharacterTestV2 || song->hasVocal)) songs.push_back(song);
     return songs;
 }
+
 SongList LevelController::GetWeekSong(const std::string& weekId) const {
     SongList songs;
     for (auto& song : listSong)
         if (song->weekId == weekId) songs.push_back(song);
     return songs;
 }
+
 std::string LevelController::GetWeekIdByWeek(int week) const {
     if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) return found->weekId;
     LogError("Not found week: ", week);
@@ -185,11 +201,13 @@ void LevelController::EnterEventMode() {
     LevelContext::eventId = event ? event->eventId : "";
     currentWeek = ProfileStorage::GetCurrentWeekUnlock();
 }
+
 void LevelController::QuitEventMode() {
     LevelContext::eventId.clear();
     SetGameMode(GameMode::StoryMode);
     currentWeek = 0;
 }
+
 void LevelController::PassEventWeek() {
     const CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = GetNextSong();
@@ -213,6 +231,7 @@ void LevelController::LoadMapData() {
     mapPreloadId = id;
     if (!songs.empty() && songs[0]->isIncludeInBuild) mapPreloadRoutine = Run(PreloadMapRoutine("maps/" + id));
 }
+
 Routine LevelController::PreloadMapRoutine(std::string map) {
     co_yield Seconds(1);
     mapPreload = Resources::PrepareTemplate(map);

@@ -13,11 +13,13 @@ void LevelController::StartGame(GameMode mode, const std::string& id, bool isTry
     currentScore = weekScore = 0;
     lastScoreWeek = -1;
 }
+
 // The stage or music that the player has chosen for one play; empty: none.
 static std::string Other(const InUseSlot& slot, int kind) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
     return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
 }
+
 void LevelController::ContinueGame(GameMode mode, const std::string& id, bool isTry, const SongRef& touched) {
     CurrentPlay& play = *CurrentPlay::ins;
     isTryWeek = isTry;
@@ -43,6 +45,7 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
 SongRef LevelController::GetNextSong() const {
     return !unlisted && currentSongId + 1 < int(listSong.size()) ? listSong[std::size_t(currentSongId + 1)] : SongRef();
 }
+
 bool LevelController::IsClearWeek() const {
     const CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = GetNextSong();
@@ -62,6 +65,7 @@ SongRef LevelController::NextSong() {
     if (selected) currentWeek = selected->week;
     return selected;
 }
+
 void LevelController::CheckAndUnlockNextWeek() {
     Weeks::OpenNextWeeks(currentWeek, CurrentPlay::ins->gameMode()); // a stage can skip the result, which otherwise does this
     auto links = std::ranges::find(listWeekRelationships, GetWeekIdByWeek(currentWeek), &WeekRelationship::weekId);
@@ -69,12 +73,14 @@ void LevelController::CheckAndUnlockNextWeek() {
     for (auto& id : links->nextWeeksIdCanUnlock)
         if (SongList songs = GetWeekSong(id); !songs.empty()) return void(Select(songs[0]->id, songs[0]->week));
 }
+
 SongRef LevelController::PreviousSong() {
     CurrentPlay::ins->Begin();
     if (currentSongId <= 0) return {};
     currentSongId--;
     return GetCurrentSong();
 }
+
 SongRef LevelController::ReplaySong(int lostScore) {
     CurrentPlay::ins->Begin(true);
     if (CurrentPlay::ins->IsStoryMode()) {
@@ -96,6 +102,7 @@ static int UsualBonus(DifficultMode difficulty) {
     default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR;
     }
 }
+
 int LevelController::ClearWeek() {
     lastScoreWeek = -1; // the next song begins a new weekScore
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
@@ -125,12 +132,14 @@ void LevelController::AddScore(int score, bool isUnsaved, const std::string& ite
     PlayerDataKeys::SaveHighScore(play.gameMode(), event + "week-" + song->weekId, weekScore);
     PlayerDataKeys::SaveHighScore(play.GetRecordMode(), event + (item.empty() ? song->id : item), score);
 }
+
 int LevelController::GetHighScore(int score, const std::string& item) const {
     const CurrentPlay& play = *CurrentPlay::ins;
     const std::string& event = LevelContext::eventId;
     return std::max(score, play.IsStoryMode() ? PlayerDataKeys::GetHighScore(play.gameMode(), event + "mode-story")
                                               : PlayerDataKeys::GetHighScore(play.GetRecordMode(), event + item));
 }
+
 void LevelController::ConvertHighScoreOldToNew() {
     if (PlayerDataKeys::IsHighScoreConvertedToNew()) return;
     for (auto& week : weeksInfo)

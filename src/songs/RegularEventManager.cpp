@@ -10,6 +10,7 @@ static std::int64_t PresentRound(const EventDataMaster& event) {
     if (event.repeatDays < 1 || !start || event.endTime.empty()) return 0;
     return std::max<std::int64_t>(0, (GameClock::GetNow().ticks - start->ticks) / (event.repeatDays * DateTime::DAY));
 }
+
 static EventDataMaster RoundOf(const EventDataMaster& event, std::int64_t round) {
     if (round == 0) return event;
     EventDataMaster made = event;
@@ -29,6 +30,7 @@ std::vector<EventDataMaster> RegularEventManager::GetActiveEvents() const {
             active.push_back(std::move(present));
     return active;
 }
+
 std::vector<EventDataMaster> RegularEventManager::GetPastRounds() const {
     std::vector<EventDataMaster> past;
     for (auto& event : events) {
@@ -38,22 +40,27 @@ std::vector<EventDataMaster> RegularEventManager::GetPastRounds() const {
     }
     return past;
 }
+
 static std::optional<EventDataMaster> First(const std::vector<EventDataMaster>& events, auto field, const auto& value) {
     auto found = std::ranges::find(events, value, field);
     return found == events.end() ? std::nullopt : std::optional(*found);
 }
+
 std::optional<EventDataMaster> RegularEventManager::GetActiveEventById(const std::string& event) const {
     return First(GetActiveEvents(), &EventDataMaster::eventId, event);
 }
+
 std::optional<EventDataMaster> RegularEventManager::GetActiveEventByType(RegularEventType type) const {
     return First(GetActiveEvents(), &EventDataMaster::eventType, type);
 }
+
 std::vector<std::string> RegularEventManager::GetActiveEventWeekIds() const {
     std::vector<std::string> ids;
     for (auto& event : GetActiveEvents())
         for (auto& week : event.eventWeeksData) ids.push_back(week.weekId);
     return ids;
 }
+
 void RegularEventManager::SelectCurrentEvent(const std::string& event) { currentEvent = GetActiveEventById(event); }
 
 std::string RegularEventManager::GetEventTypeKey(RegularEventType type) { return Join("event_", NameOf(type)); }

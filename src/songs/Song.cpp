@@ -34,15 +34,19 @@ SongRef Song::Copy() const {
 std::string Song::GetMapName() const { return id + GetDifficultyText(Chosen()); }
 std::string Song::AssetUrl() const { return songUrlCollection.GetAssetUrl(Chosen()); }
 std::string Song::BackupAssetUrl() const { return songUrlCollection.GetBackupAssetUrl(Chosen()); }
+
 std::string Song::GetCachedAssetPath(DifficultMode difficulty) const {
     return songUrlCollection.GetCachedBundlePath(id, difficulty);
 }
+
 bool Song::NeedToDownloadAsset() const { return !isIncludeInBuild && !(AssetUrl() + BackupAssetUrl()).empty(); }
 bool Song::HasCachedAsset() const { return NeedToDownloadAsset() && Files::Exists(GetCachedAssetPath(Chosen())); }
+
 void Song::ClearCachedAssets() const {
     songUrlCollection.DeleteCachedBundles(id);
     ProfileStorage::DeleteSongAssetTime(id);
 }
+
 bool Song::IsAssetExpired() const { return ProfileStorage::IsSongAssetExpired(id); }
 
 static bool IsAudioUrl(const std::string& address) {
@@ -50,6 +54,7 @@ static bool IsAudioUrl(const std::string& address) {
         if (address.find(ending) != std::string::npos) return true;
     return false;
 }
+
 std::string Song::MusicPreviewAssetUrl() const {
     std::string first = musicPreviewAssetUrl, second = musicPreviewAssetBackupUrl;
     if (!SettingController::IsUseMainServer()) std::swap(first, second);
@@ -65,6 +70,7 @@ float Song::GetSpeedMultiple(DifficultMode difficulty) const {
     default: return speedMultiple;
     }
 }
+
 int Song::GetCoinBonus(DifficultMode difficulty) const {
     switch (difficulty) {
     case DifficultMode::easy: return numCoinBonusEasy;
@@ -73,6 +79,7 @@ int Song::GetCoinBonus(DifficultMode difficulty) const {
     default: return numCoinBonusNormal;
     }
 }
+
 int Song::GetNumCoinUnlock() const {
     return NumCoinUnlockRuntime == -1 ? GameConfig::NUM_COIN_UNLOCK_EACH_SONG : NumCoinUnlockRuntime;
 }
@@ -83,6 +90,7 @@ static bool IsKnownFromStory(const Song& song) {
     return PlayerDataKeys::IsSongPlayedInStory(song.id) ||
            (!song.isFreePlayOnly && (isCleared(GameMode::StoryMode) || isCleared(GameMode::StoryModeNoteUp)));
 }
+
 bool Song::IsUnlocked(GameMode mode) const {
     // CharacterTest treats every song as one that is unlocked by ads, whatever the catalogue says.
     UnlockType way = mode == GameMode::CharacterTest ? UnlockType::BY_ADS : unlockType;
@@ -97,18 +105,22 @@ void Song::UnlockFor(GameMode mode) const {
 }
 
 static constexpr std::string_view defaultUnlockSongIds[] = {Song::TutorialId, "rooftop-relay"};
+
 bool Song::IsSwapCharacterUnlocked() const {
     return GameConfig::IS_LOCK_SWAP_CHARACTER < 1 || PlayerDataKeys::IsSwapCharacterUnlocked(id) ||
            std::ranges::count(defaultUnlockSongIds, id);
 }
+
 void Song::UnlockSwapCharacter() const { PlayerDataKeys::SetSwapCharacterUnlocked(id, true); }
 
 bool Song::IsNoteUpUnlocked(GameMode mode) const {
     return GameConfig::IS_LOCK_NOTE_UP < 1 || PlayerDataKeys::IsNoteUpUnlocked(mode, id);
 }
+
 void Song::UnlockNoteUp(GameMode mode) const { PlayerDataKeys::SetNoteUpUnlocked(mode, id, true); }
 
 std::string Song::SingerNames() const { return Join(singer, "\n", TranslatedIfKnown(singer)); }
+
 std::string Song::PackId() const {
     std::size_t end = id.find('_');
     return modId.empty() && end != std::string::npos ? id.substr(0, end) : ModOrWeekId();
@@ -118,6 +130,7 @@ DateTime Song::CreatedDate() const { return DateTime::Parse(createdDate).value_o
 bool Song::IsNew() const { return Catalogue::ins && CreatedDate() >= Catalogue::ins->NewSongCreatedDate; }
 
 static const char* Text(bool flag) { return flag ? "True" : "False"; }
+
 void Song::LogInfo() const {
     ::LogInfo("id :: ", id, " - fileID :: ", fileId, " - songName :: ", songName, " - singer :: ", singer,
               " - unlock :: ", Text(unlock), " - isOnline :: ", Text(IsOnline));

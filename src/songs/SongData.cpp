@@ -27,12 +27,14 @@ static Result Check(const Song& song) {
     bool leadsElsewhere = song.songType == SongType::ADS || !song.songAdsUrl.empty();
     return hasStage || leadsElsewhere ? Result() : Result::Failed("there is no address for it, and it isn't built in");
 }
+
 static Result Check(const EventDataMaster& event) {
     for (auto& time : {event.startTime, event.endTime})
         if (!time.empty() && !DateTime::Parse(time, event.TIME_FORM))
             return Result::Failed(Join("expected a time like \"12/31/2026 09:00:00PM\", found \"", time, "\""));
     return event.eventId.empty() ? Result::Failed("expected an eventId") : Result();
 }
+
 static Result Check(const WeekRelationship&) { return {}; }
 
 template <class T> static std::vector<T> ReadEach(Value list, std::vector<std::string>& mistakes) {
@@ -82,6 +84,7 @@ Asset<SongData> SongData::Parse(std::string_view text, std::string& error) {
     data->mistakes = std::move(mistakes);
     return error.empty() ? data : nullptr;
 }
+
 // Finds the reward records of events, which lie beside the catalogue or are built in. Missing ones are reported and removed.
 static void FindRewards(SongData& data) {
     for (EventDataMaster& event : data.eventDataMasters)
@@ -95,6 +98,7 @@ static void FindRewards(SongData& data) {
                 return true;
             });
 }
+
 static std::shared_ptr<const void> ReadSongData(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     auto data = error.empty() ? std::const_pointer_cast<SongData>(SongData::Parse(text, error)) : nullptr;
@@ -106,6 +110,7 @@ static std::shared_ptr<const void> ReadSongData(const std::string& path, std::st
                 if (!icon->name.empty()) icon->sprite = Resources::Load<Sprite>(icon->name);
     return data;
 }
+
 ASSET(SongData, ReadSongData);
 
 // ---- from the content server
@@ -115,6 +120,7 @@ Result SongData::CheckBundle(std::string_view bytes) {
     if (result) Parse(files["SongData.json"], result.error);
     return result;
 }
+
 Asset<SongData> SongData::LoadBundle(const std::string& file) {
     AssetBundleCenter::Instance()->Forget(file); // an older catalogue may still be loaded from this file
     BundleRef bundle = Files::Exists(file) ? AssetBundleCenter::Instance()->LoadLocalAssetBundle(file, true) : nullptr;
@@ -131,9 +137,11 @@ SongList SongData::listSongOffline() const {
     std::ranges::copy_if(listSong, std::back_inserter(songs), [](auto& song) { return song->IsOnDevice(); });
     return songs;
 }
+
 void SongData::ClearAllSongAssets() const {
     for (auto& song : listSong) song->ClearCachedAssets();
 }
+
 void SongData::ClearExpiredSongAssets() const {
     for (auto& song : listSong)
         if (song->IsAssetExpired()) {
@@ -151,6 +159,7 @@ std::vector<SongData::CharacterIconData> SongData::CharacterIconDatas() const {
             if (icon.sprite && names.insert(icon.name).second) icons.push_back({icon, song});
     return icons;
 }
+
 Asset<Sprite> SongData::GetCharacterIcon(const std::string& name) const {
     std::vector<CharacterIconData> icons = CharacterIconDatas();
     auto found = std::ranges::find(icons, name, [](auto& data) { return data.icon.name; });

@@ -19,6 +19,7 @@ void SongDataLoaderController::Wake() {
     ins = this;
     Scenes::Keep(object);
 }
+
 void SongDataLoaderController::Start() { Run(Load()); }
 
 namespace {
@@ -33,6 +34,7 @@ struct CloudCatalogue {
     void (*saveAddress)(const std::string&);
 };
 } // namespace
+
 using Keys = PlayerDataKeys;
 using Profile = ProfileStorage;
 static const CloudCatalogue SONGS = {"SongData",

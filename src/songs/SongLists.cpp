@@ -63,6 +63,7 @@ void SongLists::SetPrices(const SongList& songs) {
 static bool IsBought(const Song& song, GameMode mode) {
     return !PlayMode::Of(mode).isStory && PlayerDataKeys::IsSongUnlocked(mode, song.id, UnlockType::BY_COIN);
 }
+
 SongList SongLists::OfMode(const SongList& songs, GameMode mode, const std::vector<std::string>& eventWeeks) {
     using enum GameMode;
     bool isNoteUp = mode == FreePlayNoteUp || mode == StoryModeNoteUp;
@@ -75,6 +76,7 @@ SongList SongLists::OfMode(const SongList& songs, GameMode mode, const std::vect
     }
     return found;
 }
+
 SongList SongLists::OfEvent(const SongList& songs, const EventDataMaster& event) {
     SongList found;
     for (int i = 0; i < int(event.eventWeeksData.size()); i++)
@@ -97,6 +99,7 @@ SongList SongLists::OfMod(const SongList& songs, const std::string& modId) {
     std::erase_if(found, [&modId](auto& song) { return song->PackId() != modId; });
     return found;
 }
+
 SongList SongLists::Search(const SongList& songs, const std::string& text) {
     SongList found;
     std::set<const Song*> taken;
@@ -109,6 +112,7 @@ SongList SongLists::Search(const SongList& songs, const std::string& text) {
     take(&Song::id);
     return found;
 }
+
 SongList SongLists::WithPromoted(const SongList& songs, const SongList& promoted, const std::vector<std::string>& eventWeeks) {
     SongList all = songs;
     for (auto& song : promoted)

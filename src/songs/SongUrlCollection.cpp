@@ -16,9 +16,11 @@ static std::string PathOf(const std::string& bundle) { return "bundles/" + bundl
 std::string SongUrlCollection::GetBundleFileName(const std::string& song, DifficultMode difficulty) const {
     return song + GetDifficultySuffix(Choose(difficulty).difficultMode);
 }
+
 std::string SongUrlCollection::GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const {
     return PathOf(GetBundleFileName(song, difficulty));
 }
+
 void SongUrlCollection::DeleteCachedBundles(const std::string& song) const {
     for (auto& url : songUrls)
         if (url.IsValid()) FileStorage::Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));

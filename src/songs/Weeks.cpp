@@ -8,7 +8,9 @@ static const WeekInfo* FindBy(const std::vector<WeekInfo>& weeks, auto field, co
     auto found = std::ranges::find(weeks, value, field);
     return found == weeks.end() ? nullptr : &*found;
 }
+
 const WeekInfo* Weeks::Find(const std::vector<WeekInfo>& weeks, int week) { return FindBy(weeks, &WeekInfo::week, week); }
+
 const WeekInfo* Weeks::Find(const std::vector<WeekInfo>& weeks, const std::string& id) {
     return FindBy(weeks, &WeekInfo::weekId, id);
 }
@@ -21,6 +23,7 @@ static WeekInfo Describe(const Song& song) {
             .modName = song.modName.empty() ? song.singer : song.modName,
             .iconOP = song.opCharacterIcon};
 }
+
 std::vector<WeekInfo> Weeks::List(const SongList& songs) {
     std::vector<WeekInfo> weeks;
     for (std::size_t i = 0; i < songs.size(); i++) {
@@ -59,11 +62,13 @@ static bool IsOpen(const std::vector<WeekInfo>& weeks, const WeekInfo& week, Gam
                          FindBy(weeks, &WeekInfo::modId, week.modId)->week == week.week;
     return isFirstOfMany || PlayerDataKeys::IsWeekUnlocked(mode, week.weekId);
 }
+
 bool Weeks::IsWeekUnlocked(GameMode mode, int week) {
     std::vector<WeekInfo> weeks = OfMode(mode);
     const WeekInfo* found = Find(weeks, week);
     return found && IsOpen(weeks, *found, mode);
 }
+
 int Weeks::GetMaxWeekUnlocked(GameMode mode) {
     std::vector<WeekInfo> weeks = OfMode(mode);
     int most = 0;
@@ -71,10 +76,12 @@ int Weeks::GetMaxWeekUnlocked(GameMode mode) {
         if (IsOpen(weeks, info, mode)) most = info.week;
     return most;
 }
+
 void Weeks::UnlockWeek(int week, GameMode mode) {
     std::vector<WeekInfo> weeks = OfMode(mode);
     if (const WeekInfo* found = Find(weeks, week)) PlayerDataKeys::SetWeekUnlocked(mode, found->weekId, true);
 }
+
 std::vector<int> Weeks::OpenNextWeeks(int week, GameMode mode) {
     std::vector<WeekInfo> weeks = OfMode(mode); // `mode` can differ from the game mode that is played
     std::vector<int> opened;
@@ -88,14 +95,17 @@ std::vector<int> Weeks::OpenNextWeeks(int week, GameMode mode) {
     }
     return opened;
 }
+
 std::vector<int> Weeks::PassWeek(int week, GameMode mode) {
     std::vector<WeekInfo> weeks = OfMode(mode);
     if (const WeekInfo* passed = Find(weeks, week)) PlayerDataKeys::SetWeekCompleted(mode, passed->weekId, true);
     return OpenNextWeeks(week, mode);
 }
+
 bool Weeks::IsStoryCleared(GameMode mode) {
     return std::ranges::all_of(OfMode(mode), [mode](auto& week) { return PlayerDataKeys::IsWeekCompleted(mode, week.weekId); });
 }
+
 void Weeks::OpenStories() {
     for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
         std::vector<WeekInfo> weeks = OfMode(story);

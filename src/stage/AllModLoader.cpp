@@ -19,9 +19,11 @@ static constexpr float FADE = 0.1f; // seconds
 void AllModLoader::Describe(Fields& fields) { fields(FIELD(listMapId))(FIELD(mapPoolSize)); }
 
 void AllModLoader::Start() { Run(Begin()); }
+
 void AllModLoader::OnDestroyed() {
     if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left before the stages were loaded
 }
+
 Routine AllModLoader::Begin() {
     isCovering = !SceneLoading::IsAnyShown(); // an earlier loading screen stays until the stages are loaded
     if (isCovering) AlphaLoading::Instance()->StartLoading(FADE);
@@ -37,6 +39,7 @@ Routine AllModLoader::PreloadRoutine() {
     isLoadMapDone = true;
     if (std::exchange(isCovering, false)) AlphaLoading::Instance()->EndLoading(FADE);
 }
+
 Routine AllModLoader::LoadMap(int index) {
     TimingMap& entry = listMapId[std::size_t(index)];
     if (entry.map) co_return;
@@ -62,6 +65,7 @@ void AllModLoader::Update() {
     const TimingMap* next = GetNextMap();
     if (battle && next && !isSwitching && battle->SongClock().GetCurrentTimePlay() > next->time) Run(SwitchRoutine());
 }
+
 Routine AllModLoader::SwitchRoutine() {
     isSwitching = true;
     co_yield Until([this] { return GetNextMap()->map || isLoadMapDone; });
@@ -76,6 +80,7 @@ Routine AllModLoader::SwitchRoutine() {
     isSwitching = false;
     if (isLoadMapDone) Run(PreloadRoutine());
 }
+
 void AllModLoader::SetCurrentMap() {
     const TimingMap* entry = GetCurrentMap();
     if (!entry || !entry->map) return;

@@ -18,15 +18,18 @@ void BPMTick::Add(SceneObject* receiver) {
     Remove(receiver);
     if (receiver && receiver->Get<IBeatTickReceiver>()) listTick.push_back(receiver);
 }
+
 void BPMTick::Remove(SceneObject* receiver) {
     std::erase_if(listTick, [receiver](auto& known) { return !known || known == receiver; });
 }
+
 void BPMTick::NotifyTick() {
     announced = beatIndex - 1;
     for (std::size_t i = 0; i < listTick.size(); i++) // a receiver may add another one
         if (SceneObject* receiver = listTick[i].Get(); receiver && receiver->IsActiveInScene())
             receiver->Get<IBeatTickReceiver>()->Tick(bpm);
 }
+
 void BPMTick::UpdateStepBeatSection() {
     currentStep = GetStepAtTime(GetCurrentTimePlay());
     currentBeat = currentStep / 4;

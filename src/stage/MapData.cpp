@@ -30,6 +30,7 @@ void MapData::Describe(Fields& fields) {
         .Command("ChangeOpPlayerInMap", &MapData::ChangeOpPlayerInMap)
         .Command("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);
 }
+
 void MapData::Wake() {
     if (videoPlayer) videoPosition = videoPlayer->object->at;
     for (auto& dancer : listTick)
@@ -46,9 +47,11 @@ MapData* MapData::Place(SceneObject& map, SceneObject& background) {
     LogError(stage->Path(), ": a stage needs MapData on its root");
     return stage->Add<MapData>();
 }
+
 void MapData::ResetVideoPlayerPositionToDefault() {
     if (videoPlayer) videoPlayer->object->at = videoPosition;
 }
+
 void MapData::TakeSong(const MapData& other) {
     musicInst = other.musicInst;
     musicVoice = other.musicVoice;
@@ -57,6 +60,7 @@ void MapData::TakeSong(const MapData& other) {
     noteMappingData = other.noteMappingData;
     isYoutubeVideoOnly = true; // the stage's own video is seen, but not heard
 }
+
 void MapData::AddTick(BPMTick& clock) {
     songClock = &clock;
     for (auto* side : {&myPlayers, &opPlayers, &girlFriendPlayers})
@@ -83,6 +87,7 @@ void MapData::Add(Characters& to, const Ref<Character>& main, const Characters& 
                 to.push_back(singer);
     if (to.size() == before && main) to.push_back(main);
 }
+
 const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
     singers.clear();
     Ref<Character>* current = &currentOpPlayer;
@@ -99,6 +104,7 @@ const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
         for (auto& singer : singers) singer = GetSubPlayer(*singer);
     return singers;
 }
+
 Ref<Character> MapData::GetSubPlayer(Character& singer) {
     if (!singer.hasShadow) return &singer;
     auto known = std::ranges::find_if(shadows, [&](auto& shadow) { return shadow && shadow->source == &singer; });
@@ -126,11 +132,13 @@ void MapData::SwapCharacter() {
     isSwapped = !isSwapped;
     onSingersChanged.Raise();
 }
+
 MapData::Side MapData::AsDrawn(CharacterRole role) {
     if (role == CharacterRole::Girlfriend) return {girlFriendPlayer, girlFriendPlayers};
     if ((role == CharacterRole::Boyfriend) != isSwapped) return {myPlayer, myPlayers};
     return {opPlayer, opPlayers};
 }
+
 void MapData::Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current) {
     if (!singer) return;
     GameLog::Log(command, " ", singer->name);
@@ -139,12 +147,15 @@ void MapData::Change(const char* command, const Ref<SceneObject>& singer, Ref<Ch
     main = current = character;
     onSingersChanged.Raise();
 }
+
 void MapData::ChangeMyPlayerInMap(Ref<SceneObject> singer) {
     Change("ChangeMyPlayerInMap", singer, isSwapped ? opPlayer : myPlayer, isSwapped ? currentOpPlayer : currentMyPlayer);
 }
+
 void MapData::ChangeOpPlayerInMap(Ref<SceneObject> singer) {
     Change("ChangeOpPlayerInMap", singer, isSwapped ? myPlayer : opPlayer, isSwapped ? currentMyPlayer : currentOpPlayer);
 }
+
 void MapData::ChangeGirlfriendInMap(Ref<SceneObject> singer) {
     Change("ChangeGirlfriendInMap", singer, girlFriendPlayer, currentGirlFriend);
 }

@@ -20,6 +20,7 @@ MapData& MapData::WithSingers() {
     MapData* stage = first ? first->Get<MapData>() : nullptr;
     return stage ? *stage : *this;
 }
+
 void MapData::TakeMap(MapData& map) {
     if (map.isSwapped != isSwapped) map.SwapCharacter();
     if (map.myPlayer) myPlayer = map.myPlayer;

@@ -35,8 +35,10 @@ using Sdk = SimulatedAdsSdk;
 namespace {
 struct AwayListener : Component {
     std::string heard;
+
     void OnPaused(bool isAway) override { heard += isAway ? "away " : "back "; }
 };
+
 COMPONENT(AwayListener, Component);
 
 // The game's own content, and a network that does what the test says.
@@ -50,11 +52,13 @@ protected:
         Engine::Start(Engine::SIMULATED);
         Analytics::service = [this](const std::string& event, int) { events += event + "\n"; };
     }
+
     ~AdsTest() override {
         Engine::Stop();
         Settings::Open("");
         Screen::Close();
     }
+
     template <class Network> std::shared_ptr<Network> Start(std::vector<AdsSdk::Kind> kinds, Sdk::Answer answer = Sdk::SUCCEED) {
         auto network = std::make_shared<Network>();
         for (auto kind : kinds) network->hasAds[kind] = true;
@@ -69,12 +73,15 @@ protected:
         events.clear();
         return network;
     }
+
     static void Step(double seconds) {
         for (double end = Time::real + seconds - 0.01; Time::real < end;) Engine::Step(0.05);
     }
+
     static bool IsCovered() { return Scenes::Find<AlphaLoading>(); }
 
     enum Answer : int { NOT_YET, SHOWN, NOT_SHOWN };
+
     Answer AskForInterstitial(bool isMain) { // what is known before the call returns
         answer = NOT_YET;
         DelayedCallHost::Instance()->Run([](Answer& to, bool main) -> Routine {
@@ -92,6 +99,7 @@ protected:
 TEST(AdsPacingTest, AdsKeepTheirDistance) {
     GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS = 2;
     constexpr double NEVER = -1'000'000;
+
     struct {
         double lastMain, lastOther, lastReward, now;
         int songs;
@@ -101,6 +109,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
                        {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 104.9, 2, false, false},
                        {100, 100, 0, 105, 2, true, false},  {100, 100, 156, 160.9, 2, false, false},
                        {100, 100, 155, 160, 2, true, true}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         AdsPacing pacing{c.lastMain, c.lastOther, c.lastReward};
@@ -109,6 +118,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
     }
     GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
     GameConfig::NUMBER_TIME_SHOW_APP_OPEN_ADS = 2;
+
     struct {
         double lastMain, lastReward, lastAppOpen, now;
         int shown;
@@ -117,6 +127,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
                            {100, 0, NEVER, 159, 0, true, false},     {100, 100, 100, 160, 1, true, true},
                            {NEVER, 120, NEVER, 160, 0, true, false}, {NEVER, 0, 101, 160, 0, true, false},
                            {NEVER, 0, NEVER, 999, 2, false, false}};
+
     for (auto& c : greetings) {
         SCOPED_TRACE(&c - greetings);
         AdsPacing pacing{c.lastMain, 0, c.lastReward, c.lastAppOpen, c.shown};
@@ -129,6 +140,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
 // Where there is no rewarded ad, another kind takes its place; one that has no reward itself gives it when it has gone.
 TEST_F(AdsTest, ARewardIsEarnedOrNot) {
     using enum AdsSdk::Kind;
+
     struct {
         std::vector<AdsSdk::Kind> kinds;
         Sdk::Answer answer;
@@ -143,6 +155,7 @@ TEST_F(AdsTest, ARewardIsEarnedOrNot) {
         {{INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
         {{INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:Interstitial\n"},
         {{}, Sdk::SUCCEED, RewardedAd::FAILED, "Ads:FailedShow:RewardedVideo\nAds:OnAdFailedToLoad:rewardBasedVideo\n"}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         Start<Sdk>(c.kinds, c.answer);
@@ -225,12 +238,14 @@ TEST_F(AdsTest, WhatIsMissingIsAskedForAgain) {
         Step(1);
         return network->units; // the next one of the kind that was shown
     };
+
     struct {
         AdsSdk::Kind comes;
         const char *forReward, *forRevival;
     } const cases[] = {{INTERSTITIAL, "between-scenes ", "between-scenes "},
                        {REWARDED, "for-a-reward ", "for-a-reward "},
                        {REWARDED_INTERSTITIAL, "for-a-reward ", "offered-reward "}};
+
     for (auto& c : cases) {
         network->hasAds[c.comes] = true;
         Step(31);
@@ -300,6 +315,7 @@ TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
                        {"too soon", 5, 1, 20, false, false},
                        {"long away", 5, 100, 1, false, true},
                        {"from a page", 5, 100, 100, true, false}};
+
     GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
@@ -459,6 +475,7 @@ TEST_F(AdsTest, TheAnswerToTheQuestionForConsentCounts) {
                        {1, "", "", false, false},
                        {1, "no net", "", false, true},
                        {1, "", "no form", false, true}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         GameConfig::IS_GDPR_ENABLE = float(c.isAsked);

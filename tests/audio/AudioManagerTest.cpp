@@ -11,11 +11,13 @@ protected:
         for (double passed = 0; passed < seconds - 1e-6; passed += 0.02) Engine::Step(0.02);
         return Heard() * 2;
     }
+
     void Open(const std::string& scene) {
         Write(Join("scenes/", scene, ".json"), "{}");
         Scenes::Load(scene);
         Engine::Step(0.02);
     }
+
     AudioManager2* audio = AudioManager2::Instance();
     Asset<AudioClip> menu = Level(60), battle = Level(60, -0.5f), click = Level(0.5);
 };
@@ -104,6 +106,7 @@ TEST_F(AudioManagerTest, TheLastWishCounts) {
         {"paused and on", [this] { audio->PauseBGM(), audio->PlayBGM(); }, -1},
         {"held back", [this] { audio->PauseBGM(), audio->isHeldBack = true, audio->PlayBGMusic(menu, true); }, 0},
     };
+
     audio->ChangeBGMusicVolume(1);
     for (double after : {0.1, 0.4}) // while the one fades out, and while the other fades in
         for (auto& c : cases) {

@@ -20,6 +20,7 @@ static std::vector<float> BeatsOf(const std::string& song) { // as it was compos
     }
     return beats;
 }
+
 static double PartNear(const std::vector<float>& these, const std::vector<float>& those) {
     auto isNear = [&](float beat) {
         return std::ranges::any_of(those, [=](float other) { return std::abs(other - beat) <= 0.02f; });

@@ -9,6 +9,7 @@ protected:
         player->onLoadMusicCompleted.Add(player, [this] { heard += "completed "; });
         player->onLoadMusicError.Add(player, [this] { heard += "error "; });
     }
+
     MusicPlayer* player = (new SceneObject("Player", Scenes::Root()))->Add<MusicPlayer>();
     std::string heard;
 };
@@ -89,6 +90,7 @@ TEST_F(MusicPlayerTest, ReadsThePlayersFilesBeforeItsOwn) {
     WriteLevel(own + "cut.mp3", 4);
     std::filesystem::resize_file(own + "cut.mp3", std::filesystem::file_size(own + "cut.mp3") / 2);
     WriteLevel(folder / "secret.mp3", 1);
+
     struct {
         const char *instrumental, *voices, *heard;
         double length;
@@ -100,6 +102,7 @@ TEST_F(MusicPlayerTest, ReadsThePlayersFilesBeforeItsOwn) {
         {"cut", "", "error ", 0},
         {"../secret", "", "error ", 0},
     };
+
     for (auto& c : cases) {
         heard.clear();
         errors.clear();

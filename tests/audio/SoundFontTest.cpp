@@ -9,7 +9,9 @@ protected:
     SoundFontTest() {
         Log::Listen([](Log::Level, std::string_view) {}); // wrong texts are meant here
     }
+
     ~SoundFontTest() override { Log::Listen(nullptr); }
+
     static SoundFontData Font(std::string_view text) { return {nullptr, 48000, SoundFontText::Read(text)}; }
 };
 
@@ -23,6 +25,7 @@ TEST_F(SoundFontTest, ANoteHasItsSample) {
     EXPECT_EQ(Font(R"([{ "pitch_keycenter": 50 }, {}])").FindRegion(60)->GetCenterKey(), 50);
     for (const char* text : {"[]", "[{}]", R"({ "key": 60 })", "no JSON"}) EXPECT_FALSE(Font(text).FindRegion(60)) << text;
 }
+
 TEST_F(SoundFontTest, MovesASongByWholeOctaves) {
     SoundFontData font = Font(R"([{ "key": 60 }])");
     for (auto& [mean, octaves] : {std::pair(45, 1), {75, -1}, {55, 0}, {65, 0}}) {
@@ -40,30 +43,35 @@ protected:
     static constexpr int RATE = 48000;
     static constexpr const char* TEXT = R"([{ "key": 57, "offset": 0, "end": 48000, "loop_start": 24000, "loop_end": 36000 },
                                             { "key": 69, "offset": 48027, "end": 96000, "loop_start": 90000, "loop_end": 60000 }])";
+
     static Asset<Recording> Tones() {
         auto tones = std::make_shared<Recording>(Recording{RATE, 1, {}});
         for (int i = 0; i < 2 * RATE; i++)
             tones->samples.push_back(std::int16_t(16000 * std::sin(2 * M_PI * (i < RATE ? 220 : 440) * i / RATE)));
         return tones;
     }
+
     void Listen(double seconds) { // adds what is heard
         for (double passed = 0; passed < seconds - 1e-6; passed += 0.02) {
             Engine::Step(0.02);
             for (std::size_t i = 0; i < Sound::LastFrame().size(); i += 2) heard.push_back(Sound::LastFrame()[i]);
         }
     }
+
     float Peak(double from, double to) const {
         float peak = 0;
         for (auto i = std::size_t(from * Sound::RATE); i < std::size_t(to * Sound::RATE); i++)
             peak = std::max(peak, std::abs(heard[i]));
         return peak;
     }
+
     double Pitch(double from, double to) const { // waves a second
         int waves = 0;
         for (auto i = std::size_t(from * Sound::RATE); i < std::size_t(to * Sound::RATE); i++)
             waves += heard[i] < 0 && heard[i + 1] >= 0;
         return waves / (to - from);
     }
+
     float Bend() const { // the sharpest one, a click. That of a pure tone is its height times its step, squared
         float sharpest = 0;
         for (std::size_t i = 2; i < heard.size(); i++)
@@ -83,6 +91,7 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
         double pitch, seconds;
     } const cases[] = {
         {57, 0.5f, 220, 0.5}, {57, 3, 220, 3}, {59, 0, 246.9, 0.2}, {64, 0.4f, 329.6, 0.4}, {82, 0.4f, 466.2, 0.4}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.midi, " for ", c.length));
         heard.clear();
@@ -107,6 +116,7 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
     Listen(1.5);
     EXPECT_LT(Peak(1.1, 1.5), 0.001f);
 }
+
 TEST_F(SamplerTest, InstrumentsAreOneSoundAtManySpeeds) {
     auto tone = std::make_shared<AudioClip>(RATE, 1, Tones()->samples);
     sampler.customInstruments = {nullptr, tone};

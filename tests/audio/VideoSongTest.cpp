@@ -12,6 +12,7 @@ protected:
         TestVideo{.seconds = 3, .hasSound = true}.Write(folder / "long.webm");
         Write("videos.json", R"({ "https://videos.example/song": "long" })");
     }
+
     YoutubeVideoPlayer* Open(const std::string& address, int start, int end) {
         SceneObject* object =
             Spawn(Join(R"({ "VideoPlayer": { "url": ")", address, R"(" }, "YoutubeVideoPlayer": { "startTime": )", start,
@@ -22,6 +23,7 @@ protected:
         player->onLoadMusicError.Add(player, [this] { heard += "error "; });
         return player;
     }
+
     std::string heard;
 };
 
@@ -65,6 +67,7 @@ TEST_F(VideoSongTest, APartOfAVideoIsASong) {
         int start, end;
         double length;
     } const cases[] = {{1, 2, 1}, {1, 5, 2}, {0, 0, 3}};
+
     for (auto& c : cases) {
         heard = "";
         YoutubeVideoPlayer* player = Open("https://videos.example/song", c.start, c.end);

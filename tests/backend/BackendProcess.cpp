@@ -15,6 +15,7 @@
 static sockaddr_in Home(int port) {
     return {.sin_family = AF_INET, .sin_port = htons(std::uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
 }
+
 static int Socket() { return socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0); }
 
 BackendProcess::BackendProcess() : listening(Socket()) {
@@ -27,6 +28,7 @@ BackendProcess::BackendProcess() : listening(Socket()) {
     settings["BACKEND_URL"] = "http://127.0.0.1:" + std::to_string(ntohs(home.sin_port));
     accepting = std::thread(&BackendProcess::Accept, this);
 }
+
 BackendProcess::~BackendProcess() {
     for (auto& [name, value] : settings) unsetenv(("ZUVO_" + name).c_str());
     isStopping = true;
@@ -62,10 +64,12 @@ void BackendProcess::Start() {
     std::fclose(lines);
     if (port == 0) port = std::atoi(&settings["BACKEND_URL"][settings["BACKEND_URL"].rfind(':') + 1]);
 }
+
 void BackendProcess::Kill() {
     kill(process, SIGKILL);
     waitpid(std::exchange(process, 0), nullptr, 0);
 }
+
 int BackendProcess::Interrupt() {
     int result = 0;
     kill(process, SIGINT);

@@ -16,14 +16,17 @@ protected:
     BackendTest() {
         Log::Listen([this](Log::Level, std::string_view text) { errors += text; });
     }
+
     ~BackendTest() override { Log::Listen(nullptr); }
 
     Json Get(const std::string& path, std::map<std::string, std::string> query) {
         return Json::parse(backend->Ask({"GET", path, std::move(query), "", "", ""}).body);
     }
+
     Json Post(const std::string& path, const Json& body) {
         return Json::parse(backend->Ask({"POST", path, {}, "", "application/json", body.dump(4)}).body);
     }
+
     void PostScore(const std::string& board, const std::string& player, const std::string& rest, double value,
                    int maxRank = 1000) {
         Json answer = Post(SONGS, {{"deviceId", player},
@@ -35,6 +38,7 @@ protected:
                                    {"maxRank", maxRank}});
         EXPECT_EQ(answer["success"], true) << answer;
     }
+
     static std::string Names(const Json& rows) { // "1 Ann_fox 500, 2 Bob_owl 400"
         std::string names;
         for (auto& row : rows) {
@@ -44,6 +48,7 @@ protected:
         }
         return names;
     }
+
     std::string Board(const std::string& board) { return Names(Get(SONGS, {{"leaderboardKey", board}})["board"]); }
 
     TestFolder folder;
@@ -227,6 +232,7 @@ TEST_F(BackendTest, WhatIsWrongIsRefusedWithAReason) {
     backend = std::make_unique<Backend>(folder.path, Backend::Tokens{"game", "songs", "support"});
     std::string good = R"({"deviceId": "d", "userKey": "d_A_b", "leaderboardKey": "l", "value": 1)";
     std::string deep = std::string(100'000, '[') + std::string(100'000, ']');
+
     struct {
         const char *method, *path, *token;
         std::string body;
@@ -262,6 +268,7 @@ TEST_F(BackendTest, WhatIsWrongIsRefusedWithAReason) {
         {"POST", "/supporter/follow-us", "support", R"({"deviceId": "d", "email": "nobody"})", 400},
         {"POST", "/adsBanners/events", "game", R"({"bannerCounters": [{"bannerId": "b", "viewed": -3}]})", 400},
     };
+
     for (auto& c : cases) {
         Answer answer = backend->Ask({c.method, c.path, {}, c.token, "application/json", c.body});
         EXPECT_EQ(answer.status, c.status) << c.method << " " << c.path << " " << c.body.substr(0, 200) << "\n" << answer.body;

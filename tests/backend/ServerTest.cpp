@@ -21,20 +21,25 @@ protected:
     HttpOptions Options(const std::string& token = "BACKEND_SONG_TOKEN") {
         return {.headers = {{"cloudToken", server.settings[token]}, {"Content-Type", "application/json"}}};
     }
+
     void Await(const HttpRequest& request) {
         while (!request.IsDone()) Step(1, 0.005);
     }
+
     HttpRequest Post(int player, int score, const std::string& address) {
         std::string id = Join("player", player);
         Json body{{"deviceId", id}, {"userKey", id + "_Zoë_fox"}, {"leaderboardKey", "b"}, {"value", score}};
         return HttpRequest::Post(address + BOARD, body.dump(4, ' ', true), Options());
     }
+
     HttpRequest Post(int player, int score) { return Post(player, score, server.settings["BACKEND_URL"]); }
+
     Json Board() {
         HttpRequest request = HttpRequest::Get(server.settings["BACKEND_URL"] + BOARD + "?leaderboardKey=b&top=1000", Options());
         Await(request);
         return request ? Json::parse(request.Body())["board"] : Json(request.Error());
     }
+
     // A connection of somebody who says this and then nothing more.
     int Say(const std::string& words) {
         sockaddr_in home{.sin_family = AF_INET,
@@ -46,6 +51,7 @@ protected:
         send(way, words.data(), words.size(), MSG_NOSIGNAL);
         return way;
     }
+
     BackendProcess server;
 };
 } // namespace

@@ -13,7 +13,9 @@
 class AnimationToolTest : public SongTest {
 protected:
     AnimationToolTest() { tool = (new SceneObject("Tool", Scenes::KeptRoot()))->Add<AnimationTool>()->object; }
+
     void Do(const char* command, Argument given = {}) { EXPECT_TRUE((Action{tool, command, given}.Do())) << command; }
+
     Ref<SceneObject> tool;
 };
 
@@ -26,6 +28,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
     auto score = [&] { return float(game.Score().points); };
     auto size = [&] { return game.stageCamera->mapCamera->size; };
     auto damage = [&] { return game.damage.damageReceivedWhenPressWrongNote; };
+
     struct {
         const char* command;
         Argument given;
@@ -56,6 +59,7 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         {"SetCameraZoom", std::string("2:soon"), size, 2.5f},
         {"SetCameraZoom", std::string(), size, 5},
     };
+
     for (auto& c : cases) {
         game.damage.bfDamageReceivedRatio = 0.5f;
         game.damage.minHPRemainWhenEnemyDamage = 8;
@@ -105,10 +109,12 @@ TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {
 
     struct Listener : Component {
         std::string heard;
+
         void Hear(const AnimationActionActivity& activity) {
             heard += std::get<AnimationActionActivityData>(activity.GetActivityContext()).Event.eventId;
         }
     } listener;
+
     GameActivityCenter::Instance()->Register(&listener, &Listener::Hear);
     Do("FireActionEvent", std::string("bow"));
     Do("UnlockWeekStoryMode", std::string("heron"));

@@ -27,6 +27,7 @@ COMPONENT(ResultListener, Component);
 class BattleFlowTest : public ShortSongTest {
 protected:
     int Draw(int below) { return int(random() >> 8) % below; }
+
     void Interrupt(bool mayLose) {
         switch (Draw(mayLose ? 12 : 9)) {
         case 0:
@@ -41,11 +42,13 @@ protected:
         default: return Game().PreGameOver();
         }
     }
+
     void LetGoOn() {
         Engine::SetPaused(false);
         CommonPopup::ins()->buttons[0]->Click();
         Game().ResumeGame();
     }
+
     void LeaveSomehow() {
         BattleFlow& flow = Game().flow;
         switch (Draw(4)) {
@@ -259,9 +262,12 @@ TEST_F(BattleFlowTest, APauseHoldsUpTheScenesBeforeTheSongAndNoMore) {
 TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     struct Counter : TouchSource {
         explicit Counter(int& reads) : reads(reads) {}
+
         void Read(const GameController&, double, std::vector<BattleTouch>&) override { reads++; }
+
         int& reads;
     };
+
     int reads = 0;
     Begin([&] { return std::make_unique<Counter>(reads); });
     Play(21);
@@ -329,12 +335,18 @@ TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
 TEST_F(BattleFlowTest, BoostsLastForOneSong) {
     struct Items : LuckyItemManager {
         std::vector<LuckyItemType> made;
+
         void GenerateLuckyItem(LuckyItemType type) override { made.push_back(type); }
+
         bool HandleTouch(Vec, bool) override { return false; }
+
         float GetScoreBoost() const override { return 1; }
+
         bool IsNotLoseHpWhenMissNote() const override { return false; }
+
         bool IsNotLoseHpWhenTouchWrong() const override { return false; }
     } items;
+
     using Boosts = ActiveBoostState;
     Boosts::isInUse[Boosts::LuckyStar] = Boosts::isInUse[Boosts::GhostTap] = true;
     Begin();

@@ -13,10 +13,12 @@ protected:
     std::string drawn; // what has been chosen for this song
 
     const std::string& Take(const std::string& choice) { return drawn += choice + " ", choice; }
+
     void Choose(const InUseSlot& slot, const CharacterResourceCollection& all) {
         auto& items = all.characterResources;
         Settings::SetText(slot.Key(), Take(items[std::size_t(Random::Below(int(items.size())))].id));
     }
+
     std::string AnySong() {
         auto& songs = Catalogue::ins->listAllSong;
         return songs[std::size_t(Random::Below(int(songs.size())))]->id;

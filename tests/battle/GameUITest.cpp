@@ -18,9 +18,13 @@
 class GameUITest : public SongTest {
 protected:
     static GameController& Game() { return *GameController::THIS; }
+
     static GameUI& Ui() { return *Scenes::Find<GameUI>(); }
+
     static SceneObject& Menu() { return *Ui().object->Find("PauseMenu"); }
+
     static void Tap(SceneObject& parent, const char* button) { parent.Find(button)->Get<Button>()->Click(); }
+
     static std::string Info() { return std::regex_replace(Ui().textInfo->text, std::regex("</?color[^>]*>"), ""); }
 };
 
@@ -38,6 +42,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
                        {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, false},
                        {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true},
                        {"rooftop-relay", "easy", "GameCharTestSimulator", 1. / 60, true}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         ChoosePart(c.from, 0);
@@ -126,9 +131,11 @@ TEST_F(GameUITest, ATurnWithoutAMissShowsHowManyNotesItHad) {
     BoxBaseData data;
     note.boxBaseData = &data;
     note.gameController = &Game();
+
     struct {
         std::string turn, shown;
     } const cases[] = {{"hhh", "3"}, {"hmh", ""}, {"mhh", ""}, {"hohhhhhhhhhhhh", "13"}, {"hhm", ""}};
+
     for (auto& c : cases) {
         data.turnIndex++;
         for (std::size_t i = 0; i < c.turn.size(); i++) {
@@ -170,6 +177,7 @@ TEST_F(GameUITest, ThePauseMenuHoldsTheSongAndLeadsOut) {
     struct {
         const char *button, *scene;
     } const ways[] = {{"Panel/Again", "Game"}, {"Panel/Home", "ModeSelect5"}};
+
     for (auto& way : ways) {
         Open(Bot());
         Play(22);
@@ -206,11 +214,13 @@ TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
 TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
     using P = PreGameOverController;
     const Colour PLAYERS{0, 0, 1, 1};
+
     struct {
         P::GameOverReason reason;
         bool isNoteShown;
         double seconds;
     } const cases[] = {{P::MISS_NOTE, true, 2.9}, {P::WRONG_NOTE, true, 2.7}, {P::NONE, false, 1.5}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.reason);
         Open(Nobody);

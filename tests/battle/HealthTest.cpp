@@ -16,6 +16,7 @@
 // What a stage and its difficulty set, and what follows: full health, a miss, a wrong press, an opponent's note, its floor.
 TEST(DamageRulesTest, AStageSaysWhatHurts) {
     using enum DifficultMode;
+
     struct {
         const char* name;
         std::function<void(MapData&)> set;
@@ -45,6 +46,7 @@ TEST(DamageRulesTest, AStageSaysWhatHurts) {
          },
          hell, 30, 1, 1, 8, 2},
     };
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         MapData map;
@@ -64,6 +66,7 @@ TEST_F(HealthTest, HealthStaysWithinItsEndsAndTheFloor) {
     Health health;
     int deaths = 0;
     health.onDie.Add(Scenes::Root(), [&] { deaths++; });
+
     struct {
         const char* name;
         float health;
@@ -81,6 +84,7 @@ TEST_F(HealthTest, HealthStaysWithinItsEndsAndTheFloor) {
         {"a smaller bar", 25, [](Health& h) { h.SetMaxHealth(20); }, 20},
         {"all of it", 1, [](Health& h) { h.Decrease(999); }, 0},
     };
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         health.Reset(30);
@@ -127,10 +131,15 @@ namespace {
 struct Items : LuckyItemManager {
     bool isMissFree = false, isWrongPressFree = false;
     int made = 0, caught = 0;
+
     void GenerateLuckyItem(LuckyItemType) override { made++; }
+
     bool HandleTouch(Vec at, bool) override { return std::abs(at.x) < 1 && ++caught; }
+
     float GetScoreBoost() const override { return 1.5f; }
+
     bool IsNotLoseHpWhenMissNote() const override { return isMissFree; }
+
     bool IsNotLoseHpWhenTouchWrong() const override { return isWrongPressFree; }
 };
 } // namespace
@@ -143,6 +152,7 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
     Items items;
     LuckyItemManager::ins = &items;
     bool& isGhostTap = ActiveBoostState::isInUse[ActiveBoostState::GhostTap];
+
     struct {
         const char* name;
         std::function<void()> protect;
@@ -155,6 +165,7 @@ TEST_F(HealthTest, WhatProtectsThePlayer) {
         {"a boost", [&] { isGhostTap = true; }, 0, 0},
         {"tried out", [&] { Hits::notDie = true; }, 0, 1},
     };
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         c.protect();
@@ -239,8 +250,10 @@ TEST_F(HealthTest, TheTimeBarFollowsThePartThatIsPlayed) {
 namespace {
 struct CountedTrigger : DoTrigger {
     int times = 0;
+
     void Trigger() override { times++; }
 };
+
 COMPONENT(CountedTrigger, DoTrigger);
 } // namespace
 

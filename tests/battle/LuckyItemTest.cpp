@@ -15,18 +15,21 @@ protected:
         Play(20.01);
         Hits::notDie = true;
     }
+
     static void Tap(Vec at) {
         for (auto phase : {Touch::BEGAN, Touch::ENDED}) {
             Input::Put({0, phase, GameController::THIS->mainCamera->ToPixels() * at, 0});
             Engine::Step(0.01);
         }
     }
+
     static bool IsWrong(Vec at) { // a press there; notes that pass meanwhile are misses of another kind
         auto& cause = PreGameOverController::Instance->gameOverReason;
         cause = PreGameOverController::NONE;
         Tap(at);
         return cause == PreGameOverController::WRONG_NOTE;
     }
+
     static LuckyItemManager& Items() { return *LuckyItemManager::ins; }
 };
 

@@ -12,39 +12,50 @@ namespace {
 class Strips : public TouchReader {
 public:
     using TouchReader::TouchReader;
+
     Vec Meant(Vec at) const override { return PlaceOn(0, std::clamp(int(at.x / Width() * 4 + 2), 0, 3)); }
+
     float Width() const { return battle.mainCamera->size * Camera::Aspect() * 2; }
 };
+
 // A finger drags a sight along the line, which shoots what it meets.
 class Sight : public TouchReader {
 public:
     using TouchReader::TouchReader;
+
     void Handle(const BattleTouch& touch) override {
         x = touch.at.x;
         isDown = touch.phase != BattleTouch::ENDED;
         Hold();
     }
+
     void Hold() override {
         if (isDown) FindNotes({x, 0}, UNTOUCHED);
         for (BoxBase* note : isDown ? reached : std::vector<BoxBase*>()) battle.hits->touchedBox(*note);
     }
+
     float x = 0;
     bool isDown = false;
 };
+
 // Any touch takes the next note.
 class Anywhere : public TouchReader {
 public:
     using TouchReader::TouchReader;
+
     bool IsPressLine(Vec) const override { return true; }
+
     void FindNotes(Vec, Wanted wanted) override {
         reached.clear();
         for (BoxBase* note : battle.notes.live)
             if (reached.empty() && !note->isOpponent && IsWanted(*note, wanted)) reached.push_back(note);
     }
 };
+
 template <class Hands> class BattleWith : public GameController {
     std::unique_ptr<TouchReader> MakeTouchReader() override { return std::make_unique<Hands>(*this); }
 };
+
 using StripsBattle = BattleWith<Strips>;
 using SightBattle = BattleWith<Sight>;
 using AnywhereBattle = BattleWith<Anywhere>;
@@ -68,6 +79,7 @@ TEST_F(ModesTest, HandsCanBeReplaced) {
                        {"AnywhereBattle", [](int) {
                             return Vec{2, 4};
                         }}};
+
     GameController::makeTouchSource = Nobody;
     Hits::notDie = true;
     for (auto& c : cases) {
@@ -96,9 +108,12 @@ namespace {
 class RunBattle : public GameController {
 public:
     void OnSongWon() override { songsWon++; }
+
     void PreGameOver() override { deaths++; }
+
     int songsWon = 0, deaths = 0;
 };
+
 COMPONENT(RunBattle, GameController);
 } // namespace
 

@@ -11,8 +11,10 @@
 namespace {
 struct BeatCounter : Component, IBeatTickReceiver {
     std::vector<std::pair<double, int>> beats; // when, and at which tempo
+
     void Tick(int bpm) override { beats.emplace_back(GameController::THIS->musicController->GetCurrentTimePlay(), bpm); }
 };
+
 COMPONENT(BeatCounter, Component, IBeatTickReceiver);
 } // namespace
 

@@ -15,10 +15,12 @@ protected:
             events += Join(std::array{"Start:", "Complete:", "Fail:"}[progress], name, " ", value, "\n");
         };
     }
+
     ~ResultHandOverTest() override {
         Analytics::progressService = nullptr;
         ResultHandOver::GetActiveGachaItems = nullptr;
     }
+
     // The last seconds of a song that ends its week.
     void BeginLastOfWeek(const char* id, bool isTry = false) {
         LevelController& level = *LevelController::ins;
@@ -32,6 +34,7 @@ protected:
         Wait(100);
         Game().SkipAnimationOld(); // the conversation before it, and the one after it
     }
+
     const DataTransaction& last = *DataTransaction::Instance();
     std::string events;
 };
@@ -96,6 +99,7 @@ TEST_F(ResultHandOverTest, OnlyMorePointsThanEverAreANewBest) {
         const char* what;
         bool isPlayed, isNewBest;
     } const cases[] = {{"no points", false, false}, {"the first ones", true, true}, {"as many again", true, false}};
+
     for (auto& c : cases) {
         c.isPlayed ? Begin() : Begin(Nobody);
         PlayToResult();
@@ -128,6 +132,7 @@ TEST_F(ResultHandOverTest, TheStoryIsOverWithTheWeekThatWasLeftAndAgainWithItsLa
                        {"tin-roof-thunder", {"tutorial", "heron"}, true},
                        {"tin-roof-thunder", {"tutorial", "badger", "heron"}, false},
                        {"power-line-flight", {"tutorial", "badger", "heron"}, true}};
+
     for (auto& c : cases) {
         for (auto& week : LevelController::ins->weeksInfo)
             PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, week.weekId, std::ranges::count(c.cleared, week.weekId) > 0);

@@ -24,14 +24,18 @@ protected:
         Open(nullptr, "hard", 20, 80);
         Play(20.01);
     }
+
     static GameController& Game() { return *GameController::THIS; }
+
     static std::vector<Button*> Buttons() { return Game().skillContainer->object->GetAllBelow<Button>(); }
+
     static void Tap(Vec pixel) {
         for (auto phase : {Touch::BEGAN, Touch::ENDED}) {
             Input::Put({0, phase, pixel, 0});
             Engine::Step(0.01);
         }
     }
+
     static void TapButton() { Tap(Canvas::ToPixels() * Buttons().at(0)->object->WorldAt()); }
 };
 

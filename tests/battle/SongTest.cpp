@@ -22,11 +22,13 @@ TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
 // At the usual speed a note is perfect within 80 ms, good within 120 and cool within 144.
 TEST_F(SongTest, ATouchIsJudgedByItsOwnTimeWhateverTheFrameRate) {
     Step uneven = [n = 0]() mutable { return n++ % 7 ? 1. / 90 : 1. / 12; };
+
     struct {
         double shift;
         int PlayCounts::*count;
     } const cases[] = {{0.07, &PlayCounts::perfectCount}, {-0.07, &PlayCounts::perfectCount}, {0.11, &PlayCounts::goodCount},
                        {-0.11, &PlayCounts::goodCount},   {0.135, &PlayCounts::coolCount},    {0.16, &PlayCounts::badCount}};
+
     for (auto& c : cases) {
         std::string results;
         for (const Step& step : {Step([] { return 1. / 30; }), Step([] { return 1. / 60; }), Step([] { return 1. / 120; }),

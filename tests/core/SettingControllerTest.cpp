@@ -9,11 +9,13 @@
 class SettingsTest : public MenuTest {
 protected:
     SettingsTest() { Settings::Open(data / "settings"); }
+
     ~SettingsTest() override {
         Settings::Open("");
         ForgetRun();
         Haptics::isOn = true;
     }
+
     // Every setting by its key, as another version of the game would have written it.
     static void StoreTexts() {
         for (const char* key : {"isSfxOn",
@@ -47,6 +49,7 @@ protected:
                                 "currentNoteDirection"})
             Settings::SetText(key, "0");
     }
+
     TestFolder data;
     using S = SettingController;
 };
@@ -91,9 +94,11 @@ TEST_F(SettingsTest, OneFollowsFromTheOther) {
 TEST_F(SettingsTest, ANewPlayerReadsInTheLanguageOfTheDevice) {
     const char* before = std::getenv("LANG");
     std::string old = before ? before : "";
+
     constexpr struct {
         const char *device, *shown;
     } CASES[] = {{"es_ES.UTF-8", "es"}, {"zh_TW.UTF-8", "zh-CN"}, {"nl_NL.UTF-8", "en"}};
+
     for (auto& c : CASES) {
         Settings::DeleteAll();
         setenv("LANG", c.device, 1);

@@ -4,17 +4,23 @@
 namespace {
 struct Bell : Singleton<Bell> {
     int created = 0;
+
     void OnInstanceCreated() override {
         created++;
         EXPECT_EQ(Instance(), this); // may already be asked for
     }
 };
+
 COMPONENT(Bell, Component);
+
 struct Gong : Singleton<Gong> {
     void Wake() override {} // in place of the base's
 };
+
 COMPONENT(Gong, Component);
+
 struct Lamp : SceneSingleton<Lamp> {};
+
 COMPONENT(Lamp, Component);
 } // namespace
 

@@ -31,6 +31,7 @@ TEST(StartOptionsTest, WhatIsWrongIsNamed) {
         {"--headless --scene Home", "--headless would never end: it needs --after, a --song or a --script"},
         {"--script a --after 3", "--script ends the run and takes pictures itself: leave out --after and --shot"},
     };
+
     std::string error;
     for (auto& c : cases) {
         Read(c.line, error);

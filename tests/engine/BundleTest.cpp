@@ -17,11 +17,13 @@ protected:
         EXPECT_TRUE(ReadZip(bytes, *files));
         return std::make_unique<Bundle>("bundles/a:b", files);
     }
+
     void WriteSquare(const std::string& file, int size) {
         std::string s = std::to_string(size);
         Write(file, "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 " + s + " " + s +
                         "' data-border='1 1 1 1'><path d='M0,0H" + s + "V" + s + "H0Z'/></svg>");
     }
+
     static float Width(SceneObject* map, const char* part) { return map->Find(part)->Get<SpriteRenderer>()->sprite->size.x; }
 };
 

@@ -8,6 +8,7 @@ struct Prize {
     std::string name;
     int count = 1;
     Ref<SceneObject> shown;
+
     void Describe(Fields& fields) { fields(FIELD(name))(FIELD(count))(FIELD(shown)); }
 };
 
@@ -19,17 +20,21 @@ public:
     Vec place;
     Ref<Graphic> picture;
     Event<> onTake;
+
     void Describe(Fields& fields) override {
         fields(FIELD(prizes))(FIELD(mood))(FIELD(colour))(FIELD(place))(FIELD(picture))(FIELD(onTake));
     }
 };
+
 COMPONENT(Shelf, Component);
 
 class CornerShelf : public Shelf {
 public:
     int corner = 0;
+
     void Describe(Fields& fields) override { fields(FIELD(corner)); }
 };
+
 COMPONENT(CornerShelf, Shelf);
 } // namespace
 
@@ -75,6 +80,7 @@ TEST_F(ContentTest, MistakesNameTheirPlaceAndTheRestGoesOn) {
          "Test.json/t, children: expected a list, found \"none\""},
         {R"({"name": "s", "Box/children": [7, {"name": "t"}]})", "Test.json, children: expected an object, found 7"},
     };
+
     for (auto& c : cases) {
         errors.clear();
         Spawn(c.content);

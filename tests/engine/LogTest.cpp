@@ -30,6 +30,7 @@ TEST(LogTest, AddressesKeepTheirSecrets) {
         {"file:///a?b#c", "file:///a"},
         {"Really? a = b, me@host", "Really? a = b, me@host"},
     };
+
     std::string told;
     Log::Listen([&](Log::Level, std::string_view text) { told = text; });
     for (auto& c : cases) {

@@ -4,6 +4,7 @@
 
 namespace {
 std::string log;
+
 void Say(const std::string& what) { log += what + " "; }
 std::string Said() { return std::exchange(log, {}); }
 
@@ -15,7 +16,9 @@ class Runner : public Component {
 public:
     Ref<SceneObject> none;
     bool flag = false;
+
     void Describe(Fields& fields) override { fields(FIELD(none)); }
+
     void Update() override { Say("update"); }
 
     RoutineOf<std::string> Inner(std::string text) {
@@ -23,6 +26,7 @@ public:
         if (text != "quick") co_yield NextFrame();
         co_return text + "!";
     }
+
     Routine Outer() {
         Scoped scoped;
         Say(co_await Inner("quick"));
@@ -30,12 +34,14 @@ public:
         co_yield Until([this] { return flag; });
         Say("end");
     }
+
     Routine Waits(std::vector<Wait> waits) {
         for (auto& wait : waits) {
             co_yield wait;
             Say(Join(int(std::round(Time::real * 10))));
         }
     }
+
     Routine Fails() {
         try {
             co_await Breaks();
@@ -45,10 +51,12 @@ public:
         co_await Breaks();
         Say("never");
     }
+
     Routine Breaks() {
         co_yield NextFrame();
         none->SetActive(true);
     }
+
     Routine EndsItself() {
         Scoped scoped;
         object->DestroyNow();
@@ -57,11 +65,13 @@ public:
         Say("never");
     }
 };
+
 COMPONENT(Runner, Component);
 
 class RoutineTest : public EngineTest {
 protected:
     Runner* runner = Spawn(R"({"name": "r", "Runner": {}})")->Get<Runner>();
+
     RoutineTest() { Said(); }
 };
 } // namespace

@@ -21,38 +21,53 @@ public:
     std::function<void()> inWake, inUpdate;
 
     std::string Name() const override { return object->name; }
+
     void Describe(Fields& fields) override {
         fields(FIELD(other))(FIELD(thing))(FIELD(things))(FIELD(onHit))(FIELD(number));
         fields.Command("Take", &Probe::TakeWhole).Command("Take", &Probe::TakeFloat).Command("Take", &Probe::TakeText);
         fields.Command("Take", &Probe::TakeProbe).Command("Use", &Probe::Use);
     }
+
     void Wake() override {
         Say("wake");
         if (inWake) inWake();
     }
+
     void OnEnabled() override { Say("on"); }
+
     void Start() override { Say("start"); }
+
     void Update() override {
         Say("update");
         if (inUpdate) inUpdate();
     }
+
     void OnDisabled() override { Say("off"); }
+
     void OnDestroyed() override { Say("end"); }
 
     void Say(const std::string& what) const { calls += Join(object->name, ".", what, " "); }
+
     void TakeWhole(int value) { Say(Join("whole", value)); }
+
     void TakeFloat(float value) { Say(Join("float", value)); }
+
     void TakeText(const std::string& value) { Say(value); }
+
     void TakeProbe(Ref<Probe> value) { Say(value->Name()); }
+
     void Use() { thing->SetActive(false); }
 };
+
 COMPONENT(Probe, Component, Named);
 
 class LateProbe : public Probe {
 public:
     float extra = 0;
+
     void Describe(Fields& fields) override { fields(FIELD(extra)); }
 };
+
 COMPONENT(LateProbe, Probe);
 
 std::string Calls() { return std::exchange(calls, {}); }
@@ -227,23 +242,29 @@ public:
     Ref<SceneObject> thing;
     Event<int> onBeat;
     int heard = 0;
+
     void Describe(Fields& fields) override { fields(FIELD(thing)); }
+
     void Start() override {
         onBeat.Add(this, [this](int) { heard++; });
     }
+
     void Update() override {
         thing->SetActive(!thing->IsActive());
         MoveX(thing, 1, 0.05f).OnEnd(this, &Busy::OnMoved);
         Run(Waits());
         onBeat.Raise(1);
     }
+
     void OnMoved() { heard++; }
+
     Routine Waits() {
         co_yield NextFrame();
         co_yield Seconds(0.03);
         heard++;
     }
 };
+
 COMPONENT(Busy, Component);
 } // namespace
 

@@ -4,10 +4,12 @@
 
 TEST(Utf8Test, ReadsWholeCharactersAndSingleBrokenBytes) {
     using Characters = std::vector<char32_t>;
+
     struct Case {
         std::string_view bytes;
         Characters characters;
     };
+
     constexpr char32_t X = Utf8::BROKEN;
     for (auto& [bytes, characters] : std::initializer_list<Case>{{"aé犬🦊", {'a', 0xe9, 0x72ac, 0x1f98a}},
                                                                  {"\xe7\x8a", {X, X}}, // cut off

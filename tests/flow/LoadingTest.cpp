@@ -21,9 +21,13 @@ protected:
             { "name": "Skip", "active": false }, { "name": "Back", "active": false }] }] })");
         loading = SceneLoading::Instance();
     }
+
     bool IsShown() const { return loading->bg->IsActive() && loading->content->IsActive(); }
+
     const std::string& Seen() const { return loading->loadingText->text; }
+
     const std::string& Said() const { return loading->waitText->text; }
+
     SceneLoading* loading;
 };
 

@@ -34,6 +34,7 @@ protected:
         for (const char* scene : {"Menu", "Home", "Game"}) Write(Join("scenes/", scene, ".json"), R"({ "SceneController": {} })");
         Interstitial::ShowAdsAndLoading = [this](bool isMain) { return ShowAd(isMain); };
     }
+
     ~SceneControllerTest() override { Interstitial::ShowAdsAndLoading = noAds; }
 
     RoutineOf<bool> ShowAd(bool isMain) {
@@ -42,12 +43,15 @@ protected:
         co_yield Until([this, number = ++adsShown] { return adsClosed >= number; });
         co_return true;
     }
+
     void OpenScene(const char* scene) {
         Scenes::Load(scene);
         Step(6);
         EXPECT_FALSE(IsCovered()) << "a scene that is there ends the loading screen";
     }
+
     static SceneController& Here() { return *Scenes::Find<SceneController>(); }
+
     bool IsCovered() const { return loading->bg->IsActive(); }
 
     SceneLoading* loading;
@@ -68,6 +72,7 @@ protected:
         OpenScene("Menu");
         Analytics::service = [this](const std::string& event, int) { events += event; };
     }
+
     ~SongLaunchTest() override { Analytics::service = nullptr; }
 
     void ServeMap(ContentServer::Answer answer) {
@@ -75,8 +80,11 @@ protected:
         server.Serve("/b", answer);
         level->GetSong("b")->songUrlCollection.songUrls = {{DifficultMode::normal, server.Address("/b"), ""}};
     }
+
     SongLaunch Launch(const char* song) { return {.song = level->GetSong(song)}; }
+
     void Enter(SongLaunch launch) { running = Here().Run(Here().LoadSongGameScene(std::move(launch))); }
+
     void Await() {
         while (running.IsRunning()) Step(1, 0.02);
     }
@@ -150,6 +158,7 @@ TEST_F(SceneControllerTest, TheScreenTurnsWithTheScene) {
         int width;
     } const cases[] = {{"GameLandscape", 960}, {"GameMusicLoopHtml", 960}, {"GameDownToUpLandscape", 540},
                        {"GameLandscape", 960}, {"Nowhere", 960},           {"Home", 540}};
+
     for (auto& [scene, width] : cases)
         if (scene != std::string("Nowhere")) Write(Join("scenes/", scene, ".json"), R"({ "SceneController": {} })");
     OpenScene("Menu");

@@ -33,6 +33,7 @@ static void PlayChart(std::string_view text) {
     if (ReadChart(text, chart)) level.Init(chart, {DifficultMode::easy});
     (void)level.tempo.GetStepAtTime(60);
 }
+
 static void ReadValues(std::string_view text) {
     std::string error;
     Document document = Document::Parse(text, error);
@@ -52,27 +53,32 @@ static void ReadStageEvents(std::string_view text) {
     for (const NoteEventData& event : LuaScriptEventConverter::Convert(text))
         if (event.curStep < 0 && event.curBeat < 0) __builtin_trap();
 }
+
 static void ReadBundle(std::string_view bytes) {
     ZipFiles files;
     if (!ReadZip(bytes, files)) return;
     for (auto& [name, text] : files)
         if (!Files::StaysInside(name)) __builtin_trap();
 }
+
 static void ReadCatalogue(std::string_view text) {
     std::string error;
     Asset<SongData> catalogue = SongData::Parse(text, error);
     if (bool(catalogue) != error.empty() || (catalogue && catalogue->listSong.empty())) __builtin_trap();
 }
+
 static void ReadDialogue(std::string_view text) {
     DialogScript script;
     if (DialogScript::Parse(text, script) && script.dialogue.empty()) __builtin_trap();
 }
+
 static void ImportBeatmap(std::string_view text) {
     Beatmap beatmap;
     if (!ReadBeatmap(text, beatmap)) return;
     for (auto& note : beatmap.notes)
         if (note.lane < 0 || note.lane > 3 || !(note.time >= 0) || !(note.length >= 0)) __builtin_trap();
 }
+
 static void PlayAtlas(std::string_view text) {
     AtlasAnimation animation;
     if (!ReadAtlasAnimation(text, animation)) return;
@@ -104,6 +110,7 @@ static void ReadGif(std::string_view bytes) {
     if (clip && (clip->pictures.empty() || clip->bytes > 2 * MOST || !(clip->length > clip->pictures.back().begin)))
         __builtin_trap();
 }
+
 static void StartEngine() {
     [[maybe_unused]] static bool isStarted = [] {
         Log::Listen([](Log::Level, std::string_view) {});
@@ -112,6 +119,7 @@ static void StartEngine() {
         return true;
     }();
 }
+
 static void ReadCharacters(std::string_view text) {
     StartEngine();
     for (auto& character : CustomCharacters::Read(text)) {
@@ -130,14 +138,17 @@ static void Show(const ZipFiles& files) {
     }
     Engine::Step(0.1);
 }
+
 static void ReadTemplate(std::string_view text) {
     Show(
         {{"Shown.json", std::string(text)}, {"Part.json", R"({"name": "Part", "at": [1, 2], "children": [{"name": "Inner"}]})"}});
 }
+
 static void ReadAnimation(std::string_view text) {
     Show({{"Clips.anim", std::string(text)},
           {"Shown.json", R"({"Animator": {"controller": "Clips"}, "children": [{"name": "Head"}, {"name": "Arm"}]})"}});
 }
+
 static void ReadPicture(std::string_view bytes) {
     std::string error;
     auto picture = Texture::Decode(bytes, error);
@@ -168,6 +179,7 @@ static const std::map<std::string_view, void (*)(std::string_view text)> TARGETS
 
 // The first argument names the target.
 static void (*target)(std::string_view);
+
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     auto found = *count > 1 ? TARGETS.find((*arguments)[1]) : TARGETS.end();
     if (found == TARGETS.end()) return std::fprintf(stderr, "expected one of the targets in tests/fuzz\n"), std::exit(1), 0;
@@ -176,6 +188,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     ++*arguments, --*count;
     return 0;
 }
+
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
     target({reinterpret_cast<const char*>(bytes), size});
     return 0;

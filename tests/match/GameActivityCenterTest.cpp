@@ -4,16 +4,20 @@
 struct ActivityCounter : Component {
     int won = 0, lost = 0, changes = 0;
     bool breaks = false;
+
     void OnWon(const FinishedSongActivity&) {
         won++;
         if (breaks) Ref<Component>()->Update();
     }
+
     void OnLost(const LostSongActivity&) { lost++; }
+
     void OnChange(const MatchProgressActivity&) {
         changes++;
         GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(nullptr));
     }
 };
+
 COMPONENT(ActivityCounter, Component);
 
 class GameActivityCenterTest : public EngineTest {};

@@ -20,6 +20,7 @@ TEST(PlayCountsTest, FiguresFollowFromTheCounts) {
         {{49, 0, 0, 51, 0}, 61.75f, 49, 52, "FC", RatingLevel::Bad},
         {{200000, 0, 0, 0, 1}, 99.99f, 99, 1, "SDCB", RatingLevel::Excellent},
     };
+
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.counts.perfectCount, " ", c.counts.goodCount, " ", c.counts.coolCount, " ", c.counts.badCount));
         float accuracy = c.counts.GetAccuracy();

@@ -23,20 +23,24 @@ protected:
         };
         Log::Listen([](Log::Level, std::string_view) {}); // no browser here
     }
+
     ~BannersTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         Log::Listen(nullptr);
     }
+
     void Hang(const std::string& list) {
         banners = Join(R"({"banners": [)", list, "]}");
         AdsBannerClient::Load();
         Await([] { return !AdsBannerStorage::GetValue("AdsBannersCacheKey", "").empty(); });
         Step(20);
     }
+
     static void Await(std::function<bool()> end) { // on a busy machine its answer takes some frames more
         for (int frame = 0; frame < 300 && !end(); frame++) Step(1);
     }
+
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
         return found && found->IsActiveInScene();

@@ -19,9 +19,11 @@ TEST(FindDelayTest, FiveTouchesHaveToAgree) {
 // Somebody who goes by his ears alone: he touches so many seconds after a note's place in the song.
 struct Listener : TouchSource {
     explicit Listener(double late) : late(late) {}
+
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
         BotTouches(late - battle.clock.delay).Read(battle, until, touches);
     }
+
     double late;
 };
 

@@ -18,8 +18,11 @@ protected:
     ChallengeScreensTest() : map(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")) {
         Weeks::UnlockWeek(2, GameMode::StoryMode);
     }
+
     ~ChallengeScreensTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
+
     const ChallengeRef& First() const { return map->challenges[0]; }
+
     const ChallengeAchievement& Asked() const { return First()->challengeAchievements[0]; }
 
     void OpenMap() {
@@ -27,6 +30,7 @@ protected:
         ModeSelectController::ins->OpenSubScreen("Challenge");
         Step(60);
     }
+
     void OpenResult(GameResult result) {
         BaseChallenge::SetAsPlaying(First(), Asked());
         DataTransaction::Instance()->InitDataForTestCase();
@@ -35,14 +39,17 @@ protected:
         Open(SceneNames::SCENE_CHALLENGE_GAME_RESULT);
         Step(200);
     }
+
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
         return found && found->IsActiveInScene();
     }
+
     static std::string WaitForScene(const std::string& from) {
         for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);
         return Scenes::ActiveName();
     }
+
     Asset<ChallengeRoadMap> map;
 };
 

@@ -25,24 +25,29 @@ protected:
         view->Open("");
         Step(40);
     }
+
     BuilderField* Field(const char* label) {
         for (auto* field : view->fields->object->GetAllBelow<BuilderField>())
             if (field->value.label == std::string(label)) return field;
         return nullptr;
     }
+
     void Type(InputField& field, const std::string& text) {
         field.Focus();
         field.SetValue(text);
         field.Blur();
         Step(30);
     }
+
     void Type(const char* label, const std::string& text) { Type(*Field(label)->input, text); }
+
     static std::string Told() {
         std::string told;
         for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
         Step(160);
         return told;
     }
+
     Character* Singer() { return view->tFloor->GetBelow<Character>(); }
 
     Ref<CharacterBuilderView> view;

@@ -19,6 +19,7 @@ protected:
         Step(2);
         Reopen();
     }
+
     ~CharacterSelectTest() override { RewardedAd::Show = noAds; }
 
     void Reopen() {
@@ -26,29 +27,36 @@ protected:
         Step(50);
         list = Scenes::Root()->GetBelow<CharacterSelect>();
     }
+
     void Choose(const char* id) {
         for (auto& item : list->items)
             if (item.Id() == id) list->OnChosen(item);
         Step(5);
     }
+
     std::string Buttons() const {
         std::string shown;
         for (const char* name : {"Use", "Ad", "Coins"})
             if (SceneObject* button = list->object->Find(name); button->IsActive()) shown += TextOf(*button, "Label");
         return shown;
     }
+
     void Press(const char* button) { Tap(*list->object->Find(button)); }
+
     std::string Preview() const {
         auto& shown = list->tCharacterShow->Children();
         return shown.size() == 1 ? shown[0]->name : "";
     }
+
     std::string InUse() const { return Settings::GetText("KIT-InUseCharacter"); }
+
     void Answer(RewardedAd::Outcome outcome) {
         RewardedAd::Show = [outcome]() -> RoutineOf<RewardedAd::Outcome> {
             co_yield Seconds(0.5);
             co_return outcome;
         };
     }
+
     static std::string Told() {
         std::string told;
         for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
@@ -68,6 +76,7 @@ TEST_F(CharacterSelectTest, EachThingIsHadInItsOwnWay) {
                        {"owl", "EVENT", "Owl"},
                        {"badger-gold", "", ""},
                        {"fox", "", "Fox"}};
+
     for (auto& [id, buttons, preview] : cases) {
         Choose(id);
         EXPECT_EQ(Buttons(), buttons) << id;
@@ -126,6 +135,7 @@ TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
     } const cases[] = {{RewardedAd::FAILED, "There's no ad right now, or no connection. Please try again later."},
                        {RewardedAd::SKIPPED, "The ad was skipped"},
                        {RewardedAd::EARNED, ""}};
+
     for (auto& [outcome, told] : cases) {
         Answer(outcome);
         Choose("heron");

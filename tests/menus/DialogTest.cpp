@@ -28,6 +28,7 @@ TEST(DialogScript, IsJsonOrALineForEachThingThatIsSaid) {
         {R"({ "dialogue": )", "", false},
         {"{}", "", false},
     };
+
     for (auto& c : cases) {
         DialogScript script;
         Result result = DialogScript::Parse(c.text, script);
@@ -44,6 +45,7 @@ protected:
     ~DialogTest() override {
         Open("Home"); // conversations end while this can still be counted
     }
+
     Dialog& Make(const std::string& path = "maps/bin-lid-shuffleDialogue") {
         SceneObject* made = Resources::Spawn("maps/Conversation");
         made->Get<Canvas>()->sortingOrder = 1; // above the start screen
@@ -51,9 +53,11 @@ protected:
         if (!path.empty()) dialog->Load(path, [this] { ends++; });
         return *dialog;
     }
+
     static void Wait(double seconds) {
         for (; seconds > 0.01; seconds -= 0.05) Engine::Step(0.05);
     }
+
     std::string Shown() const {
         std::string speakers;
         for (auto& speaker : dialog->listCustomPlayer)
@@ -62,9 +66,11 @@ protected:
         return Join(speakers, ": ",
                     text.shownCharacters < 0 ? text.text : text.text.substr(0, std::size_t(text.shownCharacters)));
     }
+
     static bool IsHeard() {
         return std::ranges::any_of(SoundEffects::Pool().object->GetAllBelow<AudioSource>(), &AudioSource::IsPlaying);
     }
+
     Ref<Dialog> dialog;
     int ends = 0;
 };

@@ -24,23 +24,29 @@ protected:
         list = Scenes::Root()->GetAllBelow<ListSongController>(true).at(0);
         tabs = Scenes::Root()->GetAllBelow<FreePlayTabHeaderControllerNew>(true).at(0);
     }
+
     void OpenFreePlay() {
         OpenHub();
         Follow(R"(tap "Free play")");
         Step(30);
     }
+
     static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // its songs are in free play then
+
     bool IsOpen() const { return list->object->IsActiveInScene(); }
+
     std::string Songs() const {
         std::string ids;
         for (auto& song : list->listSongs) ids += Join(ids.empty() ? "" : " ", song->id);
         return ids;
     }
+
     std::string Mods() const {
         std::string names;
         for (auto& tab : tabs->items) names += tab.text.empty() ? "" : Join(names.empty() ? "" : " ", tab.text);
         return names;
     }
+
     void Press(int tab, const std::string& mod) {
         auto isMeant = [&](auto& item) { return item.type == tab && item.modId == mod; };
         int place = int(std::ranges::find_if(tabs->items, isMeant) - tabs->items.begin());
@@ -49,6 +55,7 @@ protected:
             if (cell->dataIndex == place) return Tap(*cell->object);
         ADD_FAILURE() << "there is no tab " << tab << mod;
     }
+
     void Restart() {
         Engine::Stop();
         Engine::Start(Engine::SIMULATED);
@@ -82,6 +89,7 @@ TEST_F(FreePlayTest, EachTabShowsItsSongs) {
     OpenFreePlay();
     const std::string badger = "rooftop-relay bin-lid-shuffle tin-roof-thunder",
                       heron = "night-bus-waltz neon-canal power-line-flight";
+
     const struct {
         int tab;
         std::string mod, songs;
@@ -90,6 +98,7 @@ TEST_F(FreePlayTest, EachTabShowsItsSongs) {
                  {ListSongController::ALL_SONGS, "", "tutorial " + badger + " " + heron},
                  {ListSongController::MOD_SONGS, "badger", badger},
                  {ListSongController::MOD_SONGS, "heron", heron}};
+
     for (auto& [tab, mod, songs] : cases) {
         Press(tab, mod);
         EXPECT_EQ(Songs(), songs) << tab << mod;
@@ -202,6 +211,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         level->GetSong(song)->NumCoinUnlockRuntime = 60;
     }
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2; // for each of the others
+
     struct {
         const char *search, *touches; // after the dice
         int coins;
@@ -211,6 +221,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
                        {"bin-lid", "tap Buttons/First", 70, "bin-lid-shuffle"},
                        {"bin-lid", "", 10, "bin-lid-shuffle"}, // it is open now
                        {"", "", 100, "bin-lid-shuffle"}};      // of all, an open one
+
     for (auto& [search, touches, coins, played] : cases) {
         SCOPED_TRACE(Join(search, " with ", coins, " coins, ", touches));
         PlayerDataKeys::SetPlayerCoin(coins);
@@ -301,6 +312,7 @@ protected:
         }
         return told;
     }
+
     static std::string TabsOf(GameMode mode) { return Told(FreePlayTabs::Make(mode)); }
 };
 } // namespace

@@ -230,6 +230,7 @@ TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
 TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
     Open("Home");
     SceneObject& stage = *Scenes::Find<HomeStage>()->object;
+
     struct {
         const char* inUse;
         bool isFox, isBadgerBehind, isFoxBehind;
@@ -238,6 +239,7 @@ TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
                        {"raccoon", false, true, false},
                        {"nobody", true, true, false},
                        {"default-bf", true, true, false}};
+
     for (auto& [inUse, isFox, isBadgerBehind, isFoxBehind] : cases) {
         Settings::SetText(InUseSlot::BOYFRIEND.Key(), inUse);
         Step(90);

@@ -15,8 +15,10 @@ namespace {
 class ModeWitness : public Component {
 public:
     void OnEnabled() override { seen = CurrentPlay::ins->gameMode(); }
+
     inline static GameMode seen;
 };
+
 COMPONENT(ModeWitness, Component);
 } // namespace
 
@@ -35,6 +37,7 @@ protected:
             "ModeButton": { "lockIcon": "Lock", "modeWarning": "/Warning" }, "children": [{ "name": "Lock", "active": false }] })");
         Analytics::service = [this](const std::string& event, int) { events += event + " "; };
     }
+
     ~HubTest() override { Analytics::service = nullptr; }
 
     void OpenHub(const std::string& subScreens) {
@@ -55,8 +58,11 @@ protected:
         Open("ModeSelect5");
         Step();
     }
+
     SceneObject& ButtonOf(const std::string& mode) { return *Scenes::Root()->Find("To " + mode); }
+
     void Click(const std::string& mode) { ButtonOf(mode).Get<Button>()->Click(); }
+
     std::string Offered(bool isLocked) {
         std::string found;
         for (const char* mode : MODES)
@@ -64,6 +70,7 @@ protected:
                 found += Join(found.empty() ? "" : " ", mode);
         return found;
     }
+
     static constexpr const char* MODES[] = {
         "StoryMode",  "StoryModeNoteUp",   "FreePlay",      "FreePlayNoteUp",  "FreePlayLandscape", "FreePlayShottingGame",
         "TwoBopster", "PebblehopFreePlay", "CharacterTest", "CharacterTestV2", "Challenge",         "PracticeFreePlay",
@@ -106,6 +113,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     } const ways[] = {{"StoryMode", "StoryMode", GameMode::StoryMode, "StoryMode"},
                       {"FreePlay", "FreePlay", GameMode::FreePlay, "FreePlay"},
                       {"PracticeFreePlay", "FreePlay", GameMode::PracticeFreePlay, "PracticeFreePlay"}};
+
     for (auto& way : ways) {
         PlayerDataKeys::Store("ModeSelect5subScene", "");
         OpenHub("FreePlay StoryMode");
@@ -134,6 +142,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlay);
 }
+
 TEST_F(HubTest, AWeekOfTheStoryIsOpenedForAnAdAndStarted) {
     auto network = std::exchange(RewardedAd::Show, []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::EARNED; });
     OpenHub("StoryMode");

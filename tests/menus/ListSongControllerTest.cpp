@@ -12,8 +12,10 @@
 namespace {
 struct TestSongCell : SongUI {
     Callback onRated;
+
     void DisplayRatingAnimation(Callback onEnd, RatingLevel) override { onRated = std::move(onEnd); }
 };
+
 COMPONENT(TestSongCell, SongUI);
 
 class ListSongControllerTest : public LevelTest {
@@ -36,6 +38,7 @@ protected:
         list->loadListSong(ListSongController::ALL_SONGS); // as a screen does that has just come
         Step();
     }
+
     std::string Rows() const { // "1 a, 2 b" as a player reads them; the notice is "-"
         std::string rows;
         for (auto& cell : list->scroller->VisibleCells()) {
@@ -44,6 +47,7 @@ protected:
         }
         return rows;
     }
+
     bool IsShown(const char* name) const { return list->object->Find(name)->IsActive(); }
 
     ListSongController* list = nullptr;

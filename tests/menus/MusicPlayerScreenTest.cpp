@@ -23,15 +23,20 @@ protected:
         Scenes::Load("ModeSelect5");
         Step(90);
     }
+
     ~MusicPlayerScreenTest() override { Interstitial::ShowAdsAndLoading = before; }
+
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1. / 60);
     }
+
     static MusicPlayerScreen& Player() { return *MusicPlayerScreen::ins; }
+
     static void AwaitSong() {
         for (int frame = 0; frame < 2000 && !Player().IsPlaying(); frame++) Step(1);
         ASSERT_TRUE(Player().IsPlaying());
     }
+
     static bool IsMenuHeard() { return AudioManager2::Instance()->IsPlayingBGM(); }
 
     inline static int ads = 0;

@@ -20,9 +20,11 @@
 class ProfileScreensTest : public HomeTest {
 protected:
     ProfileScreensTest() { Open("ModeSelect5"); }
+
     ~ProfileScreensTest() override { unsetenv("XDG_CONFIG_HOME"); }
 
     static PlayerNamePopup& Question() { return *Scenes::Find<PlayerNamePopup>(); }
+
     static void Answer(const std::string& name) {
         Step(30);
         Question().nameField->SetValue(""); // what is there is replaced
@@ -31,6 +33,7 @@ protected:
         Follow("tap PlayerNamePopup/Panel/Save");
         Step(30);
     }
+
     // A JPEG in the folder of pictures.
     std::string MakePicture(const char* name) {
         SquarePicture picture{300, Texture::Pixels(300 * 300 * 4, 200)};

@@ -22,6 +22,7 @@
 
 TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
     using enum GameMode;
+
     struct {
         const char* what;
         FinishedPlay play;
@@ -47,12 +48,14 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
         {"by a singer who is tried", {.mode = CharacterTest, .isSongOpen = false}, {.unlockAndReplay = true}},
         {"event, lost", {.mode = EventMode, .isWon = false, .isPracticeOffered = true}, {.replay = true}},
     };
+
     for (auto& c : cases) EXPECT_EQ(ResultButtons::For(c.play), c.expected) << c.what;
 }
 
 class ResultTest : public HomeTest {
 protected:
     ~ResultTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
+
     // After a won song that has earned 10 coins.
     void Open(const char* song = "rooftop-relay", int topPercent = 1, GameMode mode = GameMode::FreePlay) {
         Step(1); // a song that has just opened empties its figures
@@ -64,13 +67,18 @@ protected:
         Scenes::Load("GameResult");
         Step(2);
     }
+
     static ZuvoGameResult& Panel() { return *Scenes::Find<ZuvoGameResult>(); }
+
     static SceneObject* NextAfterWeek() { return Scenes::FindObject("WeekClear")->Find("Panel/Buttons/Next"); }
+
     static void Press(const Ref<SceneObject>& button) { button->Get<Button>()->Click(); }
+
     static void TouchAnywhere() {
         Input::Put({});
         Step(1);
     }
+
     static std::string WaitForScene() {
         for (int frame = 0; frame < 600 && Scenes::ActiveName() == "GameResult"; frame++) Step(1);
         return Scenes::ActiveName();
@@ -95,6 +103,7 @@ TEST_F(ResultTest, ATouchBringsAllOfItAtOnce) {
 
 TEST_F(ResultTest, ItSaysWhatWasPlayed) {
     auto& last = *DataTransaction::Instance();
+
     struct {
         const char* what;
         bool isWon, isPractice, isBot;
@@ -104,6 +113,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
                        {"practised without a fault", true, true, false, "Perfect", true},
                        {"played by itself", true, false, true, "", true},
                        {"lost", false, false, false, "Lose", false}};
+
     for (auto& c : cases) {
         Open();
         level->SetGameMode(c.isPractice ? GameMode::PracticeFreePlay : GameMode::FreePlay);
@@ -134,6 +144,7 @@ TEST_F(ResultTest, TheFirstWayOnCounts) {
     } ways[] = {{&ZuvoGameResult::btnNext, "Game", "bin-lid-shuffle"},
                 {&ZuvoGameResult::btnReplay, "Game", "rooftop-relay"},
                 {&ZuvoGameResult::btnHome, SceneNames::SCENE_MODE_SELECT(), "rooftop-relay"}};
+
     for (auto& way : ways) {
         Open();
         TouchAnywhere();
@@ -147,11 +158,13 @@ TEST_F(ResultTest, TheFirstWayOnCounts) {
 
 TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
     std::string week = level->GetSong("rooftop-relay")->weekId;
+
     struct {
         std::string weeks, address;
         bool isOffered;
     } const cases[] = {
         {week, "not a page", true}, {"other," + week, "not a page", true}, {week, "", false}, {"", "not a page", false}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         GameConfig::WEEK_ID_HAS_NEW_VERSION = c.weeks;
@@ -295,6 +308,7 @@ TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
     finish("rooftop-relay", 1);
     EXPECT_EQ(asked, 0) << "in his first songs";
     PlayerDataKeys::SetSongPlayCount(30);
+
     struct {
         const char *now, *song;
         int topPercent, expected;
@@ -303,6 +317,7 @@ TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
                  {"2026-06-01 12:00", "rooftop-relay", 10, 1},
                  {"2026-06-02 11:00", "rooftop-relay", 1, 1},
                  {"2026-06-02 12:10", "rooftop-relay", 1, 2}};
+
     for (auto& play : plays) {
         DateTime::SetClock(DateTime::Parse(play.now));
         finish(play.song, play.topPercent);

@@ -37,26 +37,32 @@ protected:
         asked = 0;
         isAdReady = false;
     }
+
     ~RevivalTest() override {
         RewardedAd::ShowInterstitial = showBefore;
         RewardedAd::IsInterstitialReady = readyBefore;
         P::isFreeReplayUsed = false;
     }
+
     static GameUI& Ui() { return *Scenes::Find<GameUI>(); }
+
     static bool IsSeen(const std::string& path) {
         SceneObject* object = Ui().object->Find(path);
         return object && object->IsActiveInScene();
     }
+
     static void Tap(const std::string& path) {
         Wait(1); // a button works from its second frame on
         Ui().object->Find(path)->Get<Button>()->Click();
     }
+
     static std::string Offered() {
         return IsSeen("RevivalForAd")         ? "ad by itself"
                : IsSeen("Revival/Panel/Free") ? "free"
                : IsSeen("Revival/Panel/Ad")   ? "ad"
                                               : "";
     }
+
     void Lose(double at = 27, std::function<std::unique_ptr<TouchSource>()> source = Bot()) {
         Begin(std::move(source));
         Play(at);
@@ -64,8 +70,11 @@ protected:
         for (int frame = 0; frame < 600 && !IsSeen("GameOver"); frame++) Wait(1);
         ASSERT_TRUE(IsSeen("GameOver"));
     }
+
     static std::string TextOf(const std::string& path) { return Ui().object->Find(path)->Get<Text>()->text; }
+
     static std::string WayOn() { return TextOf("GameOver/Next/Label"); }
+
     void LoseToOffer(bool isAuto) {
         P::isFreeReplayUsed = true;
         isAdReady = isAuto;
@@ -84,6 +93,7 @@ protected:
 
 TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
     using M = GameMode;
+
     struct {
         int launches;
         bool isUsed;
@@ -103,6 +113,7 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
         {3, false, M::Food, true, 5, 0, "ad", true},       // nothing is free there
         {4, false, M::PracticeFreePlay, true, 5, 9, "free", false},
     };
+
     Lose();
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -206,6 +217,7 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
                        {false, RewardedAd::SKIPPED, false, "lost"}, {true, RewardedAd::EARNED, false, "on"},
                        {true, RewardedAd::FAILED, false, "offer"},  {true, RewardedAd::EARNED, true, "lost"},
                        {false, RewardedAd::EARNED, true, "lost"}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         results->lost = asked = 0;
@@ -243,6 +255,7 @@ TEST_F(RevivalTest, AnOfferThatComesByItselfEndsOnce) {
                        {"failed", true, false, Outcome::FAILED, 1, 0, 1},
                        {"declined", true, true, Outcome::EARNED, 0, 0, 1},
                        {"none there", false, false, Outcome::EARNED, 0, 0, 1}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
         isAdReady = c.isReady;

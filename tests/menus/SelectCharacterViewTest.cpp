@@ -40,7 +40,9 @@ protected:
         Scenes::FindObject("character")->SetActive(true);
         Step(40);
     }
+
     static CharacterSelect* Shown() { return Scenes::Root()->GetBelow<CharacterSelect>(); }
+
     static std::string ShownName() { return Shown() ? Shown()->object->name : ""; }
 };
 
@@ -54,6 +56,7 @@ TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
                        {"Song", "ListSong"},
                        {"CustomCharacter", "ListIconCharacter"},
                        {"", "ListIconCharacter"}};
+
     for (auto& [screenName, list] : cases) {
         OpenView(screenName);
         EXPECT_EQ(ShownName(), list) << screenName;
@@ -139,6 +142,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
     auto last = [] { return Shown() ? Shown()->items.back().Id() : ""; };
     auto isLoading = [] { return SceneLoading::Instance()->content->IsActive(); };
     std::string before = SelectedCosmetics::Instance()->GetCollection(CosmeticKind::TouchEffect)->characterResources.back().id;
+
     struct {
         const char* path;
         ContentServer::Answer answer;
@@ -146,6 +150,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
     } const cases[] = {{"/cut", {.body = collection("sparks"), .cutAfter = 60}, before},
                        {"/junk", {.body = "no bundle"}, before},
                        {"/new", {.body = collection("sparks")}, "sparks"}};
+
     for (auto& [path, answer, expected] : cases) {
         server.Serve(path, answer);
         GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address(path);
@@ -163,6 +168,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
         EXPECT_EQ(server.CountOf(path), 1);
     }
 }
+
 TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     ContentServer server;
@@ -189,6 +195,7 @@ TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload)
     EXPECT_TRUE(looks.IsServed()) << "the newer list doesn't name its server";
     builtIn->cloudAssetUrl.clear();
 }
+
 TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
     ContentServer server;
     server.Serve("/slow", {.isSilent = true});
@@ -204,6 +211,7 @@ TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
     Step(60);
     EXPECT_EQ(ShownName(), "ListIconTouchEffect");
 }
+
 TEST_F(SelectCharacterViewTest, WithoutAddressesNothingIsAskedFor) {
     Scenes::FindObject("character")->SetActive(true);
     EXPECT_FALSE(SceneLoading::Instance()->content->IsActive());
@@ -247,6 +255,7 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         EXPECT_TRUE(Scenes::FindObject("Modes")->IsActive()) << "the hub is back";
     }
 }
+
 TEST_F(SelectCharacterViewTest, AStageIsSeenWithoutItsSingers) {
     OpenView("Map");
     CharacterSelect& list = *Shown();
@@ -263,6 +272,7 @@ TEST_F(SelectCharacterViewTest, AStageIsSeenWithoutItsSingers) {
         EXPECT_FALSE(theatre->GetBelow<Character>()) << item.Id();
     }
 }
+
 TEST_F(SelectCharacterViewTest, ThePlayersMusicGoesOnWhileHeLooksAtStages) {
     MusicPlayerScreen& player = *MusicPlayerScreen::ins;
     player.OnClickButtonPlay();
@@ -273,6 +283,7 @@ TEST_F(SelectCharacterViewTest, ThePlayersMusicGoesOnWhileHeLooksAtStages) {
     EXPECT_GT(player.musicPlayer->GetTime(), time);
     EXPECT_FALSE(player.object->Find("Open")->IsActive()) << "it would float over the stage";
 }
+
 TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
     OpenView("Map");
     CharacterSelect& list = *Shown();
@@ -283,6 +294,7 @@ TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {
     EXPECT_TRUE(Scenes::KeptRoot()->GetBelow<Toast>());
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 500);
 }
+
 TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     ContentServer server;
@@ -311,6 +323,7 @@ TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
     }
     EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("MAP-", song->id));
 }
+
 TEST_F(SelectCharacterViewTest, NobodyPaysForWhatCannotBeHad) {
     ContentServer server;
     auto network = RewardedAd::Show;

@@ -26,20 +26,26 @@ protected:
     using S = SettingController;
 
     SettingScreenTest() { Tap("Settings"); }
+
     ~SettingScreenTest() override {
         Analytics::service = nullptr;
         Haptics::mediumImpact = nullptr;
         Language::SetCurrent(Language::ENGLISH);
     }
+
     static SceneObject& Row(const char* setting) {
         return *Scenes::FindObject("SettingScreen")->Find(Join("Panel/Scroll/Content/", setting));
     }
+
     static void Change(const char* setting, int by = 1) { Row(setting).Get<SettingRow>()->Change(by); }
+
     static std::string ValueOf(const char* setting) { return TextOf(Row(setting), "Value"); }
+
     static std::string ValueAfter(const char* setting, int by) {
         Change(setting, by);
         return ValueOf(setting);
     }
+
     static void Reopen() {
         Tap("Close");
         Tap("Settings");

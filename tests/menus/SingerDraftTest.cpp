@@ -10,12 +10,15 @@ protected:
         Files::Open(folder / "files");
         singer.sampleData = "builder/Sample.json";
     }
+
     ~SingerDraftTest() override { Settings::DeleteAll(); }
+
     static std::string Own() { // those that are kept, the newest first, with the address of the first GIF
         std::string all;
         for (auto& id : OwnCharacters::Ids()) all += Join(id, ": ", CharacterGifData::Load(id)->animations[0].url, "; ");
         return all;
     }
+
     SingerDraft singer;
 };
 

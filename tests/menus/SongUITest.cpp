@@ -24,6 +24,7 @@
 class SongUITest : public HomeTest {
 protected:
     SongUITest() { GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1; }
+
     ~SongUITest() override { RewardedAd::Show = noAds; }
 
     void ShowRow(const char* id = "bin-lid-shuffle", int adsInAll = 0) {
@@ -39,7 +40,9 @@ protected:
             {.song = song, .adsLeft = adsInAll, .adsInAll = adsInAll, .isUnlocked = song->IsUnlocked(GameMode::FreePlay)});
         Step(1);
     }
+
     void Press(const char* path) { Tap(*row->object->Find(path)); }
+
     std::string Shown() const { // what the player can do with it
         std::string shown;
         for (auto& [path, sign] : std::map<std::string, std::string>{
@@ -47,6 +50,7 @@ protected:
             if (row->object->Find(path)->IsActive()) shown += Join(shown.empty() ? "" : " ", sign);
         return shown;
     }
+
     std::string Played() { // how the battle finds the song that was opened; empty: none was
         for (int i = 0; i < 300 && Scenes::ActiveName() == "Home"; i++) Step(1);
         if (Scenes::ActiveName() == "Home") return "";
@@ -58,6 +62,7 @@ protected:
             played += Join(" ", CurrentPlay::ins->choices().startTimeCustom, "-", CurrentPlay::ins->choices().endTimeCustom);
         return played;
     }
+
     void Answer(RewardedAd::Outcome outcome) {
         RewardedAd::Show = [outcome]() -> RoutineOf<RewardedAd::Outcome> { co_return outcome; };
     }
@@ -69,6 +74,7 @@ protected:
 
 TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
     using enum UnlockType;
+
     struct {
         UnlockType type;
         int ads; // that every song costs
@@ -77,6 +83,7 @@ TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
     } const cases[] = {{ALL, 2, true, false, "ad coins"},  {ALL, 2, false, false, "ad"},       {BY_ADS, 2, true, false, "ad"},
                        {BY_ADS, 0, true, false, "play"},   {BY_COIN, 0, true, false, "coins"}, {BY_COIN, 0, true, true, "play"},
                        {BY_EVENT, 0, true, false, "event"}};
+
     for (auto& c : cases) {
         GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = c.ads;
         GameConfig::IS_COIN_SYSTEM_ENABLED = c.hasCoins;
@@ -191,6 +198,7 @@ TEST_F(SongUITest, ASongIsBoughtOnceAndNotUnasked) {
 
 TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+
     struct {
         RewardedAd::Outcome outcome;
         bool isPlayed;
@@ -200,6 +208,7 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
                        {RewardedAd::SKIPPED, false, 0, false},
                        {RewardedAd::EARNED, true, 1, false},
                        {RewardedAd::EARNED, true, 2, true}};
+
     level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_ADS;
     ShowRow("bin-lid-shuffle", 2);
     for (auto phase : {Touch::BEGAN, Touch::ENDED}) Touched(phase, *row->object->Find("Name"));

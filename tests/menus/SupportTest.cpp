@@ -17,23 +17,29 @@ namespace {
 class SupportTest : public HomeTest {
 protected:
     SupportTest() { OpenBuiltInBackend(folder / "backend", ""); }
+
     ~SupportTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         unsetenv("ZUVO_BACKEND_URL");
         unsetenv("ZUVO_COUNTRY_URL");
     }
+
     static SceneObject& In(const char* screen, const char* object) { return *Scenes::FindObject(screen)->Find(object); }
+
     template <class T> static SceneObject& In(const char* object) { return *Scenes::Find<T>()->object->Find(object); }
+
     static void OpenSetting(const char* row) {
         Tap("Settings");
         Scenes::FindObject("Content")->Find(row)->Get<Button>()->Click(); // below the fold
         Step(30);
     }
+
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
         return found && found->IsActiveInScene();
     }
+
     // From now on a shared backend answers like this.
     void JoinShared(BuiltInAnswer answer) {
         HttpRequest::Stop();
@@ -43,10 +49,12 @@ protected:
         };
         setenv("ZUVO_BACKEND_URL", "builtin:/shared", 1);
     }
+
     int CountSent() {
         Step(20);
         return sent.exchange(0);
     }
+
     std::atomic<int> sent = 0;
 };
 } // namespace
@@ -137,6 +145,7 @@ TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
     } const answers[] = {{{0}, "open", "Hi"},
                          {{200, R"({"success": false, "message": "Too long"})"}, "open", "Hi"},
                          {{200, R"({"success": true})"}, "closed", ""}};
+
     form.Parent()->SetActive(true);
     Step(30);
     for (auto& [answer, form, rest] : answers) {

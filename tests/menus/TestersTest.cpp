@@ -11,6 +11,7 @@
 class TestersTest : public SongTest {
 protected:
     static SceneObject& Panel() { return *Scenes::Root()->Find("Testers"); }
+
     static std::string CheckContent() {
         Scenes::Load("DataUnitTests");
         for (int frame = 0; frame < 2; frame++) Engine::Step(0.01);

@@ -22,6 +22,7 @@ public:
         leastHealth = 1;
         Open("Home");
     }
+
     void Begin(DifficultMode difficulty) {
         Prepare(difficulty);
         Follow(R"(
@@ -30,9 +31,11 @@ public:
             back)"); // skips the conversation
         while (!GameController::THIS || GameController::THIS->gameState != GameController::PLAYING) Step(1);
     }
+
     static void Put(int finger, bool isDown, Vec at) {
         Input::Put({finger, isDown ? Touch::BEGAN : Touch::ENDED, GameController::THIS->mainCamera->ToPixels() * at, 0});
     }
+
     void TapWhatTheHandShows(int) {
         SceneObject* hand = Scenes::FindObject("tutorial-hand");
         if (!hand) return;
@@ -43,6 +46,7 @@ public:
         Step(isHeld ? 2 * 60 : TAP);
         Put(0, false, at);
     }
+
     void TapHollowArrows(int) {
         for (BoxBase* note : GameController::THIS->notes.live)
             if (note->isOpponent && note->isShowNote && !note->isTouched && note->ahead < 0.2f && !IsTold()) {
@@ -52,11 +56,13 @@ public:
             }
         TapWhatTheHandShows(0);
     }
+
     void TapEverything(int frame) {
         for (int lane = 0; lane < 4; lane++)
             if (int moment = (frame + 3 * lane) % TAP; moment < 2)
                 Put(lane, moment == 0, {GameController::THIS->sides[0].laneX[std::size_t(lane)], -2});
     }
+
     static bool IsTold() { return Scenes::Root()->GetBelow<Dialog>() && !Scenes::FindObject("tutorial-hand"); }
 
     // To the end of the song, which leads to the hub, or until patience is out.
@@ -75,7 +81,9 @@ public:
                 ASSERT_EQ(GameController::THIS->Score().missCount, score.missCount) << "he is listening";
         }
     }
+
     bool HasHeard(const char* lesson) const { return std::ranges::count(lessons, lesson) > 0; }
+
     std::vector<std::string> lessons; // in the order in which they came
     PlayScore score;
     float leastHealth = 1;

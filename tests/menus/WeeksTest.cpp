@@ -18,12 +18,14 @@ static std::string Told(const ModRows::Rows& rows) {
     for (auto& row : rows) told += Join(told.empty() ? "" : " ", row.week);
     return told;
 }
+
 TEST(ModRowsTest, AModUnfoldsItsWeeks) {
     struct {
         const char *mods, *chosen, *rows; // the weeks chosen one after another
     } cases[] = {{"aabccc", "", "0 2 3"},         {"aabccc", "3", "0 2 3 4 5"}, {"aabccc", "33", "0 2 3"},
                  {"aabccc", "5", "0 2 3 4 5"},    {"aabccc", "355", "0 2 3"},   {"aabccc", "354", "0 2 3 4 5"},
                  {"aabccc", "30", "0 1 2 3 4 5"}, {"aabccc", "9", "0 2 3"},     {"abc", "11", "0 1 2"}};
+
     for (auto& c : cases) {
         ModRows::Rows weeks;
         for (const char* mod = c.mods; *mod; mod++) {
@@ -51,8 +53,11 @@ protected:
             wait StoryMode/Place)");
         Step(30);
     }
+
     static WeekSelect& Page() { return *WeekSelect::ins; }
+
     static std::string Title() { return Page().currentWeek->text; }
+
     static std::string SongsShown() {
         std::string shown;
         for (auto& track : Page().currentItem->listTrack)

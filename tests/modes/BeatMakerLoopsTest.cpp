@@ -21,6 +21,7 @@ struct Singer {
 };
 
 constexpr int STRETCH = 2048;
+
 Singer Listen(const std::string& theme, const std::string& name) {
     Singer singer{name, Resources::Load<Recording>("beatmaker/" + theme + "/" + name), {}, {}};
     Spectrum spectrum(STRETCH);
@@ -40,6 +41,7 @@ Singer Listen(const std::string& theme, const std::string& name) {
     }
     return singer;
 }
+
 // His strongest moment within the first two of the eight beats of a section, as a phone carries it: from some 400 Hz on.
 float Answer(const Singer& singer, std::size_t section) {
     std::size_t moments = singer.bands.size() / 2, from = section * moments;
@@ -48,6 +50,7 @@ float Answer(const Singer& singer, std::size_t section) {
         strongest = std::max(strongest, std::accumulate(singer.bands[t].begin() + 9, singer.bands[t].end(), 0.f));
     return strongest;
 }
+
 // The share of the time in which he sounds at all, and isn't covered by the others in each part of what is heard.
 double Heard(const Singer& singer, const std::vector<const Singer*>& all) {
     int sounding = 0, heard = 0;
@@ -70,6 +73,7 @@ struct Held {
     double from, to; // seconds
     float pitch;
 };
+
 std::vector<Held> NotesOf(const score::Player& player) {
     constexpr double RINGS = 0.06;
     std::vector<Held> held;

@@ -18,8 +18,11 @@ protected:
         Scenes::Load("MusicLoopGame");
         Wait(0.1);
     }
+
     static void Tap(const std::string& name) { Scenes::Root()->Find("Hud/" + name)->Get<Button>()->Click(); }
+
     static MusicLoopGameController& Game() { return *MusicLoopGameController::instance; }
+
     double Frame() { return random() % 40 ? 0.005 + double(random() % 60) / 1000 : 0.7; } // now and then a long one
 
     std::mt19937 random{3};

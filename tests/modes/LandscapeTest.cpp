@@ -52,6 +52,7 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
         bool isHit;
     } cases[] = {{1, 0.4f, -2, true},  {1, 0.6f, -2, false},  {1, 0, 2, false},   {2, -0.4f, -2, true},
                  {2, 0.6f, -2, false}, {2, -0.6f, -2, false}, {3, 0.4f, 3, true}, {3, -0.6f, -2, false}};
+
     for (const Case& c : cases) {
         SCOPED_TRACE(Join("layout ", c.layout, ", ", c.aside, " lanes aside, at ", c.y));
         OpenSideways(c.layout, Nobody);
@@ -105,10 +106,12 @@ TEST_F(LandscapeTest, RowsStandLowOrAboveABanner) {
     Engine::Step(0.01);
     auto& game = *GameController::THIS;
     float edge = -game.baseMainCameraSize;
+
     struct Case {
         int setting;
         float banner, y; // its height to the screen's width; units
     } cases[] = {{1, 0, -2.7f}, {0, 0, edge + 1.3f}, {1, 0.05f, edge + 0.05f * 16.2f + 1.3f}};
+
     for (const Case& c : cases) {
         SettingController::TapAreaPositionSetting.Set(c.setting);
         BannerArea::heightDevideWidth = c.banner;

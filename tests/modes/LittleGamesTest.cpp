@@ -23,19 +23,28 @@ public:
         bool isPaused = false, isMute = false;
         SimulatedView* view = nullptr;
     };
+
     explicit SimulatedView(Script& what) : told(what) { told.view = this; }
+
     ~SimulatedView() override { told.view = nullptr; }
 
     void Step() override {}
+
     State GetState() const override { return told.state; }
+
     std::string Error() const override { return "as the test wants it"; }
+
     bool TakePicture(Texture::Pixels&) override { return told.state == OPEN; }
+
     void Put(const Touch& touch) override { told.touches += Join(touch.finger, ':', int(touch.at.x), ',', int(touch.at.y), ' '); }
+
     void Run(const std::string& script, Answer then) override {
         told.scripts += script + " ";
         then("", "there is no such thing");
     }
+
     void SetPaused(bool isPaused) override { told.isPaused = isPaused; }
+
     void Mute() override { told.isMute = true; }
 
 private:
@@ -55,32 +64,38 @@ protected:
             co_return false;
         };
     }
+
     ~LittleGamesTest() override {
         if (AdsManager::ins) AdsManager::ins->object->DestroyNow();
         WebView::Open = WebView::OpenInCage;
         Interstitial::ShowAdsAndLoading = Interstitial::ShowOfNetwork;
     }
+
     static bool Comes(const std::string& scene) {
         for (int i = 0; i < 300 && Scenes::ActiveName() != scene; i++) Step(1);
         Step(60);
         return Scenes::ActiveName() == scene;
     }
+
     static std::string Listed() {
         std::string names;
         for (auto* banner : Scenes::FindObject("Games")->GetAllBelow<LoopGameBanner>())
             names += banner->html5GameData.bannerText + "; ";
         return names;
     }
+
     void Play() {
         page.state = WebView::OPEN;
         Open("GameMusicLoopHtml");
         Step(120);
     }
+
     static void PressBack() {
         Input::PutKey(Input::BACK, true);
         Step(1);
         Input::PutKey(Input::BACK, false);
     }
+
     SimulatedView::Script page;
     int ads = 0;
 };
@@ -141,6 +156,7 @@ TEST_F(LittleGamesTest, APageIsAsLoudAsTheGame) {
         int level;
         const char* loudness;
     } cases[] = {{true, true, 5, "0.5, 0.5"}, {false, true, 10, "0, 1"}, {false, false, 10, "0, 0"}, {true, true, 0, "0, 0"}};
+
     for (auto& c : cases) {
         AudioManager2::Instance()->MusicOn(c.hasMusic);
         AudioManager2::Instance()->EffectOn(c.hasEffects);
@@ -206,6 +222,7 @@ TEST_F(LittleGamesTest, WhatDoesNotRunLeadsBackToTheListWithAWord) {
         {WebView::OPEN, WebView::BROKEN, 0, "This game has stopped unexpectedly."},
         {WebView::LOADING, WebView::MISSING, 0,
          "Little games need a web engine, and there is none on this device. The game's README.md says how to get one."}};
+
     for (auto& way : pages) {
         page.state = way.before;
         Open("GameMusicLoopHtml");

@@ -23,6 +23,7 @@
 class Drummer : public TouchSource {
 public:
     Drummer(double seconds, Vec at) : seconds(seconds), at(at) {}
+
     void Read(const GameController&, double until, std::vector<BattleTouch>& touches) override {
         if ((left -= Time::dt) > 0) return;
         left += seconds;
@@ -44,15 +45,19 @@ protected:
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
     }
+
     static NextNoteBattle& Game() { return static_cast<NextNoteBattle&>(*GameController::THIS); }
+
     static int CountNotes() {
         return int(std::ranges::count(Game().musicController->levelData.boxes, false, &BoxBaseData::isSkip));
     }
+
     static int CountSounds() {
         int playing = 0;
         for (auto* source : Scenes::FindAll<AudioSource>()) playing += source->IsPlaying() && source->group != "music";
         return playing;
     }
+
     // Whoever drums: how long it takes, and that every note is played.
     double Drum(const char* scene, double seconds, Vec at) {
         Open(scene, [=] { return std::make_unique<Drummer>(seconds, at); });
@@ -154,9 +159,11 @@ TEST_F(NextNoteTest, APartOfASongHasWholeTurnsOfThePlayer) {
             note.mustHitSection = i < 5;
             note.turnIndex = turn;
         }
+
     struct {
         float seconds, place, from, to;
     } const cases[] = {{18, 0, 0, 14}, {18, 0.3f, 10, 24}, {18, 1, 30, 44}, {12, 0, 0, 14}, {99, 0.5f, 0, 44}};
+
     for (auto& [seconds, place, from, to] : cases) {
         SongPart part = SongPart::Choose(chart, seconds, place);
         EXPECT_EQ(Join(part.from, " ", part.to), Join(from, " ", to)) << seconds << " " << place;

@@ -23,14 +23,18 @@ protected:
         Wait(2);
         LoseAtOnce();
     }
+
     static FoodGameController& Game() { return static_cast<FoodGameController&>(*GameController::THIS); }
+
     static Disk& Plate(int place) { return *Game().disks.at(std::size_t(place)); }
+
     void PlayAt(int place) {
         Plate(place).OnClick();
         for (int frame = 0; frame < 60 * 60 && !Plate(place).hasFood(); frame++) Engine::Step(1. / 60);
         ASSERT_TRUE(Plate(place).hasFood());
         Wait(0.1);
     }
+
     static int MostEaten() { return PlayerDataKeys::GetHighScore(GameMode::Food, "disk"); }
 };
 

@@ -15,6 +15,7 @@
 class Aimer : public TouchSource {
 public:
     using Wanted = std::function<float(const GameController& battle, double time, float now)>;
+
     explicit Aimer(Wanted wanted) : wanted(std::move(wanted)) {}
 
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
@@ -33,6 +34,7 @@ private:
     double last = -1;
     float x = 0;
 };
+
 // Goes to the next target at the speed of a hand, and is there so many seconds after it.
 static Aimer::Wanted Hand(double late) {
     return [late](const GameController& battle, double time, float now) {
@@ -49,6 +51,7 @@ static Aimer::Wanted Hand(double late) {
         return now + std::clamp(way, -SPEED, SPEED);
     };
 }
+
 static Aimer::Wanted Swing(double period) {
     return [period](const GameController&, double time, float) {
         double share = std::fmod(std::max(0., time) / period, 1);
@@ -64,11 +67,14 @@ protected:
         Engine::Step(0.01);
         LoseAtOnce();
     }
+
     void Shoot(Aimer::Wanted wanted, const char* difficulty = "hard") {
         OpenGallery([wanted] { return std::make_unique<Aimer>(wanted); }, difficulty);
         Play();
     }
+
     static ShottingGameController& Game() { return static_cast<ShottingGameController&>(*GameController::THIS); }
+
     static float SightX() { return Game().gun->gunSightTrans->at.x; }
 };
 
@@ -142,6 +148,7 @@ TEST_F(ShootingTest, WhatNoSightCanReachIsLeftOut) {
         bool isLeftOut;
     } const notes[] = {{1, 0, 0, false},   {1, 0, 3, true},     {1.1f, 0, 0, false}, {1.2f, 0, 1, true}, {1.3f, 0, 1, false},
                        {1.5f, 1, 3, true}, {1.7f, 1, 3, false}, {2, 0, 0, true},     {2.8f, 0, 0, true}, {3, 0, 0, false}};
+
     std::vector<BoxBaseData> chart;
     for (auto& note : notes) {
         chart.emplace_back();

@@ -13,12 +13,14 @@ protected:
         while (!puzzle->panel->IsActive() && !SongRun::IsOver()) Engine::Step(1. / 60);
         return *puzzle;
     }
+
     static void Tap(TextGameController& puzzle, const std::string& letter) {
         auto isMeant = [&](auto& text) { return text->text == letter && text->object->Parent()->IsActive(); };
         auto found = std::ranges::find_if(puzzle.textList, isMeant);
         ASSERT_NE(found, puzzle.textList.end()) << letter;
         puzzle.OnLetterTap((*found)->object->Parent());
     }
+
     static std::vector<std::string> Letters(const std::string& word) {
         std::vector<std::string> letters;
         for (std::size_t at = 0; at < word.size();) {
@@ -28,6 +30,7 @@ protected:
         }
         return letters;
     }
+
     static float Health() { return GameController::THIS->health.currentHealth; }
 };
 

@@ -17,6 +17,7 @@ using Config = HopLevelConfig;
 class Steerer : public TouchSource {
 public:
     explicit Steerer(double late) : late(late) {}
+
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
         constexpr double EVENT = 0.008;    // seconds between two of a finger's
         constexpr float QUICKNESS = 0.05f; // units of the screen in that time
@@ -45,7 +46,9 @@ protected:
         for (int frame = 0; frame < 100 && !Game().isLevelLoaded; frame++) Engine::Step(0.01);
         LoseAtOnce();
     }
+
     static PebblehopGameController& Game() { return static_cast<PebblehopGameController&>(*GameController::THIS); }
+
     static HopBall& Ball() { return static_cast<HopBall&>(*Game().touchReader); }
 };
 

@@ -30,7 +30,9 @@ protected:
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
     }
+
     static GameController& Game() { return *GameController::THIS; }
+
     static BoxBase* AwaitNote(int side) {
         while (!SongRun::IsOver()) {
             for (BoxBase* note : Game().notes.live)
@@ -39,11 +41,13 @@ protected:
         }
         return nullptr;
     }
+
     static void Tap(int side, int lane) {
         Vec at = Game().touchReader->PlaceOn(side, lane);
         Game().touchReader->Handle({Game().clock.songTime, side, BattleTouch::BEGAN, at});
         Game().touchReader->Handle({Game().clock.songTime, side, BattleTouch::ENDED, at});
     }
+
     // By how much more than the other one the winner has.
     static float Lead() {
         float first = float(Game().Score(0).points), second = float(Game().Score(1).points);
@@ -196,13 +200,17 @@ TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {
 
 TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
     struct OneSided : BotTouches { // the other one has gone for a drink
+
         explicit OneSided(int side) : side(side) {}
+
         void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
             BotTouches::Read(battle, until, touches);
             std::erase_if(touches, [&](auto& touch) { return (touch.at.y > 0) != (side == 1); });
         }
+
         int side;
     };
+
     for (int winner : {0, 1}) {
         OpenForTwo([winner] { return std::make_unique<OneSided>(winner); });
         Play();

@@ -17,6 +17,7 @@ ContentServer::ContentServer() : listening(socket(AF_INET, SOCK_STREAM | SOCK_NO
     port = ntohs(home.sin_port);
     thread = std::thread(&ContentServer::Run, this);
 }
+
 ContentServer::~ContentServer() {
     isStopping = true;
     thread.join();
@@ -27,11 +28,14 @@ void ContentServer::Serve(const std::string& path, Answer answer) {
     std::lock_guard lock(guard);
     answers[path] = std::move(answer);
 }
+
 std::string ContentServer::Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
 std::vector<ContentServer::Request> ContentServer::Requests() const {
     std::lock_guard lock(guard);
     return requests;
 }
+
 int ContentServer::CountOf(const std::string& path) const {
     std::lock_guard lock(guard);
     return int(std::ranges::count(requests, path, &Request::path));

@@ -32,26 +32,32 @@ protected:
             return isAnswerLost ? BuiltInAnswer{0} : BuiltInAnswer{answer.status, answer.body};
         };
     }
+
     ~BackupTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         unsetenv("ZUVO_BACKEND_URL");
         unsetenv("ZUVO_BACKEND_TOKEN");
     }
+
     static void Join(const char* address = "builtin:/shared") { setenv("ZUVO_BACKEND_URL", address, 1); }
+
     void TakePhone(const char* name) {
         ASSERT_TRUE(Settings::Save());
         Settings::Open(data / name);
     }
 
     template <class T> static Routine Hear(RoutineOf<T> asking, std::optional<T>* answer) { *answer = co_await asking; }
+
     template <class T> T Await(RoutineOf<T> asking) {
         std::optional<T> answer;
         ApplicationClient::Instance()->Run(Hear(std::move(asking), &answer));
         while (!answer) Step();
         return *answer;
     }
+
     bool Move() { return Await(BackupService::Backup()); }
+
     std::string BringBack(const std::string& code = BackupService::Code()) {
         static const char* const ANSWERS[] = {"restored", "not found", "no connection"};
         return ANSWERS[int(Await(BackupService::Restore(code)))];
@@ -62,12 +68,14 @@ protected:
         Keys::SetPlayerCoin(coins);
         Keys::SetCharacterUnlocked("", unlocked, true);
     }
+
     static std::string Progress() {
         std::string all = ::Join(Keys::GetHighScore(GameMode::FreePlay, "rain"), " points, ", Keys::GetPlayerCoin(), " coins");
         for (const char* singer : {"owl", "fox"})
             if (Keys::IsCharacterUnlocked("", singer)) all += ::Join(", ", singer);
         return all;
     }
+
     static constexpr char NEW[] = "0 points, 100 coins";
 
     std::atomic<bool> isCut = false, isRefused = false, isAnswerLost = false;

@@ -34,11 +34,13 @@ protected:
             return answer;
         };
     }
+
     ~BoardPostsTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         LevelContext::listSong.clear();
     }
+
     std::string Posted() {
         BoardPosts::Post();
         for (int frame = 0; frame < 200; frame++) Step();

@@ -19,6 +19,7 @@ protected:
         LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}, {"neon", "w1", 1}};
         server.Join();
     }
+
     ~JoinedBackendTest() override { LevelContext::listSong.clear(); }
 
     template <class T> T Await(RoutineOf<T> question) {
@@ -28,11 +29,13 @@ protected:
         while (!answer) Step(1, 0.01);
         return *answer;
     }
+
     template <class Rows> static std::string Read(const Rows& rows) {
         std::string text;
         for (auto& row : rows) text += Join(row.index, " ", row.score, " ");
         return text;
     }
+
     BackendProcess server;
 };
 

@@ -13,11 +13,13 @@ protected:
             return answer;
         };
     }
+
     ~NetworkTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         unsetenv("ZUVO_COUNTRY_URL");
     }
+
     std::atomic<int> asked = 0;
     BuiltInAnswer answer{200, ""}; // changed only while nothing is asked
 };

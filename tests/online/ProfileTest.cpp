@@ -27,16 +27,19 @@ protected:
             return request.method == "POST" ? answer : board;
         };
     }
+
     ~ProfileTest() override {
         unsetenv("ZUVO_BACKEND_URL");
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
     }
+
     std::string Posted() {
         for (int frame = 0; frame < 100; frame++) Step();
         std::lock_guard lock(guard);
         return std::exchange(posts, "");
     }
+
     std::string PostedInNextRun() {
         ApplicationClient::Instance()->object->DestroyNow();
         PlayerInfoController::CheckAndUpdatePlayerInfoCloud();

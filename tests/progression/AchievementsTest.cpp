@@ -25,6 +25,7 @@ protected:
              "filters": [{"CoolFilter": {"cool": 7, "compareModes": "EQUALS"}}]}])");
         deeds = {[this] { Play(); }, [this] { Play(); }, [this] { Play(); }};
     }
+
     Account Possessions() override {
         Account has;
         has.coins = PlayerDataKeys::GetPlayerCoin();
@@ -61,6 +62,7 @@ protected:
         else if (next > 2)
             Open("GameResult");
     }
+
     void Book(const MatchRecord& play) {
         bool isLesson = play.SongId == Song::TutorialId && play.GetGameMode() == GameMode::StoryMode;
         bool isWon = play.IsWin && !isLesson && play.GetGameMode() != GameMode::TwoBopster; // whoever has won there
@@ -74,11 +76,13 @@ protected:
         if (!play.IsWin && ++lost == 3) account.tickets["ticket"] += 4;
         if (isWon && play.CoolCount == 7 && !std::exchange(isSeven, true)) account.coins += 7, account.tickets["ticket"]++;
     }
+
     void Unlock(int wanted) {
         int given = std::min(wanted, 3 - account.things);
         account.things += given;
         if (given == 0) account.coins += 20;
     }
+
     int won = 0, wonOnHell = 0, lost = 0;
     bool isClean = false, isSeven = false;
 };

@@ -20,11 +20,13 @@ using P = PlayerDataKeys;
 class AccumulatedAdsTest : public MenuOfPlayer {
 protected:
     static int Worth() { return P::GetPlayerCoin() * 100 + P::GetGachaItemCount("ticket"); } // coins and tickets
+
     static AdAccumulateRewardController* StartRun(const char* time) {
         SetClock(time);
         if (auto* before = Scenes::Find<AdAccumulateRewardController>()) before->object->DestroyNow();
         return AdAccumulateRewardController::Instance();
     }
+
     // An ad comes by itself. Gives what the player reads before it; empty: nothing keeps him from it.
     static std::string SeeAd() {
         RoutineHandle waiting = DelayedCallHost::Instance()->Run(Interstitial::Announce());
@@ -71,6 +73,7 @@ TEST_F(AccumulatedAdsTest, CountersThatMakeNoSenseHarmNobody) {
                        {"yesterday", 1, 9, 3, "Ads until this is yours: 3 x3", "Ads until this is yours: 3 x3"},
                        {"06/01/2026 00:00:00", 99, -5, 3, "The reward is yours! x3", "Ads until this is yours: 3 x3"},
                        {"06/01/2026 00:00:00", -9, 0, 0, "Ads until this is yours: 1 x3", "The reward is yours! x3"}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         P::Store("LastTimeLoginAdAccumulate", std::string(c.day));
@@ -99,6 +102,7 @@ TEST_F(AccumulatedAdsTest, ADayOfAdsIsWorthLessThanASong) {
 class BannerRewardTest : public ShortSongTest {
 protected:
     static int Stars() { return int(Scenes::FindAll<LuckyItem>().size()); }
+
     static void BeAway(double seconds) {
         Engine::SetPaused(true);
         Wait(int(seconds * 60));
@@ -110,6 +114,7 @@ protected:
 TEST_F(BannerRewardTest, WhoLooksAtABannerFindsHisSongWaitingAndAStar) {
     AdBannerRewardController::Instance();
     GameConfig::TIME_OUT_GAME_AFTER_CLICK_BANNER = 3;
+
     struct {
         const char* what;
         int launches;
@@ -120,6 +125,7 @@ TEST_F(BannerRewardTest, WhoLooksAtABannerFindsHisSongWaitingAndAStar) {
                        {"a good look", 15, 5, true, false, true, true},
                        {"a call", 15, 5, false, false, false, false},
                        {"from the pause menu", 15, 5, true, true, false, false}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
         P::SetGamePlayCount(c.launches);

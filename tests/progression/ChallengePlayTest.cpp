@@ -8,9 +8,12 @@
 namespace {
 struct SongCounter : Component {
     int won = 0, lost = 0;
+
     void OnWon(const FinishedSongActivity&) { won++; }
+
     void OnLost(const LostSongActivity&) { lost++; }
 };
+
 COMPONENT(SongCounter, Component);
 } // namespace
 
@@ -19,11 +22,13 @@ static std::string Challenge(const std::string& filters, const std::string& more
                      "songFilter": { "songId": "rooftop-relay" }, "filters": [)",
                 filters, "]", more, "}] }");
 }
+
 static std::string States(const std::vector<ConditionStatus>& conditions) {
     std::string all;
     for (auto& condition : conditions) all += Join(all.empty() ? "" : " ", NameOf(condition.state));
     return all;
 }
+
 static std::string SceneAfter() {
     for (int frame = 0; frame < 600 && Scenes::ActiveName() != SceneNames::SCENE_CHALLENGE_GAME_RESULT; frame++)
         Engine::Step(1. / 60, false);
@@ -70,6 +75,7 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
         R"({ "VolatineCountableFilter": { "count": 3, "compareModes": "LESS_THAN", "targets": [{ "MissFilter": { "totalMiss": 1 } }] } })",
         R"(, "rewards": [{ "rewardType": "GET_COIN", "num": 7 }])"));
     const ChallengeAchievement& asked = challenge->challengeAchievements[0];
+
     struct {
         const char* what;
         int coins, count;
@@ -79,6 +85,7 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
         {"the first time", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY + 7, 1, true},
         {"once more, hopping", GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE, 2, true, GameMode::PebblehopFreePlay},
         {"the song is won, the challenge isn't", 0, 3, false}};
+
     for (auto& play : plays) {
         SCOPED_TRACE(play.what);
         int coins = PlayerDataKeys::GetPlayerCoin();

@@ -13,7 +13,9 @@ protected:
             co_return outcome;
         };
     }
+
     ~CoinCounterTest() override { RewardedAd::Show = RewardedAd::ShowOfNetwork; }
+
     // Asks for coins until no more are offered, and returns how many ads that took.
     static int TakeAllAt(PlayerInfo* counter) {
         Step(1);
@@ -21,13 +23,16 @@ protected:
         for (; counter->getMoreCoinButton->IsActive() && ads < 100; ads++) TakeOneAt(counter);
         return ads;
     }
+
     static void TakeOneAt(PlayerInfo* counter) {
         counter->OnAddMoreCoin();
         Step(1);
         CommonPopup::ins()->buttons[0]->Click();
         Step(1);
     }
+
     PlayerInfo* ShowCounter() { return Resources::Spawn("coins/CoinCounter", canvas)->Get<PlayerInfo>(); }
+
     int TakeAll() {
         PlayerInfo* counter = ShowCounter();
         int ads = TakeAllAt(counter);
@@ -37,6 +42,7 @@ protected:
         Step(1);
         return ads;
     }
+
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
     const char* endOfAd = nullptr; // none: it takes no time
 };

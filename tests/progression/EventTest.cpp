@@ -25,13 +25,16 @@ protected:
         level = (new SceneObject("LevelController", Scenes::KeptRoot()))->Add<LevelController>();
         Step(1);
     }
+
     EventDataMaster Present() const { return *Catalogue::ins->eventService.GetActiveEventByType(RegularEventType::REGULAR); }
+
     EventController& OpenPage() {
         Catalogue::ins->eventService.SelectCurrentEvent(Present().eventId);
         Scenes::Load("EventRegular");
         Step(3);
         return *Scenes::Find<EventController>();
     }
+
     void Win(int week) {
         level->currentWeek = week;
         level->StartGame(GameMode::EventMode, "");
@@ -70,10 +73,12 @@ TEST_F(EventTest, WhatIsWonAndNotCollectedComesWithTheNextRound) {
     Win(0);
     Win(1);
     EventProgress(*Catalogue::ins->eventService.currentEvent).HandleReceiveReward(0);
+
     struct {
         const char* time;
         bool isGiven;
     } const visits[] = {{"2026-06-07 12:00", false}, {"2026-06-13 12:00", true}, {"2026-06-13 12:01", false}};
+
     for (auto& visit : visits) {
         SetClock(visit.time);
         int before = Worth();

@@ -17,9 +17,11 @@ protected:
         EXPECT_TRUE(read && filter) << json << ": " << read.error;
         return filter;
     }
+
     static bool IsMet(const FilterRef& filter, const MatchRecord& record) {
         return filter->IsSatisfiedBy(SongEndActivityData{std::make_shared<MatchRecord>(record)});
     }
+
     static MatchRecord Play(const char* song, int week, GameMode mode = GameMode::FreePlay) {
         MatchRecord record;
         record.SongId = song;
@@ -39,6 +41,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
     play.Difficulty = DifficultMode::hard;
     play.PressedLanes = {0, 3};
     play.Date = *DateTime::Parse("2026-05-30 22:59"); // a Saturday
+
     struct {
         const char* filter;
         bool isMet;
@@ -75,6 +78,7 @@ TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
          true, "No miss or Only press on 2 lanes"},
         {R"({"MultipleFilter": {}})", false, ""},
     };
+
     for (auto& song : Catalogue::ins->listAllSong) {
         song->songName = TextUtility::UpperCase(song->id);
         song->singer = song->week == 2 ? "Heron" : "Badger";
@@ -98,6 +102,7 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
     play.Accuracy = 87.5;
     play.PressedLanes = {3, 0, 1};
     play.LongestCombo = play.Health = 12;
+
     struct {
         const char* condition;
         bool isBroken;
@@ -121,6 +126,7 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
          false, "<color=#FF0000>Fewer than 2 misses: 2</color>\nor\n<color=#00FF00>Combo < 13: 12</color>"},
         {R"({"OrFilter": {}})", true, ""},
     };
+
     for (auto& c : cases) {
         FilterRef filter = Read(c.condition);
         auto& condition = dynamic_cast<IChallengeCondition&>(*filter);

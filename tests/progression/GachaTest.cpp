@@ -23,6 +23,7 @@ TEST(Gacha, ARollWinsByItsPartOfTheWeights) {
         std::size_t won;
     } const cases[] = {{{1, 1, 2}, 0, 0},   {{1, 1, 2}, 25, 0},   {{1, 1, 2}, 25.1f, 1},  {{1, 1, 2}, 50, 1}, {{1, 1, 2}, 99, 2},
                        {{1, 1, 2}, 100, 2}, {{0, 3, 1, 0}, 0, 1}, {{0, 3, 1, 0}, 100, 2}, {{2, -5, 2}, 60, 2}};
+
     for (auto& c : cases) EXPECT_EQ(GachaDrawer::WhichWins(Prizes(c.weights), c.roll), c.won) << c.roll;
 }
 
@@ -32,8 +33,11 @@ protected:
         collection = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection");
         popup = Resources::Spawn("gacha/GachaPopup", canvas)->GetBelow<GachaPopup>(true);
     }
+
     const GachaMaster& Wheel() const { return collection->listGachaMaster[0]; }
+
     int Tickets() const { return PlayerDataKeys::GetGachaItemCount(Wheel().itemRequire->id); }
+
     static std::string Shown(const Ref<Text>& text) { return text->text; }
 
     Asset<GachaMasterCollection> collection;
@@ -113,6 +117,7 @@ TEST_F(GachaTest, ASlotHasItsOwnGroundAndADescriptionItsLines) {
 
 TEST_F(GachaTest, IsOpenInItsTimeAlone) {
     GachaMaster wheel = Wheel();
+
     struct {
         const char *start, *end;
         bool isOpen;
@@ -122,6 +127,7 @@ TEST_F(GachaTest, IsOpenInItsTimeAlone) {
                        {"", "06/01/2026 12:00", false},
                        {"", "06/01/2026 12:01", true},
                        {"soon", "", false}};
+
     for (auto& c : cases) {
         wheel.startTime = c.start;
         wheel.endTime = c.end;

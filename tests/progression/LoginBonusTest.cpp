@@ -7,8 +7,11 @@
 class LoginBonusTest : public MenuOfPlayer {
 protected:
     LoginBonusTest() { collection = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection"); }
+
     const LoginBonusMaster& Calendar() const { return collection->listLoginBonusMasters[0]; }
+
     int Days() const { return PlayerDataKeys::GetLoginDay(Calendar().id); }
+
     // The player comes to the hub, claims what he can, and leaves. Returns how many days that were.
     int Visit(const char* time) {
         SetClock(time);
@@ -36,6 +39,7 @@ protected:
         Step(1);
         return claimed;
     }
+
     Asset<LoginBonusCollection> collection;
     bool isOpen = false; // the calendar had opened by itself
 };
@@ -51,6 +55,7 @@ TEST_F(LoginBonusTest, EachDayOnWhichThePlayerComesGivesItsPresentOnce) {
         {"2026-06-03 12:00", 0, false},                                 // the clock was set back
         {"2026-06-03 18:00", 0, false}, {"2026-06-04 00:10", 1, false},
     };
+
     for (auto& visit : visits) {
         EXPECT_EQ(Visit(visit.time), visit.claimed) << visit.time;
         EXPECT_EQ(isOpen, visit.isOpen) << visit.time;

@@ -18,8 +18,10 @@ protected:
     struct Offer {
         int price;
         std::string list, id;
+
         bool IsLocked() const { return !PlayerDataKeys::IsCharacterUnlocked(list, id); }
     };
+
     void ReadShop() {
         SceneObject* view = Resources::Spawn("select/SelectCharacterView");
         view->SetActive(true);
@@ -32,6 +34,7 @@ protected:
         view->Destroy();
         std::ranges::sort(shop, {}, &Offer::price);
     }
+
     int PriceOfRest() const {
         int price = 0;
         for (auto& offer : shop) price += offer.IsLocked() ? offer.price : 0;
@@ -59,6 +62,7 @@ protected:
         for (auto& achievement : achievements->GetSatisfiedAchievements(FinishedSongActivity(play)))
             RewardSystem::Instance()->Grant(achievement->rewards);
     }
+
     void TakePresents() {
         LoginBonusMaster calendar = Resources::Load<LoginBonusCollection>("login/LoginBonusCollection")->listLoginBonusMasters[0];
         calendar.CountDay();
@@ -68,6 +72,7 @@ protected:
             for (int week = 0; week < 3; week++) EventProgress(event).HandleReceiveReward(week);
         }
     }
+
     void TurnWheel() {
         GachaMaster wheel = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection")->listGachaMaster[0];
         for (; wheel.CanDraw(); turns++) {
@@ -77,6 +82,7 @@ protected:
             fromWheel += PlayerDataKeys::GetPlayerCoin() - coins;
         }
     }
+
     void Buy() {
         for (auto& offer : shop) {
             if (!offer.IsLocked()) continue;

@@ -8,6 +8,7 @@ namespace {
 class FewLanes : public BotTouches {
 public:
     explicit FewLanes(int lanes) : lanes(lanes) {}
+
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
         BotTouches::Read(battle, until, touches);
         float last = battle.touchReader->PlaceOn(0, lanes - 1).x;
@@ -23,6 +24,7 @@ static Asset<ChallengeRoadMap> OurMap() {
     Resources::Open(CONTENT_FOLDER);
     return Resources::Load<ChallengeRoadMap>("challenges/RoadMap");
 }
+
 class OurChallenges : public ChallengePlayTest {};
 
 TEST_F(OurChallenges, AreManyAndSpeakEveryLanguage) {
@@ -40,6 +42,7 @@ TEST_F(OurChallenges, AreManyAndSpeakEveryLanguage) {
 }
 
 class OurChallengePlays : public ChallengePlayTest, public testing::WithParamInterface<int> {};
+
 static constexpr int PARTS = 8; // which can run side by side
 
 TEST_P(OurChallengePlays, CanBeWon) {
@@ -63,4 +66,5 @@ TEST_P(OurChallengePlays, CanBeWon) {
         }
     }
 }
+
 INSTANTIATE_TEST_SUITE_P(Part, OurChallengePlays, testing::Range(0, PARTS));

@@ -22,21 +22,25 @@ protected:
         deeds = {[this] { FindTickets(); }, [this] { TurnWheel(); }, [this] { TurnWheel(); },        [this] { Come(); },
                  [this] { Come(); },        [this] { PlayEvent(); }, [this] { CollectFromMarket(); }};
     }
+
     Account Possessions() override {
         Account has;
         has.coins = PlayerDataKeys::GetPlayerCoin();
         if (int tickets = PlayerDataKeys::GetGachaItemCount("ticket")) has.tickets["ticket"] = tickets;
         return has;
     }
+
     void Book(int coins, int tickets = 0) {
         account.coins += coins;
         if ((account.tickets["ticket"] += tickets) == 0) account.tickets.clear();
     }
+
     void FindTickets() {
         PlayerDataKeys::AddGachaItemCount("ticket", 4);
         Book(0, 4);
         Step(1);
     }
+
     void TurnWheel() {
         Open("Menu");
         auto* popup = Resources::Spawn("gacha/GachaPopup")->GetBelow<GachaPopup>(true);
@@ -100,6 +104,7 @@ protected:
         level.QuitEventMode();
         Step(1);
     }
+
     void CollectFromMarket() { // where another round has begun
         DateTime::SetClock(now);
         const RegularEventManager& events = Catalogue::ins->eventService;
@@ -108,6 +113,7 @@ protected:
             for (int week = 0; week < 3; week++) BookNight(round, week);
         Step(1);
     }
+
     void BookNight(const EventDataMaster& event, int week) {
         std::string night = Join(event.eventId, week);
         if (won.contains(night) && collected.insert(night).second) Book(1000);

@@ -210,6 +210,7 @@ TEST_F(RewardsTest, AFirstWeekBuysTheFirstSingerAndLeavesMuchToWant) {
 class RewardPopupTest : public EarningTest {
 protected:
     static RewardReceivedPopup* Popup() { return Scenes::Find<RewardReceivedPopup>(); }
+
     static int Unseen(const char* ticket) { return RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket); }
 };
 

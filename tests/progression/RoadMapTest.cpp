@@ -21,16 +21,19 @@ protected:
         }
         return Join(R"({ "challenges": [)", all, "] }");
     }
+
     Asset<ChallengeRoadMap> Read(const std::string& text) {
         mistakes.clear();
         return ChallengeRoadMap::Parse(text, mistakes);
     }
+
     static std::string Open(const ChallengeRoadMap& map) {
         std::string open;
         for (auto& challenge : map.challenges)
             if (!map.IsLocked(*challenge)) open += challenge->id;
         return open;
     }
+
     std::vector<std::string> mistakes;
 };
 
@@ -62,6 +65,7 @@ TEST_F(RoadMapTest, WhatDoesNotFitIsLeftOutAndTheRoadGoesPastIt) {
                        {"a: b; b:; c: b", "a>b b>", 1},
                        {"a: b; b:; b: a", "a>b b>", 1},
                        {"a: broken; broken: b c; b:; c: broken", "a>bc b> c>b", 2}};
+
     for (auto& c : cases) {
         std::string text = Challenges(c.roads);
         if (std::size_t at = text.find(R"("id": "broken", )"); at != text.npos) text.insert(at, R"("isGate": "perhaps", )");

@@ -110,6 +110,7 @@ TEST_F(LevelTest, ATouchedSongIsPlayedAlsoWhenANewCatalogueLacksIt) {
 TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     Start(Catalogue("w1: a b; w2: c; w3: d",
                     R"(, "weeksRelationships": [{"weekId": "w2", "nextWeeksIdCanUnlock": ["w9", "w3"]}])"));
+
     struct {
         GameMode mode;
         int week;
@@ -123,6 +124,7 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
         {StoryMode, 1, "c", false, "d", "w9w3", 2},     {StoryMode, 2, "d", false, "d", "", 2},
         {FreePlay, 0, "b", false, "c", "", 1},          {FreePlay, 0, "d", false, "d", "", 2},
     };
+
     for (auto& [mode, week, song, isTry, next, opened, nextWeek] : cases) {
         SCOPED_TRACE(Join(NameOf(mode), " ", song, isTry ? " as a try" : ""));
         Settings::DeleteAll();
@@ -146,6 +148,7 @@ TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
     Start(Catalogue("w1: a b extra; w2: c"));
     for (auto& song : Catalogue::ins->listAllSong) song->unlockType = UnlockType::BY_COIN;
     level->GetSong("extra")->isFreePlayOnly = true; // no story has it
+
     struct {
         const char* what;
         GameMode mode;
@@ -159,6 +162,7 @@ TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
                        {"elsewhere", FreePlay, "b", false, "", ""},
                        {"by an older version of the game", FreePlay, "c", false, "w1", "ab"},
                        {"where stories open nothing", StoryMode, "c", false, "w1", "", false}};
+
     for (auto& c : cases) {
         Settings::DeleteAll();
         GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = c.isOn;
@@ -178,6 +182,7 @@ TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
         {"id": "c", "weekId": "w2", "hasNoteUpMode": false}, {"id": "d", "weekId": "w3"}])";
     for (const char* links : {"}", R"(, "weeksRelationships": [{"weekId": "w1", "nextWeeksIdCanUnlock": ["imported"]}]})"}) {
         Start(Join(songs, links));
+
         struct {
             GameMode story, played;
             const char* weeks;
@@ -185,6 +190,7 @@ TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
         } const cases[] = {{StoryMode, StoryMode, "w1w2w3", 2},
                            {StoryModeNoteUp, StoryModeNoteUp, "w1w3", 3},
                            {StoryMode, FreePlay, "w1importedw2w3", 2}}; // a new player's first song
+
         for (auto& [story, played, weeks, opened] : cases) {
             SCOPED_TRACE(Join(NameOf(story), " in ", NameOf(played), links));
             Settings::DeleteAll();
@@ -231,6 +237,7 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
     Start(Catalogue("w1: a"));
     Write("SongDataCharacterTest.json", Catalogue("w1: a"));
     Catalogue::ins->songDataCharacterTest = Resources::Load<SongData>("SongDataCharacterTest");
+
     struct {
         GameMode mode, storedAs;
     } const cases[] = {{FreePlay, FreePlay},
@@ -240,6 +247,7 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
                        {TwoBopster, TwoBopster},
                        {CharacterTest, CharacterTest},
                        {FreePlayLandscape, FreePlayLandscape}};
+
     for (auto& [mode, storedAs] : cases) {
         Settings::DeleteAll();
         level->StartGame(mode, "a");
@@ -336,6 +344,7 @@ TEST_F(LevelTest, AnEventThatBeginsMeanwhileTakesItsWeeksOutOfTheStory) {
 
 TEST_F(LevelTest, AStageCanExchangeTheSongsThatFollow) {
     Start(Catalogue("w1: a b; w2: c; w3: d"));
+
     struct {
         const char *songs, *list;
     } const cases[] = {{"w1:d,nobody,b,a", "d b a c d"},
@@ -346,6 +355,7 @@ TEST_F(LevelTest, AStageCanExchangeTheSongsThatFollow) {
                        {"w8:a", "a b c d"},
                        {"w1:nobody", "a b c d"},
                        {"w1", "a b c d"}};
+
     for (auto& [songs, list] : cases) {
         level->UpdateListSong();
         level->StartGame(StoryMode, "b");
@@ -393,6 +403,7 @@ TEST_F(LevelTest, WithoutSongsNothingBreaks) {
 
 TEST_F(LevelTest, EachModeHasItsScene) {
     Start(Catalogue("w: a"));
+
     struct {
         GameMode mode, challenge;
         const char* scene;
@@ -403,6 +414,7 @@ TEST_F(LevelTest, EachModeHasItsScene) {
                        {Challenge, StoryMode, "GameChallenge"},
                        {Challenge, FreePlayNoteUp, "GameChallengeDownToUp"},
                        {Challenge, CharacterTest, "GameChallengeCharacterTest"}};
+
     for (auto& [mode, challenge, scene] : cases) {
         CurrentPlay::ins->PlayAs(mode);
         Change(&PlayChoices::gameModeChallenge, challenge);

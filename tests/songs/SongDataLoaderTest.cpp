@@ -7,6 +7,7 @@
 class SongDataLoaderTest : public LevelTest {
 protected:
     static std::string Bundle(const std::string& catalogue) { return MakeZip({{"SongData.json", catalogue}}); }
+
     void Launch(std::map<std::string, std::string> values) { // the game, with the player's files of the last time
         if (level) level->object->DestroyNow();
         if (SongDataLoaderController::ins) SongDataLoaderController::ins->object->DestroyNow();
@@ -14,15 +15,18 @@ protected:
         Start(Catalogue("w: old"));
         (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
     }
+
     bool IsSettled() const {
         return SongDataLoaderController::ins->isDownloadedSongData && SongDataLoaderController::ins->isDownloadedSongDataAds;
     }
+
     std::string Update(const std::map<std::string, std::string>& values) { // the songs that the player has then
         Launch(values);
         for (int i = 0; i < 1000 && !IsSettled(); i++) Step(1, 0.02);
         EXPECT_TRUE(IsSettled());
         return Ids(level->listSong);
     }
+
     ContentServer server;
 };
 
@@ -32,6 +36,7 @@ TEST_F(SongDataLoaderTest, OnlyAGoodCatalogueReplacesTheLastOne) {
     server.Serve("/empty", {.body = Bundle("{}")});
     server.Serve("/page", {.body = "<html>Log in first.</html>"});
     server.Serve("/nowhere", {.body = Bundle(R"({"listSong": [{"id": "x", "isIncludeInBuild": false}]})")});
+
     struct {
         const char *address, *backup, *songs;
         int asked; // how often the first address
@@ -40,6 +45,7 @@ TEST_F(SongDataLoaderTest, OnlyAGoodCatalogueReplacesTheLastOne) {
         {"/empty", "", "new", 1}, {"/page", "/empty", "new", 1},   {"/nowhere", "", "new", 1},
         {"/new", "", "new", 0},   {"/none", "/newer", "newer", 1}, {"/none", "/newer", "newer", 0},
     };
+
     for (auto& [address, backup, songs, asked] : cases) {
         SCOPED_TRACE(Join(address, " or ", backup));
         int before = server.CountOf(address);

@@ -9,6 +9,7 @@ TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
     Start(R"({"listSong": [{"id": "s", "isIncludeInBuild": false, "songUrlCollection": {"songUrls": [
         {"difficultMode": "normal", "assetUrl": "n"}, {"difficultMode": "hard"}, {"difficultMode": "hell", "backupAssetUrl": "h"}]}}]})");
     SongRef song = level->GetSong("s");
+
     struct {
         DifficultMode difficulty;
         const char *map, *address, *backup, *file;
@@ -16,6 +17,7 @@ TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
                        {DifficultMode::normal, "s", "n", "", "bundles/s"},
                        {DifficultMode::hard, "s-hard", "n", "", "bundles/s"},
                        {DifficultMode::hell, "s-hard", "", "h", "bundles/s-hell"}};
+
     for (auto& [difficulty, map, address, backup, file] : cases) {
         SCOPED_TRACE(NameOf(difficulty));
         CurrentPlay::ins->ChooseDifficulty(difficulty);
@@ -36,6 +38,7 @@ TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
 
 TEST_F(LevelTest, APreviewComesFromTheServerThatThePlayerPrefers) {
     Song song;
+
     struct {
         const char *main, *backup;
         bool isMain;
@@ -44,6 +47,7 @@ TEST_F(LevelTest, APreviewComesFromTheServerThatThePlayerPrefers) {
                        {"a.mp3", "b.ogg", false, "b.ogg"},
                        {"page", "b.ogg", true, "b.ogg"},
                        {"page", "", false, ""}};
+
     for (auto& [main, backup, isMain, found] : cases) {
         song.musicPreviewAssetUrl = main;
         song.musicPreviewAssetBackupUrl = backup;
@@ -67,6 +71,7 @@ TEST_F(LevelTest, WhatIsUnlockedOfASongStaysInItsMode) {
 // ---- the catalogue
 TEST(SongData, OnlyACatalogueWithSongsIsOne) {
     std::string deep = R"({"listSong": [)" + std::string(1'000'000, '[') + std::string(1'000'000, ']') + "]}";
+
     struct {
         const char *text, *error;
     } const cases[] = {
@@ -86,6 +91,7 @@ TEST(SongData, OnlyACatalogueWithSongsIsOne) {
         {R"({"listSong": [{"id": "../gamedata.dat"}]})", "name of a file"},
         {R"({"listSong": [{"id": "a", "fileId": "x/../../y"}]})", "name of a file"},
     };
+
     for (auto& [text, expected] : cases) {
         std::string error;
         SCOPED_TRACE(std::string_view(text).substr(0, 100));
@@ -108,6 +114,7 @@ TEST(SongData, AWrongEntryIsLeftOutAndNamed) {
         {R"({"id": "b", "weekId": "w1"})",
          R"(, "eventDataMasters": [{"eventId": "fair", "startTime": "soon"}, {"eventId": "e"}])", "a b c", "fair"},
     };
+
     for (auto& [song, more, found, mistake] : cases) {
         SCOPED_TRACE(Join(song, more));
         std::string error, ids;
@@ -126,6 +133,7 @@ TEST(SongData, AWrongEntryIsLeftOutAndNamed) {
 class SongListsTest : public LevelTest {
 protected:
     void SetUp() override { songs = Parse(Catalogue("a: a1 a2; b: b1; c: c1; a: a3; d: d1 d2"))->listSong; }
+
     SongList songs;
 };
 
@@ -145,6 +153,7 @@ TEST_F(SongListsTest, EveryFewSongsOneCostsCoins) {
         int each, most;
         const char* prices;
     } const cases[] = {{2, 200, "-1 -1 120 -1 180 -1 200"}, {2, 0, "-1 -1 120 -1 180 -1 240"}, {5, 300, "-1 -1 -1 -1 -1 120 -1"}};
+
     for (auto& [each, most, expected] : cases) {
         GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN = each;
         GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG = most;
@@ -177,12 +186,14 @@ TEST_F(SongListsTest, EachModeHasTheSongsThatItCanPlay) {
     songs[2]->hasNoteUpMode = false;
     songs[3]->hasOpponent = false;
     for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) PlayerDataKeys::SetSongUnlocked(mode, "d2", true);
+
     struct {
         GameMode mode;
         const char* songs;
     } const cases[] = {{GameMode::FreePlay, "a1 a2 b1 c1 a3 d2"},    {GameMode::StoryMode, "a2 b1 c1 a3"},
                        {GameMode::StoryModeNoteUp, "a2 c1 a3"},      {GameMode::TwoBopster, "a1 a2 b1 a3"},
                        {GameMode::FreePlayNoteUp, "a2 c1 a3 d1 d2"}, {GameMode::FreePlayNoteUpLandscape, "a1 a2 b1 c1 a3"}};
+
     for (auto& [mode, expected] : cases) EXPECT_EQ(Ids(SongLists::OfMode(songs, mode, {"d"})), expected) << NameOf(mode);
 }
 

@@ -19,6 +19,7 @@ static std::string Example(const std::string& keyFrames, const std::string& colo
                "SYMBOL_DICTIONARY": { "Symbols": [{ "SYMBOL_name": "Wheel", "TIMELINE": { "LAYERS": [{ "Frames": [)" +
            symbol + R"(] }] } }] }, "metadata": { "framerate": 24 } })";
 }
+
 static std::string Frames(const AtlasAnimation& animation, int count) { // what is seen in each; "-": nothing
     std::string seen;
     for (int i = 0; i < count; i++) {
@@ -36,6 +37,7 @@ TEST(AtlasAnimationTest, SymbolsPlayAsTheirKindWants) {
                        {R"("symbolType": "graphic", "loop": "playonce", "firstFrame": 1)", "--0123------"},
                        {R"("symbolType": "graphic", "loop": "singleframe", "firstFrame": 3)", "--2222222222"},
                        {R"("symbolType": "movieclip")", "--0123012301"}};
+
     for (auto& [kind, seen] : cases) {
         AtlasAnimation animation;
         ASSERT_TRUE(ReadAtlasAnimation(Example(Join(R"({ "index": 2, "duration": 10, "elements": [WHEEL, )", kind, " } }] }")),
@@ -63,6 +65,7 @@ TEST(AtlasAnimationTest, ColoursFollowTheirEffect) {
         {R"({ "mode": "Advanced", "RedMultiplier": 0.5, "greenMultiplier": 1, "blueMultiplier": 1, "alphaMultiplier": 1, "greenOffset": -51 })",
          {0.5f, 0.8f, 1, 1}},
         {"{}", {}}};
+
     for (auto& [effect, ofWhite] : cases) {
         AtlasAnimation animation;
         ASSERT_TRUE(ReadAtlasAnimation(Example(R"({ "index": 0, "duration": 1, "elements": [WHEEL } }] })", effect), animation));

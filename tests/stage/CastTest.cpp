@@ -18,6 +18,7 @@ protected:
             for (auto& singer : collection->characterResources) cast.insert(Join(singer.templateFolder, "/", singer.id));
         }
     }
+
     std::set<std::string> cast;
 };
 
@@ -30,6 +31,7 @@ static std::map<std::string, Vec> PoseOf(Character& singer, const std::string& c
         if (part->sprite) pose[part->sprite->path] = part->WorldBounds().Centre();
     return pose;
 }
+
 static float Distance(const std::map<std::string, Vec>& one, const std::map<std::string, Vec>& other) { // of the mean part
     float sum = 0;
     int common = 0;

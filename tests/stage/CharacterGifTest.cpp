@@ -19,6 +19,7 @@ protected:
         Resources::Open(CONTENT_FOLDER);
         Files::Open(folder / "files");
     }
+
     ~CharacterGifTest() override { Settings::DeleteAll(); }
 
     CharacterGif::Loaded Load(const CharacterGifData& data) {
@@ -31,12 +32,15 @@ protected:
         EXPECT_FALSE(loading.IsRunning());
         return loaded;
     }
+
     static Character* Place(const CharacterGif::Loaded& loaded) {
         return loaded.singer.object->Clone(Scenes::Root())->Get<Character>();
     }
+
     static const Sprite* Picture(const Character& singer) {
         return singer.object->Find("Picture")->Get<SpriteRenderer>()->sprite.get();
     }
+
     static constexpr const char *LEFT = "gifs/Snail/Left.gif", *IDLE = "gifs/Snail/Idle.gif", *UP = "gifs/Snail/Up.gif";
 };
 

@@ -23,10 +23,12 @@ protected:
         Step(1, 0);
         return singer;
     }
+
     const std::string& Pose() {
         Step(1, 0);
         return singer->animator->State();
     }
+
     Colour Light(const char* part) { return singer->object->Find(part)->Get<SpriteRenderer>()->colour; }
 
     SceneObject* stage;
@@ -48,6 +50,7 @@ TEST_F(CharacterTest, LanesHavePosesAndAMirroredSingerTheOppositeOnes) {
                        {true, &Character::SingLongStart, 3, "SingLongStart0"},
                        {false, &Character::MissNote, 2, "MissNote2"},
                        {false, &Character::MissNote, 6, "Idle"}};
+
     Sing("");
     for (auto& c : cases) {
         singer->animator->Play("Idle");
@@ -179,6 +182,7 @@ struct SeenPicture {
     std::string path;
     Vec low, high;
 };
+
 static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the order in which they are drawn
     std::vector<SeenPicture> seen;
     for (auto* shown : singer.GetAllBelow<SpriteRenderer>())

@@ -14,6 +14,7 @@ static std::string Events(std::string_view script) {
     }
     return text;
 }
+
 // The moments of one line below a condition.
 static std::string Moments(const std::string& condition) {
     std::string text;

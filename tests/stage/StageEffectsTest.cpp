@@ -23,13 +23,20 @@
 class MovedBattle : public BPMTick, public IStageBattle {
 public:
     bool IsPlaying() const override { return true; }
+
     const BPMTick& SongClock() const override { return *this; }
+
     void HandleEvent(NoteEventItem&) override {}
+
     Ref<SceneObject> Background() const override { return object->Find("Stage"); }
+
     Ref<SceneObject> Receptor(int lane) const override { return object->Find(Join("Lane", lane)); }
+
     float ShownHealth() const override { return health; }
+
     float health = -1;
 };
+
 COMPONENT(MovedBattle, BPMTick, IStageBattle);
 
 class StageEffectsTest : public EngineTest {
@@ -42,11 +49,14 @@ protected:
                 { "name": "Ball", "at": [0, 1], "MoveToLane": { "timeMove": 1 } }] }] })")
                                                   ->Get<MovedBattle>();
     }
+
     void Listen(SceneObject* stage) {
         auto* trigger = stage->GetBelow<LogicTrigger>();
         trigger->OnTrigger.Add(trigger, [this] { fired++; });
     }
+
     int Fired() { return std::exchange(fired, 0); }
+
     int fired = 0;
     MovedBattle* battle;
 };

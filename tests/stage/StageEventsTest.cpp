@@ -17,10 +17,14 @@
 class StandInBattle : public BPMTick, public IStageBattle {
 public:
     bool IsPlaying() const override { return true; }
+
     const BPMTick& SongClock() const override { return *this; }
+
     void HandleEvent(NoteEventItem& event) override { heard += event.noteTag + " "; }
+
     static inline std::string heard;
 };
+
 COMPONENT(StandInBattle, BPMTick, IStageBattle);
 
 class StageEventsTest : public EngineTest {
@@ -32,7 +36,9 @@ protected:
                        "StandInBattle": { "bpm": 60 } })")
                                          ->Get<StandInBattle>();
     }
+
     static std::string Heard() { return std::exchange(StandInBattle::heard, ""); }
+
     static bool Tell(NoteEventType type, int id, const char* tag, bool isPlayers) {
         return EventHandler::Tell(type, id, tag, isPlayers);
     }

@@ -12,6 +12,7 @@
 class StageTriggersTest : public EngineTest {
 protected:
     StageTriggersTest() { heard.clear(); }
+
     void Listen(SceneObject* object) {
         auto* trigger = object->GetBelow<LogicTrigger>(true);
         auto hear = [&](Event<>& event, const char* name) { event.Add(trigger, [name] { heard += name; }); };
@@ -21,7 +22,9 @@ protected:
         hear(trigger->DisabledEvent, "off ");
         hear(trigger->DestroyedEvent, "gone ");
     }
+
     std::string Heard() { return std::exchange(heard, ""); }
+
     inline static std::string heard; // also while the engine stops
 };
 

@@ -19,11 +19,13 @@ protected:
         for (auto& error : report.errors) text += "error: " + error + "\n";
         return text;
     }
+
     void BakeForEngine() {
         Write("assets/core/palette.json", R"({ "back": "#ffffff" })");
         EXPECT_EQ(Bake().find("error"), std::string::npos);
         Resources::Open(content);
     }
+
     std::string Read(const std::string& file) {
         std::ifstream in(content / file);
         return {std::istreambuf_iterator<char>(in), {}};

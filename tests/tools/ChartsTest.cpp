@@ -20,6 +20,7 @@ protected:
         ASSERT_TRUE(BakeCharts(folder / "a.score", folder / "a", error)) << error;
         ASSERT_TRUE(ReadSungSong(folder / "a.score", song, error)) << error;
     }
+
     Chart Read(const std::string& difficulty) {
         std::ifstream file(folder / ("a" + difficulty + ".json"));
         Chart chart;
@@ -27,6 +28,7 @@ protected:
         EXPECT_TRUE(result) << result.error;
         return chart;
     }
+
     std::string Played(const std::string& difficulty, bool hasLanes = false) { // milliseconds, - for what is held
         std::string notes;
         for (auto& note : Read(difficulty).notes) {

@@ -12,6 +12,7 @@ static std::string ReadFile(const std::filesystem::path& file) {
     std::ifstream in(file, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
 }
+
 static Beatmap Example(const char* name) {
     Beatmap beatmap;
     Result read = ReadBeatmap(ReadFile(std::string("tests/fuzz/beatmap/") + name), beatmap);
@@ -56,6 +57,7 @@ TEST(BeatmapTest, NotesAreSpreadOverAllLanes) {
         const char* what;
         int mode, keys;
     } const cases[] = {{"one key", 3, 1}, {"five keys", 3, 5}, {"seven keys", 3, 7}, {"nine keys", 3, 9}, {"a drum", 1, 5}};
+
     for (auto& [what, mode, keys] : cases) {
         SCOPED_TRACE(what);
         std::string text = Join("osu file format v14\n[General]\nMode: ", mode, "\n[Difficulty]\nCircleSize:", keys,
@@ -88,6 +90,7 @@ TEST(BeatmapTest, WhatIsNoneIsNamed) {
                        {"osu file format v14\n[TimingPoints]\n0,1E+300,4\n[HitObjects]\n1,1,1,1,0", "no tempo"},
                        {"osu file format v14\n[TimingPoints]\n0,1E-8,4\n9,60000,4\n[HitObjects]\n1,1,1,1,0", "no tempo"},
                        {"osu file format v14\n[TimingPoints]\n0,500\n[HitObjects]\n1,1", "no notes"}};
+
     for (auto& [text, error] : cases) {
         Beatmap beatmap;
         EXPECT_NE(ReadBeatmap(text, beatmap).error.find(error), std::string::npos) << text;
@@ -104,14 +107,17 @@ protected:
         score::WriteSound(score::Stereo(4 * score::RATE), folder / "map/audio.wav");
         Change("audio.ogg", "audio.wav");
     }
+
     void Write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(std::filesystem::path(folder / name).parent_path());
         std::ofstream(folder / name) << text;
     }
+
     void Change(const std::string& from, const std::string& to) {
         std::string text = ReadFile(folder / "map/song.osu");
         Write("map/song.osu", text.replace(text.find(from), from.size(), to));
     }
+
     std::string Import() { // its id, or what was wrong
         try {
             return import::Import(folder / "map/song.osu", folder / "assets");
@@ -119,6 +125,7 @@ protected:
             return error.what();
         }
     }
+
     bool Has(const std::string& name) const { return std::filesystem::exists(folder / "assets" + ("/" + name)); }
 
     TestFolder folder;

@@ -12,14 +12,18 @@ constexpr int RATE = 44100;
 
 struct Sound {
     std::vector<float> samples; // left and right in turn
+
     std::size_t Frames() const { return samples.size() / 2; }
+
     float At(std::size_t frame) const { return samples[2 * frame]; }
+
     float Peak(double from, double to) const { // seconds
         float peak = 0;
         for (auto i = std::size_t(from * RATE); i < std::min(std::size_t(to * RATE), Frames()); i++)
             peak = std::max({peak, std::abs(samples[2 * i]), std::abs(samples[2 * i + 1])});
         return peak;
     }
+
     // How much of this frequency is in a stretch of the sound.
     double Strength(double from, double hz, double seconds = 0.1) const {
         double sine = 0, cosine = 0;
@@ -39,19 +43,23 @@ protected:
     std::string file = folder / "a.score", stem = folder / "a", error;
 
     void SetUp() override { std::filesystem::create_directories(folder); }
+
     void TearDown() override { std::filesystem::remove_all(folder); }
 
     void Write(const std::string& score) { std::ofstream(file) << score; }
+
     void Bake(const std::string& score) {
         Write(score);
         ASSERT_TRUE(BakeScore(file, stem, error)) << error;
     }
+
     std::vector<SungNote> Sung(const std::string& score) {
         SungSong song;
         Write(score);
         EXPECT_TRUE(ReadSungSong(file, song, error)) << error;
         return song.notes;
     }
+
     Sound Read(const std::string& ending) {
         SF_INFO info{};
         SNDFILE* in = sf_open((stem + ending).c_str(), SFM_READ, &info);
@@ -103,10 +111,12 @@ TEST_F(ScoreTest, WhatIsHeldMovesWithTheChordAndABassPlaysItsRoot) {
     constexpr double E = 329.63, F = 349.23, ROOT = 174.61, THIRD = 220;
     const std::string head =
         "sound\ntempo 60\nbeats 2\nplayer band organ room 0\nplayer bass finger room 0 octave 2\nsection a\n";
+
     const struct {
         std::string chords, bars;
         double change; // seconds
     } CASES[] = {{"| C F |", "| x |", 1}, {"| C | F |", "| x | - |", 2}};
+
     for (auto& c : CASES) {
         SCOPED_TRACE(c.chords);
         Bake(head + "chords " + c.chords + "\nband " + c.bars + "\n");
@@ -198,6 +208,7 @@ TEST_F(ScoreTest, ALoopFollowsItselfWithoutASeam) {
 
 TEST_F(ScoreTest, AnErrorNamesTheLineAndWhatWasExpected) {
     const std::string head = "song\nplayer fox fox\nplayer drums kit\n";
+
     const struct {
         std::string score;
         int line;
@@ -220,6 +231,7 @@ TEST_F(ScoreTest, AnErrorNamesTheLineAndWhatWasExpected) {
         {head + "pattern p\ngong | x |\nsection a\ndrums p\n", 5, "unknown drum \"gong\""},
         {head + "section a\nfox | A4 |\norder a b\n", 6, "unknown section \"b\""},
     };
+
     for (auto& c : CASES) {
         Write(c.score);
         EXPECT_FALSE(BakeScore(file, stem, error)) << c.score;

@@ -20,10 +20,12 @@ public:
         setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         setsockopt(way, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
     }
+
     ~Visitor() override {
         shutdown(way, SHUT_RDWR);
         close(way);
     }
+
     bool AsksAgain() const { // waits for a request; false: none came
         pollfd word{way, POLLIN, 0};
         return IsOpen() && (next < end || poll(&word, 1, KEPT_FOR * 1000) > 0);
@@ -48,11 +50,17 @@ public:
         allowed -= count;
         return ssize_t(count);
     }
+
     ssize_t write(const char* from, std::size_t count) override { return send(way, from, count, MSG_NOSIGNAL); }
+
     bool is_readable() const override { return true; }
+
     bool is_writable() const override { return true; }
+
     void get_remote_ip_and_port(std::string&, int&) const override {}
+
     void get_local_ip_and_port(std::string&, int&) const override {}
+
     int socket() const override { return way; }
 
     std::size_t allowed = 0; // bytes that may still come; 0: the rest is ignored
@@ -110,6 +118,7 @@ int Server::Open(int port) {
     if (opened > 0) ::listen(svr_sock_, WAITING); // the library lets only 5 wait; a second call raises that
     return opened;
 }
+
 void Server::Run() { listen_after_bind(); }
 
 bool Server::process_and_close_socket(int socket) {

@@ -38,6 +38,7 @@ static std::vector<Picture*> Fill(Page& page, const std::vector<Picture*>& pictu
     }
     return left;
 }
+
 // The width at which the page for all pictures is smallest; the largest width if no page can hold them.
 static int BestWidth(const std::vector<Picture*>& pictures) {
     constexpr int STEP = 64;

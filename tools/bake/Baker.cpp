@@ -83,6 +83,7 @@ private:
             else
                 report.errors.push_back(std::string(file) + " is missing: packages.txt names the package that has it");
     }
+
     void Add(const std::string& name, Work::Source source) {
         Work& work = works[name];
         work.name = name;
@@ -99,10 +100,12 @@ private:
                                      ": expected a new folder or one with baked content: anything else in it is deleted");
         if (!state.is_object()) state = Json::object();
     }
+
     void Save(const char* name, const Json& json) {
         WriteText(content / UNFINISHED / name, json.dump());
         fs::rename(content / UNFINISHED / name, content / name);
     }
+
     bool IsUpToDate(const Work& work) const {
         auto done = state.find(work.name);
         if (done == state.end() || done->at("stamp") != work.stamp) return false;
@@ -135,6 +138,7 @@ private:
         Save(STATE, state);
         fs::remove_all(content / UNFINISHED);
     }
+
     void Publish(const Work& work) {
         Json& done = state[work.name] = {{"stamp", work.stamp}, {"files", Json::array()}};
         for (auto& entry : fs::recursive_directory_iterator(work.folder)) {
@@ -145,6 +149,7 @@ private:
             done["files"].push_back(file.string());
         }
     }
+
     void ListSprites() {
         Json pages = Json::array(), sprites = Json::object();
         for (auto& [name, work] : works) {
@@ -158,6 +163,7 @@ private:
         }
         Save(SPRITES, {{"pages", pages}, {"sprites", sprites}});
     }
+
     void RemoveStrangers() {
         for (auto& [name, done] : state.items())
             for (auto& file : done["files"]) Claim(file, works[name]);
@@ -169,6 +175,7 @@ private:
         }
         for (auto& file : strangers) fs::remove(file);
     }
+
     bool Claim(const std::string& what, Work& work) {
         auto [owner, isNew] = owners.emplace(what, work.name);
         if (!isNew) work.errors.push_back(what + " is made twice, from " + owner->second + " and from " + work.name);

@@ -68,6 +68,7 @@ template <class T> static bool Fits(const Json& value) {
     else
         return std::is_same_v<T, SongUrlCollection> ? value.is_object() : value.is_string();
 }
+
 static const std::map<std::string, bool (*)(const Json&)> SONG = {
 #define SONG_FIELD(name) {#name, Fits<decltype(Song::name)>},
 #include "songs/SongFields.def"

@@ -60,6 +60,7 @@ private:
         throw std::runtime_error("viewBox: times data-density it may give 1 to " + std::to_string(Picture::MOST_PIXELS) +
                                  " pixels, not " + std::to_string(std::lround(pixels)));
     }
+
     const std::string& svg;
     const Structure& structure;
     int width, height;
@@ -166,6 +167,7 @@ public:
         auto picture = [&](int i) { return pixels[std::size_t(i)]; };
         return MakeVideo(int(pixels.size()), picture, width, height, structure.pictureRate);
     }
+
     std::string MakeMovingFilm() {
         Part whole = structure.parts[0];
         whole.inner.clear();
@@ -181,6 +183,7 @@ public:
         return MakeVideo(int(std::lround(structure.seconds * structure.pictureRate)), picture, width, height,
                          structure.pictureRate);
     }
+
     Drawing ReadFilms() {
         if (structure.seconds > 0) return {{}, "", {{".webm", MakeMovingFilm()}}};
         const std::vector<std::size_t>& parts = structure.parts[0].inner;
@@ -192,6 +195,7 @@ public:
             films.films["/" + structure.parts[gif].id + ".gif"] = MakeFilm(structure.parts[gif].inner, all);
         return films;
     }
+
     bool IsFilm() const { return structure.pictureRate > 0; }
 
 private:
@@ -209,6 +213,7 @@ private:
         return "{transform:translate(" + between(from.x, to.x) + "px," + between(from.y, to.y) + "px) scale(" +
                between(from.scale, to.scale) + ")}";
     }
+
     Point MiddleOf(const Picture& picture) const {
         return {picture.margin.left + picture.size.x / 2, picture.margin.top + picture.size.y / 2};
     }

@@ -12,6 +12,7 @@ namespace {
 
 struct Attributes {
     const char **names, **values;
+
     const char* Get(const char* name) const {
         for (int i = 0; names[i]; i++)
             if (std::strcmp(names[i], name) == 0) return values[i];
@@ -34,6 +35,7 @@ std::vector<double> Numbers(const std::string& text) {
     }
     return numbers;
 }
+
 std::optional<std::vector<double>> Numbers(const Attributes& attributes, const char* name, std::size_t count, const char* what) {
     const char* text = attributes.Get(name);
     if (!text) return {};
@@ -86,6 +88,7 @@ public:
         if (skipped == 0 && IsShape(element) && !part.behind) part.behind = part.inner.size();
         skipped++;
     }
+
     void Close() {
         if (skipped > 0)
             skipped--;
@@ -135,6 +138,7 @@ private:
         for (std::size_t i = 0; i < n.size(); i += 4) part.moves.push_back({n[i], n[i + 1], n[i + 2], n[i + 3]});
         if (auto every = Numbers(attributes, "data-every", 1, "seconds")) part.every = (*every)[0];
     }
+
     void OpenGroup(const Attributes& attributes) {
         Group group = groups.back();
         if (const char* transform = attributes.Get("transform")) Transform(group.toDrawing, transform);
@@ -170,6 +174,7 @@ static void Open(GMarkupParseContext* context, const char* element, const char**
         g_set_error(error, G_MARKUP_ERROR, G_MARKUP_ERROR_INVALID_CONTENT, "line %d: %s", line, mistake.what());
     }
 }
+
 static void Close(GMarkupParseContext*, const char*, void* reader, GError**) { static_cast<Reader*>(reader)->Close(); }
 
 Structure Structure::Read(const std::string& svg) {

@@ -32,6 +32,7 @@ private:
         x = std::clamp(x, 0, picture.width - 1), y = std::clamp(y, 0, picture.height - 1);
         return picture.pixels[std::size_t(y) * std::size_t(picture.width) + std::size_t(x)];
     }
+
     // Includes the pixels around the piece, since the graphics card blends them with its own.
     template <class Check> bool IsAll(const Piece& p, Check isFine) const {
         for (int y = std::max(p.top - 1, 0); y < std::min(p.bottom + 1, picture.height); y++)
@@ -49,6 +50,7 @@ private:
         }
         return mixed;
     }
+
     // Whether two triangles with the corners' colours look the same. They meet between the lower left and the upper right.
     bool IsEven(Piece& p) const {
         std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),

@@ -40,6 +40,7 @@ public:
         Check(avio_open_dyn_buf(&file->pb));
         Check(avformat_write_header(file, nullptr));
     }
+
     ~VideoFile() {
         av_frame_free(&frame);
         av_packet_free(&packet);
@@ -52,7 +53,9 @@ public:
         frame->pts = count++;
         return *frame;
     }
+
     void Add() { Send(frame); }
+
     std::string Finish() {
         Send(nullptr);
         Check(av_write_trailer(file));
@@ -98,6 +101,7 @@ public:
         used = std::min<std::size_t>(NOTHING, byCount.size());
         for (std::size_t i = 0; i < NOTHING; i++) colours[i] = i < used ? byCount[i].second : 0xff000000;
     }
+
     std::uint8_t Find(std::uint32_t pixel) {
         if (!IsSeen(pixel)) return NOTHING;
         auto [found, isNew] = nearest.emplace(Plain(pixel), 0);
@@ -116,11 +120,13 @@ public:
 
 private:
     static bool IsSeen(std::uint32_t pixel) { return pixel >> 31; }
+
     static std::uint32_t Plain(std::uint32_t pixel) { // not multiplied by alpha
         std::uint32_t alpha = pixel >> 24, plain = 0xff;
         for (int shift : {16, 8, 0}) plain = plain << 8 | std::min(255u, (pixel >> shift & 255) * 255 / alpha);
         return plain;
     }
+
     std::map<std::uint32_t, std::uint8_t> nearest;
     std::size_t used;
 };

@@ -23,6 +23,7 @@ std::string ReadText(const fs::path& file) {
     if (!in) throw std::runtime_error("can't be read");
     return text;
 }
+
 void WriteText(const fs::path& file, const std::string& text) {
     fs::create_directories(file.parent_path());
     std::ofstream out(file, std::ios::binary);
@@ -43,6 +44,7 @@ public:
             }
         });
     }
+
     void RunAll() {
         std::atomic<std::size_t> next = 0;
         auto run = [&] {
@@ -51,6 +53,7 @@ public:
         std::vector<std::jthread> others(std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size()));
         for (auto& thread : others) thread = std::jthread(run);
     }
+
     static void Complain(Work* work, const std::string& error) {
         static std::mutex guard;
         std::lock_guard lock(guard);
@@ -64,6 +67,7 @@ private:
 // The drawings of a folder, which are drawn and then packed into pages.
 struct Atlas {
     explicit Atlas(Work* work) : work(work) {}
+
     Work* work;
     std::vector<Drawing> drawings;
     std::vector<Page> pages;
@@ -83,6 +87,7 @@ struct Atlas {
             });
         }
     }
+
     // A large puppet gets pages of its own, since only a few of a folder full of singers are shown at a time.
     void Pack(Tasks& tasks) {
         constexpr int LARGE = 400'000; // pixels
@@ -101,6 +106,7 @@ struct Atlas {
         for (std::size_t i = 0; i < pages.size(); i++)
             tasks.Add(work, PageFile(i), [this, i] { pages[i].Save(work->folder / PageFile(i)); });
     }
+
     std::string List() const {
         nlohmann::json list{{"pages", nlohmann::json::array()}, {"sprites", nlohmann::json::object()}};
         for (std::size_t i = 0; i < pages.size(); i++) list["pages"].push_back(PageFile(i));
@@ -108,6 +114,7 @@ struct Atlas {
             for (const Picture& p : drawing.pictures) AddSprite(list["sprites"][p.name], p);
         return list.dump();
     }
+
     static void AddSprite(nlohmann::json& entry, const Picture& p) {
         entry = {{"page", p.page},
                  {"cut", {p.x, p.y, p.x + p.width, p.y + p.height}},

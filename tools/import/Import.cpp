@@ -103,6 +103,7 @@ static std::string Today() {
     std::strftime(day, sizeof day, "%Y-%m-%d", std::localtime(&now));
     return day;
 }
+
 static void Write(const fs::path& file, const std::string& text) {
     if (Result written = Files::WriteWhole(file, text); !written) throw std::runtime_error(written.error);
 }

@@ -41,6 +41,7 @@ static long UsedMemory() {
     }
     return pages * getpagesize() / 1'000'000;
 }
+
 static void WatchMemory() {
     while (UsedMemory() < MOST_MEMORY) usleep(100'000);
     send(LINE, "eit took too much memory", 24, MSG_NOSIGNAL | MSG_DONTWAIT);
@@ -59,10 +60,12 @@ static void LetDraw() {
     if (isWaiting) wpe_view_backend_exportable_fdo_dispatch_frame_complete(exporter);
     mayDraw = !std::exchange(isWaiting, false);
 }
+
 // Swaps red and blue, as the game needs them.
 static void CopyPicture(const std::uint32_t* from, std::uint32_t* to, std::size_t count) {
     for (std::size_t i = 0; i < count; i++) to[i] = (from[i] & 0xff00ff00) | (from[i] >> 16 & 0xff) | (from[i] & 0xff) << 16;
 }
+
 static void TakePicture(void*, wpe_fdo_shm_exported_buffer* exported) {
     wl_shm_buffer* buffer = wpe_fdo_shm_exported_buffer_get_shm_buffer(exported);
     wl_shm_buffer_begin_access(buffer);
@@ -90,6 +93,7 @@ static void Serve(WebKitURISchemeRequest* request, void*) {
     g_object_unref(response);
     g_object_unref(stream);
 }
+
 static gboolean Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, void*) {
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return FALSE;
     auto* action = webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
@@ -100,15 +104,19 @@ static gboolean Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPol
     if (address.starts_with("zuvo://")) Send("m" + address);
     return TRUE;
 }
+
 static gboolean Refuse(WebKitWebView*, WebKitPermissionRequest* request, void*) {
     webkit_permission_request_deny(request);
     return TRUE;
 }
+
 // Dismisses alert, confirm and prompt at once.
 static gboolean CloseDialog(WebKitWebView*, WebKitScriptDialog*, void*) { return TRUE; }
+
 static void TellLoaded(WebKitWebView*, WebKitLoadEvent event, void*) {
     if (event == WEBKIT_LOAD_FINISHED) Send("l");
 }
+
 static void End(WebKitWebView*, WebKitWebProcessTerminationReason, void*) {
     Send("eit crashed");
     _exit(1);
@@ -127,6 +135,7 @@ static void Touch(wpe_view_backend* backend, const char* words) {
     wpe_view_backend_dispatch_touch_event(backend, &event);
     if (phase == 2) fingers[finger] = {};
 }
+
 static void AfterScript(GObject* view, GAsyncResult* done, void* number) {
     GError* error = nullptr;
     WebKitJavascriptResult* result = webkit_web_view_run_javascript_finish(WEBKIT_WEB_VIEW(view), done, &error);
@@ -136,12 +145,15 @@ static void AfterScript(GObject* view, GAsyncResult* done, void* number) {
     if (result) webkit_javascript_result_unref(result);
     g_clear_error(&error);
 }
+
 static bool isMuted = false;
+
 static void SetPaused(WebKitWebView* view, wpe_view_backend* backend, bool isPaused) {
     webkit_web_view_set_is_muted(view, isPaused || isMuted);
     auto change = isPaused ? wpe_view_backend_remove_activity_state : wpe_view_backend_add_activity_state;
     change(backend, wpe_view_activity_state_visible);
 }
+
 static gboolean Listen(int, GIOCondition, void* data) {
     auto* view = static_cast<WebKitWebView*>(data);
     wpe_view_backend* backend = wpe_view_backend_exportable_fdo_get_view_backend(exporter);

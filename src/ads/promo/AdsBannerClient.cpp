@@ -17,11 +17,14 @@ static const std::string FORCED = "force-update";
 namespace {
 struct AdsBannerEventRequest : ExtendedRequest {
     std::vector<BannerCounter> bannerCounters;
+
     void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(bannerCounters)); }
 };
+
 struct OnAdsBannerClickedRequest {
     std::string bannerId, gamePackageId = GameConfig::APPLICATION_ID, os = "android";
     std::vector<BannerCounter> bannerCounters = {}; // empty: SubmitEvents sends the counters
+
     void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(gamePackageId))(FIELD(os))(FIELD(bannerCounters)); }
 };
 } // namespace
@@ -32,6 +35,7 @@ struct PosterList : Singleton<PosterList> {
     std::set<std::string> seen;
     RoutineHandle loading;
 };
+
 COMPONENT(PosterList, Component);
 
 static RoutineOf<std::optional<CloudAdsBannerCollection>> FetchBanners() {
@@ -59,6 +63,7 @@ static void Hang(std::vector<CloudAdsBanner> banners) {
     PosterList::Instance()->banners = std::move(banners);
     AdsBannerClient::onLoaded.Raise();
 }
+
 static Routine LoadAll() {
     if (GameConfig::USE_VORN_ADS_BANNER > 0) co_return Hang(co_await GSHelper::RQGetAdsData());
     auto list = AdsBannerStorage::GetCachedBanners<CloudAdsBannerCollection>();
@@ -89,6 +94,7 @@ void AdsBannerClient::CountView(const CloudAdsBanner& banner) {
     if (!banner.id.empty() && PosterList::Instance()->seen.insert(banner.id).second)
         AdsBannerStorage::CountBannerViews({banner.id});
 }
+
 void AdsBannerClient::ReportClick(const CloudAdsBanner& banner) {
     auto report = [](OnAdsBannerClickedRequest request) -> Routine { co_await BANNERS.Post<GeneralResponse>("/click", request); };
     ApplicationClient::Instance()->Run(report({banner.id}));

@@ -33,6 +33,7 @@ std::string CloudAdsBanner::GetTargetPackageId() const {
     }
     return {};
 }
+
 bool CloudAdsBanner::IsThisApp() const { return GetTargetPackageId() == GameConfig::APPLICATION_ID; }
 
 std::string CloudAdsBanner::ScreenType() const {
@@ -41,10 +42,12 @@ std::string CloudAdsBanner::ScreenType() const {
     if (!screenName.empty()) return screenName;
     return screenType >= 0 && screenType < int(SCREENS.size()) ? SCREENS[std::size_t(screenType)] : Join(screenType);
 }
+
 bool CloudAdsBanner::LeadsSomewhere() const {
     bool isPage = url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
     return adsId == "local" ? isPage || !screenId.empty() : isPage;
 }
+
 static std::vector<int> NumbersOf(const std::string& version) { // 5.10 comes after 5.9.1, and 5.9.0 is 5.9
     std::vector<int> numbers;
     std::istringstream parts(version);
@@ -52,6 +55,7 @@ static std::vector<int> NumbersOf(const std::string& version) { // 5.10 comes af
     while (!numbers.empty() && numbers.back() == 0) numbers.pop_back();
     return numbers;
 }
+
 bool CloudAdsBanner::NeedsUpdate() const {
     return !gamePackageIds.empty() && gamePackageIds[0] == GameConfig::APPLICATION_ID &&
            NumbersOf(gameVersion) > NumbersOf(GameConfig::GAME_VERSION_STR);

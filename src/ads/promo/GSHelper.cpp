@@ -11,25 +11,34 @@
 namespace {
 struct BannerData {
     std::string gameId, adsId, url, imageUrl, bgUrl, text, week;
+
     void Describe(Fields& fields) {
         fields(FIELD(gameId))(FIELD(adsId))(FIELD(url))(FIELD(imageUrl))(FIELD(bgUrl))(FIELD(text))(FIELD(week));
     }
 };
+
 struct BannerDataList {
     std::vector<BannerData> list;
+
     void Describe(Fields& fields) { fields(FIELD(list)); }
 };
+
 struct BannerRequest {
     bool get_banner_ads = true;
     std::string gameId, adsId;
+
     void Describe(Fields& fields) { fields(FIELD(get_banner_ads))(FIELD(gameId))(FIELD(adsId)); }
 };
+
 struct HostedConfig {
     std::string banner = "{}";
+
     void Describe(Fields& fields) { fields(FIELD(banner)); }
 };
+
 struct TimeData {
     int year = 0, month = 0, day = 0;
+
     void Describe(Fields& fields) { fields(FIELD(year))(FIELD(month))(FIELD(day)); }
 };
 } // namespace

@@ -13,7 +13,9 @@ COMPONENT(AudioProcessor, Component);
 constexpr int WINDOW = 2048;
 
 AudioProcessor::AudioProcessor() : spectrum(std::make_unique<Spectrum>(WINDOW)) {}
+
 AudioProcessor::~AudioProcessor() = default;
+
 void AudioProcessor::Describe(Fields& fields) { fields(FIELD(audioSource))(FIELD(onBeat)); }
 
 void AudioProcessor::Listen(const std::string& sound) {
@@ -34,6 +36,7 @@ void AudioProcessor::Update() {
     beatsRaisedUntil = now;
     TellSpectrum(now);
 }
+
 void AudioProcessor::TellSpectrum(double time) {
     const Recording& song = *ears->song;
     std::vector<float> samples(WINDOW), bands(BANDS);

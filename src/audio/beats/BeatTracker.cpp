@@ -21,6 +21,7 @@ using Curve = std::vector<float>;
 float Mean(const Curve& values) {
     return values.empty() ? 0 : std::accumulate(values.begin(), values.end(), 0.f) / float(values.size());
 }
+
 // The highest value at most `around` places away.
 float PeakAt(const Curve& curve, int place, int around) {
     float peak = 0;
@@ -72,6 +73,7 @@ private:
         }
         NormaliseOnsets();
     }
+
     void NormaliseOnsets() { // subtracts the average around, and divides by the deviation
         constexpr int AROUND = 20;
         Curve sums(onsets.size() + 1);
@@ -90,6 +92,7 @@ private:
 
     // ---- the tempo, second by second
     using Scores = std::array<float, FASTEST - SLOWEST>;
+
     Scores ScoreTempos(std::size_t from, std::size_t count) const {
         std::size_t most = count * 4 / 5;
         Curve echo(most + 2);
@@ -107,6 +110,7 @@ private:
         }
         return scores;
     }
+
     void FindTempos() {
         std::size_t stretch = std::min(std::size_t(Places(6)), onsets.size()), second = std::size_t(Places(1));
         std::vector<Scores> all;
@@ -177,13 +181,16 @@ private:
             }
         }
     }
+
     using Chord = std::array<float, 12>;
+
     Chord Sounding(int from, int to) const {
         Chord all{};
         for (int i = from; i < to; i++)
             for (std::size_t tone = 0; tone < all.size(); tone++) all[tone] += chords[std::size_t(i)][tone];
         return all;
     }
+
     float ChangeAt(float beat, int length) const { // 0: the chord stays the same; below 0: unknown, near the song's ends
         float perSecond = float(rate) / CHORD_STEP / CHORD_HOP, lag = WINDOW / 2.f * CHORD_STEP / float(rate);
         int at = int((beat / placesPerSecond + LATE - lag) * perSecond);
@@ -192,6 +199,7 @@ private:
         auto times = [](const Chord& a, const Chord& b) { return std::inner_product(a.begin(), a.end(), b.begin(), 0.f); };
         return 1 - times(before, after) / (std::sqrt(times(before, before) * times(after, after)) + 1e-9f);
     }
+
     float LikelihoodOfBeats(const std::vector<float>& row) const {
         float perSecond = float(rate) / CHORD_STEP / CHORD_HOP;
         int length = std::max(int((row.back() - row[0]) / float(row.size() - 1) / placesPerSecond * perSecond), 1);
@@ -204,12 +212,14 @@ private:
         changes.resize((changes.size() + 3) / 4); // the chord stays the same on most beats
         return std::log(Mean(peaks) + 1e-3f) + std::log(Mean(changes) + 1e-3f);
     }
+
     void ChooseHalf() {
         ListenForChords();
         std::vector<float> between;
         for (std::size_t i = 1; i < beats.size(); i++) between.push_back((beats[i - 1] + beats[i]) / 2);
         if (LikelihoodOfBeats(between) > LikelihoodOfBeats(beats)) beats = between;
     }
+
     void CutSilence() { // removes beats before and after the song
         Curve peaks;
         for (float beat : beats) peaks.push_back(PeakAt(onsets, int(beat), 4));

@@ -6,9 +6,11 @@
 COMPONENT(SpectrumEffects, Component);
 
 void SpectrumEffects::Describe(Fields& fields) { fields(FIELD(cubeList))(FIELD(height))(FIELD(width)); }
+
 void SpectrumEffects::Start() {
     if (auto* processor = Scenes::Find<AudioProcessor>()) processor->onSpectrum.Add(this, &SpectrumEffects::UpdateBars);
 }
+
 void SpectrumEffects::UpdateBars(const std::vector<float>& magnitudes) {
     for (std::size_t i = 0; i < std::min(cubeList.size(), magnitudes.size()); i++) {
         Vec& scale = cubeList[i]->scale;

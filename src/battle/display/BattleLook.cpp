@@ -19,22 +19,26 @@
 static void Complain(const char* field, const SceneObject& own, const std::string& mistake) {
     LogError(field, ", ", own.Path(), ": ", mistake);
 }
+
 template <class T> static bool Is(const char* field, const Ref<SceneObject>& own) {
     if (own && !own->Get<T>()) Complain(field, *own, Join("expected a ", TypeName<T>()));
     return own && own->Get<T>();
 }
+
 static bool IsNote(const char* field, const Ref<SceneObject>& own) {
     if (!Is<BoxBase>(field, own)) return false;
     bool isSeen = bool(own->Get<BoxBase>()->icon);
     if (!isSeen) Complain(field, *own, "its BoxBase has no icon");
     return isSeen;
 }
+
 static bool IsRow(const char* field, const Ref<SceneObject>& own) {
     if (!Is<TapAreaController>(field, own)) return false;
     bool isWhole = own->Get<TapAreaController>()->Receptor(3);
     if (!isWhole) Complain(field, *own, "its TapAreaController has less than four receptors");
     return isWhole;
 }
+
 static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
     SceneObject* brought = own->IsTemplate() ? own->Clone(to) : own.Get();
     brought->SetParent(to, true);
@@ -46,6 +50,7 @@ static void PutInPlaceOf(const SceneObject& old, SceneObject& brought) {
     brought.at = old.at;
     brought.scale = old.scale;
 }
+
 template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& own) {
     if (!used || !Is<T>(field, own)) return;
     SceneObject *old = used->object, *brought = Bring(own, old->Parent());
@@ -67,10 +72,12 @@ static Vec& RestingPlace(SceneObject& bar) { // the bar may still be moving in
     auto* movement = bar.Get<ShowAnimation>();
     return movement ? movement->DefaultPosition : bar.at;
 }
+
 template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
     auto bar = std::ranges::find_if(ui.listStartGame, [](auto& item) { return item && item->template GetBelow<T>(true); });
     return bar == ui.listStartGame.end() ? nullptr : &*bar;
 }
+
 template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& own) {
     Ref<SceneObject>* bar = BarOf<T>(ui);
     if (!bar || !Is<T>(field, own) || !(*bar)->GetAbove<Canvas>()) return nullptr; // the bars of two players are never replaced
@@ -106,15 +113,18 @@ static void TakeHit(GameController& battle, const Ref<SceneObject>& splash, cons
     if (Is<TouchEffect>("tapEffect", splash)) battle.touchEffectPrefab = splash;
     TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, word);
 }
+
 void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
     TakeHit(battle, map.tapEffect, map.textScoreBonusEffect);
 }
+
 static void TakeRow(const char* field, GameController& battle, const Ref<SceneObject>& own,
                     void (ReceptorRows::*change)(SceneObject*)) {
     if (!IsRow(field, own)) return;
     (battle.rows.*change)(own.Get());
     if (!own->IsTemplate()) own->Destroy();
 }
+
 void BattleLook::Take(GameController& battle, const Things& things) {
     TakeRow("tapArea", battle, things.tapArea, &ReceptorRows::ChangeTapArea);
     TakeRow("perfectArea", battle, things.perfectArea, &ReceptorRows::ChangePerfectArea);
@@ -135,6 +145,7 @@ void BattleLook::Take(GameController& battle, const Things& things) {
     TakeBar<MusicTimeBar>("timeBarCustom", *ui, things.timeBarCustom);
     PlaceTimeBar(*ui, *battle.healthBar);
 }
+
 void BattleLook::TakeFromStage(GameController& battle) {
     MapData& map = *battle.mapData;
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)

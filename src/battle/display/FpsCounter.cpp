@@ -9,10 +9,12 @@ COMPONENT(FpsCounter, Component);
 
 void FpsCounter::Describe(Fields& fields) { fields(FIELD(_fpsText))(FIELD(_hudRefreshRate)); }
 void FpsCounter::Start() { ShowFPS(SettingController::IsShowFPSStatus()); }
+
 void FpsCounter::ShowFPS(bool on) {
     isShown = on;
     SetShown(_fpsText, on);
 }
+
 void FpsCounter::Update() {
     if (!isShown || Time::real <= nextRefresh || Time::realDt <= 0) return;
     bool isWide = CurrentPlay::ins && CurrentPlay::ins->IsPCMode();

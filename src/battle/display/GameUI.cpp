@@ -37,6 +37,7 @@ void GameUI::Describe(Fields& fields) {
         .Command("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
         .Command("OnBtnReplayClick", &GameUI::OnBtnReplayClick);
 }
+
 static bool IsSkipOffered() { return PlayerDataKeys::isPlayingTutorial || GameController::THIS->IsLesson(); }
 
 // The skip button stands at the place of the pause button, or beside it if both are shown. The health bar gives up the room.
@@ -48,6 +49,7 @@ void GameUI::MakeRoomForSkip() {
     bar.size.x -= ROOM + beside;
     bar.at.x -= (ROOM + beside) / 2;
 }
+
 void GameUI::Start() {
     auto& battle = *GameController::THIS;
     battle.flow.onCountIn.Add(this, &GameUI::StartGameCount);
@@ -66,6 +68,7 @@ void GameUI::StartGameCount() {
     countdownRoutine.Stop();
     countdownRoutine = Run(Count());
 }
+
 Routine GameUI::Count() {
     constexpr int STEPS = IntroData::STEPS;
     auto& battle = *GameController::THIS;
@@ -94,16 +97,19 @@ Routine GameUI::Count() {
 static void Hide(const Ref<SceneObject>& thing) {
     if (thing) GameController::THIS->IsOver() ? FadeAway::Hide(*thing) : thing->SetActive(false);
 }
+
 void GameUI::ClearScreen() {
     for (auto& item : listStartGame) Hide(item);
     for (auto& row : GameController::THIS->rows.All()) Hide(row->object);
 }
+
 void GameUI::StartAnimation() {
     SetShown(gButtonSkip, true);
     ClearScreen();
     auto& map = GameController::THIS->mapData; // none: the stage isn't loaded yet
     if (map && map->videoPlayer) map->videoPlayer->object->SetWorldAt({999, 999});
 }
+
 void GameUI::EndAnimation() {
     SetShown(gButtonSkip, false);
     auto& battle = *GameController::THIS;
@@ -126,10 +132,12 @@ void GameUI::Update() {
     shownScore = now;
     UpdateScoreInfo();
 }
+
 static void Highlight(std::string& format, std::string_view part, const char* colour) {
     if (std::size_t at = format.find(part); at != format.npos)
         format.replace(at, part.size(), Join("<color=", colour, ">", part, "</color>"));
 }
+
 void GameUI::UpdateScoreInfo() {
     const auto& battle = *GameController::THIS;
     const CurrentPlay& play = *CurrentPlay::ins;
@@ -157,6 +165,7 @@ void GameUI::UpdateScoreInfo() {
 
 // ---- the player's settings
 static void ShowOrHide(SceneObject& thing, bool isShown) { isShown ? FadeAway::Show(thing) : thing.SetActive(false); }
+
 void GameUI::RefreshHudVisibility() {
     for (auto& item : listStartGame)
         ShowOrHide(*item, (!item->GetBelow<MusicTimeBar>(true) || SettingController::IsShowSongLengthStatus()) &&
@@ -164,6 +173,7 @@ void GameUI::RefreshHudVisibility() {
     auto battle = GameController::THIS;
     if (textInfo) ShowOrHide(*textInfo->object, SettingController::IsShowHUD() && !(battle && battle->rules.infoLine.empty()));
 }
+
 void GameUI::ApplySetting() {
     if (!GameController::THIS->animations.IsPlaying()) RefreshHudVisibility(); // otherwise EndAnimation does this
     if (auto counter = FpsCounter::ins) counter->ShowFPS(SettingController::IsShowFPSStatus());
@@ -178,18 +188,22 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
     Banner::Show();
     Time::scale = 0;
 }
+
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
     Time::scale = 1;
     Ref<Sheet>(pauseScreen->Get<Sheet>())->Close();
     AudioManager2::Instance()->StopBGM();
     Run(GoOn());
 }
+
 Routine GameUI::GoOn() {
     co_await Interstitial::ShowAdsAndLoading(true);
     Banner::Hide();
     GameController::THIS->ResumeGame();
 }
+
 void GameUI::OnPauseScreenExitButtonClick() { GameController::THIS->flow.GoToHome(); }
+
 void GameUI::OnSkipTutorialClick() {
     std::vector<int> opened = Weeks::PassWeek(GameController::THIS->song->week, GameMode::StoryMode);
     LevelController::ins->currentWeek = opened.empty() ? 0 : opened[0]; // the story menu opens at this week

@@ -25,12 +25,15 @@ void GameUI::ShowGameOverScreen() {
     for (auto& item : listStartGame)
         if (!textInfo || item != textInfo->object) SetShown(item, false);
 }
+
 bool GameUI::IsLost() const {
     return std::ranges::any_of(std::array{gGameOver, gReplayScreen, gReplayAutoScreen},
                                [](auto& s) { return s && s->IsActive(); });
 }
+
 void GameUI::OnBtnHomeClick() { Run(LeaveGameOver(&BattleFlow::GoToHome)); }
 void GameUI::OnBtnReplayClick() { Run(LeaveGameOver(&BattleFlow::ReplayLevel)); }
+
 Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
     AudioManager2::Instance()->StopBGM();
     SoundEffects::Play("gameOverEnd");
@@ -45,13 +48,17 @@ static bool IsForgiven() {
     using P = PlayerDataKeys;
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) || GameUI::HasJustBegun();
 }
+
 bool GameUI::HasJustBegun() { return GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL; }
+
 bool GameUI::IsRevivalFree() {
     const CurrentPlay& play = *CurrentPlay::ins;
     return play.IsPracticeMode() || (IsForgiven() && PlayMode::Of(play.gameMode()).hasFreeRevival);
 }
+
 static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsThere(); }
 bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && CanGoOn(); }
+
 void GameUI::ShowReplayScreen() {
     if (!CanGoOn()) return GameController::THIS->flow.gameOver();
     bool isPractice = CurrentPlay::ins->IsPracticeMode(), isForgiven = !isPractice && IsForgiven();

@@ -30,6 +30,7 @@ void HealthBar::Wake() {
 void HealthBar::UpdateBar() {
     if (auto battle = GameController::THIS) Show(battle->health);
 }
+
 void HealthBar::Show(const Health& health) {
     KillTweens(this);
     Tween(
@@ -37,6 +38,7 @@ void HealthBar::Show(const Health& health) {
     if (txtHealth) txtHealth->text = Join(int(health.currentHealth));
     UpdateIcons(health.Part());
 }
+
 void HealthBar::Slide(float part) {
     shownPart = part;
     if (fillImage) fillImage->fillAmount = 1 - part;
@@ -52,6 +54,7 @@ struct Face {
     std::vector<Asset<Sprite>> Character::*moving;
 };
 } // namespace
+
 static constexpr Face USUAL{&Character::icon, &Character::iconAnimated}, LOSING{&Character::iconDie, &Character::iconDieAnimated},
     WINNING{&Character::iconFull, &Character::iconFullAnimated};
 
@@ -69,10 +72,12 @@ static void ShowSinger(const Ref<Character>& singer, const Face& face, const Ref
     else if (moving->spriteList != frames)
         moving->UpdateSpriteList(frames);
 }
+
 void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
     shownPlayer = mine;
     shownOpponent = theirs;
 }
+
 void HealthBar::UpdateIcons(float part) {
     if (auto battle = GameController::THIS; battle && battle->mapData)
         ShowSingers(battle->mapData->CurrentMyPlayer(), battle->mapData->CurrentOpPlayer());

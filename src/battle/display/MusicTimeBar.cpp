@@ -13,6 +13,7 @@ void MusicTimeBar::Describe(Fields& fields) {
     fields(FIELD(sliderTime))(FIELD(txtTimeLeft))(FIELD(txtTime))(FIELD(buttonSkipTime))(FIELD(timeSkip));
     fields.Command("OnBtnSkipTimeClick", &MusicTimeBar::OnBtnSkipTimeClick);
 }
+
 void MusicTimeBar::Start() {
     sliderTime->value = 0;
     SetShown(txtTime, PlayerDataKeys::isDebugMode);
@@ -29,6 +30,7 @@ void MusicTimeBar::Update() {
         txtTimeLeft->text = TextUtility::FormatDuration(shownSecondsLeft = left);
     if (txtTime && txtTime->IsActive()) txtTime->text = Join(std::floor(played * 10) / 10);
 }
+
 void MusicTimeBar::OnBtnSkipTimeClick() {
     if (auto battle = GameController::THIS) battle->SkipTime(timeSkip);
 }

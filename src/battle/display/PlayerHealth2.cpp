@@ -9,10 +9,12 @@ void PlayerHealth2::Describe(Fields& fields) {
     fields(FIELD(maxHealth))(FIELD(currentHealth))(FIELD(listHealthChangeTrigger));
     fields.Command("SetHP", &PlayerHealth2::SetHP).Command("Change", &PlayerHealth2::Change);
 }
+
 void PlayerHealth2::Start() {
     ins = this;
     FireHealthTriggers();
 }
+
 void PlayerHealth2::SetHP(int health) {
     auto battle = GameController::THIS;
     if (!battle || battle->gameState != GameController::PLAYING) return;
@@ -22,10 +24,12 @@ void PlayerHealth2::SetHP(int health) {
     PreGameOverController::Blame(PreGameOverController::NONE);
     battle->PreGameOver();
 }
+
 void PlayerHealth2::RecoverFull() {
     currentHealth = maxHealth;
     FireHealthTriggers();
 }
+
 void PlayerHealth2::FireHealthTriggers() {
     for (auto& change : listHealthChangeTrigger)
         if (change.minHealth <= currentHealth && currentHealth <= change.maxHealth && change.animationTrigger)

@@ -32,6 +32,7 @@ void SongFinale::Start() {
         if (song && song->clip) AudioManager2::Instance()->PlayBGMusicTemp(song->clip, true);
     });
 }
+
 void SongFinale::Update() {
     for (auto& singer : cheering)
         if (singer && singer->IsIdle()) singer->PlayAnimationByName("Hey");
@@ -74,6 +75,7 @@ void SongFinale::Celebrate(bool isWon) {
         falling->SetActive(true);
     }
 }
+
 void SongFinale::PutLightOn(Character& singer, bool isAlone) {
     if (!spotlight) return;
     SceneObject* light = spotlight->Clone(singer.object->Parent());

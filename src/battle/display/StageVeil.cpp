@@ -10,7 +10,9 @@ public:
     Ref<Camera> stage;
 
     void Describe(Fields& fields) override { fields(FIELD(picture))(FIELD(stage)); }
+
     void Wake() override { picture->colour.a = 0; }
+
     void Update() override {
         constexpr float SECONDS = 0.5f;     // from light to dark
         constexpr float ABOVE_FEET = 0.25f; // part of the light that singers lose
@@ -30,4 +32,5 @@ private:
     static constexpr float LONG_REST = 2;
     float secondsWithoutNotes = LONG_REST;
 };
+
 COMPONENT(StageVeil, Component);

@@ -37,16 +37,20 @@ struct Words : std::vector<String> {
             emplace_back(Trimmed(std::string_view(text).substr(start, end - start)));
         }
     }
+
     float Number(std::size_t i, float otherwise) const {
         if (i < size() && !at(i).empty() && !ConfigText::Read(at(i), otherwise))
             LogWarning("a command of the stage expected a number, found \"", at(i), "\"");
         return otherwise;
     }
+
     Ease Easing(std::size_t i) const { return i < size() ? EaseByName(at(i)) : Ease::LINEAR; }
 };
+
 struct TwoNumbers {
     float first = 0, second = 0;
     bool areThere;
+
     explicit TwoNumbers(const String& text) {
         Words words(text);
         areThere = words.size() >= 2 && ConfigText::Read(words[0], first) && ConfigText::Read(words[1], second);
@@ -59,20 +63,25 @@ static void SetCameraZoom(Game& game, String text) { // "zoom:seconds:easing"
     Words words(text);
     game.stageCamera->SetCameraZoom(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
+
 static void SetCameraHudZoom(Game& game, String text) { // "zoom:seconds:easing"
     Words words(text);
     game.stageCamera->SetCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
+
 static void AddCameraHudZoom(Game& game, String text) { // "added zoom:seconds:seconds back:easing"
     Words words(text);
     game.stageCamera->AddCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Number(2, 0), words.Easing(3));
 }
+
 static void SetMapZoom(Game& game, String text) { // "added zoom:seconds"
     if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMapZoom(to.first, to.second);
 }
+
 static void SetMainCamera(Game& game, String text) { // "half the visible height:seconds"
     if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMainCamZoom46(to.first, to.second);
 }
+
 static void MoveMainCamera(Game& game, Object mark) { game.stageCamera->SetMainCamZoom46(mark); }
 
 // "0.5, 0.02:0.5, 0.01" shakes for half a second, the stage by 0.02 units and the notes by 0.01.
@@ -81,6 +90,7 @@ static void Shake(Game& game, const String& text, bool position, bool rotation, 
     if (words.size() < 2) return LogWarning("a shake expected \"seconds, units:seconds, units\", found \"", text, "\"");
     game.stageCamera->ScreenShake(words[0], words[1], position, rotation, scale);
 }
+
 static void ShakePosition(Game& game, String text) { Shake(game, text, true, false, false); }
 static void ShakeRotation(Game& game, String text) { Shake(game, text, false, true, false); }
 static void ShakeScale(Game& game, String text) { Shake(game, text, false, false, true); }
@@ -89,8 +99,11 @@ static void FocusCharacter(Game& game, int who) { // 0 the companion, 1 the play
     CharacterRole role = who == 0 ? CharacterRole::Girlfriend : who == 1 ? CharacterRole::Boyfriend : CharacterRole::Opponent;
     game.stageCamera->FocusCharacter(game.mapData->AsDrawn(role).main);
 }
+
 static void FocusObject(Game& game, Object thing) { game.stageCamera->FocusObject(thing); }
+
 static void UnFocusIn(Game& game, float seconds) { game.stageCamera->SetTimeCameraFocusObject(seconds); } // -1: never
+
 static void LockFocus(Game& game) { game.stageCamera->LockFocusCharacter(); }
 static void UnlockFocus(Game& game) { game.stageCamera->UnlockFocusCharacter(); }
 static void ChangeTapArea(Game& game, Object row) { game.rows.ChangeTapArea(row.Get()); }
@@ -100,17 +113,20 @@ static void ChangeGameOver(Game& game, Ref<Animator> end) { game.mapData->animCu
 static void ChangeScrollSpeed(Game& game, String text) { // "factor on the start speed:seconds"
     if (TwoNumbers to(text); to.areThere) game.ChangeScrollSpeed(to.first, to.second);
 }
+
 static void AddScrollSpeed(Game& game, String text) { // "added units a second:seconds"
     if (TwoNumbers to(text); to.areThere) game.AddScrollSpeed(to.first, to.second);
 }
 
 // ---- health and score
 static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
+
 static void ChangeHealth(Game& game, float by, int floor = 0) {
     if (!CurrentPlay::ins->Played().isHealthOfStage) return;
     game.hits->DecreaseHP(-by, floor);
     PreGameOverController::Blame(PreGameOverController::NONE);
 }
+
 static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
 static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
 static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
@@ -118,28 +134,35 @@ static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHe
 // "Bf" is the boyfriend, even if the player sings for the opponent: then the boyfriend's loss is the player's gain.
 static float ForPlayer(float by) { return CurrentPlay::ins->choices().isSwapCharacter ? -by : by; }
 static void ChangeBfHealth(Game& game, float by) { ChangeHealth(game, LossIn(game, ForPlayer(by))); }
+
 static void ChangeBfHealthToMin(Game& game, float by) {
     ChangeHealth(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
 }
+
 static void ChangeBfPart(Game& game, float by) { ChangeHealth(game, ForPlayer(by) * game.health.currentHealth); }
+
 static void ChangeBfPartToMin(Game& game, float by) {
     ChangeHealth(game, ForPlayer(by) * game.health.currentHealth, game.damage.minHPRemainWhenEnemyDamage);
 }
 
 static void SetHealth(Game& game, float health) { game.health.SetPlayerHealth(health); }
 static void SetMaxHealth(Game& game, float health) { game.health.SetMaxHealth(health); }
+
 static void SetHealth2(int health) {
     if (auto own = PlayerHealth2::ins) own->SetHP(health);
 }
+
 static void ChangeHealth2(int by) {
     if (auto own = PlayerHealth2::ins) own->Change(by);
 }
+
 static void ChangeGainOfHit(Game& game, float gain) { game.health.ChangeHealthIncreaseRatio(gain); }
 static void ResetGainOfHit(Game& game) { game.health.ResetHealthIncreaseRatio(); }
 
 template <auto rule> static void ChangeRule(Game& game, float value) {
     game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);
 }
+
 template <auto rule> static void ResetRule(Game& game) { game.damage.*rule = game.UsualDamage().*rule; }
 
 static void AddScore(Game& game, int points) { game.hits->updateScore(game.Score().points + points); }
@@ -147,10 +170,12 @@ static void MultiplyScore(Game& game, float factor) { game.hits->updateScore(int
 
 // ---- who sings, and what. "My" and "Op" mean the sides as the stage was made
 using Manner = Asset<AnimatorController>;
+
 static void ChangeManner(Game& game, const char* log, CharacterRole role, const Manner& manner) {
     GameLog::Log(log);
     if (Ref<Character> singer = game.mapData->AsDrawn(role).main) singer->ChangeAnimator(manner);
 }
+
 static void ChangeMyManner(Game& game, Manner to) { ChangeManner(game, "Change my player", CharacterRole::Boyfriend, to); }
 static void ChangeOpManner(Game& game, Manner to) { ChangeManner(game, "ChangeOpponentPlayer", CharacterRole::Opponent, to); }
 static void ChangeGfManner(Game& game, Manner to) { ChangeManner(game, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to); }
@@ -158,11 +183,13 @@ static void ChangeGfManner(Game& game, Manner to) { ChangeManner(game, "ChangeGi
 static void ChangeMyPlayer(Game& game, Object singer) { game.mapData->ChangeMyPlayerInMap(singer); }
 static void ChangeOpPlayer(Game& game, Object singer) { game.mapData->ChangeOpPlayerInMap(singer); }
 static void ChangeGirlfriend(Game& game, Object singer) { game.mapData->ChangeGirlfriendInMap(singer); }
+
 static Object OnStage(Game& game, const String& path) {
     Object found = game.mapData->object->Find(path);
     if (!found) LogWarning("there is nothing at \"", path, "\" on the stage");
     return found;
 }
+
 static void ChangeMyPlayerTo(Game& game, String path) { ChangeMyPlayer(game, OnStage(game, path)); }
 static void ChangeOpPlayerTo(Game& game, String path) { ChangeOpPlayer(game, OnStage(game, path)); }
 
@@ -180,19 +207,24 @@ static void MapNotes(Game& game, Asset<NoteMappingData> given) {
 // ---- next songs, the story, sounds
 static void NextLevel(Game& game) { game.flow.NextLevel(); }
 static void GoToHome(Game& game) { game.flow.GoToHome(); }
+
 static void ShowTextGame(int seconds) {
     if (auto& game = ITextGame::ins) game->Play(seconds);
 }
+
 static void UnlockWeek(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryMode, week, true); }
 static void UnlockWeekNoteUp(String week) { PlayerDataKeys::SetWeekUnlocked(GameMode::StoryModeNoteUp, week, true); }
+
 static void ChangeSongsOfWeek(String songs) { // "week:song,song"
     LevelController& level = *LevelController::ins;
     if (!CurrentPlay::ins->IsStoryMode()) return;
     level.ChangeListSongWeek(songs);
     level.needUpdateListSong = true;
 }
+
 static void PlaySound(Asset<AudioClip> clip) { SoundEffects::Play(clip); }
 static void PlayMusic(Asset<AudioClip> clip) { AudioManager2::Instance()->PlayBGMusic(clip, true); }
+
 static void FireActionEvent(String id) { // an achievement may wait for this event
     GameActivityCenter::Instance()->PushActivity(std::make_shared<AnimationActionActivity>(ActionEvent{id}));
 }
@@ -201,6 +233,7 @@ static void FireActionEvent(String id) { // an achievement may wait for this eve
 template <auto act, class A> void AnimationTool::InBattle(A given) {
     if (auto game = Game::THIS; game && game->mapData) act(*game, given);
 }
+
 template <auto act> void AnimationTool::InBattle() {
     if (auto game = Game::THIS; game && game->mapData) act(*game);
 }
@@ -283,9 +316,11 @@ static bool Between(const String& corners, std::array<float, 3>& chosen) {
     for (std::size_t i = 0; i < chosen.size(); i++) chosen[i] = Random::Between(low.Number(i, 0), high.Number(i, 0));
     return true;
 }
+
 void AnimationTool::RandomPosition(String corners) {
     if (std::array<float, 3> place; Between(corners, place)) object->SetWorldAt({place[0], place[1]});
 }
+
 void AnimationTool::RandomRotation(String corners) {
     if (std::array<float, 3> angles; Between(corners, angles)) object->angle = angles[2];
 }

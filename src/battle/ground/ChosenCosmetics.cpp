@@ -18,6 +18,7 @@ Routine ChosenCosmetics::Load() {
     co_await Background<LoadedObjectResult>::WaitFor(coming);
     for (CosmeticKind kind : COSMETIC_KINDS) chosen[std::size_t(kind)] = coming[std::size_t(kind)].Result();
 }
+
 template <class T> T* ChosenCosmetics::Chosen(CosmeticKind kind) const {
     const Ref<SceneObject>& thing = chosen[std::size_t(kind)].object;
     if (thing && !thing->Get<T>()) LogError(thing->Path(), ": expected a ", TypeName<T>());
@@ -51,6 +52,7 @@ void ChosenCosmetics::PutOn(GameController& battle) {
     if (std::ranges::count(lanes, Colour()) < std::ssize(lanes)) Paint(battle, lanes);
     MatchSplash(battle);
 }
+
 void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& lanes) {
     for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
         *note = (*note)->Clone(copies.Get());
@@ -58,6 +60,7 @@ void ChosenCosmetics::Paint(GameController& battle, const std::vector<Colour>& l
     }
     for (auto& row : battle.rows.All()) row->Paint(lanes);
 }
+
 void ChosenCosmetics::MatchSplash(GameController& battle) {
     if (!battle.touchEffectPrefab) return;
     battle.touchEffectPrefab = battle.touchEffectPrefab->Clone(copies.Get());
@@ -65,6 +68,7 @@ void ChosenCosmetics::MatchSplash(GameController& battle) {
     for (std::size_t lane = 0; lane < splashes.size(); lane++)
         if (Colour own = battle.tTapArea->ColourOf(lane); own != Colour()) splashes[lane] = own;
 }
+
 void ChosenCosmetics::CountInOn(MapData& map) {
     auto* intro = Chosen<IntroData>(CosmeticKind::CountDown);
     if (!intro) return;
@@ -73,6 +77,7 @@ void ChosenCosmetics::CountInOn(MapData& map) {
     countIn->object->SetActive(false);
     StageLoader::SetLayerExceptSkipped(*countIn->object, "Default");
 }
+
 void ChosenCosmetics::KeepFrom(MapData& next) const {
     if (Has(CosmeticKind::TouchEffect)) next.tapEffect = nullptr;
     if (Has(CosmeticKind::ComboText)) next.textScoreBonusEffect = nullptr;

@@ -22,6 +22,7 @@ static bool IsTold() {
     const CurrentPlay& play = *CurrentPlay::ins;
     return play.IsStoryMode() || play.gameMode() == GameMode::EventMode || PlayerDataKeys::isPlayingTutorial;
 }
+
 bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY > 0 || IsTold(); }
 
 void StageAnimations::ClearStartEndAnimations() {
@@ -32,6 +33,7 @@ void StageAnimations::ClearStartEndAnimations() {
     };
     for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }
+
 // A stage may also name templates: these are copied.
 StageAnimations::List StageAnimations::Made(List animations) const {
     for (auto& animation : animations) {
@@ -41,20 +43,24 @@ StageAnimations::List StageAnimations::Made(List animations) const {
     }
     return animations;
 }
+
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
     startAnimations = AreShown() && !CurrentPlay::ins->isReplay ? Made(animations) : List();
     Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
 }
+
 void StageAnimations::DestroyStartAnimations() {
     for (auto& shown : std::exchange(startAnimations, {}))
         if (shown) shown->Destroy();
 }
+
 void StageAnimations::Clear() {
     routine.Stop();
     DestroyStartAnimations();
     playingAnimations.clear();
     onAnimationsFinished = {};
 }
+
 void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
     const MapData& map = *game.mapData;
     Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, GameConfig::ANIM_TIME,
@@ -71,12 +77,14 @@ void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, true);
     routine = game.Run(PlayAll(wait));
 }
+
 Routine StageAnimations::PlayAll(float wait) {
     if (wait > 0) co_yield Seconds(wait);
     for (std::size_t i = 0; i < playingAnimations.size(); i++)
         if (Ref<SceneObject> animation = playingAnimations[i]) co_await PlayStageAnimation(animation);
     Finish();
 }
+
 void StageAnimations::Finish() {
     playingAnimations.clear();
     onEnded.Raise();
@@ -115,6 +123,7 @@ void StageAnimations::SkipAnimation() {
     routine.Stop();
     routine = game.Run(PlayAll(0));
 }
+
 void StageAnimations::SkipAnimationOld() {
     if (!IsPlaying()) return;
     routine.Stop();

@@ -18,15 +18,19 @@ static constexpr float SWINGS_A_SECOND = 20; // swings of a shake
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer))(FIELD(hasIntroZoom));
 }
+
 void StageCamera::Wake() {
     mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
     mainLens.size = mainCamera->size, mainLens.width = mainCamera->width;
 }
+
 void StageCamera::WidenMainView(float by) {
     mainCamera->size = mainLens.size *= by;
     mainCamera->width = mainLens.width *= by;
 }
+
 float StageCamera::Lens::HalfHeight() const { return std::max(size, width / 2 / Camera::Aspect()); }
+
 void StageCamera::SetStage(MapData& map) {
     mapData = &map;
     isIntroZoomDone = false;
@@ -48,7 +52,9 @@ static Vec FocusPoint(const Character& singer, Vec middle) {
     if (singer.GetCenterPosition().x > middle.x) return {std::max(0.f, singer.GetLeftPosition().x - apart - middle.x), 0};
     return {std::min(0.f, singer.GetRightPosition().x + apart - middle.x), 0};
 }
+
 static bool IsFollowing() { return !GameController::THIS || GameController::THIS->rules.isCameraFollowing; }
+
 void StageCamera::FocusCharacter(Ref<Character> character) {
     if (followedObject || !IsFollowing()) return;
     focusIdleTime = 0;
@@ -56,6 +62,7 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
     focusedCharacter = character;
     MoveBackground(Vec{} - FocusPoint(*character, background->WorldAt()));
 }
+
 // Both sides sing at once, or take turns so quickly that notes of both are on screen before and after this one.
 static bool IsOfDuet(const BoxBase& note) {
     bool isBefore = false, isAfter = false;
@@ -67,6 +74,7 @@ static bool IsOfDuet(const BoxBase& note) {
     }
     return isBefore && isAfter;
 }
+
 void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     if (!note.boxBaseData->isMainNote) return; // one of several notes that are struck together
     auto& singers = mapData->GetPlayers(*note.boxBaseData);
@@ -84,6 +92,7 @@ void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     FocusCharacter(singer);
     if (!singer) focusedCharacter = nullptr;
 }
+
 void StageCamera::LockFocusCharacter() {
     isFocusLocked = true;
     FocusCharacter({});
@@ -117,6 +126,7 @@ void StageCamera::FocusObject(Ref<SceneObject> thing) {
         if (followedObject) followObjectAnchor = followedObject->LocalAt();
     });
 }
+
 void StageCamera::LateUpdate() {
     auto battle = GameController::THIS;
     if (!isFollowAnchored || !battle ||
@@ -141,6 +151,7 @@ Tween StageCamera::Zoom(Lens& lens, Ref<Camera> camera, float share, float secon
     };
     return Tween(camera, set, camera->size / lens.size, share, seconds).Id(&lens.zoom);
 }
+
 void StageCamera::AddCameraZoom(float amount, float duration, float timeBack) {
     if (!SettingController::IsCameraEffectEnable()) return;
     KillTweens(&mapLens.zoom);
@@ -148,17 +159,20 @@ void StageCamera::AddCameraZoom(float amount, float duration, float timeBack) {
     if (share <= 0) return;
     Zoom(mapLens, mapCamera, share, duration).OnEnd([this, timeBack] { Zoom(mapLens, mapCamera, mapCameraSize, timeBack); });
 }
+
 void StageCamera::SetCameraZoom(float zoom, float duration, Ease ease) {
     if (!SettingController::IsCameraEffectEnable() || zoom <= 0) return;
     KillTweens(&mapLens.zoom);
     mapCameraSize = 1 / zoom;
     Zoom(mapLens, mapCamera, mapCameraSize, duration).With(ease);
 }
+
 void StageCamera::SetMainCamZoom46(float size, float duration) {
     if (!SettingController::IsCameraEffectEnable() || size <= 0) return;
     KillTweens(&mainLens.zoom);
     Zoom(mainLens, mainCamera, size / 5, duration);
 }
+
 void StageCamera::SetMainCamZoom46(Ref<SceneObject> mark) {
     if (!SettingController::IsCameraEffectEnable()) return;
     float seconds = mark->scale.x;
@@ -167,6 +181,7 @@ void StageCamera::SetMainCamZoom46(Ref<SceneObject> mark) {
     MoveTo(mainCamera->object, mark->LocalAt(), seconds);
     Turn(mainCamera->object, mark->angle, seconds);
 }
+
 void StageCamera::SetMapZoom(float amount, float duration) {
     if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
     KillTweens(&mapZooming);
@@ -174,12 +189,14 @@ void StageCamera::SetMapZoom(float amount, float duration) {
     scale *= baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
     ScaleTo(mapData->object, {scale, scale}, duration).Id(&mapZooming);
 }
+
 void StageCamera::SetCameraHudZoom54(float zoom, float duration, Ease ease) {
     if (!SettingController::IsCameraEffectEnable() || zoom <= 0 || !hudContainer) return;
     KillTweens(&hudZooming);
     hudZoom = zoom;
     ScaleTo(hudContainer, {zoom, zoom}, duration).With(ease).Id(&hudZooming);
 }
+
 void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBack, Ease ease) {
     if (!SettingController::IsCameraEffectEnable() || !hudContainer) return;
     KillTweens(&hudZooming);
@@ -188,6 +205,7 @@ void StageCamera::AddCameraHudZoom54(float amount, float duration, float timeBac
         ScaleTo(hudContainer, {hudZoom, hudZoom}, timeBack).Id(&hudZooming);
     });
 }
+
 void StageCamera::ZoomBack(float duration) {
     for (Entity* zooming : {&mapLens.zoom, &mainLens.zoom, &hudZooming}) KillTweens(zooming);
     mapCameraSize = hudZoom = 1;
@@ -237,6 +255,7 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
     shake(mapData->object, ofStage, stageShakes);
     shake(mainCamera->object, ofMainCamera, mainShakes);
 }
+
 void StageCamera::Settle() {
     for (int time = 0; time < 2; time++) // twice, since the end of a zoom may start the way back
         for (Entity* movement :

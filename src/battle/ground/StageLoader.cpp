@@ -83,6 +83,7 @@ Routine StageLoader::LoadSongMap() {
     game.isLevelLoaded = isMapUsed = true;
     game.startGame();
 }
+
 void StageLoader::Clear() {
     game.animations.Clear();
     game.notes.Clear();
@@ -98,6 +99,7 @@ void StageLoader::Clear() {
     customMapId.clear();
     isMapUsed = false;
 }
+
 void StageLoader::OnSongMapMissing(const Song& song) {
     LogError("Map is not found from downloaded asset ", song.id);
     game.EndLoading();
@@ -120,6 +122,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
     slot.Clear();
     co_return nullptr;
 }
+
 // Uses the choice up once the song is heard. Players who leave before that keep it.
 Routine StageLoader::UseUp(InUseSlot slot) {
     co_yield Until([this] { return game.musicController->Played() > 1; });
@@ -135,6 +138,7 @@ bool StageLoader::PlayAnimationBesideMap() {
     game.animations.PlayBeforeSong({design->Clone(game.background.Get())}, [this] { game.OnStageReady(); });
     return true;
 }
+
 RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
     std::string chosen = CurrentPlay::ins->choices().otherStage;
@@ -150,6 +154,7 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     game.mapData->TakeSong(*own);
     co_return &own->WithSingers();
 }
+
 void StageLoader::UseMap() {
     game.animations.ClearStartEndAnimations();
     Vec& scale = game.mapData->object->scale;
@@ -159,6 +164,7 @@ void StageLoader::UseMap() {
     game.OnMapDataReady(*game.mapData);
     LogLoadTime("Load time mapdata : ");
 }
+
 // Called during the song.
 void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     cosmetics.KeepFrom(map);
@@ -170,6 +176,7 @@ void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     game.musicController->InitVoices();
     game.healthBar->UpdateBar();
 }
+
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     std::string chosen = CurrentPlay::ins->choices().otherMusic;
     if (chosen.empty()) co_return game.song;
@@ -190,12 +197,15 @@ static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
            : role == CharacterRole::Opponent ? map.opPlayer
                                              : map.girlFriendPlayer;
 }
+
 using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // with the singer's looks
+
 static RoutineOf<Singer> LoadInUse(CharacterRole role) {
     Asset<CharacterResource> resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
     if (!resource) co_return {};
     co_return {resource, co_await resource->LoadAs<Character>()};
 }
+
 Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     chosenSingers[role] = {};
     if (!game.mapData->isAllowChangeCharacter) co_return;
@@ -203,6 +213,7 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     co_await Background<Singer>::WaitFor({coming});
     std::tie(chosenSingers[role].resource, chosenSingers[role].look) = coming.Result();
 }
+
 // If the same singer stands on both sides, the opponent wears their second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
     Ref<Character> player = map.AsDrawn(CharacterRole::Boyfriend).main, opponent = map.AsDrawn(CharacterRole::Opponent).main;
@@ -212,6 +223,7 @@ static void DressOpponent(MapData& map, const CharacterResource& chosen) {
     map.ChangeCharacterInfo(opponent, Resources::Template(clothes)->Get<Character>(), CharacterRole::Opponent);
     if (isStagesOwn) opponent->SoundFontClip = nullptr;
 }
+
 // On another stage the song's own singers take the places for which the player has chosen nobody.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
@@ -227,6 +239,7 @@ void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (CharacterRole role : {CharacterRole::Opponent, CharacterRole::Boyfriend})
         if (chosenSingers[role].look) return DressOpponent(*game.mapData, *chosenSingers[role].resource);
 }
+
 void StageLoader::LoadMusic(SongRef song) {
     MusicController& music = *game.musicController;
     MapData& map = *game.mapData;
@@ -269,10 +282,12 @@ void StageLoader::SetLayerExceptSkipped(SceneObject& object, std::string_view la
         object.layer = Layers::Id("Default");
     for (auto& child : object.Children()) SetLayerExceptSkipped(*child, layer, skipped);
 }
+
 static void AddAllBelow(SceneObject& object, std::vector<SceneObject*>& all) {
     all.push_back(&object);
     for (auto& child : object.Children()) AddAllBelow(*child, all);
 }
+
 void StageLoader::SetUpMapLayers(MapData& map) {
     if (map.introAsset && map.introAsset->object->IsTemplate())
         map.introAsset = map.introAsset->object->Clone(map.object)->Get<IntroData>();
@@ -288,6 +303,7 @@ void StageLoader::SetUpMapLayers(MapData& map) {
         end->scale = end->scale * (1 / SettingController::GetMapZoomSetting(game.song->id));
     }
 }
+
 void StageLoader::UpdateMapSize() {
     if (!game.mapData || baseMapScale == Vec()) return; // a stage of the scene exists before it is in use
     game.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(game.song->id);

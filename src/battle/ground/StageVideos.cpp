@@ -26,6 +26,7 @@ static std::vector<VideoPlayer*> OnScreens(const MapData& map) {
     std::erase(videos, map.videoPlayer.Get());
     return videos;
 }
+
 Routine StageVideos::PreloadStageVideos(Ref<MapData> map) {
     for (Ref<VideoPlayer> video : map->object->GetAllBelow<VideoPlayer>(true)) {
         std::string name = !video ? "" : video->clip ? video->clip->name : video->url;
@@ -36,12 +37,14 @@ Routine StageVideos::PreloadStageVideos(Ref<MapData> map) {
         GameLog::Log("Preload video finished : ", name);
     }
 }
+
 void StageVideos::Hold(const MapData& map) {
     for (VideoPlayer* video : OnScreens(map)) {
         auto* service = video->Get<YoutubeVideoPlayer>();
         service ? service->Pause() : video->sound->Pause();
     }
 }
+
 void StageVideos::GoOn(const MapData& map) {
     for (VideoPlayer* video : OnScreens(map)) {
         auto* service = video->Get<YoutubeVideoPlayer>();
@@ -49,6 +52,7 @@ void StageVideos::GoOn(const MapData& map) {
         service ? service->Play() : video->sound->Play();
     }
 }
+
 void StageVideos::Move(const MapData& map, double seconds) {
     for (VideoPlayer* video : OnScreens(map)) video->sound->SetTime(video->sound->GetTime() + seconds);
 }

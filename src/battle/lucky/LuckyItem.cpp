@@ -14,7 +14,9 @@ void LuckyItem::Describe(Fields& fields) {
     fields(FIELD(offsetTouchX))(FIELD(offsetTouchY))(FIELD(besideHealthBar))(FIELD(activateSoundEff));
     fields.Command("OnActivate", &LuckyItem::OnActivate);
 }
+
 bool LuckyItem::IsActivating() const { return isActivated && Time::real < activatedTime + luckyItemInfo.timeActivating; }
+
 bool LuckyItem::IsTouched(Vec at) const {
     Vec aside = at - object->WorldAt();
     return std::abs(aside.x) <= offsetTouchX && std::abs(aside.y) <= offsetTouchY;
@@ -26,6 +28,7 @@ void LuckyItem::Init(const LuckyItemInfo& info) {
     isActivated = false;
     object->SetActive(true);
 }
+
 void LuckyItem::OnActivate() {
     if (!isStarted) return;
     isStarted = false;
@@ -33,9 +36,11 @@ void LuckyItem::OnActivate() {
     activatedTime = Time::real;
     SoundEffects::Play(activateSoundEff);
 }
+
 void LuckyItem::Update() {
     if (isActivated && !IsActivating()) End();
 }
+
 void LuckyItem::End() {
     isStarted = isActivated = false;
     KillTweens(object);
@@ -48,4 +53,5 @@ Vec LuckyItem::PlaceAtHealthBar() const {
     Vec end = Canvas::ToPixels() * (bar.World() * Vec{bar.LocalRect().high.x, 0});
     return battle.mainCamera->ToWorld(end) + besideHealthBar * Vec{1, battle.CameraScaleRatio()};
 }
+
 void LuckyItem::PulseAtHealthBar() { ScaleTo(object, {0.7f, 0.7f}, 0.2f).Loops(-1, true); }

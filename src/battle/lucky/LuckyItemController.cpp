@@ -9,6 +9,7 @@ COMPONENT(LuckyItemController, Component);
 COMPONENT(LuckyStarItemController, LuckyItemController);
 
 void LuckyItemController::Describe(Fields& fields) { fields(FIELD(itemInfo)); }
+
 void LuckyItemController::GenerateItem() {
     if (itemInfo.numberItemMax != -1 && generatedCount >= itemInfo.numberItemMax) return;
     if (Random::Below(100) >= GetActivationProbability()) return;
@@ -17,6 +18,7 @@ void LuckyItemController::GenerateItem() {
     generatedCount++;
     item->Init(itemInfo);
 }
+
 LuckyItem* LuckyItemController::FindFreeItem() {
     auto free = std::ranges::find_if(luckyItems, [](auto& item) { return !item->isStarted && !item->IsActivating(); });
     if (free != luckyItems.end()) return free->Get();
@@ -29,6 +31,7 @@ void LuckyStarItemController::Describe(Fields& fields) {
     LuckyItemController::Describe(fields);
     fields(FIELD(percentHp1))(FIELD(percentHp2))(FIELD(probability_hp1))(FIELD(probability_hp2))(FIELD(probability_hp3));
 }
+
 int LuckyStarItemController::GetActivationProbability() const {
     float percent = GameController::THIS->health.Part() * 100;
     return percent > float(percentHp1) ? probability_hp1 : percent > float(percentHp2) ? probability_hp2 : probability_hp3;

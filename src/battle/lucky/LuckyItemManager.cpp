@@ -11,6 +11,7 @@ void LuckyItemManager::GenerateLuckyItem(LuckyItemType type) {
     for (auto& controller : luckyItemsController)
         if (controller->itemInfo.type == type) return controller->GenerateItem();
 }
+
 std::vector<LuckyItem*> LuckyItemManager::Items(bool (*isMeant)(const LuckyItem&)) const {
     std::vector<LuckyItem*> meant;
     for (auto& controller : luckyItemsController)
@@ -18,6 +19,7 @@ std::vector<LuckyItem*> LuckyItemManager::Items(bool (*isMeant)(const LuckyItem&
             if (isMeant(*item)) meant.push_back(item.Get());
     return meant;
 }
+
 bool LuckyItemManager::HandleTouch(Vec at, bool isUp) {
     auto items = Items([](const LuckyItem& item) { return item.isStarted; });
     std::erase_if(items, [&](LuckyItem* item) { return !item->IsTouched(at); });
@@ -35,9 +37,11 @@ float LuckyItemManager::GetScoreBoost() const {
     for (LuckyItem* item : Items(Works)) boost += item->luckyItemInfo.scoreBoostRate;
     return boost;
 }
+
 bool LuckyItemManager::IsNotLoseHpWhenMissNote() const {
     return std::ranges::any_of(Items(Works), [](auto* item) { return item->luckyItemInfo.isNotLoseHPWhenMissNote; });
 }
+
 bool LuckyItemManager::IsNotLoseHpWhenTouchWrong() const {
     return std::ranges::any_of(Items(Works), [](auto* item) { return item->luckyItemInfo.isNotLoseHpWhenTouchWrong; });
 }

@@ -8,6 +8,7 @@ void LuckyStarBoostItem::Describe(Fields& fields) {
     LuckyItem::Describe(fields);
     fields(FIELD(iconOn))(FIELD(iconOff))(FIELD(iconHand));
 }
+
 void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
     LuckyItem::Init(info);
     object->scale = {0.5f, 0.5f};
@@ -23,6 +24,7 @@ void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
     iconHand->at.y = -0.5f;
     MoveY(iconHand, -0.8f, 0.3f).Loops(10, true).OnEnd(this, &LuckyStarBoostItem::HideHand);
 }
+
 void LuckyStarBoostItem::OnActivate() {
     if (!isStarted) return;
     LuckyItem::OnActivate();

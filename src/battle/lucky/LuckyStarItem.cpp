@@ -13,6 +13,7 @@ void LuckyStarItem::Describe(Fields& fields) {
     LuckyItem::Describe(fields);
     fields(FIELD(speedRate))(FIELD(numBpmChangeLane))(FIELD(speedChangeLane))(FIELD(defaultPosY));
 }
+
 void LuckyStarItem::Start() { GameController::THIS->musicController->Add(object); }
 
 void LuckyStarItem::Init(const LuckyItemInfo& info) {
@@ -22,6 +23,7 @@ void LuckyStarItem::Init(const LuckyItemInfo& info) {
     object->scale = {1, 1};
     object->SetWorldAt({LaneX(starLane), defaultPosY});
 }
+
 void LuckyStarItem::Update() {
     LuckyItem::Update();
     if (!isStarted || !GameController::THIS->IsPlaying()) return; // the star waits while notes stand still
@@ -33,11 +35,13 @@ void LuckyStarItem::Update() {
     object->SetWorldAt(at);
     if (at.y < OUT_OF_SIGHT) End();
 }
+
 void LuckyStarItem::Tick(int) {
     if (!isStarted || numBpmChangeLane <= 0 || ++beatCount < numBpmChangeLane) return;
     beatCount = 0;
     ChangeLane();
 }
+
 void LuckyStarItem::ChangeLane() { starLane += starLane == 0 ? 1 : -1; }
 
 void LuckyStarItem::OnActivate() {

@@ -45,6 +45,7 @@ const Colour* BoxBase::OwnColour() const {
     const Colour& own = customColors[std::size_t(lane) % customColors.size()];
     return own == Colour() ? nullptr : &own;
 }
+
 void BoxBase::ApplyLaneSprite() {
     const BoxBase& look = OwnColour() && whiteNote ? *whiteNote : *this;
     const auto* frames = Get<NoteSpriteList>();
@@ -70,6 +71,7 @@ void BoxBase::ApplyLaneSprite() {
     show(lineEnd, &BoxBase::lineEndSpriteList, &BoxBase::lineEndSpriteListOpponent, &List::lineEndSpriteList,
          &List::lineEndSpriteListOpponent);
 }
+
 // Without pictures of their own, the opponent's notes are smaller and half transparent.
 void BoxBase::ApplyLaneColor() {
     const BoxBase& made = *original->Get<BoxBase>();
@@ -85,10 +87,12 @@ void BoxBase::ApplyLaneColor() {
         if (const Colour* own = OwnColour()) shown = {own->r, own->g, own->b, shown.a};
     }
 }
+
 void BoxBase::ShowMissed() {
     for (auto& part : {icon, line, lineEnd})
         if (part) part->colour = {0.5f, 0.45f, 0.65f, part->colour.a * 0.5f};
 }
+
 // The player's notes lie above the opponent's, and each note above the next one of its lane.
 void BoxBase::ApplySortingOrder() {
     int above = boxBaseData->offsetSortingOrder + (isOpponent ? 0 : 5);
@@ -110,6 +114,7 @@ void BoxBase::Place(const NoteSide& on) {
     lineEnd->object->at.y = unit * std::max(held, sizeY);
     lineEnd->object->scale.y = -away;
 }
+
 void BoxBase::HideInReceptor() {
     if (icon) icon->object->SetActive(false);
     if (line) line->order = 99, lineEnd->order = 100; // the body lies behind the receptor

@@ -47,24 +47,30 @@ void NoteField::Generate() {
 bool NoteField::IsPlayerNote(const BoxBaseData& note) const {
     return note.mustHitSection != (!note.isSideSet && battle.musicController->IsSwapped());
 }
+
 SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
     return (note.IsLongNote() ? battle.boxSquareLongPrefab : battle.boxSquarePrefab).Get();
 }
+
 const NoteMappingTemplate* NoteField::SpecialOf(const BoxBaseData& note) const {
     if (note.note_tag.empty()) return nullptr;
     return battle.mapData->noteMappingData.FindNoteTemplate(note.note_id, note.note_tag, IsPlayerNote(note));
 }
+
 SceneObject* NoteField::OriginalOf(const BoxBaseData& note) const {
     const NoteMappingTemplate* special = SpecialOf(note);
     SceneObject* original = special ? special->GetTemplate(note.IsLongNote()) : nullptr;
     return original ? original : PlainOf(note);
 }
+
 bool NoteField::IsMustTouch(const BoxBaseData& note) const { return OriginalOf(note)->Get<BoxBase>()->isMustTouch; }
+
 bool NoteField::IsOpponentShown(const BoxBaseData& note) const {
     return note.start_time - filters[0].LastEnd() > GameConfig::MIN_TIME_SHOW_OP_AFTER_MY_NOTE &&
            SettingController::isDisplayOpNote() &&
            (battle.song->id != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL > 0) && battle.mapData->isShowOpNote;
 }
+
 void NoteField::CutLastHold(const BoxBaseData& note, int side) {
     BoxBase* last = lastOfLane[side][note.Lane()];
     if (!last || !last->IsLongNote() || !note.IsLongNote() || note.start_time >= last->boxBaseData->EndTime()) return;
@@ -80,9 +86,11 @@ void NoteField::Step() {
     }
     std::erase_if(live, [this](BoxBase* note) { return note->isExited && (Release(note), true); });
 }
+
 void NoteField::Place() {
     for (BoxBase* note : live) note->Place(battle.sides[std::size_t(note->side)]);
 }
+
 void NoteField::SeekTo(double time, bool isReplay) {
     for (BoxBase* note : live) {
         battle.hits->touchEnd(*note); // lets go of held notes
@@ -107,6 +115,7 @@ bool NoteField::HasPlayerNoteOnScreen(int on) const {
         return note->side == on && !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
     });
 }
+
 bool NoteField::HasMissedPlayerNote(int side) const {
     auto missed = std::ranges::find_if(live, [side](BoxBase* note) {
         return note->side == side && !note->isOpponent && note->isMustTouch && !note->isTouched && note->isTriggerMissed;
@@ -118,10 +127,12 @@ bool NoteField::HasMissedPlayerNote(int side) const {
 
 // ---- objects
 NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), battle.SideOf(note)}; }
+
 NoteField::Pool& NoteField::PoolOf(const NoteSource& source) {
     auto found = std::ranges::find(pools, source, &Pool::source);
     return found != pools.end() ? *found : pools.emplace_back(source);
 }
+
 BoxBase* NoteField::Take(Pool& pool) {
     if (pool.free.empty()) Grow(pool);
     BoxBase* note = pool.free.back();
@@ -129,6 +140,7 @@ BoxBase* NoteField::Take(Pool& pool) {
     note->object->SetActive(true);
     return note;
 }
+
 void NoteField::Grow(Pool& pool) {
     const NoteSide& side = battle.sides[std::size_t(pool.source.side)];
     SceneObject* made = pool.source.original->Clone(side.container.Get());
@@ -138,6 +150,7 @@ void NoteField::Grow(Pool& pool) {
     if (side.isTurned && note->icon) note->icon->object->angle += 180;
     pool.free.push_back(note);
 }
+
 void NoteField::Release(BoxBase* note) {
     if (!note->isOpponent && (note->isTouched || note->isTriggerMissed)) {
         battle.Score(note->side).passedNotes += note->isTouched || note->isMustTouch;
@@ -150,6 +163,7 @@ void NoteField::Release(BoxBase* note) {
     note->object->SetActive(false);
     PoolOf({note->original, note->side}).free.push_back(note);
 }
+
 void NoteField::Clear() {
     for (BoxBase* note : live) PoolOf({note->original, note->side}).free.push_back(note);
     for (Pool& pool : pools)
@@ -173,6 +187,7 @@ std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds
     }
     return most;
 }
+
 void NoteField::PrewarmPools() {
     if (!battle.rules.hasNotes) return;
     constexpr float WAY_OUT = 2, EFFECT = 1; // seconds that a note stays after its end, and that a splash lasts

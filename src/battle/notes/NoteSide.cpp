@@ -15,7 +15,9 @@ void NoteSide::Measure(float top, float bottom) {
     std::tie(wayOut, farEnd) = std::minmax({(top - lineY) * -direction, (bottom - lineY) * -direction});
     wayOut = -wayOut;
 }
+
 float NoteSide::DistanceMoving() const { return std::abs(spawnPoints.at(0)->WorldAt().y - row->object->WorldAt().y); }
+
 int NoteSide::LaneAt(float x) const {
     int nearest = -1;
     for (std::size_t lane = 0; lane < laneX.size(); lane++)

@@ -7,6 +7,7 @@
 bool IsToBeHit(const GameController& battle, const BoxBaseData& note) {
     return !note.isSkip && note.note_id >= 0 && battle.notes.IsPlayerNote(note) && battle.notes.IsMustTouch(note);
 }
+
 void LeaveWithoutNotes(GameController& battle) {
     const Song& part = battle.musicController->currentSong;
     auto comes = [&](const BoxBaseData& note) {

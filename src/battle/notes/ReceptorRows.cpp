@@ -27,6 +27,7 @@ static float ChosenHeight() {
     float banner = BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
     return std::max(y, (banner - 0.5f) * 10 + GameConfig::LINE_POS_Y_OFFSET_LOW);
 }
+
 static float WantedHeight(const GameController& battle, const Ref<TapAreaController>& row) {
     auto own = std::ranges::find(battle.sides, row, &NoteSide::row);
     if (own != battle.sides.end() && own->rowHeight) return *own->rowHeight;
@@ -34,10 +35,12 @@ static float WantedHeight(const GameController& battle, const Ref<TapAreaControl
     bool isAlone = std::ranges::none_of(battle.sides, [](auto& side) { return side.direction > 0; });
     return isAlone ? ChosenHeight() : GameConfig::LINE_POS_Y;
 }
+
 float ReceptorRows::HeightOf(const Ref<TapAreaController>& row) const {
     constexpr float EDGE = 5; // settings may name any height, but the row must stay on screen
     return std::clamp(WantedHeight(battle, row), -EDGE, EDGE);
 }
+
 void ReceptorRows::UpdateTapAreaPosition(float seconds) {
     Arrange();
     for (auto& row : All()) {
@@ -46,9 +49,11 @@ void ReceptorRows::UpdateTapAreaPosition(float seconds) {
         MoveY(row->object, HeightOf(row) * battle.CameraScaleRatio(), seconds).InRealTime().OnEnd(tell); // the game may be paused
     }
 }
+
 bool ReceptorRows::HasNotes(const Ref<TapAreaController>& row) const {
     return std::ranges::find(battle.sides, row, &NoteSide::row) != battle.sides.end();
 }
+
 static void PutAboveNotes(const TapAreaController& row) {
     constexpr int ABOVE = 150; // drawing orders of notes are somewhat above 100
     auto parts = row.object->GetAllBelow<SpriteRenderer>(true);
@@ -56,6 +61,7 @@ static void PutAboveNotes(const TapAreaController& row) {
     int raise = lowest == parts.end() ? 0 : ABOVE - (*lowest)->order;
     for (SpriteRenderer* part : parts) part->order += raise;
 }
+
 void ReceptorRows::Arrange() {
     for (NoteSide& side : battle.sides) {
         side.row->object->angle = side.isTurned ? 180 : 0;
@@ -67,6 +73,7 @@ void ReceptorRows::Arrange() {
     for (auto& row : All())
         if (!HasNotes(row)) PutAboveNotes(*row);
 }
+
 void ReceptorRows::Step() {
     if (bannerSeen == BannerArea::heightDevideWidth && ratioSeen == battle.CameraScaleRatio()) return;
     bannerSeen = BannerArea::heightDevideWidth;
@@ -80,15 +87,18 @@ void ReceptorRows::SetTapAreaTransparent() {
     float alpha = SettingController::TapAreaTransparentEnabled() ? 155 / 255.f : 1;
     for (auto& row : All()) row->UpdateTransparent(HasNotes(row) ? alpha : alpha * WITHOUT_NOTES);
 }
+
 void ReceptorRows::Play(Answer answer, int side, int lane) {
     NoteSide& touched = battle.sides[std::size_t(side)];
     ((*touched.row).*answer)(lane, touched.IsRising());
     for (auto& row : {battle.tTapArea, battle.tTapArea2})
         if (row && !HasNotes(row)) ((*row).*answer)(lane, false);
 }
+
 void ReceptorRows::Show(bool areShown) {
     for (auto& row : All()) row->object->SetActive(areShown);
 }
+
 void ReceptorRows::Rise() {
     for (auto& row : All()) {
         bool isThere = row->object->IsActive();
@@ -108,8 +118,10 @@ static void MoveGuests(const TapAreaController& from, SceneObject* to) {
             guests.push_back(child.get());
     for (SceneObject* guest : guests) guest->SetParent(to, true);
 }
+
 void ReceptorRows::ChangeTapArea(SceneObject* design) { Change({&battle.tTapArea, &battle.tTapArea2}, design); }
 void ReceptorRows::ChangePerfectArea(SceneObject* design) { Change({&battle.tTapArea2}, design); }
+
 void ReceptorRows::Change(std::initializer_list<Ref<TapAreaController>*> rows, SceneObject* design) {
     if (battle.rules.hasOwnRow) return;
     if (!design || !design->Get<TapAreaController>())

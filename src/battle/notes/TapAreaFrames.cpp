@@ -10,22 +10,28 @@ public:
     std::vector<Ref<ImageAnimate>> listTouchEffect; // receptors by lane
 
     void Describe(Fields& fields) override { fields(FIELD(listTouchEffect)); }
+
     void Wake() override {} // this row has none of the usual lanes
+
     SceneObject* Receptor(int lane) const override {
         std::size_t place = std::size_t(lane & 3);
         return place < listTouchEffect.size() ? listTouchEffect[place]->object : nullptr;
     }
+
     void PlayTouchAnim(int lane, bool noteUp) override {
         ImageAnimate& receptor = Show(lane, false);
         receptor.Play();
         Sequence(receptor.object).Then(MoveY(receptor.object, Way(noteUp), TIME)).Then(MoveY(receptor.object, 0, TIME));
     }
+
     void PlayMissAnim(int lane, bool) override { Show(lane, false).Play("press"); }
+
     void StartLongTouchAnim(int lane, bool noteUp) override {
         ImageAnimate& receptor = Show(lane, true);
         receptor.Play();
         MoveY(receptor.object, Way(noteUp), TIME);
     }
+
     void EndLongTouchAnim(int lane, bool) override {
         ImageAnimate& receptor = Show(lane, false);
         receptor.Stop();
@@ -34,6 +40,7 @@ public:
 
 private:
     static constexpr float TIME = 0.1f; // seconds
+
     static float Way(bool noteUp) { return noteUp ? 0.18f : -0.18f; }
 
     ImageAnimate& Show(int lane, bool isLoop) {
@@ -43,5 +50,6 @@ private:
         return receptor;
     }
 };
+
 COMPONENT(TapAreaFrames, TapAreaController);
 } // namespace

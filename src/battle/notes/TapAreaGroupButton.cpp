@@ -10,11 +10,15 @@ public:
         fields.Command("SetGroupLeftActive", &TapAreaGroupButton::SetGroupLeftActive);
         fields.Command("SetGroupRightActive", &TapAreaGroupButton::SetGroupRightActive);
     }
+
     void Wake() override {
         SetGroupLeftActive(false);
         SetGroupRightActive(false);
     }
+
     void SetGroupLeftActive(bool isActive) { SetShown(groupButtonLeft, isActive); }
+
     void SetGroupRightActive(bool isActive) { SetShown(groupButtonRight, isActive); }
 };
+
 COMPONENT(TapAreaGroupButton, Component);

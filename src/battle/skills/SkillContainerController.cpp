@@ -9,6 +9,7 @@ void SkillContainerController::Show(const std::vector<Asset<BaseSkill>>& skills,
         Ref<SkillItemController>(itemPrefab->Clone(container.Get())->Get<SkillItemController>())
             ->Show(skill, canActivate, onClickSkill);
 }
+
 void SkillContainerController::Clear() {
     for (auto* item : container->GetAllBelow<SkillItemController>(true)) item->object->DestroyNow();
 }

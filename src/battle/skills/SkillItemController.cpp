@@ -14,6 +14,7 @@ void SkillItemController::Describe(Fields& fields) {
     fields(FIELD(icon))(FIELD(imgRefill))(FIELD(countDown))(FIELD(extraInfo));
     fields.Command("OnClick", &SkillItemController::OnClick);
 }
+
 void SkillItemController::Show(Asset<BaseSkill> shown, bool canActivate, Listener listener) {
     skill = std::move(shown);
     active = canActivate ? std::dynamic_pointer_cast<const IActiveSkill>(skill) : nullptr;
@@ -28,6 +29,7 @@ void SkillItemController::OnClick() {
     if (active && !isSkillRunning && battle && battle->flow.IsOn()) SetOff();
     if (onClickSkill) onClickSkill(*skill);
 }
+
 void SkillItemController::SetOff() {
     GameLog::Log("Trigger ", skill->skillName, " skill");
     active->Activate(*GameController::THIS);
@@ -38,6 +40,7 @@ void SkillItemController::SetOff() {
     Fade(burst->Get<Image>(), 0, 0.4f).OnEnd([burst] { burst->Destroy(); });
     ShowState();
 }
+
 void SkillItemController::Update() {
     if (!active) return;
     auto battle = GameController::THIS;
@@ -51,7 +54,9 @@ void SkillItemController::Update() {
     }
     ShowState();
 }
+
 float SkillItemController::Refilled() const { return float(latestSongTime - setOffAt) - float(active->EffectionDuration()); }
+
 void SkillItemController::ShowState() const {
     bool isCounting = isWorking && Refilled() < 0;
     SetShown(countDown, isCounting);

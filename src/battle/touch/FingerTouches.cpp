@@ -24,6 +24,7 @@ void FingerTouches::Wait() {
         if (touch.phase == Touch::BEGAN && touch.finger < FINGERS && !Control::IsTaken(touch.finger))
             early[std::size_t(touch.finger)] = {Time::real - double(touch.age), touch.at};
 }
+
 // A finger that came down for a note just before the song went on still counts, even if it was lifted again.
 void FingerTouches::PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
     double window = GameConfig::OFFSET_BOX_TOUCHED * battle.clock.TouchAreaScale() / battle.clock.boxSpeed; // seconds

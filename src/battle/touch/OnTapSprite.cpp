@@ -14,6 +14,7 @@ void OnTapSprite::Describe(Fields& fields) {
     fields(FIELD(onTap))(FIELD(onTapUp))(FIELD(messageObject))(FIELD(isPreventTouchNoteBehide))(FIELD(ignoreWhenPauseGame))(
         FIELD(ignoreWhenGameOver));
 }
+
 void OnTapSprite::Start() {
     if (auto* button = Get<ButtonController>()) onTap.Add(button, &ButtonController::HandleClick);
 }
@@ -21,11 +22,13 @@ void OnTapSprite::Start() {
 bool OnTapSprite::Contains(Vec pixel) const {
     return object->LocalRect().Contains(object->World().Inverse() * Camera::Of(*object).ToWorld(pixel));
 }
+
 bool OnTapSprite::IsIgnored() const {
     auto battle = GameController::THIS;
     return battle && ((ignoreWhenPauseGame && battle->gameState == GameController::PAUSE) ||
                       (ignoreWhenGameOver && battle->gameState == GameController::GAME_OVER));
 }
+
 bool OnTapSprite::KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown) {
     Vec pixel = battle.mainCamera->ToPixels() * at;
     return std::ranges::any_of(active, [&](auto* s) {
@@ -43,6 +46,7 @@ void OnTapSprite::Update() {
     }
     if (finger != NONE && !isStillOn) TapUp();
 }
+
 void OnTapSprite::OnDisabled() {
     std::erase(active, this);
     if (finger != NONE) TapUp();
@@ -55,12 +59,14 @@ void OnTapSprite::TapDown(int by) {
     Send("OnTapSpriteDown");
     onTap.Raise();
 }
+
 void OnTapSprite::TapUp() {
     finger = NONE;
     GameLog::Log("OnMouseUp :: ", object->name);
     Send("OnTapSpriteUp");
     onTapUp.Raise();
 }
+
 void OnTapSprite::Send(const char* message) const {
     if (messageObject) Action{messageObject, message, Ref<SceneObject>(object)}.Do();
 }

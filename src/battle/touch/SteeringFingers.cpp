@@ -10,6 +10,7 @@ float SteeringFingers::Follow(const BattleTouch& touch) {
     place = touch.phase == BattleTouch::ENDED ? std::nullopt : std::optional(touch.at.x);
     return way;
 }
+
 bool SteeringFingers::IsAnyDown() const {
     return std::ranges::any_of(places, [](auto& place) { return place.has_value(); });
 }

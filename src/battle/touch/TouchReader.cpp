@@ -8,6 +8,7 @@
 TouchReader::TouchReader(GameController& battle) : battle(battle) {
     for (auto* notes : {&reached, &held, &heldBefore}) notes->reserve(TouchSource::FINGERS);
 }
+
 void TouchReader::Handle(const BattleTouch& touch) {
     if (touch.finger < 0 || touch.finger >= int(fingers.size())) return;
     Finger& finger = fingers[std::size_t(touch.finger)];
@@ -27,6 +28,7 @@ void TouchReader::Handle(const BattleTouch& touch) {
     finger.isDown = true;
     Hold();
 }
+
 void TouchReader::Hold() {
     std::swap(held, heldBefore);
     held.clear();
@@ -39,6 +41,7 @@ void TouchReader::Hold() {
         battle.hits->touchEnd(*note);
     }
 }
+
 void TouchReader::Clear() {
     held.clear();
     for (Hand& hand : hands) hand.lastHit = -1;
@@ -46,6 +49,7 @@ void TouchReader::Clear() {
 
 int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
 bool TouchReader::IsPressLine(Vec at) const { return at.y <= 0 || battle.sides[std::size_t(SideAt(at))].lineY > 0; }
+
 Vec TouchReader::PlaceOn(int on, int lane) const {
     const NoteSide& side = battle.sides[std::size_t(on)];
     return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};
@@ -55,6 +59,7 @@ bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
     if (wanted == UNTOUCHED) return !note.isTouched;
     return wanted == HELD ? note.IsHeld() && !note.playsItself : note.isTouched && (note.IsLongNote() || note.playsItself);
 }
+
 // Takes notes exactly under the finger, or else notes close to it.
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
     int on = SideAt(at);
@@ -85,6 +90,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     }
     if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
 }
+
 bool TouchReader::CatchItem(const Finger& finger) {
     int on = SideAt(finger.at);
     const NoteSide& side = battle.sides[std::size_t(on)];
@@ -123,6 +129,7 @@ void TouchReader::HoldNotes(Finger& finger) {
     }
     if (reached.empty() && AllowLaneSlide() && HasSlid(finger)) Press(finger, true);
 }
+
 bool TouchReader::HasSlid(const Finger& finger) const {
     constexpr float TREMBLE = 0.15f; // units by which a finger may tremble at the border of two lanes
     int lane = LaneAt(finger.at);

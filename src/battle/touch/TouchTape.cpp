@@ -23,6 +23,7 @@ std::unique_ptr<TouchTape> TouchTape::Open(const std::string& file, std::string&
     }
     return tape;
 }
+
 void TouchTape::Read(const GameController&, double until, std::vector<BattleTouch>& touches) {
     while (next < all.size() && all[next].time <= until) touches.push_back(all[next++]);
 }
@@ -31,6 +32,7 @@ void TouchRecorder::Read(const GameController& battle, double until, std::vector
     source->Read(battle, until, touches);
     for (auto& t : touches) text += Join(t.time, " ", t.finger, " ", int(t.phase), " ", t.at.x, " ", t.at.y, "\n");
 }
+
 TouchRecorder::~TouchRecorder() {
     if (Result written = Files::WriteWhole(file, text); !written) LogError(written.error);
 }

@@ -19,6 +19,7 @@ std::string BackendSettings::KeyHere(const std::string& key) {
     std::string token = Secrets::Get("BACKEND_TOKEN");
     return Join(key, "#", HashOf(token.empty() ? Address() : token));
 }
+
 void BackendSettings::TakeOver() {
     if (IsBuiltIn()) return;
     std::string former = Join("@", HashOf(Address()));

@@ -16,17 +16,20 @@ template <class N> static bool ReadNumber(std::string_view text, N& value) {
 }
 
 bool ConfigText::Read(const std::string& text, int& value) { return ReadNumber(text, value); }
+
 bool ConfigText::Read(const std::string& text, float& value) {
     std::string plain = text;
     std::erase(plain, ',');
     return ReadNumber(plain, value);
 }
+
 bool ConfigText::Read(const std::string& text, bool& value) {
     int number = 0;
     if (!Read(text, number)) return false;
     value = number > 0;
     return true;
 }
+
 bool ConfigText::Read(const std::string& text, std::string& value) {
     value = text;
     return true;

@@ -45,10 +45,12 @@ const std::vector<GameConfig::Field>& GameConfig::Fields() {
     };
     return fields;
 }
+
 const GameConfig::Field* GameConfig::Find(const std::string& name) {
     auto found = std::ranges::find(Fields(), name, &Field::name);
     return found == Fields().end() ? nullptr : &*found;
 }
+
 std::optional<int> GameConfig::FindNumber(const std::string& name) {
     const Field* field = Find(name);
     if (field && field->type == Field::INT) return *static_cast<int*>(field->value);

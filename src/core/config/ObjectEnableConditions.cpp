@@ -15,6 +15,7 @@ void ObjectEnableByGameModeCondition::Describe(Fields& fields) { fields(FIELD(ga
 bool ObjectEnableByGameModeCondition::IsEnabled() { return Holds(gameModes, currentGameMode()) != notInMode; }
 
 void ObjectEnableByMultiGameConfig::Describe(Fields& fields) { fields(FIELD(gameConfigVariableName))(FIELD(conditionMode)); }
+
 bool ObjectEnableByMultiGameConfig::IsEnabled() {
     for (auto& name : gameConfigVariableName) {
         std::optional<int> value = GameConfig::FindNumber(name);
@@ -28,16 +29,20 @@ void ObjectEnableByPlayerPref::Describe(Fields& fields) {
     fields.Command<ObjectEnableByPlayerPref, bool>("SetEnable", &ObjectEnableByPlayerPref::SetEnable);
     fields.Command<ObjectEnableByPlayerPref, const std::string&>("SetEnable", &ObjectEnableByPlayerPref::SetEnable);
 }
+
 bool ObjectEnableByPlayerPref::IsEnabled() { return Settings::GetText(key) == value; }
+
 void ObjectEnableByPlayerPref::SetEnable(bool isOn) {
     if (isOn)
         Settings::SetText(key, value);
     else
         Settings::Delete(key);
 }
+
 void ObjectEnableByPlayerPref::SetEnable(const std::string& other) { Settings::SetText(key, other); }
 
 void ObjectEnableByScreenOrientation::Describe(Fields& fields) { fields(FIELD(screenOrientationAvaiables)); }
+
 bool ObjectEnableByScreenOrientation::IsEnabled() {
     return Holds(screenOrientationAvaiables, Screen::Width() > Screen::Height() ? LANDSCAPE : PORTRAIT);
 }

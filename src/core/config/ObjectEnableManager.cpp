@@ -8,16 +8,19 @@ void ObjectEnableManager::OnEnabled() {
     if (listObject.empty()) listObject.push_back(object);
     UpdateObjectEnable();
 }
+
 void ObjectEnableManager::UpdateObjectEnable() {
     if (delay > 0)
         Run(SwitchLater());
     else
         Switch();
 }
+
 Routine ObjectEnableManager::SwitchLater() {
     co_yield Seconds(delay);
     Switch();
 }
+
 void ObjectEnableManager::Switch() {
     for (std::size_t i = 0; i < listObject.size(); i++) SetShown(listObject[i], AreAllEnabled(objectEnables));
 }

@@ -22,6 +22,7 @@ static Document ReadObject(const std::string& key) {
     std::string error; // a text that isn't JSON counts as an empty object
     return Document::Parse(RemoteConfig::GetRemoteString(key), error);
 }
+
 static std::string TextOf(Value value) { return value.IsText() ? value.Text() : value.Source(); }
 
 // ---- single values
@@ -41,10 +42,12 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
     Value multi = key == MULTI_CONFIG ? Value() : multiConfig.Root()[key.c_str()];
     return multi ? TextOf(multi) : value;
 }
+
 int RemoteConfig::GetRemoteInt(const std::string& key, int value) {
     ConfigText::Read(GetRemoteString(key), value);
     return value;
 }
+
 float RemoteConfig::GetRemoteFloat(const std::string& key, float value) {
     if (ConfigText::Read(GetRemoteString(key), value)) LogInfo(key, " = ", value);
     return value;
@@ -97,6 +100,7 @@ std::optional<std::string> RemoteConfig::Take(const std::string& name, const std
         return field ? field->key : name;
     return {};
 }
+
 void RemoteConfig::Override(const std::string& name, const std::string& text) {
     if (auto key = Take(name, text); key && !key->empty()) overrides[*key] = text;
 }
@@ -109,6 +113,7 @@ void RemoteConfig::Wake() {
     LoadNewConfig();
     onRemoteConfigLoad.Raise();
 }
+
 void RemoteConfig::Update() {
     if (isLoad || !IsRemoteConfigsReady()) return;
     isLoad = true;

@@ -13,4 +13,5 @@ static std::shared_ptr<const void> ReadConfig(const std::string& path, std::stri
     for (std::size_t i = 0; i < events.Size(); i++) config->skipEventList.push_back(events[i].Text());
     return config;
 }
+
 ASSET(TestGameConfig, ReadConfig);

@@ -21,10 +21,12 @@ static bool IsFresh(const Download& what) {
 }
 
 using Work = std::function<Result(std::string& bytes)>;
+
 static Result Test(const Work& check, std::string& bytes) {
     if (bytes.empty()) return Result::Failed("Empty downloaded file!");
     return check ? check(bytes) : Result();
 }
+
 static std::shared_ptr<Files::FileJob> InBackground(std::string bytes, Work work) {
     auto job = std::make_shared<Files::FileJob>();
     job->bytes = std::move(bytes);
@@ -50,10 +52,12 @@ static std::string ServerOf(const std::string& address) {
     std::size_t host = address.find("://");
     return address.substr(0, host == address.npos ? 0 : address.find_first_of("/?#", host + 3));
 }
+
 static bool IsResting(const std::string& server) {
     auto slow = slowServers.find(server);
     return slow != slowServers.end() && Time::real >= slow->second && Time::real < slow->second + REST;
 }
+
 void AskSlowServersAgain() { slowServers.clear(); }
 
 static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source) {

@@ -7,6 +7,7 @@ COMPONENT(ImageLoader, Component);
 
 // Runs the routines of all loaders, since a hidden object can't run its own.
 class ImageLoading : public SceneSingleton<ImageLoading> {};
+
 COMPONENT(ImageLoading, Component);
 
 void ImageLoader::Describe(Fields& fields) { fields(FIELD(rawImage))(FIELD(image)); }

@@ -8,10 +8,12 @@ static const std::string COUNTERS = "GetBannerCounters_key", SUBMITTED = "SaveBa
 static constexpr std::size_t MOST_COUNTERS = 100;
 
 bool AdsBannerStorage::IsBannerClicked(const std::string& banner) { return GetValue(CLICKED + banner, 0) > 0; }
+
 void AdsBannerStorage::MarkBannerClicked(const std::string& banner) {
     SetValue(CLICKED + banner, 1);
     Count({banner}, &BannerCounter::clicked);
 }
+
 void AdsBannerStorage::CountBannerViews(const std::vector<std::string>& banners) { Count(banners, &BannerCounter::viewed); }
 
 void AdsBannerStorage::Count(const std::vector<std::string>& banners, int BannerCounter::*event) {
@@ -30,6 +32,7 @@ BannerCounterCollection AdsBannerStorage::GetBannerCounters() {
     BannerCounterCollection all;
     return FromJson(GetValue(COUNTERS, ""), all) ? all : BannerCounterCollection();
 }
+
 void AdsBannerStorage::RemoveBannerCounters(const std::vector<BannerCounter>& delivered) {
     BannerCounterCollection all = GetBannerCounters();
     for (auto& counter : all.bannerCounters)
@@ -47,4 +50,5 @@ bool AdsBannerStorage::CanSubmitBannerEvents() {
     LogInfo("CanSumitBannerEvents: ", last);
     return StoredTime::IsOlder(last, DateTime::UtcNow(), 24);
 }
+
 void AdsBannerStorage::SaveBannerEventSubmissionTime() { SetValue(SUBMITTED, StoredTime::Text(DateTime::UtcNow())); }

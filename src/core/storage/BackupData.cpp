@@ -48,6 +48,7 @@ void BackupData::Apply() const {
     bool isLess = *type == TypeCode::Int32 && ParseNumber<int>(data).value_or(0) <= Settings::GetInt(key);
     if (!isLess || !Settings::Has(key)) PrefsStorage::SetValueFromText(key, data, *type);
 }
+
 void BackupData::DeleteFromSettings() const {
     if (PrefsStorage::GetValueAsText(key, typeCode) == data) Settings::Delete(key);
 }

@@ -10,4 +10,5 @@ static std::string KeyOf(std::string address) {
 bool CacheTimeStorage::IsExpired(const std::string& address, int hours) {
     return StoredTime::IsOlder(GetValue(KeyOf(address), ""), DateTime::UtcNow(), hours);
 }
+
 void CacheTimeStorage::SaveTime(DateTime time, const std::string& address) { SetValue(KeyOf(address), StoredTime::Text(time)); }

@@ -4,9 +4,11 @@
 using Id = const std::string&;
 
 static const std::string ALL_UNLOCKED = "UnlockAllChallengeKey";
+
 static std::string PassedKey(Id challenge, Id achievement) {
     return Join("ChallengeStorage_GetOver_", challenge, "_", achievement);
 }
+
 static std::string ByAdsKey(Id challenge, Id achievement) {
     return Join("ChallengeStorage_GetOverByAds_", challenge, "_", achievement);
 }

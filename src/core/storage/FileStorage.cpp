@@ -16,6 +16,7 @@ RoutineOf<std::optional<std::string>> FileStorage::ReadBytes(std::string name) {
     co_yield job;
     co_return Logged(job->result) ? std::optional(std::move(job->bytes)) : std::nullopt;
 }
+
 RoutineOf<bool> FileStorage::WriteBytes(std::string name, std::string bytes) {
     GameLog::Log(name);
     auto job = Files::WriteInBackground(name, std::move(bytes));

@@ -8,6 +8,7 @@ std::vector<std::string> IdList::Split(const std::string& text) {
         if (!id.empty()) ids.push_back(id);
     return ids;
 }
+
 std::string IdList::Join(const std::vector<std::string>& ids) {
     std::string text;
     for (auto& id : ids) text += (text.empty() ? "" : ",") + id;

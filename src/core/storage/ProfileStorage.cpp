@@ -28,18 +28,23 @@ void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { 
 bool ProfileStorage::IsCachedSongDataExpired() {
     return StoredTime::IsOlder(GetValue(SONG_DATA, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
 }
+
 bool ProfileStorage::IsCachedSongDataAdsExpired() {
     return StoredTime::IsOlder(GetValue(SONG_DATA_ADS, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS);
 }
+
 void ProfileStorage::SaveCachedSongDataTime(DateTime time) {
     SetValue(SONG_DATA, StoredTime::Text(time));
     SetValue(SONG_DATA + VERSION, GameConfig::GAME_VERSION_STR);
 }
+
 void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) {
     SetValue(SONG_DATA_ADS, StoredTime::Text(time));
     SetValue(SONG_DATA_ADS + VERSION, GameConfig::GAME_VERSION_STR);
 }
+
 bool ProfileStorage::IsCachedSongDataOfThisVersion() { return GetValue(SONG_DATA + VERSION, "") == GameConfig::GAME_VERSION_STR; }
+
 bool ProfileStorage::IsCachedSongDataAdsOfThisVersion() {
     return GetValue(SONG_DATA_ADS + VERSION, "") == GameConfig::GAME_VERSION_STR;
 }
@@ -50,11 +55,14 @@ bool ProfileStorage::IsSongAssetExpired(const std::string& song) {
     GameLog::Log("IsSongAssetExpired  ", song, " : ", *hours, " - ", GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
     return *hours > GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA;
 }
+
 void ProfileStorage::SaveSongAssetTime(const std::string& song, DateTime time) {
     SetValue(SONG_ASSET + song, StoredTime::Text(time));
 }
+
 void ProfileStorage::DeleteSongAssetTime(const std::string& song) { DeleteValue(SONG_ASSET + song); }
 std::string ProfileStorage::GetSongAssetAddress(const std::string& file) { return GetValue(SONG_ASSET_ADDRESS + file, ""); }
+
 void ProfileStorage::SaveSongAssetAddress(const std::string& file, const std::string& address) {
     SetValue(SONG_ASSET_ADDRESS + file, address);
 }

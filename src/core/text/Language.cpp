@@ -9,10 +9,12 @@ int Language::Current() {
     int index = Settings::GetInt(KEY, ENGLISH);
     return index >= 0 && index < int(GameConfig::LANGUAGES_CODE.size()) ? index : ENGLISH;
 }
+
 void Language::SetCurrent(int index) {
     Settings::SetInt(KEY, index);
     ChooseFont();
 }
+
 const std::string& Language::CurrentCode() { return GameConfig::LANGUAGES_CODE[std::size_t(Current())]; }
 
 // The Chinese texts are in traditional characters, whatever their code says.
@@ -24,4 +26,5 @@ std::string_view Language::GroupSeparator() {
     static_assert(std::size(SEPARATORS) == std::tuple_size_v<decltype(GameConfig::LANGUAGES_CODE)>);
     return SEPARATORS[GameConfig::SETTING_LANGUAGE_ENABLE > 0 ? Current() : ENGLISH];
 }
+
 char Language::DecimalSign() { return GroupSeparator() == "," ? '.' : ','; }

@@ -13,6 +13,7 @@ void LanguageSettingPopup::Describe(Fields& fields) {
     fields(FIELD(tabTemplate))(FIELD(container))(FIELD(tabController))(FIELD(onChosen));
     fields.Command("OnSelectLanguage", &LanguageSettingPopup::OnSelectLanguage);
 }
+
 void LanguageSettingPopup::Start() {
     for (std::size_t i = 0; i < GameConfig::LANGUAGES_NAME.size(); i++) {
         TabHeader* tab = tabTemplate->object->Clone(container.Get())->Get<TabHeader>();
@@ -26,10 +27,12 @@ void LanguageSettingPopup::Start() {
     tabController->Init();
     OnEnabled();
 }
+
 void LanguageSettingPopup::OnEnabled() {
     std::size_t current = std::size_t(Language::Current());
     if (current < tabHeaders.size()) tabHeaders[current]->setActive(true);
 }
+
 void LanguageSettingPopup::OnSelectLanguage(const std::string& code) {
     auto found = std::ranges::find(GameConfig::LANGUAGES_CODE, code);
     if (found != GameConfig::LANGUAGES_CODE.end()) Language::SetCurrent(int(found - GameConfig::LANGUAGES_CODE.begin()));

@@ -9,6 +9,7 @@ static std::vector<std::string_view> Split(std::string_view text, std::string_vi
     parts.push_back(text);
     return parts;
 }
+
 PagedText PagedText::Read(std::string_view text) {
     PagedText read;
     for (std::string_view page : Split(text, "\n--")) {
@@ -25,4 +26,5 @@ static std::shared_ptr<const void> ReadFile(const std::string& path, std::string
     std::string text = Resources::ReadText(path + ".txt", &error);
     return error.empty() ? std::make_shared<PagedText>(PagedText::Read(text)) : nullptr;
 }
+
 ASSET(PagedText, ReadFile);

@@ -19,6 +19,7 @@ void TextTranslator::OnInstanceCreated() {
         translations.try_emplace(texts["en"].Text(), texts);
     });
 }
+
 void AddTexts(const std::string& file) {
     static std::vector<Document> added = PerRun(added); // translations point into these for the whole run
     if (!Resources::Exists(file)) return;
@@ -29,6 +30,7 @@ void AddTexts(const std::string& file) {
         known.try_emplace(texts["en"].Text(), texts);
     });
 }
+
 Value TextTranslator::FindEntry(const std::string& key) const {
     auto found = translations.find(key);
     return found == translations.end() ? Value() : found->second;
@@ -47,6 +49,7 @@ std::string TextTranslator::GetCurrentLanguageTextByContentDefault(const std::st
         GameLog::LogError("Không có data cho ngôn ngữ ", language, " của content = ", english);
     return english;
 }
+
 std::string TextTranslator::GetCurrentLanguageText(const std::string&, const std::string& english) {
     return GetCurrentLanguageTextByContentDefault(english);
 }
@@ -60,6 +63,7 @@ std::string TextTranslator::GetFontByCurrentLanguage(const std::string& font) co
 std::string Translated(const std::string& english) {
     return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
 }
+
 std::string TranslatedIfKnown(const std::string& text) {
     if (GameConfig::SETTING_LANGUAGE_ENABLE < 1) return text;
     std::string translated = TextTranslator::Instance()->GetText(text, Language::CurrentCode());

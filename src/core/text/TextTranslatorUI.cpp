@@ -13,6 +13,7 @@ void TextTranslatorUI::TakeFont() {
     originFont = textUI->font;
     isInitialised = true;
 }
+
 void TextTranslatorUI::Wake() {
     TakeFont();
     originText = textUI->text;

@@ -30,7 +30,9 @@ static std::vector<int> HeightOf(const BackKey* key) {
     std::ranges::reverse(height);
     return height;
 }
+
 bool BackKey::IsOnTop() const { return *std::ranges::max_element(takers, {}, HeightOf) == this; }
+
 void BackKey::Update() {
     if (!Input::IsPressed(Input::BACK) || answeredFrame == Time::frame || !IsOnTop()) return;
     answeredFrame = Time::frame;

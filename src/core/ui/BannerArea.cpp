@@ -6,6 +6,7 @@ COMPONENT(BannerArea, Component);
 void BannerArea::Describe(Fields& fields) {
     fields(FIELD(listReposition))(FIELD(onSizeChanged))(FIELD(onShowBanner))(FIELD(onHideBanner));
 }
+
 void BannerArea::Wake() {
     ins = this;
     object->PutLast();
@@ -14,12 +15,14 @@ void BannerArea::Wake() {
 static float Height() { // in canvas units, with a margin that remains without a banner
     return std::trunc(BannerArea::heightDevideWidth * Canvas::SizeInUnits().x) + 10;
 }
+
 void BannerArea::Lift(SceneObject& panel) {
     float bottom = panel.at.y - panel.size.y * panel.pivot.y, top = bottom + panel.size.y; // measured from the anchors
     bottom = Height();
     panel.size.y = top - bottom;
     panel.at.y = bottom + panel.size.y * panel.pivot.y;
 }
+
 void BannerArea::Update() {
     if (lastAppliedRatio == heightDevideWidth) return;
     lastAppliedRatio = heightDevideWidth;

@@ -16,12 +16,14 @@ void ButtonController::Describe(Fields& fields) {
     fields(FIELD(isBlinking))(FIELD(timeBlink))(FIELD(totalTimeBlink))(FIELD(delayTimeBlink))(FIELD(blinkTransform));
     fields.Command("HandleClick", &ButtonController::HandleClick);
 }
+
 void ButtonController::Start() {
     button = Get<Button>();
     if (button) button->onClick.Add(this, &ButtonController::HandleClick);
 }
 
 void ButtonController::Update() { Sink(button && button->IsPressed()); }
+
 void ButtonController::Sink(bool isDown) {
     if (isDown == isSunk) return;
     isSunk = isDown;
@@ -33,8 +35,10 @@ void ButtonController::Sink(bool isDown) {
 static Routine Blink(Ref<ButtonController> button) {
     struct Mark {
         Mark() { GameStatic::IsButtonBlinking = true; }
+
         ~Mark() { GameStatic::IsButtonBlinking = false; }
     } mark;
+
     std::vector<Ref<SceneObject>> parts;
     for (auto& part : button->blinkTransform->Children())
         if (part->IsActive()) parts.push_back(part.get());
@@ -48,6 +52,7 @@ static Routine Blink(Ref<ButtonController> button) {
     if (button) co_yield Seconds(button->delayTimeBlink);
     for (auto& part : parts) SetShown(part, true);
 }
+
 static Routine BlinkRoutine(Ref<ButtonController> button) {
     co_await Blink(button);
     if (button) button->Act();
@@ -68,6 +73,7 @@ void ButtonController::HandleClick() {
     if (!blinkTransform) blinkTransform = object;
     DelayedCallHost::Instance()->Run(BlinkRoutine(this)); // goes on even if the button gets hidden
 }
+
 void ButtonController::Act() {
     std::string address = url; // copied, since the action may destroy the button
     onClickEvent.Raise();

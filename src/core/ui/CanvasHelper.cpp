@@ -11,6 +11,7 @@ public:
         safeAreaPanel = object->Find("SafeArea");
         Update();
     }
+
     void Update() override {
         Vec screen{float(Screen::Width()), float(Screen::Height())};
         float banner = BannerArea::heightDevideWidth * screen.x;
@@ -29,4 +30,5 @@ public:
 private:
     Ref<SceneObject> safeAreaPanel;
 };
+
 COMPONENT(CanvasHelper, Component);

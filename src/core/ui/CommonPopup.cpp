@@ -18,6 +18,7 @@ void CommonPopup::Describe(Fields& fields) {
     fields(FIELD(buttonClose))(FIELD(icon))(FIELD(iconNoWifi))(FIELD(iconGame));
     fields.Command("OnClickOutContainer", &CommonPopup::OnClickOutContainer);
 }
+
 void CommonPopup::Start() {
     for (std::size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add(this, [this, i] { OnClickButton(i); });
     buttonClose->onClick.Add(this, &CommonPopup::OnClickOutContainer);
@@ -25,6 +26,7 @@ void CommonPopup::Start() {
         if (PlayMode::IsScene(scene) && IsOpen()) Hide(); // the popup would catch touches meant for notes
     });
 }
+
 CommonPopup* CommonPopup::ins() { return KeptTemplate<CommonPopup>("CommonPopup"); }
 
 // ---- showing
@@ -39,6 +41,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     container->Get<Sheet>()->Open();
     return ++last;
 }
+
 CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::string& message, const Choices& choices, bool closes) {
     for (std::size_t i = 0; i < buttons.size(); i++) {
         SetShown(buttons[i], i < choices.size());
@@ -48,31 +51,38 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     }
     return Show(title, message, closes);
 }
+
 CommonPopup::Ticket CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite,
                                               const Choices& choices, bool closes) {
     Show(title, message, choices, closes);
     SetIcon(sprite);
     return last;
 }
+
 void CommonPopup::SetIcon(Asset<Sprite> sprite) {
     icon->sprite = sprite;
     SetShown(icon, sprite != nullptr);
 }
+
 void CommonPopup::SetBGEnable(bool isOn) { bg->SetActive(isOn); }
 
 // ---- closing
 bool CommonPopup::IsOpen() const { return container->Get<Sheet>()->IsOpen(); }
+
 void CommonPopup::Hide() {
     if (!bg->IsActive()) container->SetActive(false); // without a shade nothing fades
     bg->SetActive(true);
     container->Get<Sheet>()->Close();
 }
+
 void CommonPopup::Hide(Ticket ticket) {
     if (ticket == last) Hide();
 }
+
 void CommonPopup::OnClickButton(std::size_t number) {
     if (auto action = actions[number]) action(); // copied, since the action may show the next message
 }
+
 void CommonPopup::OnClickOutContainer() {
     if (closeWhenTouchOut) Hide();
 }

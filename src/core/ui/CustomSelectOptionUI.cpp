@@ -7,6 +7,7 @@ void CustomSelectOptionUI::Describe(Fields& fields) {
     fields(FIELD(optionObjs))(FIELD(btnNext))(FIELD(btnPrevious))(FIELD(btnSelection))(FIELD(isCircleLoop));
     fields(FIELD(onNextAction))(FIELD(onPreviousAction));
 }
+
 void CustomSelectOptionUI::Start() {
     btnNext->onClick.Add(this, &CustomSelectOptionUI::Next);
     btnPrevious->onClick.Add(this, &CustomSelectOptionUI::Previous);
@@ -22,6 +23,7 @@ void CustomSelectOptionUI::SetCurrentSelection(int index) {
     SetShown(btnNext, isCircleLoop || index < count - 1);
     SetShown(btnPrevious, isCircleLoop || index > 0);
 }
+
 void CustomSelectOptionUI::Move(int step, Event<int>& told) {
     int count = int(optionObjs.size()), index = currentIndex + step;
     if (isCircleLoop && count > 0) index = (index + count) % count;

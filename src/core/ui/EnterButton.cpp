@@ -13,6 +13,7 @@ public:
         isAnswered = true;
         Get<Button>()->Click();
     }
+
     void LateUpdate() override {
         isTyping = InputField::IsAnyTyping(); // the next press then only ends the typing
         isAnswered = false;
@@ -27,7 +28,9 @@ private:
                 if (Control::IsReachable(*object, Vec{x, y} * Vec{float(Screen::Width()), float(Screen::Height())})) return true;
         return false;
     }
+
     bool isTyping = false;
     inline static bool isAnswered = false; // this press was handled, maybe by a button that uncovered others
 };
+
 COMPONENT(EnterButton, Component);

@@ -13,14 +13,17 @@ void FadeAway::Hide(SceneObject& thing) {
     fading->opacity = 1;
     for (Graphic* graphic : graphics) fading->parts.push_back({graphic, graphic->colour.a, graphic->colour.a});
 }
+
 void FadeAway::Show(SceneObject& thing) {
     if (auto* fading = thing.Get<FadeAway>()) fading->End();
     thing.SetActive(true);
 }
+
 void FadeAway::End() {
     for (auto& part : std::exchange(parts, {}))
         if (part.graphic) part.graphic->colour.a = part.alpha;
 }
+
 void FadeAway::LateUpdate() {
     constexpr float SECONDS = 0.3f;
     if (parts.empty()) return;

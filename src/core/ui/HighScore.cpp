@@ -10,14 +10,17 @@ void HighScore::Describe(Fields& fields) {
     TextTranslatorUI::Describe(fields);
     fields(FIELD(gameMode))(FIELD(hasPrefix));
 }
+
 void HighScore::Wake() {
     textUI = object->GetBelow<Text>(true);
     TakeFont(); // the text itself is made in RefreshInfo
 }
+
 void HighScore::OnUpdateTextLandguage() {
     TextTranslatorUI::OnUpdateTextLandguage();
     RefreshInfo(gameMode, id);
 }
+
 void HighScore::RefreshInfo(GameMode mode, const std::string& key) {
     int score = PlayerDataKeys::GetHighScore(mode, key);
     object->SetActive(score >= 1);

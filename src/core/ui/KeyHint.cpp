@@ -5,8 +5,10 @@
 class KeyHint : public Component {
 public:
     void OnEnabled() override { Update(); }
+
     void Update() override {
         for (auto& child : object->Children()) child->SetActive(Input::IsAtKeyboard());
     }
 };
+
 COMPONENT(KeyHint, Component);

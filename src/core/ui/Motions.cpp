@@ -12,7 +12,9 @@ public:
     bool isHorizontal = true;
 
     void Describe(Fields& fields) override { fields(FIELD(range))(FIELD(speed))(FIELD(isHorizontal)); }
+
     void OnEnabled() override { phase = Random::Between(0, 1) / speed; }
+
     void Update() override {
         (isHorizontal ? object->at.x : object->at.y) = range * float(std::cos((Time::game + phase) * speed));
     }
@@ -20,6 +22,7 @@ public:
 private:
     float phase = 0; // seconds; random, so that neighbours don't sway alike
 };
+
 COMPONENT(MovingLopUI, Component);
 
 // Turns a symbol while the player has to wait.
@@ -29,8 +32,10 @@ public:
     float RotationSpeed = 100; // degrees a second, counter-clockwise
 
     void Describe(Fields& fields) override { fields(FIELD(Progress))(FIELD(RotationSpeed)); }
+
     void Update() override { Progress->angle += RotationSpeed * Time::realDt; }
 };
+
 COMPONENT(Spinner, Component);
 
 // Turns its object round and round.
@@ -39,8 +44,10 @@ public:
     float timePerLoop = 10; // seconds
 
     void Describe(Fields& fields) override { fields(FIELD(timePerLoop)); }
+
     void Start() override { Turn(object, object->angle + 360, timePerLoop).With(Ease::LINEAR).Loops(-1); }
 };
+
 COMPONENT(RotationLoop, Component);
 
 // Shakes now and then, to be noticed.
@@ -51,10 +58,12 @@ public:
     float strengthRotate = 70; // degrees
 
     void Describe(Fields& fields) override { fields(FIELD(minTime))(FIELD(maxTime))(FIELD(timeShake))(FIELD(strengthRotate)); }
+
     void Start() override {
         Sequence(this).Pause(Random::Between(minTime, maxTime)).Then(ShakeAngle(object, strengthRotate, timeShake)).Loops(-1);
     }
 };
+
 COMPONENT(ShakeRandom, Component);
 
 // Stays inactive once any object above it has been inactive.
@@ -62,4 +71,5 @@ class HideOnDisable : public Component {
 public:
     void OnDisabled() override { object->SetActive(false); }
 };
+
 COMPONENT(HideOnDisable, Component);

@@ -11,9 +11,11 @@ void NumberRunning::Describe(Fields& fields) {
     fields(FIELD(text))(FIELD(prefix))(FIELD(suffix))(FIELD(timeRun))(FIELD(isDotFormat))(FIELD(isSlowDownAtEnd));
     fields(FIELD(slowDownRange))(FIELD(slowDownOffset))(FIELD(sound))(FIELD(soundTimeLength));
 }
+
 void NumberRunning::Wake() {
     if (!text) text = Get<Text>();
 }
+
 void NumberRunning::setText(const std::string& newText) { text->text = newText; }
 
 void NumberRunning::startRun(double from, double to, float seconds, Callback whenDone) {
@@ -35,6 +37,7 @@ void NumberRunning::Advance() {
     isRunning = ratePerSecond > 0 ? numFrom < numTo - step : numFrom > numTo - step;
     numFrom = isRunning ? numFrom + step : numTo;
 }
+
 void NumberRunning::Tick() {
     auto number = (long long)(numFrom);
     if (number != lastTickNumber && soundTimer > soundTimeLength) {
@@ -44,6 +47,7 @@ void NumberRunning::Tick() {
     }
     soundTimer += Time::dt;
 }
+
 void NumberRunning::Update() {
     if (!isRunning) return;
     Advance();

@@ -8,6 +8,7 @@ void NumberSprite::Describe(Fields& fields) {
     fields(FIELD(numberImages))(FIELD(numberSprites));
     fields.Command("SetNumber", &NumberSprite::SetNumber);
 }
+
 void NumberSprite::SetNumber(int number) {
     if (numberImages.empty()) return LogError("NumberSprite: numberImages is empty");
     if (numberSprites.empty()) return LogError("NumberSprite: numberSprites is empty");

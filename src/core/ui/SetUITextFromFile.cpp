@@ -9,12 +9,15 @@ void SetUITextFromFile::Describe(Fields& fields) {
     fields(FIELD(uiText))(FIELD(textFile))(FIELD(textDisplayBeat))(FIELD(bpm));
     fields.Command("OnClick", &SetUITextFromFile::OnClick);
 }
+
 void SetUITextFromFile::Start() { revealing = Run(Reveal()); }
+
 void SetUITextFromFile::OnClick() {
     page++;
     revealing.Stop();
     revealing = Run(Reveal());
 }
+
 Routine SetUITextFromFile::Reveal() {
     std::size_t shown = 0;
     for (; textFile && page < textFile->pages.size(); page++) {

@@ -12,6 +12,7 @@ void Sheet::Describe(Fields& fields) {
     fields.Command("Open", &Sheet::Open).Command("Close", &Sheet::Close);
     fields.Command("GoBack", &Sheet::GoBack).Command("OnTouchedAround", &Sheet::OnTouchedAround);
 }
+
 void Sheet::Wake() {
     rest = panel->at.y;
     darkness = shade->colour.a;
@@ -24,18 +25,23 @@ void Sheet::OnEnabled() {
     shade->colour.a = 0;
     Move(true);
 }
+
 void Sheet::OnDisabled() {
     BackKey::OnDisabled();
     KillTweens(this);
 }
+
 void Sheet::Open() {
     if (isLeaving) Move(true);
     object->SetActive(true);
 }
+
 bool Sheet::IsAnyOpen() { return Scenes::Find<Sheet>(); }
+
 void Sheet::Close() {
     if (IsOpen()) Move(false);
 }
+
 void Sheet::Move(bool isComing) {
     constexpr float SECONDS = 0.2f, DOUBLE_TAP = 0.4f;
     isLeaving = !isComing;
@@ -63,6 +69,7 @@ void Sheet::GoBack() {
     else
         onBack.Raise();
 }
+
 void Sheet::OnTouchedAround() {
     if (closesAround) GoBack();
 }

@@ -9,15 +9,18 @@ void ShowAnimation::Describe(Fields& fields) {
         FIELD(maxHeight));
     fields.Command("HideAnimation", &ShowAnimation::HideAnimation);
 }
+
 void ShowAnimation::Wake() {
     defaultScale = object->scale;
     DefaultPosition = object->at;
     Move(false, 0);
 }
+
 void ShowAnimation::OnEnabled() {
     Tween move = Move(true, timeAnim).After(delayTime);
     if (isRealTime) std::move(move).InRealTime();
 }
+
 void ShowAnimation::OnDisabled() { Move(false, 0); }
 void ShowAnimation::HideAnimation() { Move(false, timeAnim).InRealTime(); }
 

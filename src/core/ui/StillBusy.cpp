@@ -6,6 +6,7 @@
 class StillBusy : public Control {
 public:
     void OnEnabled() override { shownAt = Time::real; }
+
     bool TakesTouches() const override {
         constexpr double SECONDS = 0.7;
         return GameStatic::gameController && Time::real < shownAt + SECONDS;
@@ -14,4 +15,5 @@ public:
 private:
     double shownAt = 0;
 };
+
 COMPONENT(StillBusy, Control);

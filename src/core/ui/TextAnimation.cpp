@@ -9,6 +9,7 @@ void TextAnimation::Describe(Fields& fields) {
     fields(FIELD(textUI))(FIELD(isPlayAnimation))(FIELD(autoHideWhenFinish))(FIELD(timeDisplayBeforeHide));
     fields.Command("Play", &TextAnimation::Play);
 }
+
 void TextAnimation::Play(const std::string& text) {
     constexpr float SECONDS_A_CHARACTER = 0.05f;
     object->SetActive(true);
@@ -22,6 +23,7 @@ void TextAnimation::Play(const std::string& text) {
     type(0);
     Tween(this, type, 0, count, count * SECONDS_A_CHARACTER).With(Ease::LINEAR).OnEnd(this, &TextAnimation::OnTypingDone);
 }
+
 void TextAnimation::OnTypingDone() {
     if (!autoHideWhenFinish) return;
     if (timeDisplayBeforeHide == 0) return textUI->text.clear();

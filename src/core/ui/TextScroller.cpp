@@ -9,11 +9,13 @@ void TextScroller::Describe(Fields& fields) {
     fields(FIELD(auToStart))(FIELD(offsetOverflow));
     fields.Command("Stop", &TextScroller::Stop).Command("OnTextChange", &TextScroller::OnTextChange);
 }
+
 void TextScroller::Init() {
     if (std::exchange(isInitialised, true)) return;
     startLocalPosition = uiText->object->at;
     uiText->wraps = uiText->shrinks = false;
 }
+
 void TextScroller::Start() {
     if (auToStart) MoveText();
 }
@@ -23,6 +25,7 @@ static std::string Repeated(const std::string& text, int times) {
     while (--times > 0) row += " " + text;
     return row;
 }
+
 void TextScroller::MoveText() {
     constexpr float UNITS_A_SECOND = 200;
     SceneObject& label = *uiText->object;
@@ -35,13 +38,16 @@ void TextScroller::MoveText() {
         .With(Ease::LINEAR)
         .OnEnd(this, &TextScroller::MoveText);
 }
+
 void TextScroller::Stop() {
     KillTweens(uiText->object);
     uiText->object->at = startLocalPosition;
 }
+
 void TextScroller::OnTextChange() {
     KillTweens(uiText->object);
     isNewRun = true;
     MoveText();
 }
+
 bool TextScroller::IsOverflow() const { return uiText->PreferredSize().x > uiText->object->RectSize().x + offsetOverflow; }

@@ -9,11 +9,13 @@ COMPONENT(TimeCountDown, Component);
 void TimeCountDown::Describe(Fields& fields) {
     fields(FIELD(text))(FIELD(isTimeFormat))(FIELD(prefixTxt))(FIELD(endTxt))(FIELD(time))(FIELD(updateInterval));
 }
+
 void TimeCountDown::Wake() {
     if (!text) text = Get<Text>();
     if (!prefixTxt.empty()) prefixText = Translated(prefixTxt);
     if (!endTxt.empty()) endText = Translated(endTxt);
 }
+
 void TimeCountDown::Start() {
     if (time > 0 && !isRunning) StartRun(int(time));
 }
@@ -27,6 +29,7 @@ void TimeCountDown::StartRun(int seconds, Callback whenFinished, std::function<v
     onSecond = std::move(eachSecond);
     ShowTime();
 }
+
 void TimeCountDown::Update() {
     if (isRunning && time <= 0) {
         isRunning = false;
@@ -34,6 +37,7 @@ void TimeCountDown::Update() {
     }
     if (isRunning && Time::real >= lastTick + updateInterval) Advance();
 }
+
 void TimeCountDown::Advance() {
     time -= float(Time::real - lastTick);
     lastTick = Time::real;
@@ -44,8 +48,10 @@ void TimeCountDown::Advance() {
 }
 
 int TimeCountDown::SecondsLeft() const { return std::max(0, int(std::ceil(time))); }
+
 void TimeCountDown::ShowTime() {
     if (!updateText || !text) return;
     setText(prefixText + (isTimeFormat ? TextUtility::FormatDurationText(SecondsLeft()) : Join(SecondsLeft())) + endText);
 }
+
 void TimeCountDown::setText(const std::string& newText) { text->text = newText; }

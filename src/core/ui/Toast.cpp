@@ -18,6 +18,7 @@ void Toast::showToast(Ref<IToastCache> owner, const std::string& text, Callback 
     object->at = {0, startPosition};
     MoveY(object, startPosition + RISE, SECONDS).InRealTime().OnEnd(this, &Toast::OnComplete);
 }
+
 void Toast::FitBackgroundToText() { object->size = label->SizeInRect() + Vec{10, 10}; }
 
 void Toast::OnComplete() {

@@ -8,6 +8,7 @@ void ToastManager::showToast(const std::string& text, Callback onEnd) {
     if (!toast) toast = CreateToast();
     toast->Get<Toast>()->showToast(this, text, std::move(onEnd));
 }
+
 SceneObject* ToastManager::CreateToast() { // the pool copies this one when it needs more
     if (!toastHolder) toastHolder = Resources::Spawn("Prefabs/ToastHolder", Scenes::KeptRoot());
     SceneObject* made = Resources::Spawn("Toast", toastHolder.Get());

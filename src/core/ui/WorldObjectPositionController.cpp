@@ -10,6 +10,7 @@ void WorldObjectPositionController::Wake() { startPosition = object->WorldAt(); 
 
 void WorldObjectPositionController::OnUpdatePosition() {
     enum { LOW, MIDDLE, HIGH };
+
     int column = int(anchor) % 3, row = int(anchor) / 3;
     if (anchor == ScreenAnchor::MIDDLE_CENTER) return;
     Ref<SceneObject> eye = Scenes::FindObject("MapCamera");

@@ -15,6 +15,7 @@ SceneObject* SceneObjectPool::TakeFree() {
     }
     return nullptr;
 }
+
 bool SceneObjectPool::Grow() {
     std::erase_if(inUseObjects, [](auto& object) { return !object; });
     SceneObject* used = inUseObjects.empty() ? nullptr : inUseObjects.front().Get();
@@ -24,10 +25,12 @@ bool SceneObjectPool::Grow() {
     CreateFreeClone(copied, parent);
     return true;
 }
+
 SceneObject* SceneObjectPool::Get(bool canGrow) {
     SceneObject* object = TakeFree();
     return object || !canGrow || !Grow() ? object : TakeFree();
 }
+
 void SceneObjectPool::AddInUse(SceneObject* object) { inUseObjects.push_back(object); }
 
 void SceneObjectPool::Release(SceneObject* object) {
@@ -35,6 +38,7 @@ void SceneObjectPool::Release(SceneObject* object) {
     if (used != inUseObjects.end()) inUseObjects.erase(used);
     if (std::find(freeObjects.begin(), freeObjects.end(), object) == freeObjects.end()) freeObjects.push_back(object);
 }
+
 void SceneObjectPool::Release(SceneObject* object, bool active) {
     object->SetActive(active);
     Release(object);
@@ -44,9 +48,11 @@ static Routine ReleaseLater(Ref<SceneObjectPool> pool, Ref<SceneObject> object, 
     co_yield Seconds(seconds);
     if (pool && object) pool->Release(object.Get());
 }
+
 void SceneObjectPool::ReleaseAfter(SceneObject* object, float seconds) {
     if (seconds > 0) DelayedCallHost::Instance()->Run(ReleaseLater(this, object, seconds));
 }
+
 void SceneObjectPool::ReleaseAll() {
     while (!inUseObjects.empty())
         if (SceneObject* object = inUseObjects.front().Get())
@@ -71,6 +77,7 @@ static Routine Prewarm(Ref<SceneObjectPool> pool, Ref<SceneObject> original, Ref
         co_yield NextFrame();
     }
 }
+
 Routine SceneObjectPool::PrewarmRoutine(Ref<SceneObject> from, Ref<SceneObject> parent, int count) {
     return Prewarm(this, from, parent, count);
 }

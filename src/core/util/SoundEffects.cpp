@@ -15,4 +15,5 @@ SoundPool& SoundEffects::Pool() {
 void SoundEffects::Play(const std::string& name, float volume) {
     Pool().Play(Resources::Load<AudioClip>("Audio/" + name), volume);
 }
+
 void SoundEffects::Play(const Asset<AudioClip>& clip, float pitch) { Pool().Play(clip, 0, pitch); }

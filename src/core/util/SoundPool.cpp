@@ -11,6 +11,7 @@ AudioSource* SoundPool::Take() {
     sources[0]->Stop();
     return sources[0].Get();
 }
+
 void SoundPool::Play(const Asset<AudioClip>& clip, float volume, float pitch) {
     if (!clip) return;
     AudioSource* source = Take();

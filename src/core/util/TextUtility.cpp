@@ -21,6 +21,7 @@ std::string TextUtility::FormatDecimal(double number, int places) {
     std::ranges::replace(text, '.', Language::DecimalSign());
     return text;
 }
+
 std::optional<float> TextUtility::ParseDecimal(std::string text) {
     std::ranges::replace(text, ',', '.');
     return ParseNumber<float>(text);
@@ -29,6 +30,7 @@ std::optional<float> TextUtility::ParseDecimal(std::string text) {
 namespace {
 struct Duration {
     int days, hours, minutes, seconds;
+
     explicit Duration(int t) : days(t / 86400), hours(t / 3600 % 24), minutes(t / 60 % 60), seconds(t % 60) {}
 };
 } // namespace
@@ -41,6 +43,7 @@ std::string TextUtility::FormatDuration(int seconds) {
     if (t.minutes > 0) text += Join(t.minutes < 10 ? "0" : "", t.minutes, ":");
     return text + Join(t.seconds < 10 ? "0" : "", t.seconds);
 }
+
 std::string TextUtility::FormatDurationText(int seconds) {
     Duration t(std::max(seconds, 0));
     std::string text;
@@ -49,6 +52,7 @@ std::string TextUtility::FormatDurationText(int seconds) {
     if (t.minutes > 0) text += Join(t.minutes, "m ");
     return text + Join(t.seconds, "sec");
 }
+
 std::string TextUtility::GetOrdinalText(int number) {
     if (number < 1) throw std::invalid_argument(Join("number ", number, " is invalid order"));
     return Join(number, number == 1 ? "st" : number == 2 ? "nd" : number == 3 ? "rd" : "th");
@@ -59,6 +63,7 @@ std::string TextUtility::FillIn(std::string_view text, std::initializer_list<std
     FillIn(filled, text, values);
     return filled;
 }
+
 void TextUtility::FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values) {
     for (std::size_t i = 0; i < text.size(); i++) {
         std::size_t end = text[i] == '{' ? text.find('}', i) : text.npos, value = values.size();
@@ -83,6 +88,7 @@ static char32_t Capital(char32_t c) {
     bool isVietnamese = std::u32string_view(U"ăđĩũơư").find(c) != std::u32string_view::npos || (c >= U'ạ' && c <= U'ỹ' && c % 2);
     return isVietnamese ? c - 1 : c;
 }
+
 std::string TextUtility::UpperCase(std::string_view text) {
     std::string upper(text);
     for (std::size_t i = 0, next = 0; i < upper.size(); i = next) {
@@ -93,7 +99,9 @@ std::string TextUtility::UpperCase(std::string_view text) {
     }
     return upper;
 }
+
 bool TextUtility::IsSame(std::string_view a, std::string_view b) { return a.size() == b.size() && UpperCase(a) == UpperCase(b); }
+
 bool TextUtility::Contains(std::string_view text, std::string_view part) {
     auto plain = [](std::string_view words) { return UpperCase(RemoveVietnameseAccents(words)); };
     return plain(text).find(plain(part)) != std::string::npos;
@@ -104,14 +112,17 @@ static bool EachBetweenDots(std::string_view text, bool (*isGood)(std::string_vi
         if (!isGood(text.substr(0, dot))) return false;
     return isGood(text);
 }
+
 static bool IsAtom(std::string_view part) {
     static constexpr std::string_view SIGNS = "!#$%&'*+/=?^_`{|}~-";
     return !part.empty() && std::ranges::all_of(part, [](char c) { return IsLetterOrDigit(c) || SIGNS.find(c) != SIGNS.npos; });
 }
+
 static bool IsLabel(std::string_view part) {
     return !part.empty() && IsLetterOrDigit(part.front()) && IsLetterOrDigit(part.back()) &&
            std::ranges::all_of(part, [](char c) { return IsLetterOrDigit(c) || c == '-'; });
 }
+
 bool TextUtility::IsValidEmail(std::string_view text) {
     std::size_t at = text.find('@');
     if (at == text.npos) return false;
@@ -121,11 +132,13 @@ bool TextUtility::IsValidEmail(std::string_view text) {
 
 static char WithoutAccent(char32_t letter) {
     if (letter < 0xc0) return 0; // most letters are plain, and a search reads very many
+
     constexpr struct {
         char base;
         std::u32string_view letters;
     } ACCENTED[] = {{'a', U"áàảãạâấầẩẫậăắằẳẵặ"}, {'d', U"đ"},           {'e', U"éèẻẽẹêếềểễệ"}, {'i', U"íìỉĩị"},
                     {'o', U"óòỏõọôốồổỗộơớờởỡợ"}, {'u', U"úùủũụưứừửữự"}, {'y', U"ýỳỷỹỵ"}};
+
     // The small letter, if this is a capital.
     char32_t small = letter >= 0x100 ? letter + 1 : letter >= 0xc0 && letter < 0xe0 ? letter + 32 : letter;
     for (auto& [base, letters] : ACCENTED) {
@@ -134,6 +147,7 @@ static char WithoutAccent(char32_t letter) {
     }
     return 0;
 }
+
 std::string TextUtility::RemoveVietnameseAccents(std::string_view text) {
     std::string plain;
     for (std::size_t at = 0, start = 0; at < text.size(); start = at)

@@ -17,10 +17,12 @@ void DateTime::SetClock(std::optional<DateTime> utc) {
     fixedStart = utc;
     if (utc) fixedStart = utc->Plus(-Time::real);
 }
+
 DateTime DateTime::UtcNow() {
     if (fixedStart) return fixedStart->Plus(Time::real);
     return {UNIX_START + duration_cast<Ticks>(system_clock::now().time_since_epoch()).count()};
 }
+
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
 
 DateTime DateTime::ToLocal() const {
@@ -49,6 +51,7 @@ DateTime::Parts DateTime::Split() const {
     return {int(day.year()),           int(unsigned(day.month())),  int(unsigned(day.day())),
             int(time.hours().count()), int(time.minutes().count()), int(time.seconds().count())};
 }
+
 int DateTime::DayOfWeek() const { return int(weekday(floor<days>(Moment(*this))).c_encoding()); }
 
 // ---- texts

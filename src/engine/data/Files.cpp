@@ -22,17 +22,21 @@ void Files::Open(const std::string& wanted) {
     if (failed) LogError("the data folder ", wanted, " can't be reached: ", failed.message());
     if (!folder.has_filename()) folder = folder.parent_path(); // the path ended with a slash
 }
+
 const std::string& Files::Folder() { return folder.native(); }
 
 // ---- names
 bool Files::IsFileName(const std::string& text) {
     return !text.starts_with('.') && text.find_first_of("/\\") == std::string::npos;
 }
+
 bool Files::StaysInside(const std::string& name) {
     fs::path path = name;
     return !name.starts_with('/') && name.find('\0') == std::string::npos && std::ranges::count(path, fs::path("..")) == 0;
 }
+
 static bool IsPlain(const fs::path& part) { return part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED); }
+
 static bool EndsInFolder(const fs::path& path) { // symbolic links on the way may lead anywhere
     std::error_code failed;
     fs::path end = fs::weakly_canonical(path, failed);
@@ -60,7 +64,9 @@ Result Files::ReadWhole(const std::string& path, std::string& bytes, std::size_t
     bytes.clear();
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return Failed(path, "read");
+
     struct stat facts {};
+
     int error = fstat(file, &facts) != 0 ? errno : S_ISDIR(facts.st_mode) ? EISDIR : 0;
     if (!error && std::size_t(facts.st_size) > most) error = EFBIG;
     if (!error) bytes.resize(std::size_t(facts.st_size));
@@ -91,6 +97,7 @@ static int WriteTo(const std::string& path, std::string_view bytes) {
     if (close(file) != 0 && !error) error = errno;
     return error;
 }
+
 static void Flush(const fs::path& folder) {
     int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (file < 0) return;
@@ -126,25 +133,30 @@ bool Files::Exists(const std::string& name) {
     std::error_code none;
     return path && fs::is_regular_file(*path, none);
 }
+
 Result Files::Read(const std::string& name, std::string& bytes) {
     bytes.clear();
     auto path = PathOf(name);
     return path ? ReadWhole(*path, bytes) : Refused(name);
 }
+
 Result Files::Write(const std::string& name, std::string_view bytes) {
     auto path = PathOf(name);
     return path ? WriteWhole(*path, bytes) : Refused(name);
 }
+
 Result Files::Rename(const std::string& name, const std::string& to) {
     auto from = PathOf(name), path = PathOf(to);
     if (!from || !path) return Refused(from ? to : name);
     return std::rename(from->c_str(), path->c_str()) == 0 ? Result() : Failed(*from, "renamed");
 }
+
 Result Files::Delete(const std::string& name) {
     auto path = PathOf(name);
     if (!path) return Refused(name);
     return unlink(path->c_str()) == 0 || errno == ENOENT ? Result() : Failed(*path, "deleted");
 }
+
 Result Files::DeleteFolder(const std::string& name) {
     auto path = PathOf(name);
     if (!path) return Refused(name);

@@ -5,8 +5,11 @@
 namespace {
 struct RecordReader : FieldReader {
     Result result;
+
     RecordReader() { skipsUnknown = true; }
+
     SceneObject* Find(const std::string&) override { return nullptr; }
+
     void Complain(const std::string& mistake) override {
         if (result) result = Result::Failed(mistake);
     }
@@ -18,6 +21,7 @@ Result ReadJson(std::string_view text, const std::function<void(Value, FieldRead
     Document document = Document::Parse(text, error);
     return document ? ReadJson(document.Root(), read) : Result::Failed(error);
 }
+
 Result ReadJson(Value value, const std::function<void(Value, FieldReader&)>& read) {
     RecordReader reader;
     read(value, reader);

@@ -129,9 +129,11 @@ Result Settings::Save() {
     isChanged = isFailing = !written;
     return written;
 }
+
 bool Settings::IsFailing() { return isFailing; }
 
 void Settings::SaveSoon() { secondsSinceWritten = 1; }
+
 void Settings::Step(double dt) {
     secondsSinceWritten += dt;
     if (!isChanged || secondsSinceWritten < 1 || file.empty()) return;
@@ -152,6 +154,7 @@ template <class T> static T Get(const std::string& key, const T& otherwise) {
     const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
     return value ? *value : otherwise;
 }
+
 template <class T> static void Set(const std::string& key, const T& value) {
     auto [place, isNew] = values.try_emplace(key, value);
     T* old = std::get_if<T>(&place->second);
@@ -167,14 +170,17 @@ void Settings::SetInt(const std::string& key, int value) { Set(key, value); }
 void Settings::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Settings::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 bool Settings::Has(const std::string& key) { return values.contains(key); }
+
 std::vector<std::string> Settings::Keys() {
     std::vector<std::string> keys;
     for (auto& [key, value] : values) keys.push_back(key);
     return keys;
 }
+
 void Settings::Delete(const std::string& key) {
     if (values.erase(key) > 0) isChanged = true;
 }
+
 void Settings::Rename(const std::string& key, const std::string& to) {
     auto value = values.extract(key);
     if (value.empty()) return;
@@ -182,6 +188,7 @@ void Settings::Rename(const std::string& key, const std::string& to) {
     values.insert(std::move(value));
     isChanged = true;
 }
+
 void Settings::DeleteAll() {
     if (!values.empty()) isChanged = true;
     values.clear();

@@ -22,6 +22,7 @@ static void Register(ConsoleCommand command) {
     else
         *old = std::move(command);
 }
+
 template <class N> static std::function<bool(const std::string&)> WithNumber(std::function<void(N)> call) {
     return [call = std::move(call)](const std::string& value) {
         auto number = ParseNumber<N>(value);
@@ -34,12 +35,15 @@ void Console::AddCall(const std::string& command, const std::string& description
     Register({command, description, "",
               [call = std::move(call)](const std::string& value) { return value.empty() && (call(), true); }});
 }
+
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void(int)> call) {
     Register({command, description, "int", WithNumber(std::move(call))});
 }
+
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void(float)> call) {
     Register({command, description, "float", WithNumber(std::move(call))});
 }
+
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void(std::string)> call) {
     Register({command, description, "text", [call = std::move(call)](const std::string& value) { return call(value), true; }});
 }
@@ -62,12 +66,14 @@ bool Console::Run(const std::string& line) {
 
 // ---- the window
 bool Console::IsOpen() { return window != nullptr; }
+
 void Console::SetOpen(bool open) {
     if (!open)
         window.reset();
     else if (!window && isAllowed && Screen::IsOpen())
         window = std::make_unique<ConsoleWindow>();
 }
+
 bool Console::HandleEvent(const SDL_Event& event) { return window && window->HandleEvent(event); }
 
 static bool IsCalled() {

@@ -39,6 +39,7 @@ ConsoleWindow::ConsoleWindow() : hadTextInput(SDL_IsTextInputActive()), recalled
     style.WindowBorderSize = 0;
     style.Colors[ImGuiCol_WindowBg].w = 0.9f;
 }
+
 ConsoleWindow::~ConsoleWindow() {
     SDL_DestroyTexture(font);
     ImGui_ImplSDL2_Shutdown();

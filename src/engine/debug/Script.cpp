@@ -21,6 +21,7 @@ Script::Script(const std::string& text, std::string name) : name(std::move(name)
         if (read.action != ScriptLine::NOTHING) lines.push_back(read);
     }
 }
+
 Script Script::Open(const std::string& file) {
     std::string text;
     Result read = Files::ReadWhole(file, text);
@@ -31,6 +32,7 @@ Script Script::Open(const std::string& file) {
 
 void Script::Fail(int line, const std::string& what) { result = Result::Failed(Join(name, ":", line, ": ", what)); }
 bool Script::IsOver() const { return !result || (next == lines.size() && gestures.empty() && pictures.empty()); }
+
 bool Script::TakesPictures() const {
     return std::ranges::any_of(lines, [](auto& line) { return line.action >= ScriptLine::SHOT; });
 }
@@ -40,6 +42,7 @@ Result Script::Run() {
     if (!IsOver() && next < lines.size()) Fail(lines[next].number, "the game has ended before this");
     return result;
 }
+
 void Script::Step(double dt, bool isDrawn) {
     now += dt;
     BeginLines(dt);
@@ -125,6 +128,7 @@ void Script::Put(int finger, int phase, Vec at, double time) {
     fingerPlaces[finger] = at;
     Input::Put({finger, Touch::Phase(phase), at, float(now - time)});
 }
+
 void Script::MoveFingers() {
     for (Gesture& g : gestures)
         if (g.end <= now + TINY)
@@ -133,6 +137,7 @@ void Script::MoveFingers() {
             Put(g.finger, Touch::MOVED, g.from + (g.to - g.from) * float((now - g.start) / (g.end - g.start)), now);
     std::erase_if(gestures, [this](Gesture& g) { return g.end <= now + TINY; });
 }
+
 void Script::TakePictures() {
     for (Pictures& p : pictures) {
         std::string error;

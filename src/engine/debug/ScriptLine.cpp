@@ -20,10 +20,15 @@ public:
             i = std::min(line.size(), end + isQuoted);
         }
     }
+
     bool IsOver() const { return next == words.size(); }
+
     std::string_view Next() const { return IsOver() ? std::string_view() : words[next]; }
+
     std::string_view Take() { return IsOver() ? std::string_view() : words[next++]; }
+
     bool Take(std::string_view word) { return Next() == word && (next++, true); }
+
     void Expected(const std::string& what) {
         if (error.empty()) error = Join("expected ", what, ", found ", IsOver() ? "the end of the line" : Next());
     }
@@ -35,6 +40,7 @@ public:
         if (number) next++;
         return number;
     }
+
     template <class N> N Number(const std::string& what, N least, N most) {
         std::size_t before = next;
         std::optional<N> number = TakeNumber<N>();
@@ -43,11 +49,13 @@ public:
         Expected(what);
         return least;
     }
+
     Vec Pair(float x, std::string_view ending) {
         std::optional<float> y = TakeNumber<float>(ending);
         if (!y) Expected(Join("the second number of the place, as in 120", ending, " 300", ending));
         return {x, y.value_or(0)};
     }
+
     ScriptPlace Place() {
         if (auto x = TakeNumber<float>()) return {ScriptPlace::CANVAS, Pair(*x, ""), ""};
         if (auto x = TakeNumber<float>("px")) return {ScriptPlace::PIXEL, Pair(*x, "px"), ""};

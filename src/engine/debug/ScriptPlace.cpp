@@ -12,6 +12,7 @@ static Vec MiddleOf(const SceneObject& o) {
     Matrix toPixels = o.GetAbove<Canvas>() ? Canvas::ToPixels() : Camera::Of(o).ToPixels();
     return toPixels * o.World() * rect.Centre();
 }
+
 static bool IsOnScreen(Vec pixel) { return Rect{{}, {float(Screen::Width()), float(Screen::Height())}}.Contains(pixel); }
 
 // "SetList/Close" is an object Close, somewhere below SetList.
@@ -27,6 +28,7 @@ static bool IsCalled(const SceneObject& object, std::string_view path) {
     }
     return false;
 }
+
 static bool IsMeant(const ScriptPlace& place, const SceneObject& object) {
     if (place.kind == ScriptPlace::OBJECT) return IsCalled(object, place.name);
     Text* text = object.Get<Text>();
@@ -41,6 +43,7 @@ static SceneObject* FirstOf(const ScriptPlace& place, SceneObject& from, const s
         if (SceneObject* found = FirstOf(place, *child, isTaken)) return found;
     return nullptr;
 }
+
 static SceneObject* FirstOf(const ScriptPlace& place, const std::function<bool(SceneObject&)>& isTaken) {
     SceneObject* found = FirstOf(place, *Scenes::Root(), isTaken);
     return found ? found : FirstOf(place, *Scenes::KeptRoot(), isTaken);
@@ -49,6 +52,7 @@ static SceneObject* FirstOf(const ScriptPlace& place, const std::function<bool(S
 bool ScriptPlace::IsThere() const {
     return FirstOf(*this, [](SceneObject&) { return true; });
 }
+
 std::optional<Vec> ScriptPlace::Find(std::string& why) const {
     if (kind == PIXEL) return at;
     if (kind == CANVAS) return Canvas::ToPixels() * (at * (1 / Canvas::UNITS));

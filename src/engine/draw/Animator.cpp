@@ -16,6 +16,7 @@ void Animator::Describe(Fields& fields) {
     fields(FIELD(controller))(FIELD(speed))(FIELD(isRealTime))(FIELD(channels));
     fields.Command("SetTrigger", &Animator::SetTrigger).Command("ResetTrigger", &Animator::ResetTrigger);
 }
+
 void Animator::Channel::Describe(Fields& fields) { fields(FIELD(part)); }
 
 // ---- parts
@@ -25,14 +26,17 @@ static SceneObject* FindPart(SceneObject& below, const std::string& path) {
         if (SceneObject* found = FindPart(*child, path)) return found;
     return nullptr;
 }
+
 static SceneObject* FindArgument(SceneObject& object, const std::string& path) {
     return path.starts_with('@') ? Resources::Template(path.substr(1)) : FindPart(object, path);
 }
+
 static Asset<Sprite>* SpriteOf(const SceneObject& part) {
     if (auto* renderer = part.Get<SpriteRenderer>()) return &renderer->sprite;
     if (auto* image = part.Get<Image>()) return &image->sprite;
     return nullptr;
 }
+
 static float* NumberOf(SceneObject& part, Controller::Property property) {
     switch (property) {
     case Controller::X: return &part.at.x;
@@ -44,6 +48,7 @@ static float* NumberOf(SceneObject& part, Controller::Property property) {
     default: return nullptr;
     }
 }
+
 static bool IsFactor(Controller::Property property) {
     return property == Controller::SCALE_X || property == Controller::SCALE_Y || property == Controller::ALPHA;
 }
@@ -77,10 +82,12 @@ void Animator::Bind() {
 void Animator::Wake() {
     if (channels.empty()) Bind();
 }
+
 void Animator::OnEnabled() {
     active.push_back(this);
     Begin();
 }
+
 void Animator::OnDisabled() { std::ranges::replace(active, this, static_cast<Animator*>(nullptr)); }
 
 void Animator::StepAll() {
@@ -95,6 +102,7 @@ void Animator::Begin() {
     sinceEntry = INFINITY; // there is no earlier pose to fade from
     Pose();
 }
+
 void Animator::Enter(int other) {
     state = other;
     sinceEntry = 0;
@@ -102,6 +110,7 @@ void Animator::Enter(int other) {
     for (auto& channel : channels) channel.before = channel.now;
     MoveTo(controller->states[std::size_t(state)].from);
 }
+
 void Animator::MoveTo(float seconds) {
     auto& events = controller->states[std::size_t(state)].events;
     time = seconds;
@@ -166,6 +175,7 @@ void Animator::Pose() {
         if (!isSettled || !s.curves[i].keys.empty()) Move(i, s.curves[i], share);
     if (changes == before) isSettled = share == 1;
 }
+
 void Animator::Move(std::size_t number, const Controller::Curve& curve, float share) {
     Channel& channel = channels[number];
     Controller::Property property = controller->tracks[number].property;
@@ -193,21 +203,26 @@ void Animator::SetTrigger(const std::string& name) {
         return LogError(object->Path(), ": ", controller->file, " has no trigger \"", name, "\"");
     next = found->second;
 }
+
 void Animator::ResetTrigger(const std::string& name) {
     if (!controller) return;
     auto found = controller->triggers.find(name);
     if (found != controller->triggers.end() && found->second == next) next = -1;
 }
+
 bool Animator::HasParameter(const std::string& name) const {
     return controller && (controller->triggers.contains(name) || std::ranges::any_of(controller->states, [&](auto& s) {
                               return s.speedFloat == name && !name.empty();
                           }));
 }
+
 void Animator::SetFloat(const std::string& name, float value) { floats[name] = value; }
+
 float Animator::GetFloat(const std::string& name) const {
     auto found = floats.find(name);
     return found == floats.end() ? 1 : found->second;
 }
+
 void Animator::Play(const std::string& name, float at) {
     int found = controller ? controller->Find(name) : -1;
     if (found < 0) return LogError(object->Path(), ": there is no state \"", name, "\" to play");
@@ -216,13 +231,16 @@ void Animator::Play(const std::string& name, float at) {
     MoveTo(at * controller->states[std::size_t(found)].length);
     isAsked = !IsActive();
 }
+
 const std::string& Animator::State() const {
     static const std::string none;
     return controller ? controller->states[std::size_t(state)].name : none;
 }
+
 float Animator::StateTime() const {
     return controller ? float(rounds) + time / controller->states[std::size_t(state)].length : 0;
 }
+
 void Animator::SetController(Asset<Controller> other) {
     for (std::size_t i = 0; i < channels.size(); i++) Move(i, {}, 1);
     controller = std::move(other);

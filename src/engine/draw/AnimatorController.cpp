@@ -19,6 +19,7 @@ const Controller::Key& Controller::Curve::Latest(float time) const {
     while (i + 1 < keys.size() && keys[i + 1].time <= time) i++;
     return keys[i];
 }
+
 float Controller::Curve::At(float time) const {
     const Key& a = Latest(time);
     if (&a == &keys.back() || time <= a.time) return a.value;
@@ -34,6 +35,7 @@ static float SlopeBetween(float secondsBefore, float stepBefore, float secondsAf
     float before = stepBefore / secondsBefore, after = stepAfter / secondsAfter, all = secondsBefore + secondsAfter;
     return 3 * all / ((all + secondsAfter) / before + (all + secondsBefore) / after);
 }
+
 static void Smooth(std::vector<Controller::Key>& keys, bool loops) {
     std::size_t last = keys.size() - 1;
     for (std::size_t i = 0; i <= last; i++) {
@@ -44,6 +46,7 @@ static void Smooth(std::vector<Controller::Key>& keys, bool loops) {
                                      keys[after + 1].time - keys[after].time, keys[after + 1].value - keys[after].value);
     }
 }
+
 // A loop gets an extra key on each side: the last of the round before, and the first of the round after.
 static void Finish(std::vector<Controller::Key>& keys, const Controller::State& state) {
     if (keys.empty()) return;
@@ -84,6 +87,7 @@ public:
     }
 
     SceneObject* Find(const std::string&) override { return nullptr; }
+
     void Complain(const std::string& mistake) override { LogError(made.file, ", ", place, ": ", mistake); }
 
 private:
@@ -91,6 +95,7 @@ private:
         if (!object.IsObject()) return Expected("{ ... }", object);
         object.Each(visit);
     }
+
     void ReadState(int& state, Value name) {
         int found = made.Find(name.Text());
         if (found < 0) return Expected("the name of a state", name);
@@ -154,6 +159,7 @@ private:
                 Complain("a part has nothing of this name");
         });
     }
+
     void ReadCurve(Controller::State& state, const Controller::Track& track, Value keys) {
         std::size_t number = std::size_t(std::ranges::find(made.tracks, track) - made.tracks.begin());
         if (number == made.tracks.size()) made.tracks.push_back(track);
@@ -173,6 +179,7 @@ private:
             ReadKey(keys, property, time, key[1]);
         }
     }
+
     void ReadKey(std::vector<Controller::Key>& keys, Controller::Property property, float time, Value value) {
         Controller::Key key{time, 0, 0, nullptr};
         if (property == Controller::SPRITE) {
@@ -221,4 +228,5 @@ static std::shared_ptr<const void> ReadController(const std::string& path, std::
     ControllerReader(*made).Read(document.Root());
     return made;
 }
+
 ASSET(AnimatorController, ReadController);

@@ -10,6 +10,7 @@ void Camera::Describe(Fields& fields) {
 }
 
 float Camera::Aspect() { return float(Screen::Width()) / float(Screen::Height()); }
+
 Matrix Camera::ToPixels() const {
     float scale = float(Screen::Height()) / (2 * std::max(size, width / 2 / Aspect()));
     Matrix middle{scale, 0, 0, -scale, {float(Screen::Width()) / 2, float(Screen::Height()) / 2}};

@@ -19,15 +19,19 @@ struct Mapped {
 
     explicit Mapped(const std::string& path) {
         int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+
         struct stat facts {};
+
         if (file < 0) return;
         if (fstat(file, &facts) == 0 && facts.st_size > 0)
             start = mmap(nullptr, size = std::size_t(facts.st_size), PROT_READ, MAP_PRIVATE, file, 0);
         close(file);
     }
+
     ~Mapped() {
         if (start != MAP_FAILED) munmap(start, size);
     }
+
     SDL_RWops* Read() const { return start == MAP_FAILED ? nullptr : SDL_RWFromConstMem(start, int(size)); }
 };
 
@@ -43,13 +47,16 @@ struct Font::Face {
         else
             LogError(path, ": expected a font: ", TTF_GetError());
     }
+
     ~Face() {
         if (font) TTF_CloseFont(font);
     }
+
     void Use(int newSize, int newOutline) {
         if (size != newSize) TTF_SetFontSize(font, size = newSize);
         if (outline != newOutline) TTF_SetFontOutline(font, outline = newOutline);
     }
+
     int Length(const std::uint16_t* text) {
         int length = 0;
         TTF_SizeUNICODE(font, text, &length, nullptr);
@@ -62,6 +69,7 @@ static std::map<std::string, std::unique_ptr<Font>, std::less<>>& Fonts() {
     static auto& fonts = *new std::map<std::string, std::unique_ptr<Font>, std::less<>>;
     return fonts;
 }
+
 static int standInIndex = 0; // number of the face for the chosen language in the font file for Chinese, Japanese and Korean
 
 Font& Font::Get(std::string_view name) {
@@ -74,6 +82,7 @@ Font& Font::Get(std::string_view name) {
     if (found == Fonts().end()) found = Fonts().emplace(name, std::unique_ptr<Font>(new Font(name))).first;
     return *found->second;
 }
+
 void Font::SetLanguage(std::string_view code) {
     int index = code == "ko" ? 1 : code == "zh-CN" ? 2 : code == "zh-TW" ? 3 : 0;
     if (index == standInIndex) return;
@@ -83,10 +92,12 @@ void Font::SetLanguage(std::string_view code) {
 }
 
 static int fontsSoFar = 0;
+
 Font::Font(std::string_view name) : number(++fontsSoFar), name(name) {
     if (!TTF_WasInit()) TTF_Init();
     face = std::make_unique<Face>(Join("fonts/", name, ".ttf"), 0);
 }
+
 Font::~Font() = default;
 
 // ---- measures
@@ -96,15 +107,18 @@ static std::string FileWith(char32_t character, const std::string& name) {
         const char* script;
     } SCRIPTS[] = {{0x590, 0x5ff, "hebrew"},   {0x600, 0x6ff, "arabic"},     {0xfb50, 0xfdff, "arabic"},
                    {0xfe70, 0xfeff, "arabic"}, {0x900, 0x97f, "devanagari"}, {0xe00, 0xe7f, "thai"}};
+
     for (auto& [first, last, script] : SCRIPTS)
         if (character >= first && character <= last) return Join("fonts/", name, "-", script, ".ttf");
     return Join("fonts/", name, "-cjk.ttc");
 }
+
 Font::Face* Font::StandIn(const std::string& file) {
     std::unique_ptr<Face>& standIn = standIns[file];
     if (!standIn) standIn = std::make_unique<Face>(file, file.ends_with(".ttc") ? standInIndex : 0);
     return standIn.get();
 }
+
 const Font::Measure& Font::Find(char32_t character) {
     if (auto known = measures.find(character); known != measures.end()) return known->second;
     auto has = [character](Face& f) { return f.font && TTF_GlyphIsProvided32(f.font, character); };
@@ -122,6 +136,7 @@ const Font::Measure& Font::Find(char32_t character) {
     }
     return made;
 }
+
 float Font::Width(char32_t character) { return Find(character).width; }
 
 // The library only tells the length of a whole text. The straight sides of an H around the pair keep overhangs out of it.
@@ -137,6 +152,7 @@ float Font::Kerning(char32_t before, char32_t character) {
 
 // ---- pictures
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+
 static Surface DrawWhite(TTF_Font* font, char32_t character) {
     return {TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}), SDL_FreeSurface};
 }

@@ -16,6 +16,7 @@ static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order,
 bool Gathering::IsWanted(const SceneObject& o) const {
     return o.graphic ? o.graphic->IsActive() && o.graphic->colour.a > 0 : hasControls && o.Get<Control>();
 }
+
 void Gathering::Walk(SceneObject& o, const Above& above) {
     if (!o.isInScene) return;
     Above here;
@@ -55,6 +56,7 @@ static Rect Common(const Rect& a, const Rect& b) {
     return {{std::max(a.low.x, b.low.x), std::max(a.low.y, b.low.y)},
             {std::min(a.high.x, b.high.x), std::min(a.high.y, b.high.y)}};
 }
+
 Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
     Matrix place = toPixels * clip.world;
     Vec a = place * clip.rect.low, b = place * clip.rect.high;

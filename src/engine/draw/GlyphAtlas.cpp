@@ -16,6 +16,7 @@ constexpr int SHOWN_MARGIN = 1, MARGIN = 2;
 struct Shelf { // a row of characters of about the same height
     int y, height, end;
 };
+
 struct Atlas {
     std::optional<Texture> page; // replaced in place by a larger one, since painters hold its address
     std::unordered_map<std::uint64_t, GlyphAtlas::Glyph> glyphs;
@@ -23,6 +24,7 @@ struct Atlas {
     int age = 0, drawn = 0;
     bool isFresh = false; // nothing has been drawn since the texture was cleared
 };
+
 Atlas& TheAtlas() {
     static Atlas& atlas = *new Atlas; // never freed: the graphics card may be gone before statics are
     return atlas;
@@ -34,6 +36,7 @@ void MakePage(int size) {
     page.hasWhiteCorner = true;
     GlyphAtlas::StartAnew();
 }
+
 bool FindRoom(int width, int height, int& x, int& y) {
     auto& shelves = TheAtlas().shelves;
     int size = TheAtlas().page->Width();
@@ -84,13 +87,16 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(Font& font, char32_t character, int siz
     Glyph made = Place(font.Draw(character, size, outline, shift), painter); // may empty `glyphs`
     return glyphs[key] = made;
 }
+
 const Texture& GlyphAtlas::Page() { return *TheAtlas().page; }
 int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
+
 int GlyphAtlas::Age() {
     Atlas& atlas = TheAtlas();
     if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, and after the screen was reopened
     return atlas.age;
 }
+
 void GlyphAtlas::StartAnew() {
     Atlas& atlas = TheAtlas();
     atlas.glyphs.clear();

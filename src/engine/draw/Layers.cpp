@@ -6,6 +6,7 @@ static std::vector<std::string>& Names() {
     static std::vector<std::string> names{"Default"};
     return names;
 }
+
 std::uint8_t Layers::Id(std::string_view name) {
     auto& names = Names();
     auto found = std::find(names.begin(), names.end(), name);
@@ -13,4 +14,5 @@ std::uint8_t Layers::Id(std::string_view name) {
     if (found == names.end()) found = names.insert(names.end(), std::string(name));
     return std::uint8_t(found - names.begin());
 }
+
 const std::string& Layers::Name(std::uint8_t id) { return Names()[id]; }

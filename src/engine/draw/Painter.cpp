@@ -16,6 +16,7 @@ static const std::vector<int>& Indices() {
     }();
     return indices;
 }
+
 static const Texture& White() {
     static Texture& white = *new Texture(4, 4, {});
     if (!white.IsOnCard()) white.Change(0, 0, 4, 4, Texture::Pixels(64, 255));
@@ -30,6 +31,7 @@ void Painter::Begin(Vec pixels) {
     SetClip(nullptr);
     Texture::SetBlending(nullptr);
 }
+
 void Painter::SetClip(const Rect* pixels) {
     Flush();
     if (!pixels) {
@@ -46,6 +48,7 @@ void Painter::Use(const Texture* other) {
     Flush();
     texture = other;
 }
+
 bool Painter::Sees(const Rect& where) const {
     Vec a = place * where.low, room = where.Size();
     Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
@@ -53,6 +56,7 @@ bool Painter::Sees(const Rect& where) const {
     float top = a.y + std::min(0.f, across.y) + std::min(0.f, up.y), bottom = a.y + std::max(0.f, across.y) + std::max(0.f, up.y);
     return right >= 0 && bottom >= 0 && left <= size.x && top <= size.y;
 }
+
 void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colour colour) {
     if (colour.a <= 0 || !Sees(where)) return;
     Vec a = place * where.low, room = where.Size();
@@ -61,6 +65,7 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     if (!hasCard) return AddInPieces({a, across, up, cut}, Look(colour));
     Add({a, a + across, a + across + up, a + up}, cut, Look(colour));
 }
+
 void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cut, Colour colour) {
     Corners pixels;
     std::ranges::transform(where, pixels.begin(), [this](Vec corner) { return place * corner; });
@@ -70,12 +75,14 @@ void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cu
     Use(&from);
     hasCard ? Add(pixels, cut, Look(colour)) : AddInPieces(pixels, cut, Look(colour));
 }
+
 // Without a graphics card the library itself multiplies by alpha.
 Painter::Corner Painter::Look(Colour colour) const {
     float share = light * (hasCard ? colour.a : 1);
     auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
     return {0, 0, part(colour.r * share), part(colour.g * share), part(colour.b * share), part(colour.a), 0, 0};
 }
+
 void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
     Vec from[] = {{cut.low.x, cut.high.y}, cut.high, {cut.high.x, cut.low.y}, cut.low};
     for (std::size_t i = 0; i < pixels.size(); i++) {
@@ -84,6 +91,7 @@ void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
     }
     quadsSoFar++;
 }
+
 // Small areas use the white corner of the present texture, so that they need no draw call of their own.
 void Painter::Fill(const Rect& where, Colour colour) {
     constexpr std::uint32_t WHITE = 0xffffffff;
@@ -105,6 +113,7 @@ void Painter::Flush() {
     corners.clear();
     callsSoFar++;
 }
+
 void Painter::Finish() {
     Flush();
     calls = callsSoFar;

@@ -50,6 +50,7 @@ void Painter::AddInPieces(const Piece& whole, Corner look) {
             AddSlanted({part.start, across, across + part.up, part.start + part.up}, part.cut, look);
         }
 }
+
 // There are as many pieces across as up, so that their corners lie on the diagonal between the quad's two triangles.
 void Painter::AddInPieces(const Corners& whole, const Rect& cut, Corner look) {
     const auto& [a, b, c, d] = whole;
@@ -72,6 +73,7 @@ void Painter::AddUpright(const Piece& piece, Corner look) {
     struct End {
         float at, from; // coordinate in the picture, and in the texture
     };
+
     auto ends = [](End a, End b, int pixels) {
         constexpr float SPARE = 0.1f; // of a pixel, against rounding errors
         float count = float(pixels), low = std::min(a.from, b.from) * count, high = std::max(a.from, b.from) * count;

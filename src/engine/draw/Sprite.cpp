@@ -6,6 +6,7 @@
 static Rect RectOf(Value v) {
     return {{float(v[0].Number()), float(v[1].Number())}, {float(v[2].Number()), float(v[3].Number())}};
 }
+
 static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
 
 // A place in pixels from the sprite's upper left corner, then the corners' colours if the piece is even.
@@ -44,7 +45,9 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     ReadPieces(*made, entry["pieces"], page);
     return made;
 }
+
 static void PrepareSprite(const void* sprite) { static_cast<const Sprite*>(sprite)->texture->Prepare(); }
+
 ASSET(Sprite, ReadSprite, PrepareSprite);
 
 static std::shared_ptr<const void> ReadPage(const std::string& path, std::string& error) {
@@ -53,12 +56,14 @@ static std::shared_ptr<const void> ReadPage(const std::string& path, std::string
     if (page) page->hasWhiteCorner = true;
     return page;
 }
+
 ASSET(Texture, ReadPage);
 
 Asset<Sprite> Sprite::Whole(Asset<Texture> picture) {
     Vec size{float(picture->Width()), float(picture->Height())};
     return Part(std::move(picture), {}, size);
 }
+
 std::shared_ptr<Sprite> Sprite::Part(Asset<Texture> picture, Vec at, Vec size) {
     Vec all{float(picture->Width()), float(picture->Height())}, end = at + size;
     bool isWithin = at.x >= 0 && at.y >= 0 && size.x > 0 && size.y > 0 && end.x <= all.x && end.y <= all.y;

@@ -11,6 +11,7 @@ Rect SpriteRenderer::LocalBounds() const {
     Vec scale{(flipX ? -1 : 1) / Sprite::UNITS, (flipY ? -1 : 1) / Sprite::UNITS};
     return {place.low * scale, place.high * scale}; // a flip swaps low and high, which mirrors the picture
 }
+
 void SpriteRenderer::Paint(Painter& painter) {
     if (sprite) painter.Paint(*sprite, LocalBounds(), colour);
 }

@@ -29,6 +29,7 @@ struct Text::Layout {
         bool wraps = true, shrinks = false;
         bool operator==(const Frame&) const = default;
     };
+
     Frame frame;
     float size = 0;        // of the font, after shrinking
     std::vector<Vec> pens; // start of each line on its baseline
@@ -38,6 +39,7 @@ struct Text::Layout {
         Rect where, cut;
         int letter;
     };
+
     std::vector<Piece> fills, outlines;
     float outline = 0, density = 0; // density: pixels per unit at which the pictures were drawn
     // The object's place in the window for which the letters lie on whole pixels.
@@ -66,10 +68,12 @@ Text::Layout& Text::Letters() const {
     l.pens.clear();
     return l;
 }
+
 Vec Text::PreferredSize() const {
     Layout& l = Letters();
     return Vec{l.widest, HeightOf(l.lineCount, lineGap)} * size;
 }
+
 int Text::CharacterCount() const { return int(Letters().flow.letters.size()); }
 bool Text::RunsFromRight() const { return Letters().flow.runsFromRight; }
 
@@ -88,6 +92,7 @@ void Text::Layout::Shrink() {
         if (!frame.shrinks || (isWhole && flow.Widest() * size <= room.x + spare && high * size <= room.y + spare)) return;
     }
 }
+
 void Text::Layout::Arrange() {
     Shrink();
     auto share = [](int place) { return float(place) / 2; }; // share of the free space that comes first
@@ -102,6 +107,7 @@ void Text::Layout::Arrange() {
     bounds = {{left - size, pens.back().y - size}, {left + (flow.Widest() + 1) * size, pens[0].y + 1.5f * size}};
     age = -1;
 }
+
 Text::Layout& Text::Lines() const {
     Layout& l = Letters();
     Layout::Frame wanted{object->LocalRect(), size, lineGap, side, height, wraps, shrinks};
@@ -110,6 +116,7 @@ Text::Layout& Text::Lines() const {
     l.Arrange();
     return l;
 }
+
 Rect Text::Written() const {
     Layout& l = Lines();
     Vec corner{std::ranges::min(l.pens, {}, &Vec::x).x, l.pens[0].y + l.size * (TextFlow::LINE + TextFlow::CAPITALS) / 2};
@@ -123,6 +130,7 @@ Vec Text::PlaceOf(int character) const {
     while (line > 0 && l.flow.lines[line].first > character) line--;
     return l.pens[line] + Vec{l.flow.PlaceBefore(std::max(character, 0), l.flow.lines[line]) * l.size, 0};
 }
+
 int Text::CharacterAt(Vec place) const {
     Layout& l = Lines();
     std::size_t line = 0;

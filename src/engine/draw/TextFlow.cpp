@@ -31,9 +31,11 @@ struct Tags {
 constexpr std::u32string_view NOT_FIRST =
     U"!%),.:;?]}¢°·»’”…‥、。々〉》」』】〕〗〙〛ー！％），．：；？］｝～｡｣､･ｰぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
 constexpr std::u32string_view NOT_LAST = U"([{«‘“〈《「『【〔〖〘〚（［｛｢";
+
 bool IsFromRight(char32_t c) { // Hebrew or Arabic
     return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xfe00) || (c >= 0xfe70 && c < 0xff00);
 }
+
 // Chinese and Japanese are written without spaces, Korean isn't.
 bool HasNoSpaces(char32_t c) { return c >= 0x2e80 && (c < 0xac00 || c > 0xd7a3) && !IsFromRight(c); }
 
@@ -65,6 +67,7 @@ bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
     }
     return FRIBIDI_IS_RTL(direction);
 }
+
 void Turn(std::span<TextFlow::Letter> line, int turns) {
     std::vector<TextFlow::Letter*> drawn;
     for (auto& letter : line) drawn.push_back(&letter);
@@ -121,6 +124,7 @@ void TextFlow::AddLine(int first, int end) {
     // Spaces at the end hang over the left edge.
     for (float x = 0; runsFromRight && last < end; last++) letter(last).place = x -= letter(last).width;
 }
+
 bool TextFlow::Break(float limit) {
     constexpr float TOLERANCE = 0.001f; // against rounding errors in rectangles that fit the text exactly
     lines.clear();
@@ -146,10 +150,12 @@ bool TextFlow::Break(float limit) {
     AddLine(first, count);
     return isWhole;
 }
+
 float TextFlow::PlaceBefore(int character, const Line& line) const {
     if (line.first == line.end) return 0;
     bool isBehind = character >= line.end;
     const Letter& letter = letters[std::size_t(isBehind ? line.end - 1 : character)];
     return letter.place + (isBehind == (letter.turns % 2 == 0) ? letter.width : 0);
 }
+
 float TextFlow::Widest() const { return std::ranges::max(lines, {}, &Line::width).width; }

@@ -15,13 +15,16 @@ Texture::~Texture() {
     std::lock_guard lock(guard);
     if (IsOnCard()) unused.push_back(onCard);
 }
+
 bool Texture::IsOnCard() const { return onCard && card == cards; }
+
 void Texture::ForgetCard() {
     FreeUnused();
     std::lock_guard lock(guard);
     cards++;
     waiting.clear();
 }
+
 void Texture::FreeUnused() {
     std::lock_guard lock(guard);
     for (SDL_Texture* texture : unused) SDL_DestroyTexture(texture);
@@ -35,6 +38,7 @@ static Texture::Pixels Divided(Texture::Pixels pixels) {
             pixels[part] = std::uint8_t(std::min(255, pixels[part] * 255 / pixels[i + 3]));
     return pixels;
 }
+
 static void Send(SDL_Texture* texture, const SDL_Rect* rect, const Texture::Pixels& pixels, int width) {
     SDL_UpdateTexture(texture, rect, Screen::HasCard() ? pixels.data() : Divided(pixels).data(), width * 4);
 }
@@ -46,6 +50,7 @@ void Texture::SetBlending(SDL_Texture* picture) {
     SDL_BlendMode mode = Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND;
     picture ? SDL_SetTextureBlendMode(picture, mode) : SDL_SetRenderDrawBlendMode(Screen::Renderer(), mode);
 }
+
 SDL_Texture* Texture::Use() const {
     if (IsOnCard()) return onCard;
     Prepare();
@@ -57,6 +62,7 @@ SDL_Texture* Texture::Use() const {
     pixels = Pixels(); // frees the memory, unlike = {}
     return onCard;
 }
+
 void Texture::Prepare() const {
     bool isNew = false;
     std::call_once(decoded, [&] { isNew = DecodeFile(); });
@@ -64,10 +70,12 @@ void Texture::Prepare() const {
     std::lock_guard lock(guard);
     waiting.push_back(weak_from_this());
 }
+
 bool Texture::IsAnyWaiting() {
     std::lock_guard lock(guard);
     return !waiting.empty();
 }
+
 void Texture::SendSome(int most) {
     if (most == 0) {
         std::lock_guard lock(guard);
@@ -86,6 +94,7 @@ void Texture::SendSome(int most) {
         most -= next->width * next->height;
     }
 }
+
 void Texture::Change(int x, int y, int partWidth, int partHeight, const Pixels& part) {
     SDL_Rect rect{x, y, partWidth, partHeight};
     Send(Use(), &rect, part, partWidth);

@@ -16,6 +16,7 @@ static unsigned NumberAt(std::string_view file, std::size_t at, std::size_t byte
     for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) number = number << 8 | byte;
     return number;
 }
+
 // Finds the part of a JPEG that tells its size. Parts are the byte FF, a kind and a length, which includes itself.
 static std::size_t FindFrame(std::string_view jpeg) {
     std::size_t at = 2;
@@ -108,12 +109,14 @@ static bool IsWholePng(std::string_view file) {
     }
     return false;
 }
+
 std::shared_ptr<Texture> Texture::Later(std::string file, std::string& error) {
     if (!IsWholePng(file) || IsTooLarge(file, true)) return Decode(file, error);
     auto made = std::make_shared<Texture>(int(NumberAt(file, 16, 4)), int(NumberAt(file, 20, 4)), Pixels());
     made->file = std::move(file);
     return made;
 }
+
 bool Texture::DecodeFile() const {
     if (file.empty()) return false;
     auto made = DecodePng(std::exchange(file, {}));

@@ -14,11 +14,13 @@ static CURLM* Connections() {
     static CURLM* all = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK ? curl_multi_init() : nullptr;
     return all;
 }
+
 static int openCount = 0;
 
 struct OwnAnswer : Worker::Work {
     BuiltInAnswer answer{.status = 0}; // 0 until there is an answer
 };
+
 static WorkThread answering;
 
 struct HttpRequest::Exchange : Job {
@@ -36,8 +38,11 @@ struct HttpRequest::Exchange : Job {
     int status = 0;
 
     ~Exchange() override { Close(); }
+
     bool IsOpen() const { return curl || own; }
+
     bool IsDone() const override { return !IsOpen() && (!writing || writing->IsDone()); }
+
     void Open(const char* method, const HttpOptions& options);
     void AskOwn(const char* method, const HttpOptions& options);
     void EndOwn();
@@ -135,6 +140,7 @@ static std::string Taken(char* text, std::optional<int> length = {}) { // copies
     curl_free(text);
     return copy;
 }
+
 std::string HttpRequest::Escaped(const std::string& text) {
     return Taken(curl_easy_escape(nullptr, text.c_str(), int(text.size())));
 }
@@ -195,35 +201,44 @@ HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std
     address.starts_with(OWN) ? made.exchange->AskOwn(method, options) : made.exchange->Open(method, options);
     return made;
 }
+
 HttpRequest HttpRequest::Get(const std::string& address, HttpOptions options) {
     return Ask("GET", address, {}, std::move(options));
 }
+
 HttpRequest HttpRequest::Post(const std::string& address, std::string body, HttpOptions options) {
     return Ask("POST", address, std::move(body), std::move(options));
 }
+
 HttpRequest HttpRequest::Put(const std::string& address, std::string body, HttpOptions options) {
     return Ask("PUT", address, std::move(body), std::move(options));
 }
 
 bool HttpRequest::IsDone() const { return !exchange || exchange->IsDone(); }
+
 float HttpRequest::Progress() const {
     if (!exchange) return 0;
     if (!exchange->IsOpen()) return 1;
     return exchange->length > 0 ? float(double(exchange->received.size()) / double(exchange->length)) : 0;
 }
+
 HttpRequest::operator bool() const { return exchange && IsDone() && Error().empty(); }
 int HttpRequest::Status() const { return exchange ? exchange->status : 0; }
+
 const std::string& HttpRequest::Body() const {
     static const std::string none;
     return exchange ? exchange->received : none;
 }
+
 bool HttpRequest::IsTooLong() const { return exchange && exchange->isTooLong; }
 bool HttpRequest::IsTooSlow() const { return exchange && exchange->isTooSlow; }
+
 std::string HttpRequest::Error() const {
     if (!exchange) return "nothing was asked for";
     bool hasWritten = exchange->writing && exchange->writing->IsDone();
     return hasWritten ? exchange->writing->result.error : exchange->error;
 }
+
 HttpRequest::operator Wait() const { return exchange; }
 
 void HttpRequest::Exchange::ReadAll() {

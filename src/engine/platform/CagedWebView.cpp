@@ -25,12 +25,16 @@ public:
     ~CagedWebView() override;
 
     void Step() override;
+
     State GetState() const override { return state; }
+
     std::string Error() const override { return error; }
+
     bool TakePicture(Texture::Pixels& into) override;
     void Put(const Touch& touch) override;
     void Run(const std::string& script, Answer then) override;
     void SetPaused(bool wanted) override;
+
     void Mute() override { Send("q"); }
 
 private:
@@ -84,6 +88,7 @@ CagedWebView::CagedWebView(const std::string& file, int width, int height) : siz
     else
         End(MISSING, "the game was built without one");
 }
+
 void CagedWebView::Start(const std::string& engine, const std::string& file, int width, int height) {
     constexpr int FREE = 10; // a number above all that the sandboxed process uses
     int ends[2], memory = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
@@ -115,11 +120,13 @@ void CagedWebView::Start(const std::string& engine, const std::string& file, int
     cage = -1;
     End(MISSING, "there is no cage for it");
 }
+
 CagedWebView::~CagedWebView() {
     answers.clear();
     End(BROKEN, "closed");
     if (pictures) munmap(pictures, size * 2);
 }
+
 void CagedWebView::End(State how, const std::string& why) {
     if (state == LOADING || state == OPEN) state = how, error = why;
     if (cage > 0) kill(cage, SIGKILL), waitpid(cage, nullptr, 0); // ends all processes in the sandbox, too
@@ -133,6 +140,7 @@ void CagedWebView::AwaitWallClock() const {
     constexpr double LEAD = 0.05; // seconds
     std::this_thread::sleep_until(openedAt + std::chrono::duration<double>(Time::real - openedAtGameTime - LEAD));
 }
+
 void CagedWebView::Step() {
     if (line < 0) return;
     AwaitWallClock();
@@ -145,6 +153,7 @@ void CagedWebView::Step() {
         Read({text, std::size_t(length)});
     }
 }
+
 // The message may be anything: the page may have taken control of its engine.
 void CagedWebView::Read(const std::string& message) {
     hasSpoken = true;
@@ -163,6 +172,7 @@ void CagedWebView::Read(const std::string& message) {
         End(BROKEN, rest);
     }
 }
+
 void CagedWebView::Send(const std::string& message) const {
     if (line >= 0) send(line, message.data(), message.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
 }
@@ -173,14 +183,17 @@ bool CagedWebView::TakePicture(Texture::Pixels& into) {
     std::memcpy(into.data(), pictures + size * shown, size);
     return true;
 }
+
 void CagedWebView::Put(const Touch& touch) {
     int phase = touch.phase == Touch::BEGAN ? 0 : touch.phase == Touch::MOVED ? 1 : 2;
     if (touch.phase != Touch::STATIONARY) Send(Join("t", touch.finger, ' ', phase, ' ', int(touch.at.x), ' ', int(touch.at.y)));
 }
+
 void CagedWebView::SetPaused(bool wanted) {
     isPaused = wanted;
     Send(isPaused ? "h1" : "h0");
 }
+
 void CagedWebView::Run(const std::string& script, Answer then) {
     answers[++lastScript] = std::move(then);
     Send(Join("s", lastScript, ' ', script));

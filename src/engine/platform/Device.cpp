@@ -47,4 +47,5 @@ std::string Device::Clipboard() {
     SDL_free(copied);
     return text;
 }
+
 void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

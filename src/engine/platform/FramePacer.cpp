@@ -26,4 +26,5 @@ double FramePacer::AwaitFrame(void (*readEvents)()) {
     start = now;
     return dt;
 }
+
 void FramePacer::MarkDrawn() { work = std::max(Now() - start, work * 0.98); }

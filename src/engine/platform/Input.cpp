@@ -15,11 +15,13 @@ struct Moment {
     Vec at;
     double time = 0; // on the engine's real clock
 };
+
 struct Finger {
     std::int64_t device; // the device's own number for the finger, which it may use again later
     Moment first, last;  // the first and last news that no frame has reported yet
     Touch touch;
 };
+
 struct KeyState {
     bool isPressed = false, isDown = false;  // in this frame
     bool wasPressed = false, isHeld = false; // wasPressed: since the last frame; isHeld: now
@@ -48,11 +50,13 @@ void Note(std::int64_t device, Moment now) {
     isAtKeyboard = device < 0;
     fingers.push_back({device, now, {.at = now.at}, {-1, now.phase, now.at, 0, device <= FIRST_KEY}});
 }
+
 int FreeNumber() {
     int number = 0;
     while (std::ranges::any_of(fingers, [&](Finger& f) { return f.touch.finger == number; })) number++;
     return number;
 }
+
 void LetGo() {
     for (Finger& f : fingers) Note(f.device, {Touch::CANCELLED, f.last.at, frameTime + Clock() - frameClock});
     for (KeyState& key : keys) key.isHeld = false;
@@ -60,9 +64,11 @@ void LetGo() {
 } // namespace
 
 const std::vector<Touch>& Input::Touches() { return touches; }
+
 bool Input::HasTouchBegun() {
     return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
 }
+
 bool Input::IsLedOn() { return HasTouchBegun() || IsPressed(ENTER); }
 bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
@@ -80,7 +86,9 @@ void Input::Start() {
     wheel = wheelSince = {};
     for (std::string* text : {&typed, &typedSince, &dropped, &droppedSince}) text->clear();
 }
+
 void Input::Put(Touch touch) { put.push_back(touch); }
+
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
     keys[key].wasPressed |= down;
@@ -91,6 +99,7 @@ void Input::PutKey(Key key, bool down, float age) {
         if (finger == key)
             Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
 }
+
 void Input::PutWheel(const Wheel& turned) { wheelSince = {turned.at, wheelSince.notches + turned.notches}; }
 void Input::PutText(const std::string& text) { typedSince += text; }
 void Input::PutFile(const std::string& path) { droppedSince = path; }
@@ -151,9 +160,11 @@ static void Paste() {
     std::erase_if(text, [](unsigned char c) { return c != '\n' && std::iscntrl(c); }); // control characters would act as keys
     Input::PutText(text);
 }
+
 static int LetterOf(const SDL_Keysym& key) { // on keyboards with other alphabets, the place of the key tells the letter
     return key.sym < 0x80 ? key.sym : 'a' + key.scancode - SDL_SCANCODE_A;
 }
+
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     const SDL_Keysym& key = event.keysym;
     isCommanding = key.mod & (KMOD_CTRL | KMOD_GUI);
@@ -184,12 +195,14 @@ static void ReadFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase, do
     if (event.touchId == SDL_MOUSE_TOUCHID) return;
     Note(event.fingerId, {phase, Vec{event.x, event.y} * Vec{float(Screen::Width()), float(Screen::Height())}, time});
 }
+
 static Vec PixelAt(int x, int y) {
     // Size of the window in its own units, which may be larger than pixels.
     int width = Screen::Width(), height = Screen::Height();
     if (Screen::Window()) SDL_GetWindowSize(Screen::Window(), &width, &height);
     return {float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
 }
+
 static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double time) {
     if (mouse != SDL_TOUCH_MOUSEID) Note(MOUSE, {phase, PixelAt(x, y), time});
 }
@@ -198,6 +211,7 @@ void Input::AwaitEvent() {
     constexpr int LONGEST = 250; // milliseconds
     SDL_WaitEventTimeout(nullptr, LONGEST);
 }
+
 void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {

@@ -17,6 +17,7 @@ bool PictureRow::Take(std::string& error) {
     error = SDL_GetError();
     return false;
 }
+
 bool PictureRow::Save(const std::string& file, std::string& error) const {
     if (IMG_SavePNG(pixels.get(), file.c_str()) == 0) return true;
     error = SDL_GetError();

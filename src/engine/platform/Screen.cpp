@@ -28,6 +28,7 @@ static void ShowHidden() {
     SDL_Rect part{0, 0, width, height};
     SDL_RenderSetViewport(renderer, &part);
 }
+
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     bool isFree = wantedWidth <= 0 || wantedHeight <= 0;
     width = isFree ? 540 : wantedWidth, height = isFree ? 960 : wantedHeight;
@@ -65,6 +66,7 @@ bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& err
     SDL_StopTextInput(); // it is on at first, and an input method would take the keys of the lanes
     return true;
 }
+
 void Screen::Close() {
     Console::SetOpen(false);
     Texture::ForgetCard();
@@ -74,6 +76,7 @@ void Screen::Close() {
     window = nullptr;
     if (std::exchange(hasVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
+
 bool Screen::IsOpen() { return renderer != nullptr; }
 bool Screen::IsSeen() { return renderer && !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
 bool Screen::HasCard() { return hasCard; }
@@ -81,22 +84,26 @@ SDL_Renderer* Screen::Renderer() { return renderer; }
 SDL_Window* Screen::Window() { return window; }
 int Screen::Width() { return width; }
 int Screen::Height() { return height; }
+
 void Screen::Resize(int newWidth, int newHeight) {
     width = newWidth, height = newHeight;
     safeArea = {};
     if (isHidden && renderer) ShowHidden();
     Canvas::FitAll();
 }
+
 void Screen::FollowWindow() {
     if (isWindowLate) return;
     int w = 0, h = 0;
     if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
 }
+
 static void TurnWindow() {
     if (!std::exchange(isWindowLate, false)) return;
     WindowPlace::Turn(window);
     Screen::FollowWindow();
 }
+
 // Turns the window as the scene needs it, or back to the player's own shape.
 static void Turn(bool isWide) {
     bool isDue = isLandscape ? !isWide : isTurned && isWide;
@@ -111,25 +118,32 @@ static void Turn(bool isWide) {
     Screen::Resize(int(float(turned.w) * pixels), int(float(turned.h) * pixels));
     isWindowLate = true;
 }
+
 static bool IsAsLargeAsScreen() { return window && !isHidden && WindowPlace::FillsScreen(window); }
+
 void Screen::SetLandscape(bool isWanted) {
     if (isWanted == isLandscape) return;
     isLandscape = isWanted;
     if (!IsAsLargeAsScreen()) Turn(width > height);
 }
+
 void Screen::ToggleFullScreen() {
     SDL_SetWindowFullscreen(window, SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
     if (!IsAsLargeAsScreen()) WindowPlace::Put(window);
     FollowWindow();
 }
+
 void Screen::KeepPlace() { WindowPlace::Keep(isTurned); }
+
 bool Screen::TakesTouches() {
     for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
         if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
     return isHidden || !window;
 }
+
 Rect Screen::SafeArea() { return safeArea == Rect{} ? Rect{{}, {float(width), float(height)}} : safeArea; }
 void Screen::SetSafeArea(Rect pixels) { safeArea = pixels; }
+
 float Screen::RefreshRate() {
     SDL_DisplayMode mode;
     return window && SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0 ? float(mode.refresh_rate) : 60;
@@ -150,6 +164,7 @@ void Screen::Draw() {
     painter.Finish();
     Console::Draw();
 }
+
 void Screen::Appear() {
     SDL_ShowWindow(window);
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) { // it has just become so large, and one more picture comes as before
@@ -162,6 +177,7 @@ void Screen::Appear() {
     }
     Present();
 }
+
 void Screen::Present() { SDL_RenderPresent(renderer); }
 const Painter& Screen::LastPicture() { return painter; }
 

@@ -21,9 +21,11 @@ static SDL_Rect RoomOn(int screen) { // the desktop without its panels
     SDL_GetDisplayUsableBounds(screen, &room);
     return room;
 }
+
 static SDL_Rect InTheMiddle(const SDL_Rect& room, int w, int h) {
     return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
 }
+
 // Moves a window that would hang over an edge to the middle, where its frame fits, too.
 static SDL_Rect MovedInto(const SDL_Rect& room, SDL_Rect what) {
     SDL_Rect middle = InTheMiddle(room, what.w, what.h);
@@ -38,6 +40,7 @@ static SDL_Point FrameCorner(SDL_Window* window) {
     SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
     return {left, top};
 }
+
 void WindowPlace::Put(SDL_Window* window) {
     SDL_Point frame = FrameCorner(window);
     SDL_SetWindowSize(window, place.w, place.h);
@@ -72,6 +75,7 @@ SDL_Rect WindowPlace::Turned() {
     int w = int(std::lround(float(place.h) * scale)), h = int(std::lround(float(place.w) * scale));
     return MovedInto(room, {place.x + (place.w - w) / 2, place.y + (place.h - h) / 2, w, h});
 }
+
 void WindowPlace::Turn(SDL_Window* window) {
     turnedTo = Turned();
     turnedFrom = std::exchange(place, turnedTo);
@@ -83,6 +87,7 @@ void WindowPlace::Keep(bool isTurned) {
     SDL_Rect own = isTurned && IsWide() ? Turned() : place;
     Settings::SetText(KEY, Join(own.x, " ", own.y, " ", own.w, " ", own.h, " ", filling));
 }
+
 static bool ReadKept() {
     std::string kept = Settings::GetText(KEY);
     return std::sscanf(kept.c_str(), "%d %d %d %d %u", &place.x, &place.y, &place.w, &place.h, &filling) == 5;
@@ -99,6 +104,7 @@ static void ChoosePlace(int width, int height) {
     else
         place = isFree ? InTheMiddle(room, int(tall * SHAPE), int(tall)) : InTheMiddle(room, width, height);
 }
+
 SDL_Rect WindowPlace::Choose(int width, int height, Uint32& flags) {
     ChoosePlace(width, height);
     turnedTo = {};

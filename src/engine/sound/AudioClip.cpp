@@ -29,6 +29,7 @@ AudioClip::AudioClip(int rate, int channels, const Samples& samples, int loopSta
     const int points[] = {loopStart, loopEnd};
     if (loopEnd > loopStart) alBufferiv(buffer, AL_LOOP_POINTS_SOFT, points);
 }
+
 AudioClip::~AudioClip() { alDeleteBuffers(1, &buffer); }
 
 Asset<AudioClip> AudioClip::Read(const std::string& path, std::string& error) {
@@ -37,6 +38,7 @@ Asset<AudioClip> AudioClip::Read(const std::string& path, std::string& error) {
     error = read.error;
     return read ? Decode(file, error) : nullptr;
 }
+
 std::shared_ptr<AudioClip> AudioClip::Decode(std::string_view file, std::string& error) {
     Asset<Recording> recording = Recording::Decode(file, error);
     return recording ? std::make_shared<AudioClip>(recording->rate, recording->channels, recording->samples) : nullptr;
@@ -44,10 +46,12 @@ std::shared_ptr<AudioClip> AudioClip::Decode(std::string_view file, std::string&
 
 // ---- as content
 static std::mutex keeping;
+
 static std::map<std::string, Asset<AudioClip>>& Kept() {
     static auto& kept = *new std::map<std::string, Asset<AudioClip>>;
     return kept;
 }
+
 void AudioClip::Forget() {
     std::lock_guard lock(keeping);
     Kept().clear();
@@ -61,4 +65,5 @@ static std::shared_ptr<const void> ReadClip(const std::string& path, std::string
     std::lock_guard lock(keeping);
     return Kept()[path] = clip;
 }
+
 ASSET(AudioClip, ReadClip);

@@ -12,9 +12,11 @@ void AudioSource::Describe(Fields& fields) {
     fields(FIELD(clip))(FIELD(group))(FIELD(volume))(FIELD(pitch))(FIELD(isLooping))(FIELD(playsOnEnable));
     fields.Command("Play", &AudioSource::Play).Command("Stop", &AudioSource::Stop);
 }
+
 void AudioSource::OnEnabled() {
     if (playsOnEnable && state != PLAYING) Play();
 }
+
 void AudioSource::OnDisabled() { End(0); }
 
 void AudioSource::Play() {
@@ -25,25 +27,31 @@ void AudioSource::Play() {
     state = PLAYING;
     if (std::ranges::find(busy, this) == busy.end()) busy.push_back(this);
 }
+
 void AudioSource::PlayIn(double seconds) {
     Play();
     if (state == PLAYING) lead = seconds;
 }
+
 void AudioSource::PlayWith(const AudioSource& other) {
     SetTime(other.clock.time);
     Play();
     partner = &other;
 }
+
 void AudioSource::Pause() {
     if (state == PLAYING) state = PAUSED;
 }
+
 void AudioSource::Resume() {
     if (state == PAUSED) Play();
 }
+
 void AudioSource::Stop() {
     End(0);
     OneShots::StopAllOf(this);
 }
+
 void AudioSource::End(double time) {
     voice.Stop();
     state = STOPPED;
@@ -51,15 +59,18 @@ void AudioSource::End(double time) {
     clock.time = time;
     lead = 0;
 }
+
 bool AudioSource::IsPlaying() const {
     return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyOf(this);
 }
+
 void AudioSource::SetTime(double seconds) {
     if (clip) seconds = isLooping ? std::fmod(seconds, clip->Length()) : std::min(seconds, clip->Length());
     clock.time = std::max(0., seconds);
     lead = 0;
     mustJump = true;
 }
+
 void AudioSource::PlayOneShot(Asset<AudioClip> what, float loudness) {
     OneShots::Play(std::move(what), volume * loudness, pitch, group, this);
 }
@@ -85,6 +96,7 @@ void AudioSource::Apply() {
         voice.Set(Settings());
     mustJump = false;
 }
+
 void AudioSource::ApplyAll() {
     for (auto& source : busy)
         if (source) source->Apply();
@@ -102,6 +114,7 @@ void AudioSource::Follow() {
         clock.time = position;
     clock.time = std::min(clock.time, voice.Clip()->Length()); // or it would jump back at the end
 }
+
 void AudioSource::StepAll() {
     for (auto& source : busy)
         if (source) source->Follow();

@@ -46,4 +46,5 @@ void Mixer::Render(float* samples, int frames) {
     else
         std::fill_n(samples, 2 * frames, 0.f);
 }
+
 std::unique_lock<std::mutex> Mixer::Hold() { return std::unique_lock(rendering); }

@@ -12,6 +12,7 @@ struct OneShot {
     Voice::Settings Settings() const { return {volume * Sound::GroupVolume(group), pitch, false}; }
 };
 } // namespace
+
 static std::vector<OneShot> sounding; // the oldest first
 
 void OneShots::Play(Asset<AudioClip> clip, float volume, float pitch, const std::string& group, Ref<AudioSource> starter) {
@@ -21,14 +22,18 @@ void OneShots::Play(Asset<AudioClip> clip, float volume, float pitch, const std:
     OneShot& shot = sounding.emplace_back(Voice(), volume, pitch, group, starter);
     shot.voice.Play(std::move(clip), 0, shot.Settings());
 }
+
 bool OneShots::IsAnyOf(const AudioSource* starter) {
     return std::ranges::any_of(sounding, [starter](auto& shot) { return shot.starter == starter; });
 }
+
 void OneShots::StopAllOf(const AudioSource* starter) {
     std::erase_if(sounding, [starter](auto& shot) { return shot.starter == starter; });
 }
+
 void OneShots::Step() {
     std::erase_if(sounding, [](auto& shot) { return shot.voice.HasEnded(); });
     for (OneShot& shot : sounding) shot.voice.Set(shot.Settings());
 }
+
 void OneShots::Close() { sounding.clear(); }

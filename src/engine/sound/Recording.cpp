@@ -21,11 +21,14 @@ struct Stream {
     sf_count_t at = 0;
 
     static sf_count_t Length(void* stream) { return sf_count_t(static_cast<Stream*>(stream)->file.size()); }
+
     static sf_count_t Tell(void* stream) { return static_cast<Stream*>(stream)->at; }
+
     static sf_count_t Seek(sf_count_t offset, int from, void* stream) {
         sf_count_t start = from == SEEK_SET ? 0 : from == SEEK_CUR ? Tell(stream) : Length(stream);
         return static_cast<Stream*>(stream)->at = std::clamp<sf_count_t>(start + offset, 0, Length(stream));
     }
+
     static sf_count_t Read(void* to, sf_count_t count, void* stream) {
         auto& self = *static_cast<Stream*>(stream);
         count = std::min(count, Length(stream) - self.at);
@@ -69,8 +72,10 @@ std::string Recording::ReadFile(const std::string& path, std::string& error) {
         if (Resources::Exists(path + ending)) return Resources::ReadText(path + ending, &error);
     return error = "there is no such sound", "";
 }
+
 static std::shared_ptr<const void> ReadRecording(const std::string& path, std::string& error) {
     std::string file = Recording::ReadFile(path, error);
     return error.empty() ? Recording::Decode(file, error) : nullptr;
 }
+
 ASSET(Recording, ReadRecording);

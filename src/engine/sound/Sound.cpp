@@ -14,6 +14,7 @@ struct Group {
     float volume;
 };
 } // namespace
+
 static std::vector<Group> groups = PerRun(groups);
 static std::vector<float> frame;
 static double owed = 0, lastStep = 0; // owed: fraction of a sample that is still to be rendered; lastStep: seconds
@@ -27,6 +28,7 @@ bool Sound::Open(bool isSilent, std::string& error) {
     if (wantsCard && !SoundCard::Open(Mixer::Render, missing)) LogWarning("there is no sound card: ", missing);
     return true;
 }
+
 void Sound::Close() {
     if (wantsCard) SoundCard::Close();
     wantsCard = false;
@@ -56,6 +58,7 @@ void Sound::Step(double dt) {
     if (IsSilent()) RenderFrame(dt);
     if (hasChanged) onDeviceChanged.Raise();
 }
+
 void Sound::SetPaused(bool paused) {
     isPaused = paused;
     SoundCard::SetPaused(paused);
@@ -65,6 +68,7 @@ void Sound::SetMasterVolume(float volume) {
     Mixer::Open();
     alListenerf(AL_GAIN, std::max(0.f, volume));
 }
+
 void Sound::SetGroupVolume(const std::string& group, float volume) {
     auto found = std::ranges::find(groups, group, &Group::name);
     if (found == groups.end())
@@ -72,6 +76,7 @@ void Sound::SetGroupVolume(const std::string& group, float volume) {
     else
         found->volume = volume;
 }
+
 float Sound::GroupVolume(const std::string& group) {
     auto found = std::ranges::find(groups, group, &Group::name);
     return found == groups.end() ? 1 : found->volume;
@@ -80,6 +85,7 @@ float Sound::GroupVolume(const std::string& group) {
 void Sound::PlayOnce(Asset<AudioClip> clip, float volume, const std::string& group) {
     OneShots::Play(std::move(clip), volume, 1, group);
 }
+
 void Sound::PlayOnce(const std::string& path, float volume, const std::string& group) {
     PlayOnce(Resources::Load<AudioClip>(path), volume, group);
 }

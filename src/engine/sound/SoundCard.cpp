@@ -36,11 +36,14 @@ bool SoundCard::Open(void (*how)(float*, int), std::string& error) {
     output = OutputName();
     return device != 0;
 }
+
 void SoundCard::Close() {
     if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
+
 bool SoundCard::IsOpen() { return device != 0; }
+
 void SoundCard::SetPaused(bool paused) {
     isPaused = paused;
     if (device) SDL_PauseAudioDevice(device, paused);

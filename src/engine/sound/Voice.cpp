@@ -42,11 +42,13 @@ void Voice::Play(Asset<AudioClip> what, double seconds, const Settings& settings
     alSourcePlay(source);
     isRunning = true;
 }
+
 void Voice::Set(const Settings& settings) {
     alSourcef(source, AL_GAIN, std::max(0.f, settings.volume));
     alSourcef(source, AL_PITCH, std::max(0.f, settings.pitch));
     alSourcei(source, AL_LOOPING, settings.isLooping);
 }
+
 // Stopping a source would click, so it is faded to silence, and runs on unheard until Play.
 void Voice::Pause() {
     if (!isRunning) return;
@@ -54,6 +56,7 @@ void Voice::Pause() {
     alSourcef(source, AL_GAIN, 0);
     isRunning = false;
 }
+
 void Voice::Stop() {
     if (source) {
         alSourceStop(source);
@@ -70,6 +73,7 @@ double Voice::Position() const {
     alGetSourcei(source, AL_SAMPLE_OFFSET, &frame);
     return double(frame) / clip->Rate();
 }
+
 bool Voice::HasEnded() const {
     int state = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);

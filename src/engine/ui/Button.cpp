@@ -13,6 +13,7 @@ static void Tint(float& seen, float& own, float& shown, float by) {
     if (seen != shown) own = seen;
     seen = shown = own * by;
 }
+
 void Button::LateUpdate() {
     Graphic* look = graphic ? graphic.Get() : object->graphic;
     if (!look) return;
@@ -26,13 +27,17 @@ void Button::LateUpdate() {
 void Button::Click() {
     if (isInteractable) onClick.Raise();
 }
+
 void Button::OnPress(const Finger&) {
     isPressed = true;
     if (isQuick) Click();
 }
+
 void Button::OnDrag(const Finger& finger) { isPressed = finger.isInside; }
+
 void Button::OnRelease(const Finger& finger) {
     isPressed = false;
     if (finger.isInside && !isQuick) Click();
 }
+
 void Button::OnCancel() { isPressed = false; }

@@ -9,6 +9,7 @@ void Canvas::Describe(Fields& fields) { fields(FIELD(sortingOrder)); }
 
 float Canvas::PixelsPerUnit() { return std::min(float(Screen::Width()) / REFERENCE.x, float(Screen::Height()) / REFERENCE.y); }
 Vec Canvas::SizeInUnits() { return Vec{float(Screen::Width()), float(Screen::Height())} * (1 / PixelsPerUnit()); }
+
 Matrix Canvas::ToPixels() {
     float scale = PixelsPerUnit() * UNITS;
     return {scale, 0, 0, -scale, {float(Screen::Width()) / 2, float(Screen::Height()) / 2}};
@@ -20,6 +21,7 @@ void Canvas::Fit() {
     object->size = SizeInUnits();
     object->scale = {1 / UNITS, 1 / UNITS};
 }
+
 void Canvas::FitAll() {
     for (SceneObject* root : {Scenes::KeptRoot(), Scenes::Root()})
         for (Canvas* canvas : root->GetAllBelow<Canvas>(true)) canvas->Fit();

@@ -21,6 +21,7 @@ struct Hold {
     double measuredTime;
     bool isKept = false, isOver = false;
 };
+
 std::vector<Hold> holds;
 Gathering gathering;
 
@@ -36,6 +37,7 @@ static Hold* Find(int finger) {
     auto found = std::ranges::find(holds, finger, &Hold::finger);
     return found == holds.end() ? nullptr : &*found;
 }
+
 bool Control::IsTaken(int finger) { return Find(finger); }
 bool Control::IsDrag(float along, float across) { return std::abs(along) > TREMBLE && std::abs(along) >= std::abs(across); }
 
@@ -44,11 +46,13 @@ static Control* TakerOn(const SceneObject& object) {
     Control* control = object.Get<Control>();
     return control && control->IsActive() && control->TakesTouches() ? control : nullptr;
 }
+
 static Control* TakerOf(const SceneObject* object) { // the nearest one, on it or above
     for (; object; object = object->Parent())
         if (Control* control = TakerOn(*object)) return control;
     return nullptr;
 }
+
 static bool StopsTouch(SceneObject& object) {
     Image* image = object.Get<Image>();
     return (image && image->takesTouches) || TakerOn(object);
@@ -58,6 +62,7 @@ static bool IsWithin(const SceneObject* object, const SceneObject& other) {
     while (object && object != &other) object = object->Parent();
     return object;
 }
+
 bool Control::IsReachable(const SceneObject& object, Vec pixel) {
     gathering.Collect(true);
     SceneObject* met = gathering.FindOnCanvas(pixel, [&](SceneObject& o) { return &o == &object || StopsTouch(o); });
@@ -86,6 +91,7 @@ static void Cancel(Hold& hold) {
     hold.control = nullptr;
     if (control) Guarded(control, "OnCancel", [&] { control->OnCancel(); });
 }
+
 static void Press(Hold& hold, Control* control, Vec pixel) {
     if (std::ranges::any_of(holds, [&](Hold& other) { return other.control == control; })) return;
     hold.control = control;
@@ -177,6 +183,7 @@ static bool GoesOn(const Hold& hold) {
     auto isSame = [&](const Touch& touch) { return touch.finger == hold.finger && touch.phase != Touch::BEGAN; };
     return !hold.isOver && std::ranges::any_of(Input::Touches(), isSame);
 }
+
 static void TurnWheel(const Input::Wheel& wheel) {
     gathering.Collect(true);
     bool isTaken = false;
@@ -184,6 +191,7 @@ static void TurnWheel(const Input::Wheel& wheel) {
          control = TakerOf(control->object->Parent()))
         Guarded(control, "OnWheel", [&] { isTaken = control->OnWheel(wheel.notches); });
 }
+
 void Control::StepAll() {
     if (lastTap.time > Time::real) lastTap = {}; // lastTap is from an earlier run
     // Removed only now, since IsTaken still had to know lifted fingers.

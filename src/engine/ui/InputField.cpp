@@ -21,6 +21,7 @@ void InputField::Describe(Fields& fields) {
     fields(FIELD(value))(FIELD(label))(FIELD(hint))(FIELD(limit))(FIELD(hasLines))(FIELD(isPlain))(FIELD(onChanged))(
         FIELD(onEnded));
 }
+
 void InputField::OnEnabled() {
     label->hasTags = false;
     label->wraps = hasLines;
@@ -39,6 +40,7 @@ static void TellPlace(const SceneObject& field) {
     SDL_Rect place{int(a.x * scale), int(b.y * scale), int((b.x - a.x) * scale), int((a.y - b.y) * scale)};
     SDL_SetTextInputRect(&place);
 }
+
 void InputField::Focus() {
     if (focused && focused != this) focused->Blur();
     if (!HasFocus()) caret = Utf8::Count(value);
@@ -48,6 +50,7 @@ void InputField::Focus() {
     TellPlace(*object);
     SDL_StartTextInput(); // needed even if the field has the focus: the player may have closed the keyboard
 }
+
 void InputField::Blur() {
     if (!HasFocus()) return;
     focused = nullptr;
@@ -56,8 +59,10 @@ void InputField::Blur() {
     if (Screen::Window()) SDL_StopTextInput();
     onEnded.Raise(std::string(value));
 }
+
 bool InputField::HasFocus() const { return focused == this; }
 bool InputField::IsAnyTyping() { return bool(focused); }
+
 bool InputField::EndTyping() {
     bool hasTyped(focused);
     if (hasTyped) focused->Blur();
@@ -87,6 +92,7 @@ void InputField::OnRelease(const Finger& finger) {
 
 // ---- the value
 static bool IsPlain(char32_t c) { return c == ' ' || (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
+
 std::string InputField::Allowed(std::string_view text, int room) const {
     std::string allowed;
     for (std::size_t at = 0, next = 0; at < text.size() && room > 0; at = next) {
@@ -98,6 +104,7 @@ std::string InputField::Allowed(std::string_view text, int room) const {
     }
     return allowed;
 }
+
 void InputField::SetValue(const std::string& wanted) {
     std::string allowed = Allowed(wanted, limit > 0 ? limit : std::numeric_limits<int>::max());
     if (allowed == value) return;
@@ -106,14 +113,17 @@ void InputField::SetValue(const std::string& wanted) {
     caret = std::min(caret, Utf8::Count(value));
     Changed();
 }
+
 void InputField::Changed() {
     Show();
     onChanged.Raise(std::string(value)); // copied, since a listener may change the value
 }
+
 void InputField::Show() {
     label->text = value;
     SetShown(hint, value.empty());
 }
+
 bool InputField::Insert(std::string_view text) {
     int kept = isMarked ? 0 : Utf8::Count(value);
     std::string allowed = Allowed(text, limit > 0 ? limit - kept : std::numeric_limits<int>::max());
@@ -123,6 +133,7 @@ bool InputField::Insert(std::string_view text) {
     if (isPlain && !std::ranges::all_of(text, [](unsigned char c) { return IsPlain(c); })) onRefused.Raise();
     return !allowed.empty();
 }
+
 bool InputField::Erase(int character) { // or everything, if that is selected
     int count = 1;
     if (std::exchange(isMarked, false)) character = 0, count = Utf8::Count(value);
@@ -132,6 +143,7 @@ bool InputField::Erase(int character) { // or everything, if that is selected
     caret = character;
     return from < to;
 }
+
 // Applies typed characters and deletions in the order in which they were typed.
 bool InputField::Type(std::string_view typed) {
     std::size_t end = typed.find_first_of("\b\x7f\1");
@@ -144,6 +156,7 @@ bool InputField::Type(std::string_view typed) {
         hasChanged |= Erase(typed[end] == '\b' ? caret - 1 : caret);
     return Type(typed.substr(end + 1)) || hasChanged;
 }
+
 void InputField::TypeOn(std::string_view typed) {
     std::size_t tab = typed.find('\t');
     if (Type(typed.substr(0, tab))) Changed();
@@ -153,6 +166,7 @@ void InputField::TypeOn(std::string_view typed) {
     enteredAt = Time::frame;
     next->TypeOn(typed.substr(tab + 1));
 }
+
 bool InputField::ReadKeys() {
     bool hasChanged = hasLines && Input::IsPressed(Input::ENTER) && Insert("\n");
     int count = Utf8::Count(value), step = (isMarked ? count : 1) * (label->RunsFromRight() ? -1 : 1);
@@ -189,6 +203,7 @@ Vec InputField::SlideFor(Vec place) const {
         wanted.y = std::clamp(slide.y, room.low.y - place.y + below, room.high.y - place.y - above);
     return wanted;
 }
+
 void InputField::ShowCaret() {
     if (!caretMark) {
         caretMark = new SceneObject("Caret", label->object);

@@ -19,6 +19,7 @@ void ScrollView::Describe(Fields& fields) {
     fields(FIELD(content))(FIELD(isVertical))(FIELD(isHorizontal))(FIELD(isDragOn))(FIELD(isCentred))(FIELD(onScrolled))(
         FIELD(onStopped));
 }
+
 void ScrollView::Wake() { object->clips = true; }
 
 // ---- where it stands
@@ -26,19 +27,23 @@ Vec ScrollView::Range() const {
     Vec more = content->RectSize() - object->RectSize();
     return {isHorizontal ? std::max(0.f, more.x) : 0, isVertical ? std::max(0.f, more.y) : 0};
 }
+
 Vec ScrollView::Inside(Vec any) const {
     Vec range = Range();
     return {std::clamp(any.x, 0.f, range.x), std::clamp(any.y, 0.f, range.y)};
 }
+
 void ScrollView::SetOffset(Vec wanted) {
     Stop();
     offset = pulled = Inside(wanted);
     Show();
 }
+
 Vec ScrollView::Position() const {
     Vec range = Range(), inside = Inside(offset);
     return {range.x > 0 ? inside.x / range.x : 0, range.y > 0 ? inside.y / range.y : 0};
 }
+
 void ScrollView::SetPosition(Vec position) {
     Vec wanted = Range() * position;
     if ((Inside(wanted) - Inside(offset)).Length() > 0.5f) SetOffset(wanted); // else a slider that follows a throw would end it
@@ -59,16 +64,19 @@ void ScrollView::ScrollTo(Vec wanted, float seconds) {
     Stop();
     ride = {offset, Inside(wanted), 0, seconds};
 }
+
 void ScrollView::Reveal(const SceneObject& item) {
     if (auto* layout = content->Get<Layout>()) layout->Arrange();
     Rect all = content->LocalRect();
     Vec place = item.LocalAt();
     SetOffset(Vec{place.x - all.low.x, all.high.y - place.y} - object->RectSize() * 0.5f);
 }
+
 void ScrollView::Stop() {
     speed = {};
     ride = {};
 }
+
 bool ScrollView::IsMoving() const { return isHeld || ride.seconds > 0 || speed != Vec{} || offset != Inside(offset); }
 
 void ScrollView::StepRide() {
@@ -88,6 +96,7 @@ static void Coast(float& offset, float& speed, float range) {
     speed = 0;
     offset = std::clamp(offset, 0.f, range);
 }
+
 void ScrollView::Coast() {
     Vec range = Range();
     for (unspent += Time::realDt; unspent >= TICK; unspent -= TICK) {
@@ -120,6 +129,7 @@ static float Softened(float pulled, float range, float view) {
     if (beyond == 0) return pulled;
     return pulled - beyond + beyond * view / (std::abs(beyond) + 2 * view);
 }
+
 static float Unsoftened(float offset, float range, float view) {
     float beyond = Beyond(offset, range);
     if (beyond == 0) return offset;
@@ -131,6 +141,7 @@ static float Unsoftened(float offset, float range, float view) {
 static float Missed(float moved, float step, float tremble) {
     return moved - std::copysign(std::min(std::abs(moved), tremble), moved) - step;
 }
+
 void ScrollView::OnPress(const Finger& finger) {
     Vec range = Range(), view = object->RectSize();
     Stop();
@@ -140,17 +151,20 @@ void ScrollView::OnPress(const Finger& finger) {
     if (range.x > 0) pulled.x -= Missed(moved.x, finger.step.x, TREMBLE);
     if (range.y > 0) pulled.y += Missed(moved.y, finger.step.y, TREMBLE);
 }
+
 void ScrollView::OnDrag(const Finger& finger) {
     Vec range = Range(), view = object->RectSize();
     if (range.x > 0) pulled.x -= finger.step.x;
     if (range.y > 0) pulled.y += finger.step.y;
     offset = {Softened(pulled.x, range.x, view.x), Softened(pulled.y, range.y, view.y)};
 }
+
 void ScrollView::OnRelease(const Finger& finger) {
     Vec range = Range();
     isHeld = false;
     speed = {range.x > 0 ? -finger.speed.x : 0, range.y > 0 ? finger.speed.y : 0};
 }
+
 void ScrollView::OnCancel() { isHeld = false; }
 
 // Touching a moving view stops it, and isn't a tap on what is just passing by.

@@ -27,6 +27,7 @@ void Slider::SetValue(float wanted) {
     LateUpdate();
     onChanged.Raise(value);
 }
+
 void Slider::Follow(const Finger& finger) {
     Rect rect = object->LocalRect();
     Vec part = finger.at - rect.low, size = rect.Size();
@@ -38,9 +39,11 @@ void Slider::OnPress(const Finger& finger) {
     before = value;
     Follow(finger);
 }
+
 void Slider::OnDrag(const Finger& finger) { Follow(finger); }
 void Slider::OnRelease(const Finger&) { onReleased.Raise(value); }
 void Slider::OnCancel() { SetValue(before); }
+
 bool Slider::TakesOver(const Finger& finger) {
     Vec moved = finger.at - finger.start;
     return IsUpright() ? IsDrag(moved.y, moved.x) : IsDrag(moved.x, moved.y);

@@ -19,12 +19,14 @@ void VirtualList::Wake() {
 void VirtualList::SetLength(SceneObject& o, float length) const {
     (isHorizontal ? o.size.x : o.size.y) += length - Along(o.RectSize());
 }
+
 void VirtualList::MakeContent() {
     if (content) return;
     content = new SceneObject("Content", object);
     content->anchorLow = {0, 0};
     content->anchorHigh = isHorizontal ? Vec{0, 1} : Vec{1, 0};
 }
+
 void VirtualList::Measure() {
     MakeContent();
     int count = source ? source->CountCells(*this) : 0;
@@ -42,18 +44,22 @@ void VirtualList::Measure() {
     starts.push_back(start);
     SetLength(*content, starts.back() - (count > 0 ? gap : 0) + paddingEnd);
 }
+
 int VirtualList::CountFittingInLine() const {
     Vec room = object->RectSize();
     return lineShare <= 0 ? 1 : std::clamp(int((isHorizontal ? room.y : room.x) / lineShare), 1, std::max(1, mostInLine));
 }
+
 int VirtualList::RowAt(float distance) const {
     auto after = std::upper_bound(starts.begin(), starts.end(), distance);
     int row = std::clamp(int(after - starts.begin()) - 1, 0, std::max(0, int(starts.size()) - 2));
     return row - row % inLine;
 }
+
 int VirtualList::FirstVisible() const {
     return RowAt(Along(Offset()) + paddingStart + 0.5f); // 0.5: a row that has scrolled out completely doesn't count
 }
+
 int VirtualList::NearestToStart() const {
     float start = Along(Offset()) + paddingStart;
     int row = RowAt(start), next = NextLine(row);
@@ -87,6 +93,7 @@ void VirtualList::SetSource(Ref<ListSource> other) {
     source = other;
     Reload();
 }
+
 void VirtualList::Reload(bool keepsPosition) {
     isReloaded = true;
     FreeOutside(0, -1);
@@ -97,6 +104,7 @@ void VirtualList::Reload(bool keepsPosition) {
     else
         SetOffset(kept);
 }
+
 void VirtualList::Refresh() {
     for (std::size_t i = 0; i < visible.size(); i++) // a row may reload the list
         if (CellView* cell = visible[i].Get()) Guarded(cell, "RefreshCellView", [&] { cell->RefreshCellView(); });
@@ -125,6 +133,7 @@ void VirtualList::Fill() {
     }
     isFilling = false;
 }
+
 void VirtualList::FillOnce() {
     float start = Along(Offset());
     int first = RowAt(start), last = starts.size() < 2 ? -1 : NextLine(RowAt(start + Along(object->RectSize()))) - 1;
@@ -132,6 +141,7 @@ void VirtualList::FillOnce() {
     for (int i = first; i <= last && !isReloaded; i++)
         if (std::ranges::none_of(visible, [i](auto& cell) { return cell && cell->dataIndex == i; })) AddRow(i);
 }
+
 void VirtualList::AddRow(int index) {
     CellView* made = nullptr;
     rowInMaking = index;
@@ -165,12 +175,14 @@ CellView* VirtualList::Take(Ref<CellView> cellTemplate) {
     taken->object->SetActive(true);
     return taken.Get();
 }
+
 void VirtualList::Free(CellView& cell) {
     Control::CancelBelow(cell.object);
     cell.dataIndex = -1;
     unused.push_back(&cell);
     cell.object->SetActive(false);
 }
+
 void VirtualList::FreeOutside(int first, int last) {
     for (std::size_t i = 0; i < visible.size();) {
         Ref<CellView> cell = visible[i];
@@ -182,6 +194,7 @@ void VirtualList::FreeOutside(int first, int last) {
         if (cell) Free(*cell);
     }
 }
+
 void VirtualList::DropFreeCells() {
     for (auto& cell : unused)
         if (cell) cell->object->Destroy();

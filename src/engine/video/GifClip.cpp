@@ -12,7 +12,9 @@ static constexpr float USUAL_DELAY = 0.1f; // seconds
 namespace {
 struct Area { // in pixels from the upper left corner, without the right and lower edge
     int left, top, right, bottom;
+
     int Width() const { return right - left; }
+
     int Height() const { return bottom - top; }
 };
 } // namespace
@@ -20,6 +22,7 @@ struct Area { // in pixels from the upper left corner, without the right and low
 static const std::uint32_t* RowOf(const AVFrame& picture, int y) { // a pixel is alpha, red, green, blue from the top bits down
     return reinterpret_cast<const std::uint32_t*>(picture.data[0] + std::ptrdiff_t(y) * picture.linesize[0]);
 }
+
 static bool IsVisible(std::uint32_t pixel) { return pixel >> 24 != 0; }
 
 static Area VisibleArea(const AVFrame& picture) {

@@ -40,6 +40,7 @@ struct MediaStream::State {
         self.at += count;
         return int(count);
     }
+
     static std::int64_t SeekTo(void* state, std::int64_t offset, int from) {
         auto& self = *static_cast<State*>(state);
         std::int64_t size = std::int64_t(self.video.size());
@@ -48,6 +49,7 @@ struct MediaStream::State {
         std::int64_t to = offset + (from == SEEK_CUR ? self.at : from == SEEK_END ? size : 0);
         return to < 0 || to > size ? AVERROR(EINVAL) : self.at = to;
     }
+
     static int RefuseToOpen(AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); }
 
     bool Open(Kind kind, int halvings) {
@@ -80,7 +82,9 @@ MediaStream::MediaStream(std::string_view video, Kind kind, int halvings) : stat
     state->video = video;
     if (!state->Open(kind, halvings)) state = nullptr;
 }
+
 MediaStream::~MediaStream() = default;
+
 MediaStream::operator bool() const { return state != nullptr; }
 
 bool MediaStream::Next(AVFrame& into) {
@@ -94,9 +98,11 @@ bool MediaStream::Next(AVFrame& into) {
         Av().av_packet_unref(state->packet);
     }
 }
+
 double MediaStream::TimeOf(const AVFrame& frame) const {
     return double(frame.best_effort_timestamp) * av_q2d(state->stream->time_base);
 }
+
 void MediaStream::Seek(double seconds) {
     auto to = std::int64_t(seconds / av_q2d(state->stream->time_base));
     Av().av_seek_frame(state->format, state->stream->index, to, AVSEEK_FLAG_BACKWARD);

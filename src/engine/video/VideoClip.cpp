@@ -58,4 +58,5 @@ static std::shared_ptr<const void> ReadClip(const std::string& path, std::string
         if (Resources::Exists(path + ending)) return VideoClip::Decode(path, Resources::ReadText(path + ending), error);
     return error = "there is no such video", nullptr;
 }
+
 ASSET(VideoClip, ReadClip);

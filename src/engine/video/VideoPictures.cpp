@@ -16,6 +16,7 @@ class VideoPictures::Reader {
 public:
     Reader(Asset<VideoClip> clip, int width, int height)
         : clip(std::move(clip)), width(width), height(height), stream(this->clip->file, MediaStream::PICTURES) {}
+
     ~Reader() { Av().sws_freeContext(scaler); }
 
     void Seek(double seconds) {
@@ -23,6 +24,7 @@ public:
         hasNext = stream.Next(*next);
         start = seconds;
     }
+
     // Reads on to the first picture that is still visible at `from`. The last one is followed by the first.
     bool Read(double from, Picture& into) {
         do {
@@ -84,6 +86,7 @@ void VideoPictures::ReadOn(double from) {
             batch->pictures.push_back(std::move(picture));
     });
 }
+
 void VideoPictures::Collect() {
     if (!batch || !batch->IsDone()) return;
     isBroken = batch->pictures.empty();
@@ -92,6 +95,7 @@ void VideoPictures::Collect() {
     std::ranges::move(batch->pictures, std::back_inserter(pictures));
     batch = nullptr;
 }
+
 void VideoPictures::Find(double seconds) {
     double time = std::clamp(seconds, 0., std::max(0., clip->Length() - 0.001));
     Collect();
@@ -101,6 +105,7 @@ void VideoPictures::Find(double seconds) {
     while (isLate && pictures.size() > 1 && pictures[1].begin <= time) pictures.pop_front(); // where the device is too slow
     if (!batch && !isBroken && (isLate || pictures.size() < AHEAD)) ReadOn(isLate ? time : 0);
 }
+
 const VideoPictures::Picture* VideoPictures::At(double seconds) {
     Find(seconds);
     return pictures.empty() ? nullptr : &pictures.front();

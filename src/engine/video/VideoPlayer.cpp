@@ -21,6 +21,7 @@ void VideoPlayer::Wake() {
 static std::string ClipAt(const std::string& address) {
     return Resources::Exists("videos.json") ? Document::Read("videos.json").Root()[address.c_str()].Text() : "";
 }
+
 void VideoPlayer::Prepare() {
     if (!clip && !loading && !hasFailed) {
         std::string path = ClipAt(url);
@@ -30,6 +31,7 @@ void VideoPlayer::Prepare() {
     }
     IsPrepared();
 }
+
 VideoPictures* VideoPlayer::Pictures() {
     if (loading && loading->IsDone()) {
         clip = std::static_pointer_cast<const VideoClip>(loading->assets.at(0));
@@ -43,9 +45,12 @@ VideoPictures* VideoPlayer::Pictures() {
     }
     return pictures.get();
 }
+
 double VideoPlayer::Time() const { return sound ? sound->GetTime() : 0; }
 bool VideoPlayer::IsPrepared() { return Pictures() && pictures->Has(Time()); }
+
 void VideoPlayer::Update() { IsPrepared(); } // loads the pictures before they are drawn
+
 bool VideoPlayer::HasEnded() const { return clip && Time() >= clip->Length(); }
 
 // ---- drawing

@@ -14,12 +14,14 @@ void AlphaLoading::Wake() {
     loadingText->text = loadingPercent.Text();
     FadeTo(0, 0);
 }
+
 void AlphaLoading::Update() {
     loadingPercent.Step();
     if (!isCustomText) loadingText->text = loadingPercent.Text();
     elapsedTime += Time::realDt;
     if (elapsedTime > float(maxTimeDestroy)) EndLoading(0.5f);
 }
+
 void AlphaLoading::ShowCustomLoadingText(const std::string& text) {
     isCustomText = true;
     loadingText->text = text;
@@ -29,6 +31,7 @@ void AlphaLoading::CoverWhile(std::shared_ptr<const Job> job) {
     Instance()->StartLoading(0.5f);
     Instance()->Run(Instance()->EndAfter(job));
 }
+
 Routine AlphaLoading::EndAfter(std::shared_ptr<const Job> job) {
     co_yield job;
     EndLoading(0.5f);
@@ -40,6 +43,7 @@ void AlphaLoading::FadeTo(float alpha, float seconds) {
         Fade(part, alpha, seconds).InRealTime();
     }
 }
+
 void AlphaLoading::StartLoading(float fadeSeconds) {
     if (ending.IsRunning()) { // the screen is fading out after an earlier wait
         loadingPercent.value = 0;
@@ -49,6 +53,7 @@ void AlphaLoading::StartLoading(float fadeSeconds) {
     elapsedTime = 0;
     FadeTo(1, fadeSeconds);
 }
+
 void AlphaLoading::EndLoading(float fadeSeconds) {
     loadingPercent.value = 100;
     if (Time::scale == 0) return object->DestroyNow();
@@ -56,6 +61,7 @@ void AlphaLoading::EndLoading(float fadeSeconds) {
     FadeTo(0, fadeSeconds);
     ending = Run(DestroyAfter(fadeSeconds));
 }
+
 Routine AlphaLoading::DestroyAfter(float seconds) {
     co_yield RealSeconds(seconds);
     object->DestroyNow();

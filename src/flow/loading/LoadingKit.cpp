@@ -15,29 +15,38 @@ public:
 
 private:
     static constexpr double MOMENT = 5; // seconds
+
     static Routine SceneLoadingRoutine() {
         SceneLoading::Instance()->StartLoading();
         co_yield RealSeconds(MOMENT);
         SceneLoading::Instance()->EndLoading();
     }
+
     static Routine AlphaLoadingRoutine() {
         AlphaLoading::Instance()->StartLoading(0.5f);
         co_yield RealSeconds(MOMENT);
         AlphaLoading::Instance()->EndLoading(0.5f);
     }
+
     static Routine SceneLoadingIconRoutine() {
         SceneLoadingIcon::Instance()->StartLoading();
         co_yield RealSeconds(MOMENT);
         SceneLoadingIcon::Instance()->EndLoading();
     }
+
     static Routine SmallLoadingRoutine() {
         SmallLoadingUI::Instance()->ShowLoading();
         co_yield RealSeconds(MOMENT);
         SmallLoadingUI::Instance()->HideLoading();
     }
+
     void ShowSceneLoading() { Run(SceneLoadingRoutine()); }
+
     void ShowAlphaLoading() { Run(AlphaLoadingRoutine()); }
+
     void ShowSceneLoadingIcon() { Run(SceneLoadingIconRoutine()); }
+
     void ShowSmallLoading() { Run(SmallLoadingRoutine()); }
 };
+
 COMPONENT(LoadingKit, Component);

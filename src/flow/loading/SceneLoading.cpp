@@ -19,6 +19,7 @@ class LoadingBackKey : public BackKey {
 public:
     void GoBack() override { SceneLoading::Instance()->GoBack(); }
 };
+
 COMPONENT(LoadingBackKey, BackKey);
 } // namespace
 
@@ -27,7 +28,9 @@ void SceneLoading::Describe(Fields& fields) {
     fields(FIELD(onHide))(FIELD(animTime))(FIELD(loadingImage))(FIELD(loadingSprites));
     fields.Command("OnClickSkip", &SceneLoading::OnClickSkip).Command("GoBack", &SceneLoading::GoBack);
 }
+
 SceneLoading* SceneLoading::Instance() { return KeptTemplate<SceneLoading>("SceneLoadingCanvas"); }
+
 bool SceneLoading::IsAnyShown() {
     auto covers = [](auto* loading) { return loading && loading->bg->IsActive(); }; // both objects stay after their first use
     return covers(Scenes::Find<SceneLoading>()) || covers(Scenes::Find<SceneLoadingIcon>());
@@ -41,10 +44,12 @@ void SceneLoading::Wake() {
     });
     StartLoading();
 }
+
 void SceneLoading::Start() { // at the first use the screen appears without its animation
     KillTweens(bg.Get(), true);
     KillTweens(content.Get(), true);
 }
+
 void SceneLoading::Update() {
     constexpr double PATIENCE = 3; // seconds
     loadingPercent.Step();
@@ -68,28 +73,35 @@ void SceneLoading::StartLoading(const std::string& what) {
     content->SetActive(true);
     PickImage();
 }
+
 std::string SceneLoading::StageOf(const std::string& song) {
     return TextUtility::FillIn(Translated("Setting up the stage for {0}"), {song});
 }
+
 void SceneLoading::PickImage() {
     if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = PickButLast(loadingSprites);
 }
+
 void SceneLoading::ShowProgress(float part) { loadingPercent.Reach(part); }
+
 void SceneLoading::ShowWayBack() {
     if (!btnBack || btnBack->IsActive() || btnSkip->IsActive()) return;
     btnBack->SetActive(true);
     if (!isCustomText) ShowCustomLoadingText(waitsFor.empty() ? Translated("The next screen is opening") : waitsFor);
 }
+
 void SceneLoading::EndLoading() {
     loadingPercent.value = 100;
     if (!hiding.IsRunning()) hiding = Run(Hide());
 }
+
 Routine SceneLoading::Hide() {
     onHide.Raise();
     LogInfo("On hide sceneloading");
     co_yield RealSeconds(animTime);
     GoAway();
 }
+
 void SceneLoading::GoAway() {
     bg->SetActive(false);
     content->SetActive(false);
@@ -102,6 +114,7 @@ void SceneLoading::ShowCustomLoadingText(const std::string& text) {
     waitText->text = text;
     waitText->font = TextTranslator::Instance()->GetFontByCurrentLanguage(defaultFont);
 }
+
 void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip, bool endsOnSkip) {
     ShowCustomLoadingText(text);
     SetShown(btnSkip, true);
@@ -109,10 +122,12 @@ void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, 
     OnSkip = std::move(onSkip);
     endLoadingOnSkip = endsOnSkip;
 }
+
 void SceneLoading::OnClickSkip() {
     if (auto skip = OnSkip) skip(); // copied, since it may show the next text
     if (endLoadingOnSkip) EndLoading();
 }
+
 void SceneLoading::GoBack() {
     if (!content->IsActive() || hiding.IsRunning()) return;
     if (btnSkip && btnSkip->IsActive()) return OnClickSkip();

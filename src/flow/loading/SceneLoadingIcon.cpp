@@ -15,6 +15,7 @@ void SceneLoadingIcon::Describe(Fields& fields) {
     fields(FIELD(loadingImage))(FIELD(loadingSprites))(FIELD(soundFxIcons));
     fields.Command("OnClick", &SceneLoadingIcon::OnClick);
 }
+
 SceneLoadingIcon* SceneLoadingIcon::Instance() { return KeptTemplate<SceneLoadingIcon>("SceneLoadingCanvasIcon"); }
 
 void SceneLoadingIcon::StartLoading() {
@@ -26,6 +27,7 @@ void SceneLoadingIcon::StartLoading() {
     running.Stop();
     running = Run(Show());
 }
+
 void SceneLoadingIcon::EndLoading() {
     running.Stop();
     running = Run(Hide());
@@ -42,6 +44,7 @@ Routine SceneLoadingIcon::Show() {
         PopUp(*loadingImage[i]);
     }
 }
+
 Routine SceneLoadingIcon::Hide() {
     onHide.Raise();
     GameLog::Log("On hide sceneloadingIcon");
@@ -67,11 +70,13 @@ void SceneLoadingIcon::PopUp(Image& icon) {
     ScaleTo(icon.object, {scaleTo, scaleTo}, iconAnimTime).With(Ease::OUT_BACK).InRealTime();
     PlaySound();
 }
+
 void SceneLoadingIcon::Shrink(Image& icon) {
     KillTweens(icon.object);
     ScaleTo(icon.object, {}, iconAnimTime).With(Ease::IN_BACK).InRealTime();
     PlaySound();
 }
+
 void SceneLoadingIcon::PlaySound() {
     if (!soundFxIcons.empty()) SoundEffects::Play(PickButLast(soundFxIcons));
 }

@@ -10,4 +10,5 @@ void SmallLoadingUI::ShowLoading(bool withBackground) {
     SetShown(bg, withBackground);
     object->SetActive(true);
 }
+
 void SmallLoadingUI::HideLoading() { object->SetActive(false); }

@@ -32,9 +32,11 @@ void CloudAdsBannerItemController::Wake() {
     for (auto& picture : {iconLoader, backgroundLoader})
         if (picture) picture->onLoaded.Add(this, &CloudAdsBannerItemController::ShowContent);
 }
+
 void CloudAdsBannerItemController::Look() {
     if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
 }
+
 void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {
     banners = std::move(list);
     page = 0;
@@ -51,10 +53,12 @@ static void Load(const Ref<ImageLoader>& loader, const std::string& address) {
     if (!loader || address.empty()) return;
     loader->LoadFromUrl(address, GetLocalCachePathForUrl(address, FOLDER), GameConfig::BANNER_IMAGE_CACHE_IN_HOURS);
 }
+
 void CloudAdsBannerItemController::ShowFace(const SongRef& song) {
     SetShown(face, song && song->opCharacterIcon.sprite);
     if (face && song) face->sprite = song->opCharacterIcon;
 }
+
 void CloudAdsBannerItemController::ShowContent() {
     if (!contentAlone) return;
     auto isSeen = [](const Ref<ImageLoader>& loader) { return loader && loader->object->IsActive() && loader->image->sprite; };
@@ -62,6 +66,7 @@ void CloudAdsBannerItemController::ShowContent() {
     SetShown(content, hasPicture);
     SetShown(contentAlone, !hasPicture);
 }
+
 bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     for (auto& text : {content, contentAlone})
         if (text) text->text = TranslatedIfKnown(banner.Content());
@@ -79,6 +84,7 @@ void CloudAdsBannerItemController::Leaf(int by) {
     Fill(Current());
     AdsBannerStorage::MarkBannerClicked(Current().id);
 }
+
 void CloudAdsBannerItemController::Close() {
     isClosed = true;
     SetShown(poster, false);
@@ -89,6 +95,7 @@ static void OpenSongs(const std::string& screenType, const std::string& screenId
     LevelController::ins->SelectScreen(screenType, screenId);
     ModeSelectController::GoTo(screenType);
 }
+
 void CloudAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
     if (!banner.id.empty()) AdsBannerStorage::MarkBannerClicked(banner.id);

@@ -16,10 +16,12 @@ void ForceUpdateCloudBannerItemController::Describe(Fields& fields) {
     fields(FIELD(backupDataId))(FIELD(button));
     fields.Command("OnCopyBackupDataButtonClicked", &ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked);
 }
+
 bool ForceUpdateCloudBannerItemController::Fill(const CloudAdsBanner& banner) {
     backupDataId->text = BackupService::InGroups(BackupService::Code());
     return CloudAdsBannerItemController::Fill(banner);
 }
+
 void ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked() {
     Device::SetClipboard(BackupService::Code());
     ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
@@ -29,6 +31,7 @@ void ForceUpdateCloudBannerItemController::OnClick() {
     button->isInteractable = false;
     Run(MoveAndOpen(Current()));
 }
+
 Routine ForceUpdateCloudBannerItemController::MoveAndOpen(CloudAdsBanner banner) {
     bool hasArrived = BackupService::IsAway() || co_await BackupService::Backup();
     button->isInteractable = true;

@@ -14,6 +14,7 @@ bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     if (!isOpen) Banner::Hide(true);
     return CloudAdsBannerItemController::Fill(banner);
 }
+
 void FullscreenAdsBannerItemController::Close() {
     poster->Get<Sheet>()->Close();
     Banner::Show();

@@ -17,6 +17,7 @@ void LocalAdsBannerItemController::Describe(Fields& fields) {
     CloudAdsBannerItemController::Describe(fields);
     fields(FIELD(rewardMark));
 }
+
 bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     CloudAdsBannerItemController::Fill(banner);
     auto event = Catalogue::ins->eventService.GetActiveEventById(banner.screenId);
@@ -24,6 +25,7 @@ bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     if (event && !event->eventWeeksData.empty()) ShowFace(Catalogue::ins->FindSongOf(event->eventWeeksData[0].weekId));
     return true;
 }
+
 void LocalAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
     LevelController& level = *LevelController::ins;
@@ -53,6 +55,7 @@ static std::vector<CloudAdsBanner> Posters() {
     }
     return posters;
 }
+
 void LocalAdsBannerController::Start() {
     std::vector<CloudAdsBanner> posters = GameConfig::LOCAL_ADS_BANNER_ENABLE < 1 ? std::vector<CloudAdsBanner>() : Posters();
     adsBanner->object->SetActive(!posters.empty());

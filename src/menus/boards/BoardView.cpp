@@ -19,6 +19,7 @@ void BoardView::Describe(Fields& fields) {
     fields(FIELD(news))(FIELD(since))(FIELD(busy))(FIELD(offline))(FIELD(refused));
     fields.Command("OnScrollToMyPlayerIndex", &BoardView::OnScrollToMyPlayerIndex).Command("Look", &BoardView::Look);
 }
+
 void BoardView::Wake() {
     if (!floor) return;
     scroller->onScrolled.Add(this, [this, start = floor->at.y] { floor->at.y = std::min(0.f, start + scroller->Offset().y); });
@@ -31,16 +32,19 @@ void BoardView::OpenSheet() {
     if (IsActive()) Look(); // the sheet was still closing, so OnEnabled won't be called
     object->GetAbove<Sheet>()->Open();
 }
+
 void BoardView::Look() {
     looking.Stop(); // the previous board's answer must not appear here
     looking = Run(LookRoutine());
     if (myPlayerItem) Run(AskName());
 }
+
 Routine BoardView::AskName() { // points only reach the board once the player has a name
     bool hasName = ProfileStorage::HasPlayerName();
     SetShown(setNameBtn, !hasName);
     if (!hasName && co_await PlayerNamePopup::AskName()) Look();
 }
+
 Routine BoardView::LookRoutine() {
     constexpr double MOMENT = 1, PAUSE = 5; // seconds: for results being posted; between attempts
     if (std::string board = BoardName(); board != shownBoard) {
@@ -68,6 +72,7 @@ static std::string InWords(const std::string& since, const std::string& now) {
     std::string date = since.substr(0, 10);
     return TextUtility::FillIn(Translated("From {0}"), {now.starts_with(date) ? since.substr(11) : date});
 }
+
 void BoardView::Show(News how) {
     Page page = Known();
     bool isOutOfReach = how == News::OUT_OF_REACH;
@@ -88,6 +93,7 @@ void BoardView::Show(News how) {
     if (podium && (how == News::HERE || !page.rows.empty())) page.rows.resize(std::max(PODIUM_PLACES, page.rows.size()));
     ShowRows(std::move(page.rows));
 }
+
 void BoardView::ShowRows(BoardRows rows) {
     if (shown == rows) return;
     bool isOther = !shown;
@@ -122,4 +128,5 @@ void BoardView::ShowOwnRow() {
     if (isShown == myPlayerItem->object->IsActive()) return;
     SetShown(myPlayerItem, isShown);
 }
+
 void BoardView::OnScrollToMyPlayerIndex() { scroller->JumpTo(ownRow - 2, 0.5f); }

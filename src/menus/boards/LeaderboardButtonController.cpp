@@ -14,10 +14,12 @@ void LeaderboardButtonController::Describe(Fields& fields) {
     fields(FIELD(gameMode))(FIELD(leaderboardBackgroundColor));
     fields.Command("OnClicked", &LeaderboardButtonController::OnClicked);
 }
+
 void LeaderboardButtonController::Offer(GameMode mode) {
     gameMode = mode;
     object->SetActive(BackendService::IsSwitchedOn() && std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0);
 }
+
 void LeaderboardButtonController::OnClicked() {
     LeaderboardController::gameMode = gameMode;
     LeaderboardController::backgroundColor = leaderboardBackgroundColor;

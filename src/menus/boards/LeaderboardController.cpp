@@ -18,11 +18,13 @@ void LeaderboardController::Describe(Fields& fields) {
     fields(FIELD(background));
     fields.Command("OnBackButtonClicked", &LeaderboardController::OnBackButtonClicked);
 }
+
 void LeaderboardController::OnEnabled() {
     title->text = Translated(PlayMode::Of(gameMode).label);
     if (background && backgroundColor) background->colour = *backgroundColor;
     BoardView::OnEnabled();
 }
+
 void LeaderboardController::OnBackButtonClicked() {
     object->GetAbove<Sheet>()->Close();
     if (Scenes::ActiveName() == SceneNames::SCENE_LEADERBOARD)
@@ -32,6 +34,7 @@ void LeaderboardController::OnBackButtonClicked() {
 BoardView::Page LeaderboardController::Known() const {
     return {RowsOf({GameModeLeaderboard::GetLeaderboard(gameMode).GetCachedBoard(), {}}, TextUtility::FormatThousands)};
 }
+
 RoutineOf<BoardView::News> LeaderboardController::Ask() {
     co_return NewsOf(co_await GameModeLeaderboard::GetLeaderboard(gameMode).FetchBoard());
 }

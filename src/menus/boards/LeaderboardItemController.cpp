@@ -12,11 +12,13 @@ void LeaderboardItemController::Describe(Fields& fields) {
     fields(FIELD(gPlacesWon))(FIELD(txtPlacesWon));
     fields(FIELD(disc))(FIELD(songInfoTxt))(FIELD(completedTxt))(FIELD(weightTxt));
 }
+
 static void Write(const Ref<Text>& label, const std::string& text, const char* colour = nullptr) {
     if (!label) return;
     label->text = text;
     if (colour) label->colour = Palette::Get(colour);
 }
+
 void LeaderboardItemController::Show() {
     Write(txtOrder, Join(item.place), item.isOwn ? "outline" : "softText");
     Write(txtPlayerName, item.name, item.isOwn ? "outline" : "white");

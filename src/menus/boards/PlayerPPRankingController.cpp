@@ -12,16 +12,19 @@ void PlayerPPRankingController::Describe(Fields& fields) {
     BoardView::Describe(fields);
     fields(FIELD(songPPRankingController))(FIELD(btnHelp));
 }
+
 void PlayerPPRankingController::Wake() {
     BoardView::Wake();
     SetShown(btnHelp, !GameConfig::PP_RANKING_HELP_URL.empty());
 }
+
 void PlayerPPRankingController::OnChosen(const BoardRow& player) { songPPRankingController->Open(player); }
 
 BoardView::Page PlayerPPRankingController::Known() const {
     auto board = KeptBoard<PlayerBoard>::Read(PlayerDataKeys::GetCachedTotalPPList());
     return {RowsOf(board, [](double points) { return TextUtility::FormatThousands(points) + " PP"; }), board.since};
 }
+
 RoutineOf<BoardView::News> PlayerPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetTotalPPLeaderboard();
     if (answer) PlayerDataKeys::SetCachedTotalPPList(ToJson(KeptBoard<PlayerBoard>{std::move(*answer), Now()}));

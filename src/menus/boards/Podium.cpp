@@ -42,10 +42,12 @@ void PodiumStand::Show(const BoardRow* shown) {
     coming.Stop();
     if (!path.empty()) coming = Run(Fetch(path));
 }
+
 Routine PodiumStand::Fetch(std::string path) {
     co_yield Resources::PrepareTemplate(path);
     if (SceneObject* made = Resources::Spawn(path, place.Get())) singer = made->Get<Animator>();
 }
+
 void PodiumStand::OnClick() {
     if (singer && singer->HasParameter("Hey")) singer->SetTrigger("Hey");
     if (row.place > 0) object->GetAbove<BoardView>()->OnChosen(row);

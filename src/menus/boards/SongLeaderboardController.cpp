@@ -14,12 +14,14 @@ static constexpr GameMode MODE = GameMode::FreePlay; // its boards also serve th
 struct KnownSongBoards : Singleton<KnownSongBoards> { // only for this run
     std::map<std::string, KeptBoard<PlayerBoard>> bySong;
 };
+
 COMPONENT(KnownSongBoards, Component);
 
 bool SongLeaderboardController::IsOffered(GameMode mode, const Song& song) {
     return (mode == MODE || mode == GameMode::StoryMode) && song.id != Song::TutorialId && song.songType == SongType::NORMAL &&
            LeaderboardClient::IsSongLeaderboardEnable();
 }
+
 void SongLeaderboardController::Show(const Song& song) {
     songId = song.id;
     title->text = song.songName;
@@ -32,6 +34,7 @@ BoardView::Page SongLeaderboardController::Known() const {
     if (board == boards.end()) return {};
     return {RowsOf(board->second, TextUtility::FormatThousands), board->second.since};
 }
+
 RoutineOf<BoardView::News> SongLeaderboardController::Ask() {
     auto answer = co_await LeaderboardClient::GetSongLeaderboard(songId, MODE);
     if (answer) KnownSongBoards::Instance()->bySong[songId] = {std::move(*answer), Now()};

@@ -21,7 +21,9 @@ void SongPPRankingController::Describe(Fields& fields) {
     fields(FIELD(avatar))(FIELD(playerStatisticsBtn));
     fields.Command("OpenPlayerStatisticsScreen", &SongPPRankingController::OpenPlayerStatisticsScreen);
 }
+
 void SongPPRankingController::Start() { SetShown(playerStatisticsBtn, PlayerInfoService::IsPlayerInfoCloudEnable()); }
+
 void SongPPRankingController::Open(const BoardRow& shown) {
     isAnswered = isAnswered && shown.id == player.id;
     player = shown;
@@ -29,6 +31,7 @@ void SongPPRankingController::Open(const BoardRow& shown) {
     avatar->Show(player.avatarId);
     OpenSheet();
 }
+
 void SongPPRankingController::OnEnabled() {
     if (!isAnswered) Look();
 }
@@ -41,6 +44,7 @@ static std::string InWords(int difficulty) {
     auto [colour, level] = LEVELS[difficulty < 0 || difficulty > 3 ? 3 : difficulty];
     return Join("<color=", colour, ">", Translated(level), "</color>");
 }
+
 static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     using TextUtility::FillIn, TextUtility::FormatDecimal;
     int weight = std::max(0, 100 - 5 * row), most = play.MaxScore();
@@ -59,12 +63,14 @@ static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     shown.weight = FillIn(Translated("Counts for {0}%"), {Join(weight)});
     return shown;
 }
+
 BoardView::Page SongPPRankingController::Known() const {
     auto board = KeptBoard<SongPPBoard>::Read(PlayerDataKeys::GetCachedSongPPList(player.id));
     Page page{.since = board.since};
     for (auto& play : board.board) page.rows.push_back(RowOf(play, int(page.rows.size())));
     return page;
 }
+
 RoutineOf<BoardView::News> SongPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(player.id);
     if (!answer) co_return NewsOf(answer);

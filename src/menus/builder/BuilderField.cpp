@@ -13,9 +13,11 @@ void BuilderField::Describe(Fields& fields) {
     fields(FIELD(label))(FIELD(input))(FIELD(box))(FIELD(problem))(FIELD(hint));
     fields.Command("Change", &BuilderField::Change).Command("Paste", &BuilderField::Paste);
 }
+
 void BuilderField::Wake() {
     if (input) input->onEnded.Add(this, &BuilderField::Set);
 }
+
 void BuilderField::Show(const std::string& mistake) {
     if (label) label->text = Translated(value.label);
     if (problem) problem->text = mistake;
@@ -23,6 +25,7 @@ void BuilderField::Show(const std::string& mistake) {
     if (input && !input->HasFocus()) input->SetValue(value.get());
     if (box) box->Init(!value.get().empty());
 }
+
 void BuilderField::Set(const std::string& text) {
     std::string before = value.get();
     value.set(std::string(Trimmed(text)));
@@ -31,12 +34,14 @@ void BuilderField::Set(const std::string& text) {
     else if (onChanged)
         onChanged();
 }
+
 void BuilderField::Change(int by) {
     if (!box) return Set(Join(TextUtility::ParseDecimal(value.get()).value_or(0) + float(by) * value.step));
     value.set(value.get().empty() ? "on" : "");
     box->Toggle();
     if (onChanged) onChanged();
 }
+
 void BuilderField::Paste() {
     input->Blur();
     Set(Device::Clipboard());

@@ -8,13 +8,16 @@
 static BuilderValue Text(BuilderValue::Kind kind, const char* label, std::string& text) {
     return {kind, label, [&text] { return text; }, [&text](auto& wanted) { text = wanted; }};
 }
+
 static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, label, {}, {}}; }
 
 static std::string Rounded(float number) { return TextUtility::FormatDecimal(std::round(number * 100) / 100 + 0.f); }
+
 template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0: unset, shows `usual`
     return {BuilderValue::NUMBER, label, [&number, usual] { return Rounded(number != 0 ? float(number) : usual); },
             [&number](auto& wanted) { number = N(TextUtility::ParseDecimal(wanted).value_or(float(number))); }, step};
 }
+
 // An entry of a list that is either complete or empty. If empty, `usual` is shown.
 template <class N>
 static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i, std::vector<N> usual, float step) {
@@ -28,10 +31,12 @@ static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i
             },
             step};
 }
+
 static std::vector<BuilderValue> Place(std::vector<float>& place, Vec usual) {
     std::vector<float> both{usual.x, usual.y};
     return {Entry("X", place, 0, both, 0.1f), Entry("Y", place, 1, both, 0.1f)};
 }
+
 static std::vector<BuilderValue> Colours(std::vector<int>& colour, Colour usual) {
     auto part = [](float share) { return int(std::lround(share * 255)); };
     std::vector<int> all{part(usual.r), part(usual.g), part(usual.b)};
@@ -45,6 +50,7 @@ BuilderRows RowsOf(GifAnimation& a) {
             {Number("Scale", a.scale, 1, 0.1f), Number("Speed", a.speed, 1, 0.1f)},
             {Number("X Offset", a.xOffset, 0, 0.1f), Number("Y Offset", a.yOffset, 0, 0.1f)}};
 }
+
 BuilderRows RowsOf(CharacterGifData& data, const Character* shown) {
     Vec foot, focus;
     Colour miss;

@@ -54,13 +54,17 @@ void CharacterBuilderView::Start() {
     inputFieldData->onEnded.Add(this, [this](const std::string&) { OnUpdateButtonClick(); });
     if (singer.data.id.empty()) Open(Slot().InUse());
 }
+
 const InUseSlot& CharacterBuilderView::Slot() const { return SelectedCharacterResource::SlotOf(place->Role()); }
+
 void CharacterBuilderView::OnEnabled() {
     if (!singer.data.id.empty()) RefreshCharacter(); // leaving the screen may have interrupted loading
 }
+
 void CharacterBuilderView::OnPaused(bool isPaused) {
     if (isPaused) singer.Keep();
 }
+
 void CharacterBuilderView::Open(const std::string& id) {
     if (auto* sheet = object->GetAbove<Sheet>(); sheet && !sheet->IsOpen()) sheet->Open();
     if (auto stored = SingerDraft::Stored(id)) {
@@ -69,11 +73,13 @@ void CharacterBuilderView::Open(const std::string& id) {
     } else if (singer.data.id.empty())
         SetData(Sample());
 }
+
 void CharacterBuilderView::BeginAnew() {
     singer.Keep();
     SetData({.id = singer.FreeName("")});
     ShowPage(ANIMATION);
 }
+
 void CharacterBuilderView::GoBack() {
     InputField::EndTyping();
     if (page == TEXT && !TakeText()) ToastManager::Instance()->showToast(problemText->text);
@@ -83,11 +89,13 @@ void CharacterBuilderView::GoBack() {
     }
     object->GetAbove<Sheet>()->Close();
 }
+
 void CharacterBuilderView::SetData(CharacterGifData wanted) {
     RemoveFields(); // the fields refer to the old data
     singer.Begin(std::move(wanted));
     ShowSinger();
 }
+
 void CharacterBuilderView::ShowSinger() {
     animationIndex = 0;
     idProblem.clear();
@@ -95,6 +103,7 @@ void CharacterBuilderView::ShowSinger() {
     ShowPage(page);
     RefreshCharacter();
 }
+
 void CharacterBuilderView::OnFieldChanged() {
     singer.LeaveSample();
     AskSlowServersAgain();
@@ -107,6 +116,7 @@ void CharacterBuilderView::RefreshCharacter() {
     refreshing = Run(RefreshRoutine(character ? 0.2 : 0)); // wait, as a value is often changed several times in a row
     ShowFields();
 }
+
 Routine CharacterBuilderView::RefreshRoutine(double delay) {
     if (delay > 0) co_yield RealSeconds(delay);
     CharacterGif::Loaded loaded = co_await CharacterGif::LoadCharacterResource(singer.data);
@@ -115,6 +125,7 @@ Routine CharacterBuilderView::RefreshRoutine(double delay) {
     refreshing = {};
     ShowFields();
 }
+
 void CharacterBuilderView::ShowCharacter(SceneObject* loaded) {
     if (character) character->object->Destroy();
     character = nullptr;
@@ -132,10 +143,12 @@ void CharacterBuilderView::ShowCharacter(SceneObject* loaded) {
     imgIconFull->sprite = character->iconFull;
     imgHealthBarColor->colour = character->isCustomHealthBarColor ? character->healthBarColor : Colour();
 }
+
 void CharacterBuilderView::Update() {
     BPMTick::Update();
     if (beatIndex != std::exchange(shownBeat, beatIndex) && beatIndex % 2 == 0) ShowAnimation();
 }
+
 void CharacterBuilderView::LateUpdate() {
     if (page != TEXT) return;
     Ref<Text> text = inputFieldData->label; // the input field grows with its text
@@ -149,6 +162,7 @@ void CharacterBuilderView::Step(int by) {
     ShowAnimation();
     ShowPage(ANIMATION);
 }
+
 void CharacterBuilderView::ShowAnimation() {
     const std::string& name = singer.data.animations.at(std::size_t(animationIndex)).name;
     statusText->text = Join(animationIndex, ".", name);
@@ -170,11 +184,13 @@ void CharacterBuilderView::ShowPage(int wanted) {
     else if (problemText->text.empty())
         CharacterDataToJson();
 }
+
 void CharacterBuilderView::RemoveFields() {
     InputField::EndTyping();
     while (!transformInputFieldHolder->Children().empty()) transformInputFieldHolder->Children()[0]->DestroyNow();
     shownFields.clear();
 }
+
 void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
     RemoveFields();
     for (auto& values :
@@ -204,6 +220,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
     fields->SetOffset({});
     ShowFields();
 }
+
 std::string CharacterBuilderView::ProblemWith(const BuilderValue& value) const {
     if (value.kind == BuilderValue::ID) return idProblem;
     if (value.kind != BuilderValue::ADDRESS || value.get().empty()) return {};
@@ -211,12 +228,14 @@ std::string CharacterBuilderView::ProblemWith(const BuilderValue& value) const {
     auto problem = problems.find(value.get());
     return problem == problems.end() ? "" : problem->second;
 }
+
 void CharacterBuilderView::ShowFields() {
     for (auto& field : shownFields) field->Show(ProblemWith(field->value));
 }
 
 // ---- the text
 void CharacterBuilderView::CharacterDataToJson() { inputFieldData->SetValue(singer.Built().ToJson()); }
+
 bool CharacterBuilderView::TakeText(bool isPasted) {
     const std::string& text = inputFieldData->value;
     if (text == singer.Built().ToJson()) return true;
@@ -232,11 +251,14 @@ bool CharacterBuilderView::TakeText(bool isPasted) {
     CharacterDataToJson();
     return true;
 }
+
 void CharacterBuilderView::OnUpdateButtonClick() { TakeText(); }
+
 void CharacterBuilderView::CopyText() {
     Device::SetClipboard(singer.Built().ToJson());
     ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
 }
+
 void CharacterBuilderView::PasteText() {
     inputFieldData->Blur();
     inputFieldData->SetValue(Device::Clipboard());
@@ -251,6 +273,7 @@ bool CharacterBuilderView::IsNamed() {
     ShowPage(SINGER);
     return false;
 }
+
 bool CharacterBuilderView::Save() {
     if (page == TEXT && !TakeText()) return false;
     if (!IsNamed()) return false;
@@ -263,14 +286,17 @@ bool CharacterBuilderView::Save() {
     Tell("Character saved: {0}", singer.data.id);
     return true;
 }
+
 void CharacterBuilderView::OnLoadButtonClick() {
     if (auto stored = CharacterGifData::Load(singer.data.id)) SetData(std::move(*stored));
 }
+
 void CharacterBuilderView::OnRemoveButtonClick() {
     CommonPopup* popup = CommonPopup::ins();
     popup->Show("", TextUtility::FillIn(Translated("Remove {0} for good?"), {singer.data.id}),
                 {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), this, &CharacterBuilderView::Remove}}, true);
 }
+
 void CharacterBuilderView::Remove() {
     CommonPopup::ins()->Hide();
     singer.Remove();
@@ -279,10 +305,12 @@ void CharacterBuilderView::Remove() {
     onChanged.Raise();
     object->GetAbove<Sheet>()->Close();
 }
+
 void CharacterBuilderView::OnSwitchCharacterType() {
     if (singer.HasChanged()) return; // keep what the player has built
     if (auto stored = SingerDraft::Stored(Slot().InUse())) SetData(std::move(*stored));
 }
+
 void CharacterBuilderView::UseThisCharacter() {
     if (place->Role() != CharacterRole::Girlfriend && singer.Built().isGFOnly())
         return ToastManager::Instance()->showToast(Translated("This character is GF only"));
@@ -291,6 +319,7 @@ void CharacterBuilderView::UseThisCharacter() {
     onChanged.Raise();
     Tell("Character changed to {0} as {1}", singer.data.id, place->Name());
 }
+
 void CharacterBuilderView::ResetCharacter() {
     InUseSlot::ClearInUseCharacters();
     onChanged.Raise();

@@ -24,6 +24,7 @@ std::shared_ptr<CharacterResource> CustomCharacterListController::Find(const std
     auto found = std::ranges::find(shownCharacters, id, &CharacterResource::id);
     return found == shownCharacters.end() ? nullptr : *found;
 }
+
 std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     std::vector<std::shared_ptr<CharacterResource>> before = std::move(shownCharacters);
     shownCharacters.clear();
@@ -46,14 +47,17 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     LoadIcons();
     return singers;
 }
+
 void CustomCharacterListController::OnEnabled() {
     CharacterResourceCollectionController::OnEnabled();
     LoadIcons(); // leaving the list may have interrupted loading
 }
+
 void CustomCharacterListController::LoadIcons() {
     loadingIcons.Stop();
     loadingIcons = Run(LoadIconsRoutine());
 }
+
 Routine CustomCharacterListController::LoadIconsRoutine() {
     auto singers = shownCharacters;
     for (auto& singer : singers) {
@@ -62,10 +66,12 @@ Routine CustomCharacterListController::LoadIconsRoutine() {
         if (singer->Icon) UpdateState();
     }
 }
+
 Routine CustomCharacterListController::ShowPreviewRoutine(SelectItem item) {
     if (!item.resource->IsResourceAvailable()) tDescription->text = Translated("Loading...");
     co_await CharacterResourceCollectionController::ShowPreviewRoutine(item);
 }
+
 void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
     tDescription->text = item.characterDescription;
     CharacterResourceCollectionController::OnPreviewObjectCreated(made, item);
@@ -91,6 +97,7 @@ void CustomCharacterListController::OnSwitchCharacterType() {
     auto chosen = std::ranges::find(items, selectedId, &SelectItem::Id);
     if (chosen != items.end()) OnChosen(SelectItem(*chosen));
 }
+
 bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const {
     if (isSample) return true;
     auto singer = Find(id);
@@ -100,9 +107,11 @@ bool CustomCharacterListController::IsItemUnlocked(const std::string& id) const 
         return PlayerDataKeys::IsCharacterUnlocked(SelectedCharacterResource::SlotOf(any).prefix, id);
     });
 }
+
 bool CustomCharacterListController::CanUse(const SelectItem& item) const {
     return role == CharacterRole::Girlfriend || !item.resource->gifCharacterData.isGFOnly();
 }
+
 const char* CustomCharacterListController::GuideFor(const SelectItem& item) const {
     if (IsItemUnlocked(item.Id()) && !CanUse(item)) return "This character is GF only";
     return CharacterResourceCollectionController::GuideFor(item);

@@ -8,10 +8,12 @@ void CustomCharacterSelectCell::Describe(Fields& fields) {
     CharacterSelectCell::Describe(fields);
     fields(FIELD(imageType))(FIELD(typeSprites));
 }
+
 void CustomCharacterSelectCell::Show() {
     CharacterSelectCell::Show();
     SetShown(image, item.resource->Icon != nullptr);
 }
+
 void CustomCharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool) {
     int type = SelectedCharacterResource::GetSelectedCharacterType(item.Id());
     CharacterSelectCell::UpdateStatus(isLocked, isSelected, type >= 0);

@@ -21,10 +21,12 @@ CharacterGifData SingerDraft::Sample() const {
     if (Result read = FromJson(Resources::ReadText(sampleData), sample); !read) LogError(sampleData, ": ", read.error);
     return sample;
 }
+
 std::optional<CharacterGifData> SingerDraft::Stored(const std::string& id) {
     std::vector<std::string> own = OwnCharacters::Ids();
     return std::ranges::find(own, id) == own.end() ? std::nullopt : CharacterGifData::Load(id);
 }
+
 void SingerDraft::Begin(CharacterGifData wanted) {
     data = std::move(wanted);
     auto& all = data.animations;
@@ -35,6 +37,7 @@ void SingerDraft::Begin(CharacterGifData wanted) {
     savedText = Built().ToJson();
     isSample = std::ranges::all_of(all, [sample = Sample()](auto& animation) { return Has(sample, animation); });
 }
+
 void SingerDraft::TakeOver(CharacterGifData read, bool isAnother) {
     auto isKnown = [this](auto& animation) { return !animation.url.empty() && Has(data, animation); };
     bool isSame = !isAnother && read.id == savedId && std::ranges::any_of(read.animations, isKnown);
@@ -45,6 +48,7 @@ void SingerDraft::TakeOver(CharacterGifData read, bool isAnother) {
     savedText = saved;
     if (IsTaken(data.id)) data.id = FreeName(data.id);
 }
+
 void SingerDraft::LeaveSample() {
     if (!isSample) return;
     CharacterGifData sample = Sample(), usual;
@@ -71,12 +75,14 @@ bool SingerDraft::IsTaken(const std::string& id) const {
     for (CharacterRole role : CHARACTER_ROLES) isTaken |= singers->GetCollection(role)->Find(id) != nullptr;
     return isTaken;
 }
+
 std::string SingerDraft::FreeName(std::string wanted) const {
     if (!CharacterGifData::IsId(wanted)) wanted = Translated("Singer");
     std::string name = wanted;
     for (int i = 2; IsTaken(name); i++) name = Join(wanted, " ", i);
     return name;
 }
+
 std::string SingerDraft::NameProblem() const {
     return data.id.empty()                    ? Translated("Please input character id")
            : !CharacterGifData::IsId(data.id) ? Translated("No singer can be called that")
@@ -90,6 +96,7 @@ CharacterGifData SingerDraft::Built() const {
     std::erase_if(built.animations, [](auto& animation) { return animation.url.empty(); });
     return built;
 }
+
 bool SingerDraft::Write() {
     if (Result saved = Built().Save(); !saved) return LogError(saved.error), false;
     savedId = data.id;
@@ -97,6 +104,7 @@ bool SingerDraft::Write() {
     OwnCharacters::AddNewCharacter(data.id);
     return true;
 }
+
 bool SingerDraft::Keep() {
     if (Built().animations.empty() || !HasChanged()) return false;
     if (!CharacterGifData::IsId(data.id) || IsTaken(data.id)) data.id = FreeName(data.id);

@@ -11,13 +11,16 @@ void SingerPlace::Describe(Fields& fields) {
     fields(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType))(FIELD(onChanged));
     fields.Command("Next", &SingerPlace::Next);
 }
+
 void SingerPlace::Next() {
     index = (index + 1) % std::size(CHARACTER_ROLES);
     Show();
     onChanged.Raise();
 }
+
 void SingerPlace::Show() const {
     imgIconType->sprite = spritesIcon.at(index);
     txtIconType->text = Name();
 }
+
 std::string SingerPlace::Name() const { return Translated(NAMES[index]); }

@@ -12,16 +12,19 @@ void AdjustTapAreaPositionController::Describe(Fields& fields) {
     fields(FIELD(tapArea));
     fields.Command("OnClickApply", &AdjustTapAreaPositionController::OnClickApply);
 }
+
 void AdjustTapAreaPositionController::OnEnabled() {
     BackKey::OnEnabled();
     float own = SettingController::CustomTapAreaPosition();
     isPlaced = own != SettingController::NO_POSITION;
     height = isPlaced ? own : 0.5f + SettingController::TapAreaPosition() / 10;
 }
+
 void AdjustTapAreaPositionController::OnDisabled() {
     BackKey::OnDisabled();
     if (isPlaced && settingController) settingController->OnUpdateCustomTapAreaPosition(height);
 }
+
 void AdjustTapAreaPositionController::Update() {
     BackKey::Update();
     Vec screen{float(Screen::Width()), float(Screen::Height())};
@@ -35,4 +38,5 @@ void AdjustTapAreaPositionController::Update() {
     }
     tapArea->SetWorldAt(Canvas::ToWorld(Vec{0.5f, 1 - height} * screen));
 }
+
 void AdjustTapAreaPositionController::OnClickApply() { object->SetActive(false); }

@@ -25,6 +25,7 @@ void DelayTest::Describe(Fields& fields) {
     fields.Command("OnClickButtonResetOffsetTime", &DelayTest::OnClickButtonResetOffsetTime);
     fields.Command("OnClickButtonDone", &DelayTest::OnClickButtonDone);
 }
+
 void DelayTest::OnEnabled() {
     SettingController::CurrentAudioOutputDeviceSelected = SettingController::AudioOutputInUse();
     SetOffset(SettingController::GetTimeNoteDelay(SettingController::CurrentAudioOutputDeviceSelected));
@@ -34,6 +35,7 @@ void DelayTest::OnEnabled() {
     wasMusicPlaying = music->IsPlayingBGM();
     music->PauseBGM();
 }
+
 void DelayTest::OnDisabled() {
     if (wasMusicPlaying) AudioManager2::Instance()->PlayBGM();
     if (std::exchange(holdsSong, false) && MusicPlayerScreen::ins) MusicPlayerScreen::ins->OnClickButtonPlay();
@@ -45,9 +47,11 @@ void DelayTest::SetNotes(std::vector<double> times) {
     notes = std::move(times);
     while (shownNotes.size() < notes.size()) shownNotes.push_back(noteTransform->Clone(noteTransform->Parent()));
 }
+
 double DelayTest::BattleDelay() const {
     return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + currentOffset / 1000;
 }
+
 void DelayTest::Update() {
     if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) { // its song may have loaded only now
         player->OnClickButtonPause();
@@ -73,19 +77,23 @@ void DelayTest::OnTouched(double time) {
         SetOffset(std::nearbyint(float(*delay) * 1000 / step) * step);
     }
 }
+
 void DelayTest::SetOffset(float milliseconds) {
     float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME);
     currentOffset = std::clamp(milliseconds, -most, most);
     offsetTimeText->text = TextUtility::FormatDecimal(currentOffset) + "ms";
 }
+
 void DelayTest::InCreaseOffsetTime() { SetOffset(currentOffset + float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }
 void DelayTest::DecreaseOffsetTime() { SetOffset(currentOffset - float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }
+
 void DelayTest::OnClickButtonResetOffsetTime() {
     touches.clear();
     lineTouchTransform->SetActive(false);
     bool isInternal = SettingController::CurrentAudioOutputDeviceSelected.empty();
     SetOffset(isInternal ? GameConfig::DEFAULT_LATENCY_TIME : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
 }
+
 void DelayTest::OnClickButtonDone() {
     SettingController::SetTimeNoteDelay(currentOffset, SettingController::CurrentAudioOutputDeviceSelected);
     object->GetAbove<Sheet>()->Close();

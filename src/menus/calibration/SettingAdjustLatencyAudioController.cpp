@@ -5,9 +5,11 @@
 COMPONENT(SettingAdjustLatencyAudioController, DelayTest);
 
 void SettingAdjustLatencyAudioController::Describe(Fields& fields) { fields(FIELD(audioSource)); }
+
 void SettingAdjustLatencyAudioController::OnEnabled() {
     DelayTest::OnEnabled();
     double length = audioSource->clip->Length();
     SetNotes({-length, 0, length}); // the bells of the previous and the next round can be seen, too
 }
+
 double SettingAdjustLatencyAudioController::SongTime() const { return audioSource->GetTime(); }

@@ -9,20 +9,24 @@
 COMPONENT(SettingMusicDelayController, DelayTest);
 
 void SettingMusicDelayController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
+
 void SettingMusicDelayController::Wake() {
     musicPlayer->onLoadMusicCompleted.Add(this, &SettingMusicDelayController::OnTestSongLoaded);
     musicPlayer->onLoadMusicError.Add(this, &SettingMusicDelayController::OnLoadTestSongError);
 }
+
 void SettingMusicDelayController::OnEnabled() {
     DelayTest::OnEnabled();
     Run(LoadTestSong());
 }
+
 Routine SettingMusicDelayController::LoadTestSong() {
     co_yield NextFrame(); // musicPlayer needs this frame to wake up
     SongRef song = LevelController::ins->GetSong(Song::TutorialId);
     if (!song) co_return OnLoadTestSongError();
     musicPlayer->LoadSongFiles(song->GetInstrumentalAudioName(), song->hasVocal ? song->GetVoicesAudioName() : "");
 }
+
 void SettingMusicDelayController::OnTestSongLoaded() {
     LevelData chart;
     chart.Init(Song::TutorialId, {});
@@ -32,5 +36,6 @@ void SettingMusicDelayController::OnTestSongLoaded() {
     for (auto& source : {musicPlayer->instrumentalSource, musicPlayer->voiceSource}) source->isLooping = true;
     musicPlayer->Play();
 }
+
 void SettingMusicDelayController::OnLoadTestSongError() { ToastManager::Instance()->showToast(Translated("Failed")); }
 double SettingMusicDelayController::SongTime() const { return musicPlayer->GetTime(); }

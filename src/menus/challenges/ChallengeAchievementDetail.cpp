@@ -43,6 +43,7 @@ void ChallengeAchievementDetail::Show(const ChallengeRef& shown, const Challenge
     for (auto& mode : modes) SetShown(mode.tab, std::ranges::count(asked, mode.gameMode) > 0);
     SelectMode(int(std::ranges::find(modes, asked.front(), &ChallengeModeTab::gameMode) - modes.begin()));
 }
+
 void ChallengeAchievementDetail::SelectMode(int place) {
     const ChallengeModeTab& mode = modes.at(std::size_t(place));
     chosenMode = mode.gameMode;
@@ -60,6 +61,7 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
     RewardedAd::Earn([play] { RewardedAd::Afterwards(play); });
     Events::OnWatchAdsToPlay(challenge->id, achievement->id);
 }
+
 void ChallengeAchievementDetail::Play() {
     auto begin = [challenge = challenge, achievement = achievement] {
         BaseChallenge::SetAsPlaying(challenge, *achievement);

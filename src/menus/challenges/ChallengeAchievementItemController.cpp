@@ -28,11 +28,13 @@ void ChallengeAchievementItemController::Show(const ChallengeAchievement& shown,
     if (SongRef song = shown.GetSong()) icon->BeOpponentOf(*song);
     icon->Light(!isLocked);
 }
+
 void ChallengeAchievementItemController::Open() {
     SetShown(lockObject, false);
     icon->Play("Hey");
     Punch(object, object->scale, {0.25f, 0.25f}, 0.5f, 3);
 }
+
 void ChallengeAchievementItemController::OnClick() {
     if (!isLocked) return OnPlayingChallengeEvent.Raise(*achievement);
     KillTweens(lockObject.Get(), true);

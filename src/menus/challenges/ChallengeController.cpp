@@ -29,6 +29,7 @@ void ChallengeController::Describe(Fields& fields) {
         FIELD(player))(FIELD(dancers))(FIELD(challengeAchievementDetail))(FIELD(txtPassed))(FIELD(gateAhead));
     fields.Command("OnBack", &ChallengeController::OnBack).Command("ScrollToGate", &ChallengeController::ScrollToGate);
 }
+
 void ChallengeController::Update() {
     if (std::exchange(isBuilt, true)) return;
     const auto& challenges = challengeRoadMap->challenges;
@@ -46,6 +47,7 @@ void ChallengeController::Update() {
 bool ChallengeController::IsNew(const BaseChallenge& challenge) const {
     return challenge.IsGotOver() && !seenPassed.contains(challenge.id);
 }
+
 std::size_t ChallengeController::StopOf(const std::string& id) const {
     auto found = std::ranges::find(allStops, id, [](auto& stop) { return stop.challenge->id; });
     return std::size_t(found - allStops.begin()); // allStops.size() if there is no such stop
@@ -59,6 +61,7 @@ void ChallengeController::Clear() {
     allRoads.clear();
     gate.reset();
 }
+
 void ChallengeController::Build() {
     for (auto& challenge : challengeRoadMap->challenges) allStops.push_back({challenge, {}, {}});
     std::vector<std::vector<int>> next;
@@ -88,9 +91,11 @@ void ChallengeController::Build() {
         if (allStops[i].challenge->isGate && !allStops[i].challenge->IsGotOver()) gate = allStops[i].at;
     }
 }
+
 static Colour Mixed(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
+
 void ChallengeController::BuildGround() {
     constexpr float HEIGHT = 1.5f * ROW;
     int count = int((rootContainer->size.y - BEHIND + ROW) / HEIGHT);
@@ -103,12 +108,14 @@ void ChallengeController::BuildGround() {
             if (SceneObject* houses = part->Find("Houses")) houses->graphic->colour = Mixed(colour, lowest, 0.4f);
     }
 }
+
 void ChallengeController::AddRoad(std::size_t from, std::size_t to, const std::vector<Vec>& points) {
     auto* road = roadTemplate->object->Clone(roads.Get())->Get<ChallengeRoad>();
     road->Lead(points);
     road->lit = allStops[from].challenge->IsGotOver() && !IsNew(*allStops[from].challenge) ? 1 : 0;
     allRoads.push_back({from, to, road});
 }
+
 void ChallengeController::AddStop(Stop& stop) {
     const BaseChallenge& challenge = *stop.challenge;
     auto isLitTo = [&](const Road& road) { return allStops[road.to].challenge == stop.challenge && road.road->lit > 0; };
@@ -127,6 +134,7 @@ Vec ChallengeController::Beside(const Stop& stop) {
     constexpr float EDGE = -264;
     return {std::max(EDGE, stop.at.x - 92 - 96 * float(stop.challenge->challengeAchievements.size() - 1)), stop.at.y - 30};
 }
+
 // The last challenge if still to be passed, else one that it leads to, else the highest open one.
 std::size_t ChallengeController::StopOfPlayer() const {
     auto isWaiting = [this](const BaseChallenge& challenge) {
@@ -142,6 +150,7 @@ std::size_t ChallengeController::StopOfPlayer() const {
         if (isWaiting(*allStops[i].challenge)) return i;
     return allStops.size() - 1;
 }
+
 Routine ChallengeController::ShowPlayer() {
     std::size_t to = StopOfPlayer(), from = StopOf(standsAt);
     bool isOnTheWay = std::ranges::any_of(allRoads, [&](auto& road) { return road.from == from && road.to == to; });
@@ -157,6 +166,7 @@ Routine ChallengeController::ShowPlayer() {
     player->Be(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
     co_await LightRoads(from, to);
 }
+
 Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     constexpr float WAY = 1.2f; // seconds that the walk takes
     std::vector<Road> fresh;
@@ -189,11 +199,13 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     SoundEffects::Play("badge");
     player->Play("Hey");
 }
+
 void ChallengeController::ScrollTo(Vec place, float seconds) {
     constexpr float STOP_HEIGHT = 0.6f; // part of the screen's height, from above
     float view = scrollContainer->object->RectSize().y;
     scrollContainer->ScrollTo({0, rootContainer->size.y - place.y - STOP_HEIGHT * view}, seconds);
 }
+
 void ChallengeController::LateUpdate() {
     constexpr float LARGEST = 320; // units that a stop reaches up or down
     if (!isBuilt) return;
@@ -203,6 +215,7 @@ void ChallengeController::LateUpdate() {
     player->SetInSight(isSeen(player->object->at.y), *dancers);
     SetShown(gateAhead, gate && gate->y > top);
 }
+
 void ChallengeController::ScrollToGate() {
     if (gate) ScrollTo(*gate, 0.8f);
 }
@@ -213,6 +226,7 @@ void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& a
     MoveTo(player->object, Beside(allStops[stop]), 0.3f);
     challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
 }
+
 // In the hub, closes the sub-screen. After a song, goes to the hub without a sub-screen.
 void ChallengeController::OnBack() {
     SceneController& scene = *Scenes::Find<SceneController>();

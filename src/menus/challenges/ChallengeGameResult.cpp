@@ -23,6 +23,7 @@ static std::vector<ConditionStatus> Conditions() {
     if (!BaseChallenge::verdict.conditions.empty()) return BaseChallenge::verdict.conditions;
     return BaseChallenge::PlayingChallengeAchievement->GetConditions(*last.matchRecorder);
 }
+
 Routine ChallengeGameResult::ShowResultRoutine() {
     WriteScore();
     ShowOutcome();
@@ -56,7 +57,9 @@ void ChallengeGameResult::SetupResult() {
     for (auto& button : {btnReplay, btnNextOpen, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice})
         SetShown(button, false);
 }
+
 void ChallengeGameResult::OnClickBtnNext() { challengeController->Open(); }
+
 void ChallengeGameResult::OnClickBtnUnlockAndNext() {
     RewardedAd::Earn([panel = Ref<ChallengeGameResult>(this), challenge = BaseChallenge::PlayingChallenge,
                       achievement = BaseChallenge::PlayingChallengeAchievement] {

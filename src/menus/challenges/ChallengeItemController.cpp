@@ -17,12 +17,14 @@ void ChallengeItemController::Show(const BaseChallenge& challenge, bool isLocked
         entries.push_back(entry);
     }
 }
+
 void ChallengeItemController::Open(const BaseChallenge& challenge) {
     for (std::size_t i = 0; i < entries.size(); i++) {
         entries[i]->Show(challenge.challengeAchievements[i], challenge.id, false);
         entries[i]->Open();
     }
 }
+
 void ChallengeItemController::SetInSight(bool isSeen, BeatDancers& dancers) {
     for (auto& entry : entries) entry->icon->SetInSight(isSeen, dancers);
 }

@@ -18,6 +18,7 @@ static Vec Between(Vec from, Vec to, float t) {
     float rise = 1.5f * t * s * s + 1.5f * t * t * s + t * t * t;
     return {from.x + (to.x - from.x) * bend, from.y + (to.y - from.y) * rise};
 }
+
 void ChallengeRoad::Lead(const std::vector<Vec>& points) {
     steps = {points.at(0)};
     for (std::size_t i = 1; i < points.size(); i++)
@@ -29,6 +30,7 @@ void ChallengeRoad::Lead(const std::vector<Vec>& points) {
         bounds.high = {std::max(bounds.high.x, step.x + width), std::max(bounds.high.y, step.y + width)};
     }
 }
+
 Vec ChallengeRoad::PlaceAt(float part) const {
     float place = std::clamp(part, 0.f, 1.f) * float(steps.size() - 1);
     auto before = std::size_t(place), after = std::min(before + 1, steps.size() - 1);
@@ -39,6 +41,7 @@ static void Round(Painter& painter, const Sprite& sprite, Vec at, float size, Co
     Vec half{size / 2, size / 2};
     painter.Quad(*sprite.texture, {at - half, at + half}, sprite.cut, colour);
 }
+
 void ChallengeRoad::Paint(Painter& painter) {
     constexpr std::size_t LAMPS = 4, FIRST = 5; // steps between two lamps, and before the first one
     auto litSteps = std::size_t(lit * float(steps.size()));

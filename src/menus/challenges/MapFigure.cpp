@@ -13,6 +13,7 @@ static std::string NameOfFace(const std::string& icon) {
     std::size_t start = icon.find('/') + 1;
     return icon.substr(start, icon.find('/', start) - start);
 }
+
 void MapFigure::BeOpponentOf(const Song& song) {
     id = "chars/" + NameOfFace(song.opCharacterIcon.name);
     bool hasPuppet = Resources::Exists(id + ".json");
@@ -20,6 +21,7 @@ void MapFigure::BeOpponentOf(const Song& song) {
     SetShown(face, !hasPuppet);
     if (face) face->sprite = song.opCharacterIcon;
 }
+
 void MapFigure::Be(Ref<SceneObject> other) {
     singer = other;
     if (puppet) puppet->DestroyNow();
@@ -29,6 +31,7 @@ void MapFigure::Light(bool isOn) {
     isLit = isOn;
     Show();
 }
+
 void MapFigure::Show() {
     constexpr Colour DARK{0.26f, 0.2f, 0.42f, 1};
     Colour light = isLit ? Colour() : DARK;
@@ -37,6 +40,7 @@ void MapFigure::Show() {
     puppet->Get<Character>()->SetColor({light.r, light.g, light.b, 1, 0});
     puppet->Get<Animator>()->speed = isLit ? 1 : 0;
 }
+
 void MapFigure::Place(Character& character) const {
     constexpr float TALLEST = 3.8f; // stage units; limits singers that players have made larger
     character.StandAmongOthers(object->WorldAt());
@@ -45,6 +49,7 @@ void MapFigure::Place(Character& character) const {
     character.object->scale = character.object->scale * (TALLEST / height);
     character.SetPosition(object->WorldAt());
 }
+
 void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
     if (isSeen && !puppet && (singer || !id.empty())) {
         SceneObject* original = singer ? singer.Get() : Resources::Template(id);
@@ -56,6 +61,7 @@ void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
     }
     SetShown(puppet, isSeen);
 }
+
 void MapFigure::Play(const std::string& animation) {
     if (puppet && puppet->Get<Animator>()->HasParameter(animation))
         puppet->Get<Animator>()->SetTrigger(animation); // singers built by players may lack this animation

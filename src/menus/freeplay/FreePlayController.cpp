@@ -31,7 +31,9 @@ FreePlayModeState FreePlayController::GetModeState() const {
     FreePlayModeState state;
     return FromJson(PlayerDataKeys::GetFreePlayPlace(gameMode), state) ? state : FreePlayModeState();
 }
+
 void FreePlayController::Keep(const FreePlayModeState& state) const { PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state)); }
+
 void FreePlayController::KeepPlace() {
     if (isSearching) return; // keep the place from before the search
     FreePlayModeState state = GetModeState();
@@ -76,17 +78,20 @@ void FreePlayController::OnEnabled() {
     if (!scene || !scene->currentSubScreen.starts_with(SEARCH)) return;
     tabHeaderController->SearchFor(std::exchange(scene->currentSubScreen, "FreePlay").substr(SEARCH.size()));
 }
+
 void FreePlayController::OnDisabled() {
     bool isSceneLeft = object->GetAbove<Sheet>()->object->IsActive();
     if (isSceneLeft && isSearching) ShowCurrentSong();
     KeepPlace();
 }
+
 void FreePlayController::ShowCurrentSong() { // ends the search and scrolls to the current song
     tabHeaderController->CloseSearchContainer();
     const SongList& songs = listSongController->listSongs;
     auto current = std::ranges::find(songs, LevelController::ins->GetCurrentSong());
     if (current != songs.end()) listSongController->scroller->JumpTo(int(current - songs.begin()));
 }
+
 void FreePlayController::OnBackButtonClick() {
     if (tabHeaderController->IsSearchOpen()) return tabHeaderController->CloseSearchContainer();
     if (auto* scene = Scenes::Find<SceneController>()) scene->OnCloseSubScreen();
@@ -105,6 +110,7 @@ void FreePlayController::SelectListSong(int tab, bool isForced, const std::strin
     isScrolledToTop = !isScrolledToTop;
     isScrolledToTop ? listSongController->ScrollToTop() : listSongController->ScrollToBottom();
 }
+
 void FreePlayController::SearchSong(const std::string& text) {
     KeepPlace();
     isSearching = !text.empty();

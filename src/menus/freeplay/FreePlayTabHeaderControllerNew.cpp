@@ -21,6 +21,7 @@ void FreePlayTabHeaderControllerNew::Describe(Fields& fields) {
     fields.Command("OpenSearchContainer", &FreePlayTabHeaderControllerNew::OpenSearchContainer);
     fields.Command("CloseSearchContainer", &FreePlayTabHeaderControllerNew::CloseSearchContainer);
 }
+
 void FreePlayTabHeaderControllerNew::Wake() {
     searchInputField->onChanged.Add(this, &FreePlayTabHeaderControllerNew::OnSearchSongValueChanged);
     searchInputField->onEnded.Add(this, [this](const std::string& text) {
@@ -44,10 +45,12 @@ void FreePlayTabHeaderControllerNew::LoadListTabHeader() {
     allTabs = FreePlayTabs::Make(freePlayController->gameMode);
     SetItems(allTabs);
 }
+
 void FreePlayTabHeaderControllerNew::ShowTabs(FreePlayTabs::List tabs) {
     items = std::move(tabs);
     scroller->Reload(true);
 }
+
 void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& modId) {
     FreePlayTabs::Select(allTabs, type, modId);
     FreePlayTabs::Select(items, type, modId);
@@ -60,6 +63,7 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& m
     if (selectedTab.type == ListSongController::MOD_SONGS && std::ranges::none_of(scroller->VisibleCells(), isSelected))
         scroller->JumpTo(int(std::ranges::find(items, true, &FreePlayTabHeaderData::active) - items.begin()) - 2);
 }
+
 void FreePlayTabHeaderControllerNew::OnChosen(const FreePlayTabHeaderData& tab) {
     if (tab.type >= FreePlayTabs::TAB_PLAYER_INFO) return;
     bool wasSearching = IsSearchOpen();
@@ -80,6 +84,7 @@ void FreePlayTabHeaderControllerNew::UpdatePinModButton() {
     bool isPinned = isMod && PlayerDataKeys::GetModPinStatus(freePlayController->gameMode, selectedTab.modId) > 0;
     pinModButton->colour = pinModIcon->colour = isPinned ? Colour::Hex(0x47ffed) : Colour();
 }
+
 void FreePlayTabHeaderControllerNew::OnClickPinModButton() {
     FreePlayTabs::TogglePin(allTabs, freePlayController->gameMode, selectedTab.modId);
     UpdatePinModButton();
@@ -88,23 +93,28 @@ void FreePlayTabHeaderControllerNew::OnClickPinModButton() {
 
 // ---- search
 bool FreePlayTabHeaderControllerNew::IsSearchOpen() const { return searchInputField->object->IsActive(); }
+
 void FreePlayTabHeaderControllerNew::ShowSearch(bool isOpen) {
     searchInputField->object->SetActive(isOpen);
     closeSearchButton->SetActive(isOpen);
     searchButton->SetActive(!isOpen);
 }
+
 void FreePlayTabHeaderControllerNew::OpenSearchContainer() {
     ShowSearch(true);
     searchInputField->Focus();
 }
+
 void FreePlayTabHeaderControllerNew::SearchFor(const std::string& text) {
     ShowSearch(true);
     searchInputField->SetValue(text);
 }
+
 void FreePlayTabHeaderControllerNew::CloseSearchContainer() {
     searchInputField->SetValue("");
     ShowSearch(false);
 }
+
 void FreePlayTabHeaderControllerNew::OnSearchSongValueChanged(const std::string& text) {
     freePlayController->SearchSong(text);
     if (text.empty()) return ShowTabs(allTabs);

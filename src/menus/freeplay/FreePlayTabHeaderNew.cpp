@@ -10,6 +10,7 @@ COMPONENT(FreePlayPlayerInfo, FreePlayTabHeaderNew);
 void FreePlayTabHeaderNew::Describe(Fields& fields) {
     fields(FIELD(listObjectsEnable))(FIELD(listObjectsDisable))(FIELD(icon))(FIELD(label));
 }
+
 void FreePlayTabHeaderNew::Show() {
     for (auto& shown : listObjectsEnable) SetShown(shown, item.active);
     for (auto& shown : listObjectsDisable) SetShown(shown, !item.active);

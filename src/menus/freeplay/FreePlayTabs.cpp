@@ -25,6 +25,7 @@ static std::vector<WeekInfo> Mods(GameMode mode) {
     }
     return mods;
 }
+
 static FreePlayTabHeaderData TabOf(const WeekInfo& mod) {
     return {ListSongController::MOD_SONGS, mod.modId, TranslatedIfKnown(mod.weekName), mod.week, mod.iconOP};
 }

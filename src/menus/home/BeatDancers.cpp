@@ -17,6 +17,7 @@ static std::string BeatsOf(const AudioClip& music) {
         if (std::string file = Join(folder, name, ".beats.json"); Resources::Exists(file)) return file;
     return {};
 }
+
 void BeatDancers::Learn(const Asset<AudioClip>& clip) {
     music = clip;
     std::string file = clip ? BeatsOf(*clip) : "";
@@ -36,6 +37,7 @@ static float Behind(const Animator& dancer, double beats) {
     double rounds = beats / clip.length - dancer.StateTime();
     return float(rounds - std::round(rounds)) * clip.length;
 }
+
 void BeatDancers::Update() {
     constexpr float CATCHES_UP = 0.06f; // part of the delay that is made up in each frame
     if (Time::dt <= 0) return;

@@ -10,13 +10,16 @@ void FrontSinger::Describe(Fields& fields) {
     fields(FIELD(usual))(FIELD(band))(FIELD(standIn))(FIELD(dancers));
     fields.Command("Greet", &FrontSinger::Greet);
 }
+
 void FrontSinger::Update() {
     std::string inUse = InUseSlot::BOYFRIEND.InUse();
     if (std::exchange(id, inUse) != inUse) Run(Exchange());
 }
+
 void FrontSinger::OnDisabled() {
     if (!shown) id.clear(); // the singer was still loading: start again next time
 }
+
 void FrontSinger::Greet() {
     if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // singers built by players may lack it
 }
@@ -35,6 +38,7 @@ Routine FrontSinger::Exchange() {
     made->Get<Character>()->StandAmongOthers(object->WorldAt());
     Show(made->Get<Animator>());
 }
+
 void FrontSinger::Show(Animator* singer) {
     std::erase(dancers->dancers, shown);
     if (shown && shown != usual) shown->object->DestroyNow();

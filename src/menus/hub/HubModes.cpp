@@ -17,6 +17,7 @@ int HubModes::GetUnlockWeek(const PlayMode& mode) {
     std::vector<WeekInfo> weeks = Story();
     return std::min(*mode.unlockWeek, weeks.empty() ? 0 : weeks.back().week);
 }
+
 std::string HubModes::GetUnlockWeekName(const PlayMode& mode) {
     int week = GetUnlockWeek(mode);
     std::vector<WeekInfo> weeks = Story();

@@ -32,7 +32,9 @@ void ModeButton::Start() {
     else
         onClick.Add(this, [this] { ModeSelectController::ins->OnClickMode(mode); });
 }
+
 void ModeButton::ShowWhereItExists() { object->SetActive(ModeSelectController::ins->HasMode(*PlayMode::Find(mode))); }
+
 void ModeButton::OnLockedClick() {
     const PlayMode& known = *PlayMode::Find(mode);
     std::string text = Join("Beat {0} in the story to unlock this.\n\n<color=#1AA200>", known.description, "</color>");

@@ -33,11 +33,13 @@ void ModeSelectController::Describe(Fields& fields) {
     fields.Command("OnClickLeaderBoard", &ModeSelectController::OnClickLeaderBoard);
     fields.Command("OnClickPlayerPPRankingButton", &ModeSelectController::OnClickPlayerPPRankingButton);
 }
+
 void ModeSelectController::Wake() {
     SceneController::Wake();
     ins = this;
     LevelContext::eventId.clear(); // the menus are outside of any event
 }
+
 void ModeSelectController::Start() {
     SceneController::Start();
     SupporterClient::SendWaiting();
@@ -51,6 +53,7 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
     auto found = std::ranges::find_if(subScenes, [name](auto& screen) { return screen && screen->name == name; });
     return found == subScenes.end() ? nullptr : found->Get();
 }
+
 // Decides which sub-screen opens. Several modes share one screen, so the name also sets the mode. Without a name, opens what
 // another scene has asked for, or else what was open last.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
@@ -71,6 +74,7 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
     }
     LevelController::ins->TakeLink(); // an unused link must not lead to a later screen
 }
+
 void ModeSelectController::GoTo(const std::string& subScreen) {
     if (!ins) {
         preSubscene = subScreen;
@@ -86,10 +90,12 @@ bool ModeSelectController::HasMode(const PlayMode& mode) const {
     if (*mode.subScreen && !FindScreen(mode.hubObject)) return false;
     return Scenes::Exists(mode.mode ? CurrentPlay::ins->GetSceneGameName(*mode.mode) : mode.scene);
 }
+
 bool ModeSelectController::IsLocked(const PlayMode& mode) const {
     if (!mode.unlockWeek || !FindScreen("StoryMode")) return false; // nobody could unlock the mode
     return HubModes::GetUnlockWeek(mode) >= Weeks::GetMaxWeekUnlocked(GameMode::StoryMode);
 }
+
 void ModeSelectController::OnClickMode(const std::string& name) {
     const PlayMode* mode = PlayMode::Find(name);
     if (!mode || !mode->subScreen) return LogError("there is no game mode called \"", name, '"');
@@ -109,6 +115,7 @@ void ModeSelectController::OnClickStartStoryMode() {
     const LevelController& level = *LevelController::ins;
     if (!isLeavingHub && Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), level.currentWeek)) StartStoryWeek();
 }
+
 void ModeSelectController::StartStoryWeek() {
     LevelController& level = *LevelController::ins;
     SongList songs = level.GetWeekSong(level.currentWeek);
@@ -118,6 +125,7 @@ void ModeSelectController::StartStoryWeek() {
     Analytics::LogDesignEvent("StoryMode:PlaySong:" + songs[0]->id);
     Run(LoadSongGameScene({.song = songs[0]}));
 }
+
 void ModeSelectController::OnClickTryWeekWithAds() {
     if (isLeavingHub) return;
     AnalyticsEventHub::NavigationMenu::OnClick("Unlock week");
@@ -136,19 +144,23 @@ void ModeSelectController::OnClickEvent(const std::string& scene) {
     AnalyticsEventHub::NavigationMenu::OnClick("OnClickEvent_" + scene);
     LoadScene(scene);
 }
+
 void ModeSelectController::OnClickRegularEvent() {
     if (!Catalogue::ins->eventService.currentEvent) // the event has ended meanwhile
         return ToastManager::Instance()->showToast(Translated("This event has ended"));
     if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
 }
+
 void ModeSelectController::OnClickHome() { // no loading screen, as both scenes share a stage
     if (isLeavingHub) return;
     SoundEffects::Play("se_bt_cancel");
     ChangeScene(SCENE_HOME);
 }
+
 void ModeSelectController::ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made) {
     if (!screen) screen = made->Clone(screenContainer.Get());
     screen->SetActive(true);
 }
+
 void ModeSelectController::OnClickLeaderBoard() { ShowScreen(leaderboardScreen, leaderboardScreenTemplate); }
 void ModeSelectController::OnClickPlayerPPRankingButton() { ShowScreen(playerPPRankingScreen, playerPPRankingScreenTemplate); }

@@ -35,10 +35,12 @@ void MusicPlayerScreen::Describe(Fields& fields) {
         .Command("OnSongProgressChanged", &M::OnSongProgressChanged)
         .Command("Hide", &M::Hide);
 }
+
 void MusicPlayerScreen::Wake() {
     ins = this;
     ISongPreview::ins = this;
 }
+
 void MusicPlayerScreen::Start() {
     musicPlayer->onLoadMusicCompleted.Add(this, &MusicPlayerScreen::OnLoaded);
     musicPlayer->onLoadMusicError.Add(this, &MusicPlayerScreen::OnLoadError);
@@ -46,6 +48,7 @@ void MusicPlayerScreen::Start() {
     ShowNoSong();
     Slide(-10 - container->size.x, 0);
 }
+
 void MusicPlayerScreen::OnDestroyed() {
     if (currentSong) AudioManager2::Instance()->isHeldBack = false;
 }
@@ -55,29 +58,35 @@ void MusicPlayerScreen::Slide(float x, float seconds) {
     KillTweens(container.Get());
     MoveX(container, x, seconds).InRealTime();
 }
+
 void MusicPlayerScreen::SetPanelShown(bool isOn) {
     isShown = isOn;
     SetShown(backKey, isOn);
 }
+
 void MusicPlayerScreen::OnClickButtonShow() {
     SetPanelShown(true);
     container->SetActive(true);
     Slide(14, 0.3f);
 }
+
 void MusicPlayerScreen::OnClickButtonHide() {
     SetPanelShown(false);
     Slide(-10 - container->size.x, 0.3f);
     if (!isPlaying && !isLoading) GiveMusicBack();
 }
+
 void MusicPlayerScreen::HideAtTouchAside() {
     Matrix toPanel = container->World().Inverse() * Canvas::ToPixels().Inverse();
     for (auto& touch : Input::Touches())
         if (isShown && touch.phase == Touch::BEGAN && !container->LocalRect().Contains(toPanel * touch.at)) OnClickButtonHide();
 }
+
 void MusicPlayerScreen::Hide() {
     GiveMusicBack();
     container->SetActive(false);
 }
+
 void MusicPlayerScreen::GiveMusicBack() {
     if (!std::exchange(currentSong, {})) return;
     streamRoutine.Stop();
@@ -87,21 +96,25 @@ void MusicPlayerScreen::GiveMusicBack() {
     AudioManager2::Instance()->isHeldBack = false;
     AudioManager2::Instance()->PlayBGM();
 }
+
 void MusicPlayerScreen::ShowNoSong() {
     songNameTxt->text = Translated("Music");
     ShowTime(0);
     ShowPlaying(false);
 }
+
 void MusicPlayerScreen::ShowTime(double time) {
     int seconds = int(time);
     songPlayProgress->value = float(time);
     songTimeTxt->text = Join(seconds < 60 ? "00:" : "", TextUtility::FormatDuration(seconds));
 }
+
 void MusicPlayerScreen::ShowPlaying(bool isOn) {
     isPlaying = isOn;
     btnPlay->SetActive(!isOn && !isLoading);
     btnPause->SetActive(isOn || isLoading);
 }
+
 void MusicPlayerScreen::ShowChoices() {
     int repeat = PlayerDataKeys::GetRepeatMusicType();
     btnRandomImage->colour = PlayerDataKeys::IsPlayRandomMusic() ? Colour() : offColor;
@@ -113,6 +126,7 @@ void MusicPlayerScreen::ShowChoices() {
 bool MusicPlayerScreen::CanPlay(const Song& song) {
     return !song.MusicPreviewAssetUrl().empty() || Resources::Exists("MusicData/" + song.GetInstrumentalAudioName() + ".mp3");
 }
+
 SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     SongList songs;
     for (auto& song : Catalogue::ins->listAllSong)
@@ -127,10 +141,12 @@ SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     if (place == count) return step > 0 ? songs.front() : songs.back();
     return songs[std::size_t((place + step + count) % count)];
 }
+
 void MusicPlayerScreen::PlayAnother(int step, bool isShowAds) {
     if (SongRef song = Choose(currentSong, step, PlayerDataKeys::IsPlayRandomMusic())) Play(song);
     if (isShowAds) Interstitial::Offer(true);
 }
+
 void MusicPlayerScreen::OnClickButtonNext(bool isShowAds) { PlayAnother(1, isShowAds); }
 void MusicPlayerScreen::OnClickButtonPrevious() { PlayAnother(-1, true); }
 
@@ -138,6 +154,7 @@ void MusicPlayerScreen::Preview(const SongRef& song) {
     OnClickButtonShow();
     Play(song);
 }
+
 void MusicPlayerScreen::Play(SongRef song) {
     if (!song || song == currentSong) return;
     currentSong = song;
@@ -154,6 +171,7 @@ void MusicPlayerScreen::Play(SongRef song) {
     else
         musicPlayer->LoadSongFiles(song->GetInstrumentalAudioName(), song->hasVocal ? song->GetVoicesAudioName() : "");
 }
+
 Routine MusicPlayerScreen::StreamAudio(std::string address) {
     GameLog::Log("Start play streaming audio: ", address);
     auto clip = std::make_shared<Asset<AudioClip>>();
@@ -166,6 +184,7 @@ Routine MusicPlayerScreen::StreamAudio(std::string address) {
     LogError(preview.error);
     OnLoadError();
 }
+
 void MusicPlayerScreen::OnLoaded() {
     isLoading = false;
     songNameTxt->text = currentSong->songName;
@@ -173,6 +192,7 @@ void MusicPlayerScreen::OnLoaded() {
     musicPlayer->Play();
     ShowPlaying(true);
 }
+
 void MusicPlayerScreen::OnLoadError() {
     isLoading = false;
     ShowPlaying(false);
@@ -188,6 +208,7 @@ void MusicPlayerScreen::OnClickButtonPlay() {
     musicPlayer->Play();
     ShowPlaying(true);
 }
+
 void MusicPlayerScreen::OnClickButtonPause() {
     if (std::exchange(isLoading, false)) {
         streamRoutine.Stop();
@@ -197,11 +218,13 @@ void MusicPlayerScreen::OnClickButtonPause() {
     musicPlayer->Pause();
     ShowPlaying(false);
 }
+
 void MusicPlayerScreen::OnSongProgressChanged() {
     double length = musicPlayer->GetLength();
     if (length > 0 && std::abs(musicPlayer->GetTime() - songPlayProgress->value) > 1)
         musicPlayer->ChangeTime(std::clamp<double>(songPlayProgress->value, 0, length - 0.4));
 }
+
 void MusicPlayerScreen::Update() {
     HideAtTouchAside();
     if (!isPlaying) return;
@@ -209,6 +232,7 @@ void MusicPlayerScreen::Update() {
     ShowTime(time);
     if (time >= musicPlayer->GetLength() - 0.2) OnSongEnded();
 }
+
 void MusicPlayerScreen::OnSongEnded() {
     int repeat = PlayerDataKeys::GetRepeatMusicType();
     SongRef next = repeat == PLAY_REPEAT_ALL ? Choose(currentSong, 1, PlayerDataKeys::IsPlayRandomMusic()) : SongRef();
@@ -225,6 +249,7 @@ void MusicPlayerScreen::OnClickButtonRandomMusic() {
     PlayerDataKeys::SetPlayRandomMusic(!PlayerDataKeys::IsPlayRandomMusic());
     ShowChoices();
 }
+
 void MusicPlayerScreen::OnClickButtonRepeatMusic() {
     PlayerDataKeys::SetRepeatMusicType((PlayerDataKeys::GetRepeatMusicType() + 1) % 3);
     ShowChoices();

@@ -16,6 +16,7 @@ COMPONENT(GalleryCell, CellView);
 namespace fs = std::filesystem;
 
 void GalleryCell::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(broken))(FIELD(chosen)); }
+
 void GalleryCell::Show() {
     picture->sprite = item->sprite;
     SetShown(picture, item->sprite != nullptr);
@@ -39,15 +40,18 @@ RoutineOf<std::vector<std::string>> GalleryPicker::Select(bool many) {
         if (picture->isChosen) chosen.push_back(picture->path);
     co_return chosen;
 }
+
 RoutineOf<std::string> GalleryPicker::SelectImage() {
     auto chosen = co_await Select(false);
     co_return chosen.empty() ? "" : chosen[0];
 }
+
 void GalleryPicker::OnChosen(const GalleryPictureRef& picture) {
     picture->isChosen = !picture->isChosen;
     scroller->Refresh();
     if (!isForMany) Get<Sheet>()->Close();
 }
+
 RoutineOf<SquarePicture> GalleryPicker::Load(std::string path, int side) {
     constexpr std::size_t LARGEST = 100 << 20; // bytes
     auto picture = std::make_shared<SquarePicture>();
@@ -64,6 +68,7 @@ static bool IsPicture(const fs::path& path) {
     auto isEnding = [ending = path.extension().string()](const char* known) { return TextUtility::IsSame(ending, known); };
     return std::ranges::any_of(ENDINGS, isEnding) && !path.filename().string().starts_with('.');
 }
+
 static std::vector<GalleryPictureRef> FindPictures(const std::string& folder) {
     constexpr int MOST = 100000; // files to look at
     constexpr std::size_t MOST_PICTURES = 5000;
@@ -84,6 +89,7 @@ static std::vector<GalleryPictureRef> FindPictures(const std::string& folder) {
 }
 
 void GalleryPicker::OnEnabled() { Run(FindAll()); }
+
 Routine GalleryPicker::FindAll() {
     auto pictures = std::make_shared<std::vector<GalleryPictureRef>>();
     SetShown(guide, false);
@@ -104,6 +110,7 @@ GalleryPictureRef GalleryPicker::NextInSight() const {
     }
     return nullptr;
 }
+
 Routine GalleryPicker::ShowPictures() {
     constexpr int SIDE = 160; // pixels
     constexpr std::size_t KEPT = 200;

@@ -17,6 +17,7 @@ void PlayerFace::Describe(Fields& fields) { fields(FIELD(picture))(FIELD(photo))
 void PlayerFace::OnEnabled() { // nothing is loaded if Show is called while the face is out of sight
     if (!shown && !wanted.empty()) Show(std::string(wanted));
 }
+
 void PlayerFace::Show(const std::string& avatarId) {
     if (avatarId == shown) return; // loading it again would make it flicker
     wanted = avatarId;
@@ -33,6 +34,7 @@ void PlayerFace::Show(const std::string& avatarId) {
     else if (IsActive())
         loading = Run(Load(avatarId));
 }
+
 Routine PlayerFace::Load(std::string avatarId) {
     constexpr int SIDE = 256;                     // pixels; larger pictures are reduced
     constexpr std::size_t LONGEST = 1 << 20;      // bytes

@@ -14,6 +14,7 @@ void PlayerNameButtonController::Describe(Fields& fields) {
     fields.Command("OnPlayerNameEdittingButtonClicked", &PlayerNameButtonController::OnPlayerNameEdittingButtonClicked);
     fields.Command("OpenSelectPlayerAvatarPopup", &PlayerNameButtonController::OpenSelectPlayerAvatarPopup);
 }
+
 void PlayerNameButtonController::Update() {
     if (playerName)
         playerName->text = ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : Translated("What's your name?");
@@ -24,5 +25,6 @@ void PlayerNameButtonController::Update() {
     if (const std::string& file = Input::DroppedFile(); selectPlayerAvatarPopup && !file.empty())
         selectPlayerAvatarPopup->TakePicture(file);
 }
+
 void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() { Run(PlayerNamePopup::ChangeName()); }
 void PlayerNameButtonController::OpenSelectPlayerAvatarPopup() { selectPlayerAvatarPopup->Open(); }

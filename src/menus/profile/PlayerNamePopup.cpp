@@ -17,6 +17,7 @@ void PlayerNamePopup::Describe(Fields& fields) {
     fields(FIELD(reason))(FIELD(nameField));
     fields.Command("SaveName", &PlayerNamePopup::SaveName);
 }
+
 void PlayerNamePopup::Start() {
     nameField->onRefused.Add(this, [] { ToastManager::Instance()->showToast(Translated("4 to 15 letters or digits")); });
     nameField->onEnded.Add(this, [this](const std::string&) {
@@ -28,6 +29,7 @@ RoutineOf<bool> PlayerNamePopup::AskName(std::string reason) {
     if (!ProfileStorage::HasPlayerName()) co_await ChangeName(reason);
     co_return ProfileStorage::HasPlayerName();
 }
+
 Routine PlayerNamePopup::ChangeName(std::string reason) {
     Ref<PlayerNamePopup> popup = KeptTemplate<PlayerNamePopup>("profile/PlayerNamePopup");
     if (!popup) co_return;

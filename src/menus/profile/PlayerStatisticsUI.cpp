@@ -31,6 +31,7 @@ void PlayerStatisticsUI::Open(const std::string& player, const std::string& name
     shown->playerNameTxt->text = name;
     shown->playerAvatarImg->Show(avatarId);
 }
+
 void PlayerStatisticsUI::OnEnabled() {
     StopRoutines();
     for (auto& news : {busy, offline, refused}) SetShown(news, false);
@@ -39,6 +40,7 @@ void PlayerStatisticsUI::OnEnabled() {
     else if (!isLoaded)
         Run(LoadPlayerInfo(player));
 }
+
 Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {
     constexpr double PAUSE = 5; // seconds until the next attempt
     for (bool isFirst = true; !isLoaded; isFirst = false) {
@@ -60,6 +62,7 @@ static void ShowSong(const PlayerPPData& play, Text& text, Image& disc, const st
     SetShown(Ref<Image>(&disc), bool(song));
     if (song) disc.sprite = song->Picture();
 }
+
 void PlayerStatisticsUI::ShowSummary(const PlayerStatisticsSummary& summary) {
     totalPPTxt->text = summary.totalPP != 0 ? Join(summary.totalPP) : UNKNOWN;
     PlayerPPData best = summary.bestSong.pp > 0 ? summary.bestSong : PlayerPPData();

@@ -17,6 +17,7 @@ COMPONENT(PlayerAvatarItem, CellView);
 
 // ---- one avatar
 void PlayerAvatarItem::Describe(Fields& fields) { fields(FIELD(avatarImg))(FIELD(border))(FIELD(selectCustom)); }
+
 void PlayerAvatarItem::Show() {
     bool isFace = item.type != AvatarType::SelectCustom;
     SetShown(avatarImg, isFace);
@@ -31,11 +32,14 @@ void SelectPlayerAvatarPopup::Describe(Fields& fields) {
     fields(FIELD(searchInputField))(FIELD(galleryPicker));
     fields.Command("OnSearchValueChanged", &SelectPlayerAvatarPopup::OnSearchValueChanged);
 }
+
 void SelectPlayerAvatarPopup::Open() { Get<Sheet>()->Open(); }
+
 void SelectPlayerAvatarPopup::OnEnabled() {
     searchInputField->SetValue("");
     ShowAll();
 }
+
 void SelectPlayerAvatarPopup::ShowAll() {
     std::vector<AvatarOption> all{{"", AvatarType::SelectCustom}};
     for (auto& id : CustomAvatars::All()) all.push_back({id, AvatarType::Custom});
@@ -45,6 +49,7 @@ void SelectPlayerAvatarPopup::ShowAll() {
     SetShown(searchInputField, all.size() > IN_SIGHT);
     SetItems(std::move(all));
 }
+
 void SelectPlayerAvatarPopup::OnSearchValueChanged() {
     const std::string& key = searchInputField->value;
     if (key.empty()) return ShowAll();
@@ -56,6 +61,7 @@ void SelectPlayerAvatarPopup::OnSearchValueChanged() {
     }
     SetItems(std::move(found));
 }
+
 void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
     if (option.type == AvatarType::SelectCustom) {
         if (!picking.IsRunning()) picking = Run(OnSelectCustomAvatar());
@@ -73,11 +79,13 @@ Routine SelectPlayerAvatarPopup::OnSelectCustomAvatar() {
     std::string file = co_await galleryPicker->SelectImage();
     if (!file.empty()) co_await TakePictureRoutine(file);
 }
+
 void SelectPlayerAvatarPopup::TakePicture(const std::string& file) {
     Open();
     picking.Stop();
     picking = Run(TakePictureRoutine(file));
 }
+
 Routine SelectPlayerAvatarPopup::TakePictureRoutine(std::string file) {
     constexpr int SIDE = 256;              // pixels
     constexpr std::size_t LARGEST = 64000; // bytes

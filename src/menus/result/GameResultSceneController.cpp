@@ -25,10 +25,12 @@ void GameResultSceneController::Describe(Fields& fields) {
     fields.Command("OnBtnNextClick", &GameResultSceneController::OnBtnNextClick)
         .Command("OnBtnClearWeekClick", &GameResultSceneController::OnBtnClearWeekClick);
 }
+
 void GameResultSceneController::Wake() {
     SceneController::Wake();
     ins = this;
 }
+
 void GameResultSceneController::Start() {
     SceneController::Start();
     AppOpenAds::HoldBack();
@@ -41,15 +43,18 @@ bool GameResultSceneController::Leave() {
     AudioManager2::Instance()->StopBGM();
     return true;
 }
+
 void GameResultSceneController::OnBtnNextClick() {
     if (!ShowWeekClearScreen()) NextLevel();
 }
+
 // During the Christmas event, as long as there is a singer to be won.
 static bool IsFestive() {
     RewardData singer;
     singer.rewardType = RewardType::UNLOCK_CHARACTER_BF;
     return GameConfig::EVENT_XMAS > 0 && LevelController::ins->currentWeek >= 1 && Prize::IsAnyLeft(singer);
 }
+
 bool GameResultSceneController::ShowWeekClearScreen() {
     bool isWeekCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
     if (isLeft || !gWeekClear || gWeekClear->IsActive() || !isWeekCleared) return false;
@@ -59,18 +64,23 @@ bool GameResultSceneController::ShowWeekClearScreen() {
     gGameResult->SetActive(false);
     return true;
 }
+
 void GameResultSceneController::OnBtnClearWeekClick() { NextLevel(); }
+
 void GameResultSceneController::NextLevel() {
     if (Leave()) SongExits::GoOn(*this);
 }
+
 void GameResultSceneController::PlayLevel(const SongRef& song) {
     if (Leave()) SongExits::GoOnTo(*this, song);
 }
+
 void GameResultSceneController::ReplayLevel() {
     if (Leave())
         SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
                              [this] { return ShowBoostItemAutoUse(); });
 }
+
 // Each ad pays for one play, even if the song takes more ads to unlock. The ad also counts if the player has left meanwhile.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
     GameMode mode = CurrentPlay::ins->listMode();
@@ -79,6 +89,7 @@ void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResult
         if (scene) (scene.Get()->*play)();
     });
 }
+
 void GameResultSceneController::OnBtnHomeClick() {
     if (!ShowWeekClearScreen() && Leave()) SongExits::OpenMenu(*this);
 }
@@ -93,6 +104,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
     default: return NONE;
     }
 }
+
 // The song begins whatever the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
     if (DataTransaction::Instance()->IsWin() || CurrentPlay::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;

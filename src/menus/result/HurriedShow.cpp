@@ -3,6 +3,7 @@
 #include "engine/platform/Input.h"
 
 void HurriedShow::Update() { isHurried |= Input::IsLedOn(); }
+
 Wait HurriedShow::Pause(float seconds) const {
     return Until([this, end = Time::game + seconds] { return isHurried || Time::game >= end; });
 }

@@ -12,12 +12,14 @@ COMPONENT(NoticeNewVersionController, Component);
 bool NoticeNewVersionController::HasNewVersionOfWeek(const std::string& weekId) {
     return !weekId.empty() && std::ranges::count(IdList::Split(GameConfig::WEEK_ID_HAS_NEW_VERSION), weekId) > 0;
 }
+
 bool NoticeNewVersionController::HasNewVersionOfSong(const Song& song) { return HasNewVersionOfWeek(song.weekId); }
 
 static void Replace(std::string& text, std::string_view mark, const std::string& value) {
     std::string shown = Join("<color=amber>", value, "</color>");
     for (std::size_t at = 0; (at = text.find(mark, at)) != text.npos; at += shown.size()) text.replace(at, mark.size(), shown);
 }
+
 void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(const SongRef& song, const std::string& address,
                                                                  std::function<void()> goOn) {
     if (!song || address.empty() || !HasNewVersionOfSong(*song)) return goOn();

@@ -80,6 +80,7 @@ void ZuvoGameResult::HangPoster() const {
     banner->place = "result-" + week[0]->singer;
     banner->object->SetActive(true);
 }
+
 void ZuvoGameResult::Start() {
     if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
     HangPoster();
@@ -106,6 +107,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
     co_await ShowRewards();
     co_await OfferPP();
 }
+
 Routine ZuvoGameResult::ShowRewards() {
     co_yield Seconds(1.6f); // until the coins have arrived
     RewardSystem::Instance()->ShowReceived();
@@ -173,6 +175,7 @@ static std::string InWords(const std::string& rating) {
                       : rating == "FC"  ? "Full combo"
                                         : "Cleared");
 }
+
 void ZuvoGameResult::AddLine(const std::string& label, const std::string& value, const char* colour) {
     ResultLine* line = txtResult->object->Clone(txtResult->object->Parent())->Get<ResultLine>();
     line->label->text = label;
@@ -181,13 +184,16 @@ void ZuvoGameResult::AddLine(const std::string& label, const std::string& value,
     if (value.empty()) line->label->object->size.x = line->object->size.x - 16;
     line->object->SetActive(true);
 }
+
 Routine ZuvoGameResult::ShowFigures() {
     const DataTransaction& last = *DataTransaction::Instance();
     const CurrentPlay& play = *CurrentPlay::ins;
+
     struct Line {
         std::string label, value;
         const char* colour = "softText";
     };
+
     std::vector<Line> lines;
     if (play.IsPlayScored() && !play.IsPlayCounted()) lines.push_back({Translated("PART OF THE SONG"), ""});
     lines.insert(lines.end(), {{Translated("TOTAL NOTES"), Join(last.TotalNote())},
@@ -209,6 +215,7 @@ Routine ZuvoGameResult::ShowFigures() {
         if (!isHurried) SoundEffects::Play("clickText");
     }
 }
+
 // Performance points need a name. Players without one are asked once. The points appear as soon as there is a name.
 Routine ZuvoGameResult::OfferPP() {
     DataTransaction& last = *DataTransaction::Instance();
@@ -223,6 +230,7 @@ Routine ZuvoGameResult::OfferPP() {
     last.playerPP = std::exchange(last.offeredPP, 0);
     AddLine("PP", Join(last.playerPP), "teal");
 }
+
 Routine ZuvoGameResult::ShowCoins() {
     const DataTransaction& last = *DataTransaction::Instance();
     if (!coinRewardInfo || last.coinBonus < 1) co_return;
@@ -287,6 +295,7 @@ static void GoOnWith(const SongRef& song, std::function<void()> goOn) {
     auto& notice = NoticeNewVersionController::ins;
     notice ? notice->CheckAndShowNewGameVersionPopup(song, GameConfig::NEW_VERSION_GAME_URL, std::move(goOn)) : goOn();
 }
+
 static SongRef PlayedSong() { return LevelController::ins->GetCurrentSong(); }
 static SongRef NextSong() { return LevelController::ins->GetNextSong(); }
 
@@ -294,11 +303,14 @@ void ZuvoGameResult::OnClickBtnNext() {
     if (openSong) return GoOnWith(openSong, [song = openSong] { TheScene().PlayLevel(song); });
     GoOnWith(NextSong(), [] { TheScene().OnBtnNextClick(); });
 }
+
 void ZuvoGameResult::OnClickBtnReplay() {
     GoOnWith(PlayedSong(), [] { TheScene().ReplayLevel(); });
 }
+
 void ZuvoGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }
 void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*LevelController::ins->GetCurrentSong()); }
+
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
     CurrentPlay::ins->PlayAs(GameMode::PracticeFreePlay);
@@ -308,6 +320,7 @@ void ZuvoGameResult::OnClickBtnReplayPractice() {
 void ZuvoGameResult::OnClickButtonUnlockByCoinAndNext() {
     GoOnWith(NextSong(), [this] { AskToBuyNext(); });
 }
+
 void ZuvoGameResult::AskToBuyNext() {
     SongRef next = NextSong();
     if (TheScene().IsLeft() || !next) return;
@@ -315,6 +328,7 @@ void ZuvoGameResult::AskToBuyNext() {
         if (panel) panel->BuyNext();
     });
 }
+
 void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
@@ -323,9 +337,11 @@ void ZuvoGameResult::BuyNext() {
     SongUnlock::Buy(*next, play.listMode());
     if (next->IsUnlocked(play.listMode())) TheScene().NextLevel();
 }
+
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {
     GoOnWith(NextSong(), [] { TheScene().WatchAdFor(NextSong(), &GameResultSceneController::NextLevel); });
 }
+
 void ZuvoGameResult::OnClickBtnUnlockAndReplay() {
     GoOnWith(PlayedSong(), [] { TheScene().WatchAdFor(PlayedSong(), &GameResultSceneController::ReplayLevel); });
 }

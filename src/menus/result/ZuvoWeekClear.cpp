@@ -24,6 +24,7 @@ void ZuvoWeekClear::Describe(Fields& fields) {
         FIELD(coinAnimationController));
     fields.Command("OnBtnNextClick", &ZuvoWeekClear::OnBtnNextClick).Command("OnBtnHomeClick", &ZuvoWeekClear::OnBtnHomeClick);
 }
+
 void ZuvoWeekClear::Start() {
     coinAnimationController->PlayAnimation(DataTransaction::Instance()->weekBonus);
     Run(ShowResultRoutine());
@@ -36,6 +37,7 @@ static std::string ScoreLine(const Song& song) {
     return TextUtility::FillIn(Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
                                {TextUtility::FormatThousands(score), TextUtility::FormatThousands(std::max(best, score))});
 }
+
 static const PlayMode& Challenges() { return PlayMode::Of(GameMode::Challenge); }
 
 Routine ZuvoWeekClear::ShowResultRoutine() {
@@ -67,6 +69,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     }
     isResultShown = true;
 }
+
 void ZuvoWeekClear::ShowCoins() {
     int bonus = DataTransaction::Instance()->weekBonus;
     if (bonus < 1) return;
@@ -75,6 +78,7 @@ void ZuvoWeekClear::ShowCoins() {
     coinRewardInfo->OnBoostCoinCallback.Add(this,
                                             [this] { coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted); });
 }
+
 void ZuvoWeekClear::AnnounceWeek(int week) {
     SongList songs = LevelController::ins->GetWeekSong(week);
     if (songs.empty()) return;
@@ -85,6 +89,7 @@ void ZuvoWeekClear::AnnounceWeek(int week) {
     }
     Announce(Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names));
 }
+
 void ZuvoWeekClear::SayWhatIsLeft() { // after the last week of the story
     std::string left;
     if (CurrentPlay::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
@@ -92,6 +97,7 @@ void ZuvoWeekClear::SayWhatIsLeft() { // after the last week of the story
     SoundEffects::Play("confirmMenu");
     Announce(left);
 }
+
 void ZuvoWeekClear::Announce(const std::string& text) {
     txtResult2->text = text;
     gUnlockWeek->SetActive(true);
@@ -104,4 +110,5 @@ void ZuvoWeekClear::OnBtnNextClick() {
     ModeSelectController::preSubscene = Challenges().subScreen;
     OnBtnHomeClick();
 }
+
 void ZuvoWeekClear::OnBtnHomeClick() { GameResultSceneController::ins->OnBtnHomeClick(); }

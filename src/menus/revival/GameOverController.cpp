@@ -20,11 +20,13 @@ void GameOverController::Describe(Fields& fields) {
     fields(FIELD(listGameOverObject))(FIELD(charSprite))(FIELD(btnNext))(FIELD(title))(FIELD(next))(FIELD(flash));
     fields.Command("Hurry", &GameOverController::Hurry).Command("OnClickNextBtn", &GameOverController::OnClickNextBtn);
 }
+
 void GameOverController::Wake() {
     if (!charSprite) return;
     restAt = charSprite->at;
     restScale = charSprite->scale;
 }
+
 void GameOverController::OnEnabled() {
     GameController& battle = *GameController::THIS;
     battle.mapData->DisableAllInGameTextAnimation();
@@ -58,9 +60,11 @@ void GameOverController::FlyIn() {
     ScaleTo(charSprite, restScale, SECONDS).With(Ease::IN_OUT_CUBIC);
     if (btnNext) btnNext->scale = {};
 }
+
 void GameOverController::ShowNext() {
     if (btnNext) ScaleTo(btnNext, {1, 1}, 0.5f).With(Ease::OUT_BACK);
 }
+
 void GameOverController::Hurry() {
     KillTweens(charSprite.Get(), true);
     KillTweens(btnNext.Get(), true);
@@ -73,6 +77,7 @@ void GameOverController::OnClickNextBtn() {
     animator->SetTrigger("Confirm");
     Run(DelayedAction::WaitThenInvoke(1, [this] { Leave(); }));
 }
+
 void GameOverController::Leave() {
     if (animator) animator->object->SetActive(false);
     object->SetActive(false);

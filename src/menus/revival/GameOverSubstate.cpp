@@ -14,8 +14,12 @@ public:
             .Command("coolStartDeath", &GameOverSubstate::coolStartDeath)
             .Command("endBullshit", &GameOverSubstate::endBullshit);
     }
+
     void firstDeath() { SoundEffects::Play(deathSound); }
+
     void coolStartDeath() { AudioManager2::Instance()->PlayBGMusicTemp(loopSound, true); }
+
     void endBullshit() { AudioManager2::Instance()->PlayBGMusicTemp(endSound, true); }
 };
+
 COMPONENT(GameOverSubstate, Component);

@@ -24,6 +24,7 @@ void ReplayGame::Describe(Fields& fields) {
         .Command("TakeAutomatic", &ReplayGame::TakeAutomatic)
         .Command("Skip", &ReplayGame::Skip);
 }
+
 void ReplayGame::OnEnabled() {
     isAsking = false;
     SetShown(automatic, true);
@@ -40,6 +41,7 @@ void ReplayGame::FreeRevival() {
     if (CurrentPlay::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // which only shows an ad if one is due
     if (!isAsking) Revive(GameUI::HasJustBegun());
 }
+
 void ReplayGame::Revive(bool isHalf) {
     object->SetActive(false);
     AudioManager2::Instance()->StopBGM();
@@ -50,6 +52,7 @@ void ReplayGame::Revive(bool isHalf) {
         singer->PlayAnimationByName("Hey");
     }
 }
+
 void ReplayGame::Skip() {
     object->SetActive(false);
     GameController::THIS->flow.gameOver();
@@ -59,6 +62,7 @@ void ReplayGame::Skip() {
 void ReplayGame::ShowAdsRewardToRevival() {
     if (!std::exchange(isAsking, true)) Run(AskForAd());
 }
+
 Routine ReplayGame::AskForAd() {
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
     if (CurrentPlay::ins->IsPracticeMode())
@@ -69,7 +73,9 @@ Routine ReplayGame::AskForAd() {
     isAsking = false;
     Take(outcome);
 }
+
 void ReplayGame::TakeAutomatic() { Take(automatic->outcome); }
+
 void ReplayGame::Take(RewardedAd::Outcome outcome) {
     if (!object->IsActive()) return; // the player has declined meanwhile
     if (outcome == RewardedAd::EARNED) return Revive(false);

@@ -17,6 +17,7 @@ Ref<Character> SingerPicture::Original() const {
     }
     return {};
 }
+
 void SingerPicture::OnEnabled() {
     Ref<Character> original = Original();
     if (!original) return;
@@ -31,9 +32,11 @@ void SingerPicture::OnEnabled() {
     shown->SetPosition(object->WorldAt());
     shown->PlayAnimationByName(clip);
 }
+
 void SingerPicture::OnDisabled() {
     if (shown) shown->object->Destroy();
 }
+
 void SingerPicture::Update() {
     if (shown && shown->IsIdle()) shown->PlayAnimationByName(clip);
 }

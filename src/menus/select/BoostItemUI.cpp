@@ -9,9 +9,11 @@ namespace {
 class BoostItemUI : public Component {
 public:
     void Describe(Fields& fields) override { fields.Command("Open", &BoostItemUI::Open); }
+
     void Start() override {
         if (!PlayMode::Of(CurrentPlay::ins->gameMode()).hasBoosts) object->SetActive(false);
     }
+
     void Open(const std::string& screenName) {
         auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);
         if (!view) return;
@@ -28,5 +30,6 @@ private:
         if (sheet->IsOpen()) SetShown(songs, false);
     }
 };
+
 COMPONENT(BoostItemUI, Component);
 } // namespace

@@ -54,6 +54,7 @@ void CharacterSelect::Start() {
     selectedId = InUse();
     LoadList();
 }
+
 void CharacterSelect::Update() {
     SetShown(sliderBar, scroller->Range().x > 0);
     constexpr float PATIENCE = 0.2f; // seconds; faster loading isn't shown
@@ -66,9 +67,11 @@ void CharacterSelect::Update() {
     if (isShown == wasShown) return;
     isShown ? SmallLoadingUI::Instance()->ShowLoading(false) : SmallLoadingUI::Instance()->HideLoading();
 }
+
 void CharacterSelect::LoadAnew() {
     if (isLoaded) LoadList(); // otherwise Start will load the list
 }
+
 void CharacterSelect::LoadList() {
     isLoaded = true;
     allItems = LoadItems();
@@ -78,24 +81,30 @@ void CharacterSelect::LoadList() {
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
+
 void CharacterSelect::FollowLink() {
     std::string linked = std::exchange(linkedId, "");
     if (std::ranges::find(allItems, linked, &SelectItem::Id) != allItems.end()) selectedId = linked;
 }
+
 void CharacterSelect::OnEnabled() {
     if (!allItems.empty()) FollowLink();
     if (const SelectItem* item = Selected()) OnChosen(*item);
 }
+
 void CharacterSelect::OnDisabled() {
     ClearPreview();
     if (std::exchange(secondsLoading, 0) > 0) SmallLoadingUI::Instance()->HideLoading();
 }
+
 Ref<Sheet> CharacterSelect::OwnSheet() const { return object->GetAbove<Sheet>(); }
+
 void CharacterSelect::Open() {
     if (tabCharacter) tabCharacter->setActive(true);
     OwnSheet()->Open();
     for (auto& thing : listDisable) SetShown(thing, false);
 }
+
 void CharacterSelect::Close() {
     OwnSheet()->Close();
     Interstitial::Offer(true); // the ad comes after the list has closed
@@ -106,6 +115,7 @@ void CharacterSelect::Close() {
 InUseSlot CharacterSelect::Slot() const {
     return {selectId.c_str(), listSpriteDefault.empty() ? "" : listSpriteDefault[0].c_str()};
 }
+
 std::string CharacterSelect::InUse() const { return Slot().InUse(); }
 bool CharacterSelect::IsItemUnlocked(const std::string& id) const { return PlayerDataKeys::IsCharacterUnlocked(selectId, id); }
 
@@ -113,11 +123,14 @@ const SelectItem* CharacterSelect::Selected() const {
     auto found = std::ranges::find(allItems, selectedId, &SelectItem::Id);
     return found == allItems.end() ? nullptr : &*found;
 }
+
 void CharacterSelect::JumpToSelected(float seconds) { // the thing before the selected one stays in sight, too
     auto found = std::ranges::find(items, selectedId, &SelectItem::Id);
     if (found != items.end()) scroller->JumpTo(int(found - items.begin()) - 1, seconds);
 }
+
 void CharacterSelect::UpdateState() { scroller->Refresh(); }
+
 void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
     const std::string& id = cell.item.Id();
     cell.UpdateStatus(!IsItemUnlocked(id), id == selectedId, id == InUse());
@@ -126,15 +139,18 @@ void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
 bool CharacterSelect::Matches(const SelectItem& item, const std::string& search) const {
     return TextUtility::Contains(item.Name(), search) || TextUtility::Contains(item.Id(), search);
 }
+
 void CharacterSelect::OnSearchValueChanged() {
     std::vector<SelectItem> found;
     std::ranges::copy_if(allItems, std::back_inserter(found), [&](auto& item) { return Matches(item, searchInputField->value); });
     SetItems(std::move(found));
 }
+
 void CharacterSelect::OpenSearch() {
     searchInputField->object->SetActive(true);
     searchInputField->Focus();
 }
+
 void CharacterSelect::CloseSearch() {
     searchInputField->SetValue("");
     searchInputField->object->SetActive(false);
@@ -153,10 +169,12 @@ void CharacterSelect::OnChosen(const SelectItem& item) {
     ClearPreview();
     selectRoutine = Run(ShowPreviewRoutine(item));
 }
+
 const char* CharacterSelect::GuideFor(const SelectItem& item) const {
     if (item.Id() == InUse()) return "In use";
     return item.unlock.canUnlockByAds ? "" : "This item is received from event only!";
 }
+
 void CharacterSelect::ShowButtons(const SelectItem& item) {
     bool isLocked = !IsItemUnlocked(item.Id());
     Unlock::Way way = isLocked ? item.unlock.TheWay() : Unlock::NONE;
@@ -180,10 +198,12 @@ void CharacterSelect::ClearPreview() {
     if (!tCharacterShow) return;
     for (auto& shown : tCharacterShow->Children()) shown->Destroy();
 }
+
 void CharacterSelect::ShowAvatar(const SelectItem& item) {
     if (imgCharacterAvatar) imgCharacterAvatar->sprite = item.resource->Icon;
     SetShown(imgCharacterAvatar, item.resource->Icon != nullptr);
 }
+
 Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
     if (!tCharacterShow) co_return;
     if (IsPreviewed(item)) {
@@ -209,20 +229,25 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
 
 // ---- downloading
 static std::string NameOf(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
+
 RoutineOf<bool> CharacterSelect::Load(Asset<CharacterResource> resource, Loading how) {
     co_return bool(co_await (*resource.*how)());
 }
 
 bool CharacterSelect::IsHere(const SelectItem& item) const { return item.resource->IsResourceAvailable(); }
+
 DownloadManager::Work CharacterSelect::Fetching(const SelectItem& item) const {
     return [resource = item.resource, how = HowToLoad()] { return Load(resource, how); };
 }
+
 bool CharacterSelect::IsDownloadOffered(const SelectItem& item) const {
     return GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && !IsHere(item);
 }
+
 bool CharacterSelect::IsDownloading(const SelectItem& item) const {
     return DownloadManager::Instance()->IsDownloading(NameOf(*item.resource));
 }
+
 void CharacterSelect::Download(const SelectItem& item) {
     auto show = [list = Ref<CharacterSelect>(this), id = item.Id()](bool) {
         if (!list || !list->IsActive()) return;
@@ -233,6 +258,7 @@ void CharacterSelect::Download(const SelectItem& item) {
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
 }
+
 void CharacterSelect::OnClickPreview() {
     if (const SelectItem* item = Selected()) Download(*item);
 }
@@ -242,10 +268,12 @@ void CharacterSelect::OnPreviewUse() {
     if (const SelectItem* item = Selected()) StartUse(*item);
     Analytics::LogDesignEvent(Join("Game:", selectId, "CharacterSelect:", selectedId), 1);
 }
+
 void CharacterSelect::StartUse(const SelectItem& item) {
     useRoutine.Stop();
     if (CanUse(item)) useRoutine = Run(UseRoutine(item));
 }
+
 Routine CharacterSelect::UseRoutine(SelectItem item) {
     bool wasHere = IsHere(item);
     if (!co_await MakeReady(item)) co_return ToastManager::Instance()->showToast(Translated("Download failed"));
@@ -256,11 +284,13 @@ Routine CharacterSelect::UseRoutine(SelectItem item) {
     if (!selected) co_return;
     wasHere || selectedId != item.Id() ? ShowButtons(*selected) : OnChosen(*selected); // the thing can be previewed now
 }
+
 RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
     co_yield Until([this] { return loading == 0; }); // the preview may be loading the same files
     LoadingSign sign(this);                          // files on the device may hold something else
     co_return co_await Fetching(item)();
 }
+
 void CharacterSelect::Reset() {
     Slot().Clear();
     UpdateState();
@@ -271,6 +301,7 @@ void CharacterSelect::Reset() {
 void CharacterSelect::OnPreviewUnlock() {
     if (const SelectItem* item = Selected(); item && !unlockRoutine.IsRunning()) unlockRoutine = Run(UnlockRoutine(*item));
 }
+
 // Nobody pays for what can't be loaded, nor after selecting something else.
 Routine CharacterSelect::UnlockRoutine(SelectItem item) {
     Unlock::Way way = item.unlock.TheWay();

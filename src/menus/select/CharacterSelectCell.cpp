@@ -13,9 +13,11 @@ void CharacterSelectCell::Describe(Fields& fields) {
     fields(FIELD(gPrice))(FIELD(txtPrice))(FIELD(gAd))(FIELD(gClosed));
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
+
 std::string SelectItem::Name() const { return isNameWord ? TranslatedIfKnown(resource->Name) : resource->Name; }
 
 static CharacterSelect& TheList(const CharacterSelectCell& cell) { return *cell.object->GetAbove<CharacterSelect>(); }
+
 void CharacterSelectCell::Show() {
     const CharacterResource& resource = *item.resource;
     CharacterSelect& list = TheList(*this);
@@ -25,6 +27,7 @@ void CharacterSelectCell::Show() {
     SetShown(iconLoading, list.IsDownloading(item));
     list.UpdateStateCell(*this);
 }
+
 void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isInUse) {
     SetShown(gLock, isLocked);
     SetShown(gSelect, isSelected);
@@ -35,6 +38,7 @@ void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isIn
     SetShown(gAd, way == Unlock::AD);
     SetShown(gClosed, way == Unlock::NONE || way == Unlock::EVENT);
 }
+
 void CharacterSelectCell::OnClickDownloadButton() {
     AskSlowServersAgain();
     TheList(*this).Download(item);

@@ -35,11 +35,13 @@ void SelectCharacterViewUI::OnEnabled() {
     container->SetActive(false);
     SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // continues after the player has left
 }
+
 void SelectCharacterViewUI::Open(Ref<CharacterSelect> list) {
     container->SetActive(true);
     list->Open();
     tabs->Reveal(*list->tabCharacter->object);
 }
+
 void SelectCharacterViewUI::Close() {
     auto shown = std::ranges::find_if(lists, [](auto& entry) { return entry.list->IsActive(); });
     (shown == lists.end() ? lists.at(0) : *shown).list->Close();
@@ -65,6 +67,7 @@ Routine SelectCharacterViewUI::DownloadDataRoutine(Ref<SelectCharacterViewUI> vi
     CommonPopup::ins()->Hide(*question);
     view->EndDownload(list);
 }
+
 CommonPopup::Ticket SelectCharacterViewUI::AskToSkip(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list) {
     CommonPopup* popup = CommonPopup::ins();
     auto skip = [popup, view, list] {
@@ -74,6 +77,7 @@ CommonPopup::Ticket SelectCharacterViewUI::AskToSkip(Ref<SelectCharacterViewUI> 
     return popup->Show("", Translated("Skip download data will be missing latest song or character data, are you sure?"),
                        {{Translated("Yes"), skip}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
+
 void SelectCharacterViewUI::EndDownload(const Ref<CharacterSelect>& list) {
     if (container->IsActive()) return; // the player has skipped the download
     Open(list);

@@ -14,6 +14,7 @@ protected:
                 Singer("owl", "chars", "Won in an event", {.eventId = "Home"}),
                 Singer("badger-gold", "chars", "Not for sale", {.canUnlockByAds = false})};
     }
+
     void OnPreviewObjectCreated(SceneObject& made, const SelectItem&) override {
         made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());
     }
@@ -29,4 +30,5 @@ private:
         return {resource, description, unlock};
     }
 };
+
 COMPONENT(SelectKit, CharacterSelect);

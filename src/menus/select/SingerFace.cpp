@@ -15,6 +15,7 @@ void SingerFace::Update() {
     if (image->sprite != shown) usual = image->sprite;
     image->sprite = shown = chosen ? chosen : usual;
 }
+
 Routine SingerFace::Load() {
     std::string wanted = id;
     auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);

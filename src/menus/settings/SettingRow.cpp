@@ -11,6 +11,7 @@ void SettingRow::Describe(Fields& fields) {
     fields(FIELD(setting))(FIELD(box))(FIELD(value))(FIELD(marks))(FIELD(onChanged));
     fields.Command("Change", &SettingRow::Change).Command("Show", &SettingRow::Show);
 }
+
 void SettingRow::Show() {
     what = SettingValue::Find(setting);
     if (!what) LogError("there is no setting \"", setting, "\"");
@@ -22,6 +23,7 @@ void SettingRow::Show() {
     else
         ShowText();
 }
+
 void SettingRow::Change(int by) {
     if (what->flag) {
         what->flag->Set(!(*what->flag)());
@@ -31,6 +33,7 @@ void SettingRow::Change(int by) {
     if (!what->flag) ShowText();
     onChanged.Raise();
 }
+
 void SettingRow::ShowText() {
     std::string text = what->text();
     if (marks.empty()) value->text = text;

@@ -40,10 +40,12 @@ void SettingScreen::Describe(Fields& fields) {
     fields.Command("OnClearData", &SettingScreen::OnClearData);
     fields.Command("OnClickEnableDebugMode", &SettingScreen::OnClickEnableDebugMode);
 }
+
 void SettingScreen::Start() {
     txtVersion->text = "Zuvo " + GameConfig::GAME_VERSION_STR;
     ShowRows();
 }
+
 void SettingScreen::OnEnabled() {
     languageOnOpen = Language::Current();
     deviceDelayOnOpen = SettingController::GetTimeNoteDelay("");
@@ -51,6 +53,7 @@ void SettingScreen::OnEnabled() {
     SettingController::CurrentAudioOutputDeviceSelected = SettingController::AudioOutputInUse();
     ShowRows();
 }
+
 void SettingScreen::ShowRows() {
     if (SettingController::TapAreaPositionSetting() == 3 &&
         SettingController::CustomTapAreaPosition() == SettingController::NO_POSITION)
@@ -66,21 +69,25 @@ static bool TellDelay(const char* output, float delay, float before) {
     if (delay != before) Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":", output), int(std::lround(delay)));
     return delay != before;
 }
+
 void SettingScreen::OnDisabled() {
     if (GameController::THIS) GameController::THIS->ApplySetting();
     if (Language::Current() != languageOnOpen) OnLanguageChosen();
     if (!TellDelay("device", SettingController::GetTimeNoteDelay(""), deviceDelayOnOpen))
         TellDelay("bluetooth", SettingController::GetTimeNoteDelay("bluetooth"), bluetoothDelayOnOpen);
 }
+
 void SettingScreen::OnLanguageChosen() {
     for (TextTranslatorUI* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
     bool isSceneLeft = object->IsActive();
     if (!GameController::THIS && !isSceneLeft) Scenes::Load(Scenes::ActiveName()); // to translate texts that were set by code
 }
+
 void SettingScreen::OnUpdateLanguageText() {
     for (TextTranslatorUI* label : object->GetAllBelow<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
     UpdateRows(); // the values are texts, too
 }
+
 void SettingScreen::UpdateRows() {
     for (SettingRow* row : object->GetAllBelow<SettingRow>(true)) row->Show();
 }
@@ -90,10 +97,12 @@ void SettingScreen::OpenScreen(const std::string& path) {
     if (!screen) screen = Resources::Spawn(path, object->Parent());
     SetShown(screen, true);
 }
+
 void SettingScreen::OnShowCustomTapAreaPositionScreen() {
     OpenScreen(TAP_AREA_SCREEN);
     screens[TAP_AREA_SCREEN]->Get<AdjustTapAreaPositionController>()->settingController = this;
 }
+
 void SettingScreen::OnUpdateCustomTapAreaPosition(float part) {
     SettingController::SetCustomTapAreaPosition(part);
     SettingController::TapAreaPositionSetting.Set(3);

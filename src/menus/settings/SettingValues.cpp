@@ -22,6 +22,7 @@ static int Turn(int index, int by, std::size_t count) {
     int last = int(count) - 1, next = index + by;
     return next > last || (index < 0 && by > 0) ? 0 : next < 0 ? last : next;
 }
+
 static float ToTenth(float value) { return std::nearbyint(value * 10) / 10; }
 static std::string OneDecimal(float value) { return TextUtility::FormatDecimal(value, 1); }
 
@@ -30,6 +31,7 @@ static void ChangeVolume(int by) {
     S::VolumeLevel.Set(std::clamp(S::VolumeLevel() + by, 0, S::MAX_VOLUME_LEVEL));
     S::ApplyVolume();
 }
+
 static void ChangeDelay(int by) {
     const std::string& output = S::CurrentAudioOutputDeviceSelected;
     float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME), step = float(GameConfig::ADJUST_LATENCY_TIME_STEP);
@@ -38,10 +40,12 @@ static void ChangeDelay(int by) {
 
 // ---- low, medium, high
 static std::vector<std::string> LevelNames() { return {Translated("LOW"), Translated("MEDIUM"), Translated("HIGH")}; }
+
 static std::string QualityText() {
     auto names = LevelNames();
     return names[std::min(std::size_t(S::Quality()), names.size() - 1)];
 }
+
 static void ChangeQuality(int by) { S::Quality.Set(Turn(S::Quality(), by, LevelNames().size())); }
 
 // ---- the height of the arrows
@@ -50,11 +54,13 @@ static std::vector<std::string> TapAreaPositionNames() {
     if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(std::lround(own * 100), "%"));
     return names;
 }
+
 static std::string TapAreaPositionText() {
     auto names = TapAreaPositionNames();
     std::size_t setting = std::size_t(S::TapAreaPositionSetting());
     return names[setting < names.size() ? setting : 0];
 }
+
 static void ChangeTapAreaPosition(int by) {
     S::TapAreaPositionSetting.Set(Turn(S::TapAreaPositionSetting(), by, TapAreaPositionNames().size()));
     if (Battle()) Battle()->rows.UpdateTapAreaPosition(0.5f);
@@ -71,6 +77,7 @@ static std::string LanguageName() {
     std::size_t current = std::size_t(Language::Current());
     return current < GameConfig::LANGUAGES_NAME.size() ? GameConfig::LANGUAGES_NAME[current] : Language::CurrentCode();
 }
+
 static void ChangeFPS(int by) {
     std::vector<int> options{30, 60};
     if (int highest = int(std::lround(Screen::RefreshRate())); highest > 60) options.push_back(highest);

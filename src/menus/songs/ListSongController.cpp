@@ -35,6 +35,7 @@ void ListSongController::Describe(Fields& fields) {
     fields.Command("unlockAllSong", &ListSongController::unlockAllSong);
     fields.Command("EndRatingCelebration", &ListSongController::EndRatingCelebration);
 }
+
 void ListSongController::Wake() {
     PrepareListSong();
     scroller->SetSource(this);
@@ -43,6 +44,7 @@ void ListSongController::Wake() {
     if (verticalSlider) verticalSlider->onChanged.Add(this, &ListSongController::OnSliderMoved);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &ListSongController::AskToRefresh);
 }
+
 void ListSongController::OnEnabled() {
     celebration.Stop();
     celebration = Run(CelebrateRating());
@@ -89,14 +91,17 @@ void ListSongController::loadListSong(int tab, const std::string& modId, int scr
     SetShown(verticalSlider, scroller->Range().y > 0);
     OnScrolled();
 }
+
 void ListSongController::LoadListSongWeek(int week) {
     weekIndex = week;
     loadListSong(WEEK_SONGS);
 }
+
 void ListSongController::OnSearchSong(std::string text) {
     searchText = std::move(text);
     loadListSong(SEARCH_SONGS);
 }
+
 void ListSongController::ResetData() {
     PrepareListSong();
     listSongs.clear();
@@ -124,6 +129,7 @@ Ref<SongUI> ListSongController::TemplateFor(const Song& song) const {
     bool hasLargeButton = GameConfig::CUSTOM_SONG_OPTION_ENABLE < 1 && GameConfig::SONG_UI_CUSTOM == 1;
     return hasLargeButton && songWithButtonPlayFullPrefab ? songWithButtonPlayFullPrefab : songPrefab;
 }
+
 void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
     cell.gameMode = gameMode;
     cell.onClickSong.Remove(this);
@@ -134,6 +140,7 @@ void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
         showBoard = [board = songLeaderboardController](const SongRef& of) { board->Show(*of); };
     cell.AllowSongLeaderboard(showBoard);
 }
+
 CellView* ListSongController::CellAt(VirtualList& list, int row) {
     if (row == noticeRowIndex) return list.Take(textNoticeSongPrefab);
     int place = row - (row > noticeRowIndex);
@@ -149,18 +156,22 @@ CellView* ListSongController::CellAt(VirtualList& list, int row) {
 void ListSongController::ShowButtonToTop(bool isShown) {
     if (btnGoToTop) btnGoToTop->SetActive(isShown);
 }
+
 void ListSongController::ScrollToTop() {
     scroller->JumpTo(0);
     ShowButtonToTop(false);
 }
+
 void ListSongController::ScrollToBottom() {
     scroller->JumpTo(std::max(0, CountCells(*scroller) - 6));
     ShowButtonToTop(true);
 }
+
 void ListSongController::OnSliderMoved(float value) {
     scroller->SetPosition({0, 1 - value});
     ShowButtonToTop((1 - value) * float(CountCells(*scroller)) > 3);
 }
+
 void ListSongController::OnScrolled() {
     if (verticalSlider) verticalSlider->value = 1 - scroller->Position().y;
 }
@@ -189,6 +200,7 @@ void ListSongController::OnClickPlayRandomSong() {
     if (SongRef song = AnyOf(listSongs); isPromoted(song)) return PlaySong(song, gameMode);
     ToastManager::Instance()->showToast(Translated(sold.empty() ? "Locked" : "Not enough coin!"));
 }
+
 void ListSongController::unlockAllSong() {
     for (auto& song : LevelController::ins->listSong) PlayerDataKeys::SetSongUnlocked(GameMode::FreePlay, song->id, true);
     loadListSong(ALL_SONGS);
@@ -199,6 +211,7 @@ void ListSongController::unlockAllSong() {
 static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
     return PlayerDataKeys::GetSongRating(song.id, CurrentPlay::ins->gameDifficultMode(), mode) == int(rating);
 }
+
 Routine ListSongController::CelebrateRating() {
     DataTransaction& last = *DataTransaction::Instance();
     RatingLevel rating = last.ratingLevelFreePlay;
@@ -230,10 +243,12 @@ Routine ListSongController::CelebrateRating() {
     co_yield Seconds(0.9); // until the animation is over
     HideRating();
 }
+
 void ListSongController::EndRatingCelebration() {
     celebration.Stop();
     HideRating();
 }
+
 void ListSongController::HideRating() {
     if (std::exchange(DataTransaction::Instance()->ratingLevelFreePlay, RatingLevel::None) == RatingLevel::None) return;
     auto leave = [](Ref<SceneObject> object, Vec scale) { // restores the scale for the next time

@@ -12,6 +12,7 @@ void SelectGameNoteDirection::Describe(Fields& fields) {
     fields.Command("SelectGameNoteDown", &SelectGameNoteDirection::SelectGameNoteDown);
     fields.Command("SwapGameNote", &SelectGameNoteDirection::SwapGameNote);
 }
+
 void SelectGameNoteDirection::Init(const SongRef& shown, GameMode playedIn) {
     bool isSame = song == shown;
     song = shown;
@@ -20,11 +21,13 @@ void SelectGameNoteDirection::Init(const SongRef& shown, GameMode playedIn) {
     SetShown(iconNoteUpLock, !song->IsNoteUpUnlocked(mode));
     Select(isSame ? noteDirection : NoteDirection::UP_TO_DOWN);
 }
+
 void SelectGameNoteDirection::Select(NoteDirection direction) {
     noteDirection = direction;
     tabNoteUp->setActive(direction == NoteDirection::DOWN_TO_UP);
     tabNoteDown->setActive(direction == NoteDirection::UP_TO_DOWN);
 }
+
 void SelectGameNoteDirection::SelectGameNoteUp() {
     if (song->IsNoteUpUnlocked(mode)) return Select(NoteDirection::DOWN_TO_UP);
     RewardedAd::Earn([picker = Ref<SelectGameNoteDirection>(this), song = song, mode = mode] {
@@ -35,6 +38,7 @@ void SelectGameNoteDirection::SelectGameNoteUp() {
         picker->Select(NoteDirection::DOWN_TO_UP);
     });
 }
+
 void SelectGameNoteDirection::SwapGameNote() {
     noteDirection == NoteDirection::DOWN_TO_UP ? SelectGameNoteDown() : SelectGameNoteUp();
 }

@@ -9,6 +9,7 @@ void SelectMode::Describe(Fields& fields) {
     fields.Command("NextMode", &SelectMode::NextMode).Command("OnClickCurrentMode", &SelectMode::NextMode);
     fields.Command("PreviousMode", &SelectMode::PreviousMode);
 }
+
 void SelectMode::Wake() {
     onChosen.Add(this, [this] {
         if (object->IsActiveInScene()) UpdateTextDifficultMode();
@@ -20,10 +21,12 @@ void SelectMode::Step(int by) {
     Choose(DifficultMode((int(currentDifficultMode) + by + COUNT) % COUNT));
     if (canShowAds) Interstitial::Offer(false);
 }
+
 void SelectMode::Choose(DifficultMode difficulty) {
     CurrentPlay::ins->ChooseDifficulty(difficulty);
     onChosen.Raise();
 }
+
 void SelectMode::UpdateTextDifficultMode() {
     if (CurrentPlay::ins) currentDifficultMode = CurrentPlay::ins->gameDifficultMode();
     for (std::size_t i = 0; i < listDifficultMode.size(); i++)

@@ -12,6 +12,7 @@
 bool SongDownload::IsOffered(const Song& song) {
     return GameConfig::ENABLE_DOWNLOAD_SONG_BUTTON >= 1 && song.NeedToDownloadAsset() && !song.HasCachedAsset();
 }
+
 bool SongDownload::IsDownloadingSong(const Song& song) { return DownloadManager::Instance()->IsDownloading(song.id); }
 
 static void Download(const SongRef& song) {
@@ -20,6 +21,7 @@ static void Download(const SongRef& song) {
         [](bool) { SongDownload::onChanged.Raise(); });
     SongDownload::onChanged.Raise();
 }
+
 static void AskForAd(std::function<void()> download) {
     auto watch = [download = std::move(download)] {
         CommonPopup::ins()->Hide();
@@ -30,6 +32,7 @@ static void AskForAd(std::function<void()> download) {
                 Translated("Watch an ads to download song and play it offline? Thank for support us!"),
                 {{Translated("Yes"), watch}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
+
 void SongDownload::Ask(const SongRef& song) {
     if (IsDownloadingSong(*song)) return;
     AskForAd([song] { Download(song); });
@@ -48,6 +51,7 @@ static Routine DownloadWeek(SongList songs) { // continues silently if the playe
     }
     if (scene) SceneLoading::Instance()->EndLoading();
 }
+
 void SongDownload::AskForWeek(SongList songs) {
     AskForAd([songs = std::move(songs)] { AssetDeliveryDownload::Instance()->Run(DownloadWeek(songs)); });
 }

@@ -30,6 +30,7 @@ void SongOptionPopup::Describe(Fields& fields) {
     fields.Command("Play", &SongOptionPopup::Play).Command("PlayWithAds", &SongOptionPopup::PlayWithAds);
     fields.Command("OpenStoryMode", &SongOptionPopup::OpenStoryMode);
 }
+
 void SongOptionPopup::Wake() {
     ins = this;
     for (auto& field : {startTime, endTime}) field->onChanged.Add(this, &SongOptionPopup::RefreshPlayButtons);
@@ -52,6 +53,7 @@ void SongOptionPopup::Show(const SongRef& song, GameMode mode) {
     OnResetAll();
     container->Open();
 }
+
 void SongOptionPopup::OnResetAll() {
     character1->setActive(true);
     noteDown->setActive(true);
@@ -60,6 +62,7 @@ void SongOptionPopup::OnResetAll() {
     endTime->SetValue("");
     RefreshPlayButtons();
 }
+
 void SongOptionPopup::OnSelectBotPlay() {
     botPlay->Toggle();
     RefreshPlayButtons();
@@ -78,9 +81,11 @@ PlayChoices SongOptionPopup::Choices() const {
     if (choices.endTimeCustom <= choices.startTimeCustom) choices.endTimeCustom = 0;
     return choices;
 }
+
 bool SongOptionPopup::HasCustomOptions() const {
     return character2->active || noteUp->active || botPlay->isEnable || !startTime->value.empty() || !endTime->value.empty();
 }
+
 void SongOptionPopup::RefreshPlayButtons() {
     if (!currentSong) return;
     bool isFree = !HasCustomOptions() || PlayerDataKeys::IsSongOptionOn(currentGameMode, currentSong->id);
@@ -91,6 +96,7 @@ void SongOptionPopup::RefreshPlayButtons() {
 
 // ---- playing
 void SongOptionPopup::Play() { PlaySong(currentSong, currentGameMode, Choices()); }
+
 void SongOptionPopup::PlayWithAds() {
     RewardedAd::Earn([popup = Ref<SongOptionPopup>(this), song = currentSong, mode = currentGameMode] {
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1);

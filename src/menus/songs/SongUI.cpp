@@ -49,6 +49,7 @@ void SongUI::Describe(Fields& fields) {
     fields.Command("OnClickLeaderboard", &SongUI::OnClickLeaderboard);
     fields.Command("OnClickPreviewSong", &SongUI::OnClickPreviewSong).Command("DownloadSong", &SongUI::DownloadSong);
 }
+
 void SongUI::Wake() {
     SelectMode::onChosen.Add(this, [this] {
         ShowRatingOfDifficulty();
@@ -61,6 +62,7 @@ void SongUI::Wake() {
 static void Write(const Ref<Text>& label, const std::string& text) {
     if (label) label->text = text;
 }
+
 static void Write(const Ref<NumberSprite>& digits, int number) {
     SetShown(digits, number > 0);
     if (digits && number > 0) digits->SetNumber(number);
@@ -93,6 +95,7 @@ void SongUI::SetInfo(const SongCellInfo& shown) {
     ShowDownload();
     updateSongStatus(info.isUnlocked, info.adsLeft);
 }
+
 void SongUI::RefreshCellView() {
     info.isFavorite = PlayerDataKeys::IsFavoriteSong(gameMode, info.song->id);
     SetInfo(info);
@@ -121,19 +124,23 @@ void SongUI::ShowRatingOfDifficulty() {
     if (info.song)
         SetRating(RatingLevel(PlayerDataKeys::GetSongRating(info.song->id, CurrentPlay::ins->gameDifficultMode(), gameMode)));
 }
+
 void SongUI::SetRating(RatingLevel level) {
     if (!ratingImage) return;
     bool isShown = level != RatingLevel::None && std::size_t(level) < ratingSprites.size();
     if (isShown) ratingImage->sprite = ratingSprites[std::size_t(level)];
     ratingImage->object->SetActive(isShown);
 }
+
 static void PlayOf(const std::vector<Asset<AudioClip>>& sounds, RatingLevel level) {
     if (std::size_t(level) < sounds.size() && sounds[std::size_t(level)]) SoundEffects::Play(sounds[std::size_t(level)]);
 }
+
 void SongUI::DisplayRatingAnimation(Callback onEnd, RatingLevel level) {
     if (!animRatingImage || std::size_t(level) >= ratingSprites.size()) return onEnd();
     Run(LandRating(std::move(onEnd), level));
 }
+
 Routine SongUI::LandRating(Callback onEnd, RatingLevel level) {
     constexpr float SECONDS = 0.5f;
     SceneObject& flying = *animRatingImage->object;
@@ -157,23 +164,29 @@ void SongUI::toggleLikeSong() {
     PlayerDataKeys::SetFavoriteSong(gameMode, info.song->id, info.isFavorite);
     if (favoriteStar) favoriteStar->setActive(info.isFavorite);
 }
+
 void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
     showLeaderboard = std::move(show);
     SetShown(songLeaderboardButton, showLeaderboard && (!highScore || highScore->object->IsActive())); // button beside the score
 }
+
 void SongUI::OnClickLeaderboard() {
     if (showLeaderboard) showLeaderboard(info.song);
 }
+
 void SongUI::OnClickPreviewSong() {
     Interstitial::Offer(true);
     if (auto& player = ISongPreview::ins) player->Preview(info.song);
 }
+
 void SongUI::DownloadSong() { SongDownload::Ask(info.song); }
+
 void SongUI::ShowDownload() {
     if (!downloadButton || !info.song) return;
     SetShown(downloadButton, SongDownload::IsOffered(*info.song));
     SetShown(downloadButton->iconLoading, SongDownload::IsDownloadingSong(*info.song));
 }
+
 void SongUI::OnClickCustomSongOptionPopup() {
     if (auto& popup = SongOptionPopup::ins) popup->Show(info.song, gameMode);
 }
@@ -184,6 +197,7 @@ void SongUI::Play() {
     onClickSong.Raise();
     PlaySelectedSong();
 }
+
 void SongUI::PlaySelectedSong(std::function<void()> onReady) {
     PlayChoices choices;
     if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
@@ -200,6 +214,7 @@ void SongUI::PointOutUnlock() {
     KillTweens(way.Get(), true);
     Punch(way, way->scale, {0.15f, 0.15f}, 0.5f, 3);
 }
+
 void SongUI::OnClickUnlockByCoin() {
     SongUnlock::AskToBuy(info.song, [row = Ref<SongUI>(this), song = info.song, mode = gameMode] {
         if (!row || !row->IsActive() || row->info.song != song) return;
@@ -207,6 +222,7 @@ void SongUI::OnClickUnlockByCoin() {
         row->PlaySelectedSong([=] { SongUnlock::Buy(*song, mode); });
     });
 }
+
 void SongUI::viewAdsToUnlock() {
     onClickSong.Raise();
     SongUnlock::WatchAd(info.song, gameMode, info.adsInAll, [row = Ref<SongUI>(this), song = info.song](int adsLeft) {

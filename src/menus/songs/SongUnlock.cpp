@@ -27,6 +27,7 @@ static void Open(const Song& song, GameMode mode) {
     song.UnlockFor(mode);
     ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
 }
+
 // Nobody pays, or watches an ad, for a song that can't be loaded.
 static Routine Prepare(SongRef song, std::function<void()> goOn) {
     if (!song->isIncludeInBuild) {
@@ -52,6 +53,7 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
         "", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, TextUtility::FormatThousands(price)}),
         song->Picture(), {{Translated("Yes"), buy}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
+
 void SongUnlock::Buy(const Song& song, GameMode mode) {
     if (!song.IsUnlocked(mode)) Unlock::Buy(song.GetNumCoinUnlock(), song.id, [&] { Open(song, mode); });
 }

@@ -10,6 +10,7 @@ void SwapCharacterSelect::Describe(Fields& fields) {
     fields.Command("SelectChar1", &SwapCharacterSelect::SelectChar1).Command("SelectChar2", &SwapCharacterSelect::SelectChar2);
     fields.Command("SwapCharacter", &SwapCharacterSelect::SwapCharacter);
 }
+
 void SwapCharacterSelect::Init(const SongRef& song) {
     currentSong = song;
     if (song->myCharacterIcon.sprite) char1Image->sprite = song->myCharacterIcon;
@@ -18,11 +19,13 @@ void SwapCharacterSelect::Init(const SongRef& song) {
     SetShown(gLockChar2, !song->IsSwapCharacterUnlocked());
     SelectChar1();
 }
+
 void SwapCharacterSelect::Select(bool isSwapped) {
     isSwapCharacter = isSwapped;
     SetShown(gSelect1, !isSwapped);
     SetShown(gSelect2, isSwapped);
 }
+
 void SwapCharacterSelect::SelectChar2() {
     if (currentSong->IsSwapCharacterUnlocked()) return Select(true);
     RewardedAd::Earn([picker = Ref<SwapCharacterSelect>(this), song = currentSong] {
@@ -33,4 +36,5 @@ void SwapCharacterSelect::SelectChar2() {
         picker->Select(true);
     });
 }
+
 void SwapCharacterSelect::SwapCharacter() { isSwapCharacter ? SelectChar1() : SelectChar2(); }

@@ -17,6 +17,7 @@ void GameIntroController::Cover(bool isCovered) {
     SetShown(gameIntroContainer, isCovered);
     for (auto& covered : objectsDisableWhenPlay) SetShown(covered, !isCovered);
 }
+
 void GameIntroController::PreloadGameIntro() {
     if (!gameIntroDataConfig || !youtubeVideoPlayer) return;
     auto& all = gameIntroDataConfig->listGameIntroData;
@@ -30,6 +31,7 @@ void GameIntroController::PreloadGameIntro() {
     youtubeVideoPlayer->endTime = intro->endTime;
     youtubeVideoPlayer->Preload();
 }
+
 bool GameIntroController::HasFailed() const { return youtubeVideoPlayer->Get<VideoPlayer>()->HasFailed(); }
 bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPlayer->isYoutubeReadyToStart(); }
 
@@ -43,10 +45,12 @@ void GameIntroController::PlayGameIntro() {
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, false);
     finishing = Run(FinishGameIntro());
 }
+
 Routine GameIntroController::FinishGameIntro() {
     co_yield Until([this] { return HasFailed() || youtubeVideoPlayer->GetTime() >= youtubeVideoPlayer->GetLength(); });
     SkipGameIntro();
 }
+
 void GameIntroController::SkipGameIntro() {
     finishing.Stop();
     isPlaying = false;
@@ -55,6 +59,7 @@ void GameIntroController::SkipGameIntro() {
     AudioManager2& audio = *AudioManager2::Instance();
     if (music) audio.PlayBGMusic(audio.menuMusicClip.lock(), false);
 }
+
 void GameIntroController::OnPaused(bool isAway) {
     if (isPlaying) isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
 }

@@ -11,9 +11,11 @@ public:
     Ref<Text> gameVersionText;
 
     void Describe(Fields& fields) override { fields(FIELD(gameVersionText)); }
+
     void Start() override {
         gameVersionText->text = TextUtility::FillIn(Translated("version {0}"), {GameConfig::GAME_VERSION_STR});
     }
 };
+
 COMPONENT(GameVersionInfo, Component);
 } // namespace

@@ -37,6 +37,7 @@ void HomeController::Wake() {
     SceneController::Wake();
     SettingController::SettingDefaultLanguage();
 }
+
 void HomeController::Start() {
     isReadyAtStart = !IsSongDataOnItsWay();
     SceneController::Start();
@@ -96,6 +97,7 @@ Routine HomeController::LoadAndShowOpenAds() {
     isOpenAdsSettled = true;
     if (isLoaded && !isStartupDone && !isEnteredGame) AppOpenAds::ShowIfAvailable();
 }
+
 Routine HomeController::FindCountry() {
     if (std::string code = co_await GeoCountry::GetCurrentGeoCountry(); !code.empty()) PlayerDataKeys::SetCountryCode(code);
 }
@@ -117,12 +119,14 @@ Routine HomeController::AwaitSongData(double latest) {
     if (skipQuestion) CommonPopup::ins()->Hide(*skipQuestion);
     EndLoading();
 }
+
 void HomeController::AskToSkipSongData() {
     CommonPopup* popup = CommonPopup::ins();
     skipQuestion = popup->Show(
         "", Translated("Skip download data will be missing latest song or character data, are you sure?"),
         {{Translated("Yes"), this, &HomeController::SkipSongData}, {Translated("No"), popup, &CommonPopup::Hide}}, true);
 }
+
 void HomeController::SkipSongData() {
     CommonPopup::ins()->Hide();
     isSkipDownloadSongData = true;
@@ -139,11 +143,13 @@ void HomeController::EnterGame() {
     }
     sceneLoadOperation->mayActivate = true;
 }
+
 void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {
     LevelController::ins->SelectScreen(screenType, screenId);
     ModeSelectController::preSubscene = screenType;
     EnterGame();
 }
+
 void HomeController::GoBack() {
     if (!isEnteredGame) SceneController::GoBack();
 }

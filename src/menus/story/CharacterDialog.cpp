@@ -7,4 +7,5 @@ public:
 
     void Describe(Fields& fields) override { fields(FIELD(dialogue_pos)); }
 };
+
 COMPONENT(CharacterDialog, Component);

@@ -10,6 +10,7 @@ public:
     Ref<Dialog> dialog;
 
     void Describe(Fields& fields) override { fields(FIELD(place))(FIELD(dialog)); }
+
     void Start() override {
         place->SetSiblingIndex(0); // behind the fox
         Run(Come());
@@ -25,7 +26,9 @@ private:
         made->SetActive(true);
         made->Get<Character>()->StandAmongOthers(place->WorldAt());
     }
+
     LoadedObjectResult look; // template of the singer
 };
+
 COMPONENT(ChosenFriend, Component);
 } // namespace

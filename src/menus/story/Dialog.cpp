@@ -35,6 +35,7 @@ static Asset<DialogScript> Find(const std::string& path) {
     bool exists = Resources::Exists(path + ".json") || Resources::Exists(path + ".txt");
     return exists ? Resources::Load<DialogScript>(path) : nullptr;
 }
+
 Asset<DialogScript> Dialog::ChooseScript(const std::string& path) const {
     std::string base = dialogTextId.empty() ? path : "maps/" + dialogTextId;
     Asset<DialogScript> script;
@@ -92,6 +93,7 @@ void Dialog::ShowNextLine() {
     ShowBox(isNewSpeaker, isNewState);
     ShowFace(true);
 }
+
 void Dialog::Update() {
     constexpr float SECONDS_A_CHARACTER = 0.05f, SECONDS_TO_READ = 1;
     time += Time::dt;
@@ -107,6 +109,7 @@ void Dialog::Update() {
     dialogText->shownCharacters = int(time / SECONDS_A_CHARACTER);
     if (dialogText->shownCharacters >= dialogText->CharacterCount()) FinishTyping();
 }
+
 void Dialog::FinishTyping() {
     isTyping = false;
     time = 0;
@@ -117,9 +120,11 @@ void Dialog::FinishTyping() {
 
 // ---- the speaker
 bool Dialog::IsPlayer() const { return line.portrait == "bf"; }
+
 bool Dialog::HasSpeaker(const std::string& name) const {
     return std::ranges::any_of(lines, [&name](auto& said) { return TextUtility::IsSame(said.portrait, name); });
 }
+
 Ref<SceneObject> Dialog::GetCurrentPlayer() const { return isUseCustomCharacter || IsPlayer() ? myPlayer : opPlayer; }
 
 void Dialog::ShowSpeaker() {
@@ -134,6 +139,7 @@ void Dialog::ShowSpeaker() {
         if (isHe) myPlayer = speaker;
     }
 }
+
 void Dialog::ShowBox(bool isNewSpeaker, bool isNewState) {
     constexpr float MIDDLE = 2;
     if (!animBoxState) return;
@@ -150,6 +156,7 @@ void Dialog::ShowBox(bool isNewSpeaker, bool isNewState) {
     } else if (isNewState)
         animBoxState->SetTrigger(trigger);
 }
+
 // The face moves while the speaker talks. Then it returns to the start of its movement.
 void Dialog::ShowFace(bool isTalking) {
     Ref<SceneObject> speaker = GetCurrentPlayer();
@@ -174,20 +181,24 @@ static bool TakesTouches() {
     auto battle = GameController::THIS;
     return !battle || battle->flow.canTouchedNote;
 }
+
 void Dialog::OnBoxClick() {
     if (!TakesTouches()) return;
     SoundEffects::Play("clickText");
     ShowNextLine();
 }
+
 void Dialog::OnSkip() {
     if (!TakesTouches()) return;
     SoundEffects::Play("clickText");
     End();
 }
+
 void Dialog::End() {
     object->SetActive(false);
     Finish();
 }
+
 void Dialog::Finish() {
     isTyping = false;
     if (Callback then = std::exchange(whenOver, {})) then();

@@ -8,6 +8,7 @@
 void DialogLine::Describe(Fields& fields) {
     fields(FIELD(portrait))(FIELD(expression))(FIELD(text))(FIELD(boxState))(FIELD(sound));
 }
+
 void DialogScript::Describe(Fields& fields) { fields(FIELD(dialogue)); }
 
 // Cuts the text up to the next colon off the line.
@@ -17,6 +18,7 @@ static std::string_view TakePart(std::string_view& line) {
     line.remove_prefix(std::min(end + 1, line.size()));
     return part;
 }
+
 static void ParseLines(std::string_view text, DialogScript& script) {
     std::vector<std::string_view> lines;
     while (!text.empty()) {
@@ -56,4 +58,5 @@ static std::shared_ptr<const void> ReadScript(const std::string& path, std::stri
     if (!result) LogError(file, ": ", result.error);
     return script;
 }
+
 ASSET(DialogScript, ReadScript);

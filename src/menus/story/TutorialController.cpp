@@ -20,12 +20,14 @@ class PupilsTouches : public TouchSource {
 public:
     PupilsTouches(std::unique_ptr<TouchSource> fingers, Ref<TutorialController> teacher)
         : fingers(std::move(fingers)), teacher(teacher) {}
+
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
         fingers->Read(battle, until, touches);
         for (BattleTouch& touch : touches)
             if (touch.phase == BattleTouch::BEGAN && !teacher->LetPress(battle.sides[0].LaneAt(touch.at.x)))
                 touch.phase = BattleTouch::RESTING;
     }
+
     void Wait() override { fingers->Wait(); }
 
 private:
@@ -36,10 +38,12 @@ private:
 
 void TutorialController::Describe(Fields& fields) { fields(FIELD(skipButton)); }
 void TutorialController::Wake() { GameController::onBattleStart.Add(this, &TutorialController::Begin); }
+
 void TutorialController::Start() {
     GameController::THIS->hits->onTouchBox.Add(this, &TutorialController::OnTouchBox);
     GameController::THIS->hits->onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
 }
+
 void TutorialController::Begin() {
     isTutorial = GameController::THIS->IsLesson();
     explained.clear();
@@ -51,6 +55,7 @@ void TutorialController::Begin() {
     auto& touches = GameController::THIS->touchSource;
     touches = std::make_unique<PupilsTouches>(std::move(touches), this);
 }
+
 void TutorialController::OnDestroyed() {
     if (isTutorial) GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
 }
@@ -76,6 +81,7 @@ bool TutorialController::IsWaitedFor(const BoxBase& note) const {
            battle.clock.songTime > TimeOf(note) + PATIENCE &&
            IsNearNote(0, note.ahead, note.sizeY, battle.clock.TouchAreaScale(), battle.rules.isNoteReachedUntilPassed);
 }
+
 BoxBase* TutorialController::FindArriving(bool isOpponent) const {
     const GameController& battle = *GameController::THIS;
     auto found = std::ranges::find_if(battle.notes.live, [&](BoxBase* note) {
@@ -84,6 +90,7 @@ BoxBase* TutorialController::FindArriving(bool isOpponent) const {
     });
     return found == battle.notes.live.end() ? nullptr : *found;
 }
+
 void TutorialController::Teach() {
     for (BoxBase* note : GameController::THIS->notes.live)
         if (IsWaitedFor(*note)) PointAt(*note);
@@ -95,12 +102,14 @@ void TutorialController::Teach() {
     else if (BoxBase* held = IsNew(LONG_NOTE) ? FindArriving(false) : nullptr)
         TeachHolding(*held);
 }
+
 void TutorialController::TeachHolding(BoxBase& held) {
     firstHeld = held.boxBaseData;
     for (BoxBase* note : GameController::THIS->notes.live)
         if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time == firstHeld->start_time) PointAt(*note);
     Explain(LONG_NOTE);
 }
+
 void TutorialController::TeachHollow(BoxBase& note, const char* lesson) {
     constexpr double JUST_BEFORE = 0.01; // seconds; later the note is gone
     if (!note.isTouched) HoldSong(TimeOf(note) - JUST_BEFORE);
@@ -121,6 +130,7 @@ bool TutorialController::LetPress(int lane) {
     if (meant && meant->isOpponent) hollowTapped = meant;
     return true;
 }
+
 void TutorialController::OnMissOrWrongTap() {
     if (!isTutorial) return;
     isBarDrained = true;
@@ -129,6 +139,7 @@ void TutorialController::OnMissOrWrongTap() {
     Explain(WRONG_TAP);
     Warn(0);
 }
+
 bool TutorialController::TeachDrain() {
     auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // the player would let go of a long note
     if (!isBarDrained || !IsNew(DRAIN) || std::ranges::any_of(GameController::THIS->notes.live, isHeld)) return false;
@@ -143,6 +154,7 @@ void TutorialController::HoldSong(double at) {
     battle.flow.PauseTutorial();
     battle.musicController->musicPlayer->ChangeTime(at);
 }
+
 void TutorialController::PointAt(BoxBase& note) {
     GameController& battle = *GameController::THIS;
     HoldSong(TimeOf(note));
@@ -153,11 +165,13 @@ void TutorialController::PointAt(BoxBase& note) {
     if (note.IsLongNote()) hand->Get<Animator>()->SetTrigger("Hold");
     hands.push_back({&note, hand});
 }
+
 void TutorialController::Warn(float x) {
     const NoteSide& side = GameController::THIS->sides[0];
     warning = Resources::Spawn("tutorial-warning", side.container.Get());
     if (warning) warning->at = {x, side.lineY};
 }
+
 void TutorialController::Explain(const char* lesson) {
     explained.insert(lesson);
     GameController::THIS->flow.PauseTutorial();
@@ -174,15 +188,18 @@ void TutorialController::OnTouchBox(BoxBase* note) {
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
     isHeldByBox = false;
 }
+
 // The box may stay while the player holds the first long note. After that, the next box needs its place.
 bool TutorialController::IsExplained() const {
     return !box->IsActive() || (!isHeldByBox && firstHeld && GameController::THIS->clock.Ahead(firstHeld->EndTime()) < 0);
 }
+
 void TutorialController::EndExplanation() {
     box->Destroy();
     box = nullptr;
     isHeldByBox = false;
 }
+
 void TutorialController::GoOnIfLearnt() {
     constexpr float PATIENCE = 8; // seconds
     std::erase_if(hands, [](Hand& hand) {

@@ -24,6 +24,7 @@ static std::string Hint() {
         return Translated("There is no shared server yet: your progress is put aside on this device, and others can't reach it.");
     return Translated("The code works on any device, for whoever knows it: keep it to yourself.");
 }
+
 void BackupGameDataPopup::OnEnabled() {
     backupDataId->text = BackupService::InGroups(BackupService::Code());
     hint->text = Hint();
@@ -34,10 +35,12 @@ void BackupGameDataPopup::OnCopyIdButtonClicked() {
     Device::SetClipboard(BackupService::Code());
     ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
 }
+
 void BackupGameDataPopup::OnBackupDataButtonClicked() {
     button->isInteractable = false;
     Run(Move());
 }
+
 Routine BackupGameDataPopup::Move() {
     bool hasArrived = co_await BackupService::Backup();
     button->isInteractable = true;

@@ -10,11 +10,14 @@ public:
         NetworkConnectionStatus::Describe(fields);
         fields(FIELD(label));
     }
+
     void OnEnabled() override { currentTime = checkNetworkTime; } // checks the connection at once
+
     void Update() override {
         SetActive(!BackendSettings::IsBuiltIn()); // the built-in backend can always be reached
         SetShown(label, !isConnected);
         NetworkConnectionStatus::Update();
     }
 };
+
 COMPONENT(ConnectionNote, NetworkConnectionStatus);

@@ -13,11 +13,13 @@ static constexpr double PAUSE = 5;  // seconds between two attempts to reach the
 void CustomerSupportController::Describe(Fields& fields) {
     fields(FIELD(submitEmailUI))(FIELD(submitFeedbackUI))(FIELD(waitingNote))(FIELD(rows));
 }
+
 static void ShowPageButtons(SceneObject& below) {
     for (auto* button : below.GetAllBelow<ButtonController>(true))
         if (auto* page = GameConfig::Find(button->gameConfigNameUrl))
             button->object->SetActive(!static_cast<const std::string*>(page->value)->empty());
 }
+
 void CustomerSupportController::OnEnabled() {
     ShowPageButtons(*object);
     SetShown(waitingNote, !SupporterClient::IsAnybodyThere());
@@ -26,6 +28,7 @@ void CustomerSupportController::OnEnabled() {
     SupporterClient::SendWaiting();
     if (!isKnown) Run(GetUserInformation());
 }
+
 Routine CustomerSupportController::GetUserInformation() {
     auto user = co_await SupporterClient::GetUserInformation();
     while (!user) {

@@ -18,7 +18,9 @@ void RestoreGameDataPopup::Describe(Fields& fields) {
     fields.Command("Paste", &RestoreGameDataPopup::Paste);
     fields.Command("OnRestoreDataButtonClicked", &RestoreGameDataPopup::OnRestoreDataButtonClicked);
 }
+
 void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::ShowButton); }
+
 void RestoreGameDataPopup::OnEnabled() {
     bool isAway = BackupService::IsAway();
     if (isAway)
@@ -29,7 +31,9 @@ void RestoreGameDataPopup::OnEnabled() {
                         : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
     ShowButton();
 }
+
 void RestoreGameDataPopup::ShowButton() { restoreButton->isInteractable = !backupDataId->value.empty(); }
+
 void RestoreGameDataPopup::Paste() {
     backupDataId->Blur();
     backupDataId->SetValue(Device::Clipboard());
@@ -39,6 +43,7 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
     restoreButton->isInteractable = false;
     Run(Restore());
 }
+
 Routine RestoreGameDataPopup::Restore() {
     using Answer = BackupService::Answer;
     Answer answer = co_await BackupService::Restore(backupDataId->value);

@@ -19,6 +19,7 @@ void SupportForm::Describe(Fields& fields) {
     fields(FIELD(emailInput))(FIELD(sendButton));
     fields.Command("Submit", &SupportForm::Submit);
 }
+
 void SupportForm::Know(const std::string& email) {
     knownEmail = email;
     if (emailInput->value.empty() && !emailInput->HasFocus()) emailInput->SetValue(email);
@@ -34,6 +35,7 @@ void SupportForm::Submit() {
     sendButton->isInteractable = false;
     ApplicationClient::Instance()->Run(Deliver(this));
 }
+
 Routine SupportForm::Deliver(Ref<SupportForm> form) {
     Sent sent = co_await form->Send();
     if (!sent.hasArrived)
@@ -50,6 +52,7 @@ Routine SupportForm::Deliver(Ref<SupportForm> form) {
 std::string SubmitEmailUI::Problem() const {
     return emailInput->value == knownEmail ? Translated("Your email is already submitted") : "";
 }
+
 RoutineOf<SupportForm::Sent> SubmitEmailUI::Send() const {
     bool hasArrived = co_await SupporterClient::FollowUs(emailInput->value);
     co_return {hasArrived, Translated("Submit failed, please try again!")};
@@ -60,9 +63,11 @@ void SubmitFeedbackUI::Describe(Fields& fields) {
     SupportForm::Describe(fields);
     fields(FIELD(feedbackInput))(FIELD(feedbackType));
 }
+
 std::string SubmitFeedbackUI::Problem() const {
     return Trimmed(feedbackInput->value).empty() ? Translated("Please input your feedback!") : "";
 }
+
 RoutineOf<SupportForm::Sent> SubmitFeedbackUI::Send() const {
     Feedback feedback;
     feedback.email = emailInput->value;

@@ -15,11 +15,13 @@ void DNBGenerateDataController::Describe(Fields& fields) {
     fields.Command("FinishGenerateData", &DNBGenerateDataController::FinishGenerateData);
     fields.Command("NextSong", &DNBGenerateDataController::NextSong);
 }
+
 void DNBGenerateDataController::Start() {
     audioProcessor->onBeat.Add(this, &DNBGenerateDataController::RecordBeat);
     SongRef song = songID.empty() ? LevelController::ins->GetCurrentSong() : LevelController::ins->GetSong(songID);
     if (song) Choose(*song);
 }
+
 void DNBGenerateDataController::Update() { SetShown(buttonStart, !isPlaying && audioProcessor->IsReady()); }
 
 void DNBGenerateDataController::Choose(const Song& song) {
@@ -30,11 +32,13 @@ void DNBGenerateDataController::Choose(const Song& song) {
     audioProcessor->Listen("MusicData/" + song.GetInstrumentalAudioName());
     Show();
 }
+
 void DNBGenerateDataController::NextSong() {
     if (isPlaying) return;
     LevelController& level = *LevelController::ins;
     if (SongRef next = level.GetSongByIndex(level.GetCurrentSongIndex(songID) + 1)) Choose(*next);
 }
+
 void DNBGenerateDataController::Show() {
     txtSong->text = Join(songName, "\n", singer);
     txtBeats->text = Join(listNotes.size());
@@ -49,12 +53,14 @@ void DNBGenerateDataController::StartGenerateData() {
     isPlaying = true;
     Show();
 }
+
 void DNBGenerateDataController::RecordBeat() {
     if (!isPlaying) return;
     listNotes.push_back(float(audioSource->GetTime()));
     LogInfo("Beat!!! --- currentTime :: ", listNotes.back());
     Show();
 }
+
 void DNBGenerateDataController::FinishGenerateData() {
     if (!isPlaying) return;
     isPlaying = false;

@@ -21,6 +21,7 @@ COMPONENT(PrizeDataUnitTest, Component);
 COMPONENT(DataUnitTestResult, Component);
 
 static std::string found; // messages of the checks in this scene
+
 template <class... Parts> static void Tell(const Parts&... parts) {
     LogError(parts...);
     found += Join(parts..., "\n");
@@ -42,6 +43,7 @@ void CharacterDataUnitTest::Start() {
         else
             Tell("stage/", singer, ".json is missing");
 }
+
 void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
     LogInfo("START Checking character ", object.name);
     auto* character = object.Get<Character>();
@@ -60,6 +62,7 @@ static bool HasChart(const Song& song) {
         if (Resources::Exists(Join("Level/", song.GetFileIdOrId(), difficulty, ".json"))) return true;
     return false;
 }
+
 void SongDataUnitTest::Start() {
     for (auto& song : Catalogue::ins->listAllSong) {
         if (!song->isIncludeInBuild) continue; // downloaded songs bring all their files

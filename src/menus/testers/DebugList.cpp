@@ -43,6 +43,7 @@ static void UnlockWeeks(GameMode mode, int last) {
         PlayerDataKeys::SetWeekUnlocked(mode, week.weekId, true);
     }
 }
+
 void DebugList::UnlockStoryModeWeek(int week) { UnlockWeeks(GameMode::StoryMode, week); }
 void DebugList::UnlockNoteUpModeWeek(int week) { UnlockWeeks(GameMode::StoryModeNoteUp, week); }
 void DebugList::UnlockAllChallenge() { ChallengeStorage::UnlockAllChallenges(); }
@@ -50,17 +51,21 @@ void DebugList::UnlockAllChallenge() { ChallengeStorage::UnlockAllChallenges(); 
 static void UnlockAll(const std::string& prefix, const auto& things, auto id) {
     for (auto& thing : things) PlayerDataKeys::SetCharacterUnlocked(prefix, std::invoke(id, thing), true);
 }
+
 static void UnlockAll(CharacterRole role) {
     UnlockAll(SelectedCharacterResource::SlotOf(role).prefix,
               SelectedCharacterResource::Instance()->GetCollection(role)->characterResources, &CharacterResource::id);
 }
+
 static void UnlockAll(CosmeticKind kind) {
     UnlockAll(SelectedCosmetics::SlotOf(kind).prefix, SelectedCosmetics::Instance()->GetCollection(kind)->characterResources,
               &CharacterResource::id);
 }
+
 static void UnlockAllSongs(const char* prefix) {
     UnlockAll(prefix, Catalogue::ins->songData->listSong, [](auto& song) { return song->id; });
 }
+
 void DebugList::DebugUnlockAllCharacter(int kind) {
     static const struct {
         const char* name;
@@ -75,6 +80,7 @@ void DebugList::DebugUnlockAllCharacter(int kind) {
                  {"touch effect", [] { UnlockAll(CosmeticKind::TouchEffect); }},
                  {"combotext", [] { UnlockAll(CosmeticKind::ComboText); }},
                  {"count down start game", [] { UnlockAll(CosmeticKind::CountDown); }}};
+
     if (kind < 0 || kind >= int(std::size(KINDS))) return;
     KINDS[kind].unlock();
     LogInfo("Unlock all ", KINDS[kind].name);
@@ -86,15 +92,18 @@ void DebugList::DebugChangeTime(std::string time) {
     if (!moment) throw std::runtime_error(Join("expected a time like 31/12/2026 21:00:00, found \"", time, '"'));
     GameClock::SetDebugNow(*moment);
 }
+
 void DebugList::DebugResetTime() { GameClock::ClearDebugOffset(); }
 
 // ---- values
 void DebugList::DebugSetPlayerCoin(int coins) { PlayerDataKeys::SetPlayerCoin(coins); }
+
 void DebugList::DebugGetStoredValueInfo(std::string key) {
     LogInfo("(int)", key, "=", Settings::GetInt(key));
     LogInfo("(float)", key, "=", Settings::GetFloat(key));
     LogInfo("(string)", key, "=", Settings::GetText(key));
 }
+
 void DebugList::DebugLogVolumeInfo() {
     LogInfo("gameVolume = ", SettingController::CurrentVolume());
     LogInfo("system volume = unknown"); // the device doesn't tell

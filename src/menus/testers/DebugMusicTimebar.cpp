@@ -9,6 +9,7 @@
 COMPONENT(DebugMusicTimebar, Component);
 
 void DebugMusicTimebar::Describe(Fields& fields) { fields(FIELD(sliderTime))(FIELD(txtTime))(FIELD(txtTimeLeft)); }
+
 void DebugMusicTimebar::Start() {
     sliderTime->onChanged.Add(this, [this](float part) {
         isHeld = part != lastPart; // if equal, the slider was taken away from the finger
@@ -16,6 +17,7 @@ void DebugMusicTimebar::Start() {
     });
     sliderTime->onReleased.Add(this, &DebugMusicTimebar::Seek);
 }
+
 void DebugMusicTimebar::Update() {
     if (isHeld) return;
     auto battle = GameController::THIS;
@@ -24,6 +26,7 @@ void DebugMusicTimebar::Update() {
     sliderTime->value = lastPart = float(battle->musicController->Played() / length);
     ShowTime(lastPart);
 }
+
 void DebugMusicTimebar::ShowTime(float part) {
     auto battle = GameController::THIS;
     if (!battle) return;
@@ -31,6 +34,7 @@ void DebugMusicTimebar::ShowTime(float part) {
     txtTime->text = Join(std::floor(time * 10) / 10);
     txtTimeLeft->text = TextUtility::FormatDuration(int(std::ceil(length - time)));
 }
+
 void DebugMusicTimebar::Seek(float part) {
     auto battle = GameController::THIS;
     isHeld = false;

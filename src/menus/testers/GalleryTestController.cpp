@@ -13,7 +13,9 @@ public:
         fields(FIELD(imgBase))(FIELD(galleryPicker));
         fields.Command("PickImages", &GalleryTestController::PickImages).Command("Next", &GalleryTestController::Next);
     }
+
     void PickImages() { Run(Pick()); }
+
     void Next() {
         if (imagePaths.empty()) return;
         currentIndex = (currentIndex + 1) % imagePaths.size();
@@ -28,6 +30,7 @@ private:
         currentIndex = imagePaths.size() - 1;
         Next();
     }
+
     Routine Show(std::string path) {
         constexpr int SIDE = 512;
         SquarePicture picture = co_await GalleryPicker::Load(path, SIDE);
@@ -35,8 +38,10 @@ private:
         imgBase->sprite = picture.ToSprite();
         LogInfo("Load Image success :: ", path);
     }
+
     std::vector<std::string> imagePaths;
     std::size_t currentIndex = 0;
 };
+
 COMPONENT(GalleryTestController, Component);
 } // namespace

@@ -10,11 +10,14 @@ void InGameDebugController::Describe(Fields& fields) {
     fields(FIELD(inputFieldNextGameIndex))(FIELD(modeButtons));
     fields.Command("Do", &InGameDebugController::Do).Command("DebugNextGame", &InGameDebugController::DebugNextGame);
 }
+
 void InGameDebugController::Start() {
     object->SetActive(PlayerDataKeys::isDebugMode);
     for (auto& [mode, button] : modeButtons) SetShown(button, Scenes::Exists(CurrentPlay::ins->GetSceneGameName(mode)));
 }
+
 void InGameDebugController::Do(std::string command) { Console::Run(command); }
+
 void InGameDebugController::DebugNextGame() {
     if (!inputFieldNextGameIndex->value.empty()) Do("DebugNextGame " + inputFieldNextGameIndex->value);
 }

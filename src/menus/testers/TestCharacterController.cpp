@@ -27,8 +27,10 @@ void TestCharacterController::Start() {
     }
     Show(0);
 }
+
 void TestCharacterController::Next() { Show(index + 1); }
 void TestCharacterController::Previous() { Show(index - 1); }
+
 void TestCharacterController::Show(int to) {
     int count = int(singers.size() + others.size());
     if (count == 0) return;
@@ -36,6 +38,7 @@ void TestCharacterController::Show(int to) {
     showing.Stop();
     showing = Run(ShowRoutine(index));
 }
+
 Routine TestCharacterController::ShowRoutine(int which) {
     if (shown) shown->Destroy();
     character = nullptr;
@@ -63,6 +66,7 @@ void TestCharacterController::PlaySpecial(const std::string& name) {
     else if (animator)
         animator->Play(name);
 }
+
 void TestCharacterController::Update() {
     if (Input::IsPressed(Input::DIGIT_0)) mode = HOLD;
     if (Input::IsPressed(Input::DIGIT_1)) mode = SING;

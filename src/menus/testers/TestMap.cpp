@@ -11,11 +11,13 @@ void TestMap::Describe(Fields& fields) {
     SceneController::Describe(fields);
     fields(FIELD(testSong))(FIELD(mapData));
 }
+
 void TestMap::Start() {
     SceneController::Start();
     SongRef song = testSong.empty() ? LevelController::ins->GetCurrentSong() : LevelController::ins->GetSong(testSong);
     song ? Test(song) : LogError("there is no song \"", testSong, "\" to test");
 }
+
 void TestMap::Test(SongRef song) {
     GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as expired
     if (auto& catalogue = Catalogue::ins->songData) catalogue->ClearExpiredSongAssets();

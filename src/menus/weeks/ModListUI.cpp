@@ -18,13 +18,16 @@ void ModListUI::Describe(Fields& fields) {
     fields.Command("OpenSearch", &ModListUI::OpenSearch).Command("CloseSearch", &ModListUI::CloseSearch);
     fields.Command("OnClickRequestSongButton", &ModListUI::OnClickRequestSongButton);
 }
+
 void ModListUI::Wake() { searchInputField->onChanged.Add(this, &ModListUI::OnSearchValueChanged); }
+
 void ModListUI::Start() {
     ins = this;
     selectedWeek = LevelController::ins->currentWeek;
     scroller->SetSource(this);
     ReloadData();
 }
+
 void ModListUI::OnEnabled() {
     if (!ins) return;
     CloseSearch();
@@ -40,6 +43,7 @@ void ModListUI::ReloadData() {
 void ModListUI::OnSelectWeekItem(int week) {
     if (week != selectedWeek) OnClickWeekItem(week);
 }
+
 void ModListUI::OnClickWeekItem(int week) {
     constexpr int BEFORE = 2, IN_SIGHT = 5; // rows above the selected one; rows on the screen
     ModRows::Choose(items, LevelController::ins->weeksInfo, week, week == selectedWeek);
@@ -58,6 +62,7 @@ CellView* ModListUI::CellAt(VirtualList& list, int index) {
     if (isSelected) DrawLinks(*cell);
     return cell;
 }
+
 void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
     constexpr float STEP = 200; // distance between two rows, in units of a cell's lines
     cell.DrawLinks([&](const std::string& id) -> std::optional<WeekProgressionItem::Link> {
@@ -75,15 +80,19 @@ void ModListUI::ShowSearch(bool isOpen) {
     closeSearchButton->SetActive(isOpen);
     searchButton->SetActive(!isOpen);
 }
+
 void ModListUI::OpenSearch() {
     ShowSearch(true);
     searchInputField->Focus();
 }
+
 void ModListUI::CloseSearch() {
     searchInputField->SetValue("");
     ShowSearch(false);
 }
+
 bool ModListUI::IsSearchOpen() const { return searchInputField->object->IsActive(); }
+
 void ModListUI::OnSearchValueChanged(const std::string& text) {
     if (text.empty()) {
         ReloadData();
@@ -94,6 +103,7 @@ void ModListUI::OnSearchValueChanged(const std::string& text) {
     SetShown(informText, items.empty());
     SetShown(requestSongButton, items.empty() && !GameConfig::GAME_URL().empty());
 }
+
 void ModListUI::OnClickRequestSongButton() {
     auto ask = [] {
         GameStatic::openStore();

@@ -12,6 +12,7 @@ ModRows::Rows ModRows::OfMods(const Rows& weeks) {
     }
     return rows;
 }
+
 ModRows::Rows ModRows::OfSongs(const SongList& songs, const std::string& searched) {
     Rows rows;
     for (WeekInfo& week : Weeks::List(songs)) {
@@ -32,6 +33,7 @@ int ModRows::PlaceOf(const Rows& rows, int week) {
     auto row = std::ranges::find(rows, week, &WeekInfo::week);
     return row == rows.end() ? -1 : int(row - rows.begin());
 }
+
 void ModRows::Choose(Rows& rows, const Rows& weeks, int week, bool wasSelected) {
     const WeekInfo* chosen = Weeks::Find(weeks, week);
     if (!chosen) return;

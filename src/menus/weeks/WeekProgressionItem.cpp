@@ -15,6 +15,7 @@ void WeekProgressionItem::Describe(Fields& fields) {
     fields(FIELD(container))(FIELD(weekIcon))(FIELD(lockIcon))(FIELD(clearIcon))(FIELD(weekName));
     fields(FIELD(border))(FIELD(points))(FIELD(linePaths));
 }
+
 void WeekProgressionItem::Show() {
     const CurrentPlay& play = *CurrentPlay::ins;
     weekIcon->sprite = item.iconOP;
@@ -22,6 +23,7 @@ void WeekProgressionItem::Show() {
     lockIcon->colour.a = Weeks::IsWeekUnlocked(play.gameMode(), item.week) ? 0 : 1;
     clearIcon->colour.a = PlayerDataKeys::IsWeekCompleted(play.gameMode(), item.weekId) ? 1 : 0;
 }
+
 void WeekProgressionItem::SetWeekSelected(bool isSelected) {
     container->scale = isSelected ? Vec{1.1f, 1.1f} : Vec{1, 1};
     SetShown(border, isSelected);
@@ -39,6 +41,7 @@ void WeekProgressionItem::DrawLinks(const std::function<std::optional<Link>(cons
         DrawLine(*link, std::min(line++, int(linePaths.size()) - 1));
     }
 }
+
 void WeekProgressionItem::DrawLine(const Link& link, int line) {
     LinePathUI& path = *linePaths.at(std::size_t(line));
     Vec start = points.at(0)->LocalAt(), corner = points.at(std::size_t(line))->LocalAt();
@@ -48,6 +51,7 @@ void WeekProgressionItem::DrawLine(const Link& link, int line) {
     path.DrawLines();
     path.SetColor(Palette::Get(link.isOpen ? "teal" : "offText"));
 }
+
 void WeekProgressionItem::DisableAllLine() {
     for (auto& path : linePaths) path->DeleteAllLines();
 }

@@ -14,6 +14,7 @@ COMPONENT(WeekProgressionUI, Component);
 void WeekProgressionUI::Describe(Fields& fields) {
     fields(FIELD(weekItemTemplate))(FIELD(weekContainer))(FIELD(scrollRect))(FIELD(isWholeStory));
 }
+
 void WeekProgressionUI::Wake() {
     constexpr int MOST = 10;
     const LevelController& level = *LevelController::ins;
@@ -47,6 +48,7 @@ void WeekProgressionUI::ScrollToWeek(int week, float seconds) {
     float part = items.empty() ? 0 : float(selected) / float(items.size());
     scrollRect->ScrollTo({scrollRect->Range().x * part, 0}, seconds);
 }
+
 void WeekProgressionUI::DrawWeekLinks(WeekProgressionItem& from) const {
     from.DisableAllLine();
     from.DrawLinks([&](const std::string& id) -> std::optional<WeekProgressionItem::Link> {
@@ -64,11 +66,13 @@ static void Pop(const Ref<WeekProgressionItem>& item) {
     Ref<SceneObject> face = item->weekIcon->object;
     Sequence(face).Then(ScaleTo(face, {1.5f, 1.5f}, 0.2f)).Then(ScaleTo(face, {1, 1}, 0.2f));
 }
+
 void WeekProgressionUI::PlayAnimClearWeek(int week) {
     if (isWholeStory) return void(Run(TickRoutine()));
     for (auto& item : items)
         if (item->item.week == week) Pop(item);
 }
+
 // Ticks off all weeks, one after another.
 Routine WeekProgressionUI::TickRoutine() {
     constexpr float STEP = 0.3f; // seconds
@@ -79,7 +83,9 @@ Routine WeekProgressionUI::TickRoutine() {
         co_yield Seconds(STEP);
     }
 }
+
 void WeekProgressionUI::PlayAnimUnlockNextWeek() { Run(UnlockRoutine()); }
+
 Routine WeekProgressionUI::UnlockRoutine() {
     constexpr float STEP = 0.2f; // seconds
     if (items.empty()) co_return;

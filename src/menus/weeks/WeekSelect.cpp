@@ -39,12 +39,14 @@ void WeekSelect::Describe(Fields& fields) {
     fields.Command("DownloadWeekData", &WeekSelect::DownloadWeekData);
     fields.Command("OnBackButtonClick", &WeekSelect::OnBackButtonClick);
 }
+
 void WeekSelect::Wake() {
     ins = this;
     SongDownload::onChanged.Add(this, &WeekSelect::UpdateDownloadWeekButton);
     SelectMode::onChosen.Add(this, &WeekSelect::UpdateDownloadWeekButton);
     if (auto& loader = SongDataLoaderController::ins) loader->onDownloadedSongData.Add(this, &WeekSelect::OnSongDataDownloaded);
 }
+
 // Posters for weeks that this catalogue lacks. Their pages follow the last week.
 static std::vector<CloudAdsBanner> Elsewhere() {
     std::vector<CloudAdsBanner> posters = AdsBannerClient::Of(GSHelper::WEEK);
@@ -64,10 +66,12 @@ void WeekSelect::OnEnabled() {
     if (leaderboardButton) leaderboardButton->Offer(play.gameMode());
     ShowCurrentWeek();
 }
+
 void WeekSelect::StopMusic() {
     musicRoutine.Stop();
     AudioManager2::Instance()->EndBGMusicTemp();
 }
+
 void WeekSelect::OnBackButtonClick() {
     if (auto& list = ModListUI::ins; list && list->IsSearchOpen()) return list->CloseSearch();
     if (auto* scene = Scenes::Find<SceneController>()) scene->OnCloseSubScreen();
@@ -78,6 +82,7 @@ void WeekSelect::OnBackButtonClick() {
 void WeekSelect::SelectWeek(int week) {
     if (std::exchange(LevelController::ins->currentWeek, week) != week) ShowCurrentWeek();
 }
+
 void WeekSelect::Leaf(int by) {
     LevelController& level = *LevelController::ins;
     int count = level.GetMaxWeekLocal() + int(Elsewhere().size()) + 1;
@@ -96,6 +101,7 @@ bool WeekSelect::ShowCurrentWeek() {
     if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
     return true;
 }
+
 bool WeekSelect::ShowWeek() {
     const LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
@@ -143,6 +149,7 @@ static std::string GetKeeper(const LevelController& level, const std::string& we
             if (const WeekInfo* before = Weeks::Find(level.weeksInfo, links.weekId)) return TranslatedIfKnown(before->weekName);
     return {};
 }
+
 void WeekSelect::ShowLock(bool isLocked) {
     const LevelController& level = *LevelController::ins;
     SetShown(gLockWeek, isLocked);
@@ -168,6 +175,7 @@ Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
     shownWeek = weekId;
     LetSingerDance();
 }
+
 void WeekSelect::LetSingerDance() {
     bPMTick->dancers.clear();
     if (auto& dancer = currentItem->character) bPMTick->dancers = {dancer->animator};
@@ -191,6 +199,7 @@ void WeekSelect::UpdateDownloadWeekButton() {
     bool isHere = std::ranges::all_of(level.GetWeekSong(level.currentWeek), [](auto& song) { return song->IsOnDevice(); });
     SetShown(btnDownloadWeek, GameConfig::DOWNLOAD_WEEK_ENABLE >= 1 && !isHere);
 }
+
 void WeekSelect::DownloadWeekData() {
     const LevelController& level = *LevelController::ins;
     SongDownload::AskForWeek(level.GetWeekSong(level.currentWeek));

@@ -18,6 +18,7 @@ void WeekSelectItem::Show(const SongList& songs) {
     }
     if (face) face->sprite = songs.at(0)->opCharacterIcon;
 }
+
 void WeekSelectItem::SetLocked(bool isLocked) {
     constexpr Colour DARK{0.32f, 0.27f, 0.5f, 1};
     SetShown(lockSign, isLocked);

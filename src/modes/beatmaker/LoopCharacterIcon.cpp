@@ -18,6 +18,7 @@ void LoopCharacterIcon::OnClick() {
     isOn ? OnUnSelect() : OnSelect();
     MusicLoopGameController::instance->SelectNextSlot();
 }
+
 void LoopCharacterIcon::OnSelect() {
     LoopCharacterSlot* free = MusicLoopGameController::instance->GetSelectedSlot();
     if (!free) return GameLog::Log("No empty slot");
@@ -28,10 +29,12 @@ void LoopCharacterIcon::OnSelect() {
     UpdateState();
     MusicLoopGameController::instance->OnAddCharacter();
 }
+
 void LoopCharacterIcon::OnUnSelect() {
     if (Ref<LoopCharacterSlot> left = std::exchange(inSlot, nullptr)) left->RemoveCharacter();
     UpdateState();
 }
+
 void LoopCharacterIcon::SwapCharacter() {
     if (!swapCharacter) return OnUnSelect();
     std::swap(character, swapCharacter);

@@ -20,6 +20,7 @@ void LoopCharacterSlot::TakeOff() {
     character->object->Destroy();
     character = nullptr;
 }
+
 void LoopCharacterSlot::SetCharacter(const Ref<LoopCharacter>& singer) {
     TakeOff();
     character = singer->object->Clone(place.Get())->Get<LoopCharacter>();
@@ -30,6 +31,7 @@ void LoopCharacterSlot::SetCharacter(const Ref<LoopCharacter>& singer) {
     ShowHeard();
     MusicLoopGameController::instance->loopMusicController->AddMusic(this);
 }
+
 void LoopCharacterSlot::RemoveCharacter() {
     TakeOff();
     icon = nullptr;
@@ -45,6 +47,7 @@ void LoopCharacterSlot::SetMute(bool flag) {
     if (audioSource) MusicLoopGameController::instance->loopMusicController->FadeTo(audioSource, isMute ? 0 : 1);
     ShowHeard();
 }
+
 void LoopCharacterSlot::ShowHeard() {
     if (character) character->SetMute(isMute);
     light->SetActive(audioSource && !isMute);

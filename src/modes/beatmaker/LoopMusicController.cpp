@@ -23,35 +23,43 @@ void LoopMusicController::Describe(Fields& fields) {
 
 // ---- singers
 static bool Plays(const Ref<LoopCharacterSlot>& slot) { return bool(slot->audioSource); }
+
 const AudioSource* LoopMusicController::FindPlaying() const {
     auto found = std::ranges::find_if(slots, Plays);
     return found == slots.end() ? nullptr : (*found)->audioSource.Get();
 }
+
 void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
     if (std::ranges::count_if(slots, Plays) == 1) Restart(); // a second singer starts together with the first
     Add(slot->character->object);
 }
+
 void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
     if (slot->audioSource) Run(Leave(std::exchange(slot->audioSource, nullptr)));
 }
+
 Routine LoopMusicController::Leave(Ref<AudioSource> source) {
     FadeTo(source, 0);
     while (source->volume > 0) co_yield NextFrame();
     source->object->Destroy();
 }
+
 void LoopMusicController::FadeTo(const Ref<AudioSource>& source, float volume) {
     KillTweens(source.Get());
     Tween(source, source->volume, volume, FADE);
 }
+
 void LoopMusicController::Restart() {
     for (auto& slot : slots) RemoveMusic(slot.Get());
     loopIndex = 0;
     Light(0);
 }
+
 void LoopMusicController::SetDefaultMusic(bool isHorror) {
     TIME_LOOP = isHorror ? 6.8 : 4.8;
     bpm = int(60 * BEATS / float(TIME_LOOP));
 }
+
 void LoopMusicController::Begin(const AudioSource* playing) {
     for (auto& slot : slots) {
         if (!slot->character || slot->audioSource) continue;
@@ -93,6 +101,7 @@ void LoopMusicController::Update() {
         if (slot->audioSource && !slot->isMute) slot->character->PlayAnimationLoop(time < before ? 0 : before, time);
     ShowBeat();
 }
+
 void LoopMusicController::ShowBeat() {
     int beat = int(loopTime / TIME_LOOP * BEATS);
     if (beat == lastBeatIndex) return;
@@ -102,6 +111,7 @@ void LoopMusicController::ShowBeat() {
     UpdateStepBeatSection();
     Light(beat == 0 ? BEATS : beat); // all lamps at the start of a loop
 }
+
 void LoopMusicController::Light(int count) {
     for (auto& chain : lamps)
         for (int i = 0; i < BEATS; i++) chain->Children()[std::size_t(i)]->Children()[0]->SetActive(i < count);

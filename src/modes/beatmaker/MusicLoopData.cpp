@@ -11,4 +11,5 @@ static std::shared_ptr<const void> ReadLoops(const std::string& path, std::strin
     if (data) data->musicLoops = Resources::Load<AudioClip>(path);
     return data;
 }
+
 ASSET(MusicLoopData, ReadLoops);

@@ -23,12 +23,14 @@ void MusicLoopGameController::Describe(Fields& fields) {
     fields.Command("OnClickButtonBack", &MusicLoopGameController::OnClickButtonBack);
     fields.Command("SwapCharacter", &MusicLoopGameController::SwapCharacter);
 }
+
 void MusicLoopGameController::Wake() {
     SceneController::Wake();
     instance = this;
     loopMusicController->slots = loopCharacterSlots;
     loopMusicController->SetDefaultMusic(false);
 }
+
 void MusicLoopGameController::Start() {
     SceneController::Start();
     AudioManager2::Instance()->StopBGM();
@@ -36,6 +38,7 @@ void MusicLoopGameController::Start() {
     Analytics::LogDesignEvent("Tunnix_Start:MusicLoopGame");
     Select(GetEmptySlot());
 }
+
 // Otherwise 70 MB of loops would stay in memory.
 void MusicLoopGameController::OnDestroyed() { Resources::UnloadBelow("beatmaker/"); }
 
@@ -44,15 +47,18 @@ LoopCharacterSlot* MusicLoopGameController::GetEmptySlot() const {
     auto found = std::ranges::find_if(loopCharacterSlots, [](auto& slot) { return slot->IsDefaultCharacter(); });
     return found == loopCharacterSlots.end() ? nullptr : found->Get();
 }
+
 void MusicLoopGameController::Select(LoopCharacterSlot* slot) {
     selectedSlot = slot;
     for (auto& each : loopCharacterSlots) each->Select(each == slot);
     gOptionSlot->SetActive(false);
 }
+
 void MusicLoopGameController::OnSelectSlot(LoopCharacterSlot* slot) {
     Select(slot);
     gOptionSlot->SetActive(!slot->IsDefaultCharacter());
 }
+
 void MusicLoopGameController::SelectNextSlot() {
     LoopCharacterSlot* free = selectedSlot->IsDefaultCharacter() ? selectedSlot.Get() : GetEmptySlot();
     Select(free ? free : selectedSlot.Get());
@@ -64,6 +70,7 @@ void MusicLoopGameController::OnAddCharacter() {
     addedSinceAd = 0;
     Interstitial::Offer(true);
 }
+
 void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
     if (std::exchange(slot.isSolo, false)) // ends the solo: all others are heard again
         for (auto& each : loopCharacterSlots) each->SetMute(false);
@@ -73,6 +80,7 @@ void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
 
 // ---- buttons
 void MusicLoopGameController::OnButtonMuteClick() { selectedSlot->ToggleMute(); }
+
 void MusicLoopGameController::OnButtonSoloClick() {
     bool isSolo = !selectedSlot->isSolo;
     for (auto& slot : loopCharacterSlots) {
@@ -80,10 +88,12 @@ void MusicLoopGameController::OnButtonSoloClick() {
         slot->SetMute(isSolo && slot != selectedSlot);
     }
 }
+
 void MusicLoopGameController::OnButtonRemoveClick() {
     selectedSlot->icon->OnUnSelect();
     Select(selectedSlot.Get());
 }
+
 void MusicLoopGameController::OnClickButtonRestart() {
     for (auto* icon : loopCharacterIcons) icon->OnUnSelect();
     loopMusicController->Restart();
@@ -99,6 +109,7 @@ void MusicLoopGameController::SwapCharacter() {
     (isHorror ? onHorror : onNormal).Raise();
     Interstitial::Offer(true);
 }
+
 void MusicLoopGameController::ApplyTheme() {
     loopMusicController->SetDefaultMusic(isHorror);
     for (auto* icon : loopCharacterIcons) icon->SwapCharacter();

@@ -15,6 +15,7 @@ void CharacterDetailUI::ClearSinger() {
     if (shown) shown->Destroy();
     shown = nullptr;
 }
+
 void CharacterDetailUI::OnDisabled() { ClearSinger(); }
 
 void CharacterDetailUI::Show(const CharacterData& singer) {
@@ -39,11 +40,14 @@ void CharacterDetailUI::ShowSongs(GameMode mode) {
     std::erase_if(songs, [](auto& song) { return !song->hasVocal; });
     isSame ? listSongContainer->Reload(true) : listSongContainer->SetSource(this);
 }
+
 float CharacterDetailUI::CellSize(VirtualList&, int) { return songTemplate->object->size.y; }
+
 CellView* CharacterDetailUI::CellAt(VirtualList& list, int index) {
     auto* cell = static_cast<CharacterTestSongUI*>(list.Take(Ref<CellView>(songTemplate)));
     cell->gameMode = gameMode;
     cell->SetInfo(SongCellInfo::Of(songs[std::size_t(index)], gameMode));
     return cell;
 }
+
 void CharacterDetailUI::OnCellClick(CellView& cell) { static_cast<CharacterTestSongUI&>(cell).Play(); }

@@ -23,6 +23,7 @@ static SceneObject* TemplateOf(const std::string& singer) {
     LogError("there is no singer \"", singer, '"');
     return nullptr;
 }
+
 void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     NextNoteBattle::OnMapDataReady(map);
     defaultTextScoreBonusEffect = nullptr; // this mode doesn't judge hits
@@ -38,6 +39,7 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     // The same chart for every difficulty.
     map.noteDatas = {Resources::Load<Chart>(PlayMode::Of(GameMode::CharacterTest).charts + song->GetFileIdOrId())};
 }
+
 void CharacterTestSimulatorGameController::AdjustChartEventsForMode() {
     constexpr float HOLD = 0.7f, RELEASE = 0.15f; // seconds: longer notes are held, until shortly before the next note
     LevelData& chart = musicController->levelData;
@@ -65,6 +67,7 @@ void CharacterTestSimulatorGameController::UseVoice() {
     sampler.customInstruments = currentCharacter.voices;
     sampler.SetInstOffsets(currentCharacter.GetInstOffsets(song->id));
 }
+
 void CharacterTestSimulatorGameController::SingNote(const BoxBase& note) {
     NextNoteBattle::SingNote(note);
     BoxBaseData sung = AsSung(*note.boxBaseData);
@@ -74,10 +77,12 @@ void CharacterTestSimulatorGameController::SingNote(const BoxBase& note) {
     else
         PianoSoundController::Instance()->PlaySound(sung.midi, sung.length, note.lane);
 }
+
 void CharacterTestSimulatorGameController::PauseGame() {
     NextNoteBattle::PauseGame();
     PianoSoundController::Instance()->StopSound();
 }
+
 void CharacterTestSimulatorGameController::OnDestroyed() {
     NextNoteBattle::OnDestroyed();
     PianoSoundController::Instance()->StopSound();

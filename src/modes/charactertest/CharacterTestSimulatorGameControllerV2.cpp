@@ -28,6 +28,7 @@ Routine CharacterTestSimulatorGameControllerV2::LoadSongMap() {
     }
     co_await stage.LoadSongMap();
 }
+
 void CharacterTestSimulatorGameControllerV2::AdjustChartEventsForMode() {
     std::vector<BoxBaseData>& chart = musicController->levelData.boxes;
     for (BoxBaseData& note : chart) note.mustHitSection = !note.mustHitSection;
@@ -45,6 +46,7 @@ void CharacterTestSimulatorGameControllerV2::SingNote(const BoxBase& note) {
     if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
     heardUntil = SilenceAfter(*note.boxBaseData);
 }
+
 // When the voice has to fall silent after `note`: at the next note, which the player must hit first, or when the other singer
 // begins.
 double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
@@ -55,6 +57,7 @@ double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& n
     bool isTurnOver = !next || next->turnIndex != note.turnIndex;
     return isTurnOver && answer ? std::min(end, double(answer->start_time)) : end;
 }
+
 void CharacterTestSimulatorGameControllerV2::Update() {
     constexpr double EARLY = 0.03; // seconds until a change of volume is heard
     NextNoteBattle::Update();

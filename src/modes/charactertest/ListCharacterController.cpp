@@ -11,6 +11,7 @@ COMPONENT(CharacterItemUI, CellView);
 COMPONENT(ListCharacterController, CellList);
 
 void CharacterItemUI::Describe(Fields& fields) { fields(FIELD(icon))(FIELD(iconLock))(FIELD(gSelect)); }
+
 void CharacterItemUI::Show() {
     icon->sprite = item.characterIcon;
     SetShown(iconLock, !PlayerDataKeys::IsCharacterOwned(item.characterID));
@@ -21,11 +22,13 @@ void ListCharacterController::Describe(Fields& fields) {
     CellList::Describe(fields);
     fields(FIELD(detail));
 }
+
 void ListCharacterController::UnlockCharacterDefault() const {
     for (auto& id : IdList::Split(GameConfig::UNLOCK_CHARACTER_ID_DEFAULT))
         if (std::ranges::count(CharacterConfig::All(), id, &CharacterData::characterID))
             PlayerDataKeys::SetCharacterOwned(id, true);
 }
+
 void ListCharacterController::LoadListCharacter() {
     UnlockCharacterDefault();
     SetItems(CharacterConfig::All());
@@ -34,6 +37,7 @@ void ListCharacterController::LoadListCharacter() {
     if (shown == items.end() || !isOpen(*shown)) shown = std::ranges::find_if(items, isOpen);
     if (shown != items.end()) Try(*shown);
 }
+
 void ListCharacterController::OnChosen(const CharacterData& singer) {
     if (PlayerDataKeys::IsCharacterOwned(singer.characterID)) return Try(singer);
     RewardedAd::Earn([singer, list = Ref<ListCharacterController>(this)] {
@@ -41,6 +45,7 @@ void ListCharacterController::OnChosen(const CharacterData& singer) {
         if (list) list->Try(singer);
     });
 }
+
 // Shows this singer's songs. The first of them is always open.
 void ListCharacterController::Try(const CharacterData& singer) {
     LevelContext::triedSinger = singer.characterID;

@@ -15,7 +15,9 @@ void NextNoteBattle::Describe(Fields& fields) {
     GameController::Describe(fields);
     fields(FIELD(firstSteps));
 }
+
 void NextNoteBattle::OnMapDataReady(MapData& map) { map.voiceData = nullptr; } // singers sing only when the player touches notes
+
 std::unique_ptr<TouchReader> NextNoteBattle::MakeTouchReader() { return std::make_unique<OneFinger>(*this); }
 
 BoxBase* NextNoteBattle::NextNote() const {
@@ -30,6 +32,7 @@ const BoxBaseData& NextNoteBattle::AsSung(const BoxBaseData& note) const {
     const LevelData& chart = musicController->levelData;
     return chart.boxesOriginal[std::size_t(&note - chart.boxes.data())];
 }
+
 void NextNoteBattle::PlayPart(float from, float to) {
     Song& part = musicController->currentSong;
     const BoxBaseData* last = nullptr;
@@ -44,6 +47,7 @@ void NextNoteBattle::PlayPart(float from, float to) {
     lastNoteEnd = part.startTime;
     skippedSeconds = 0;
 }
+
 const BoxBaseData* NextNoteBattle::NextInChart(double after) const {
     const auto& chart = musicController->levelData.boxes;
     auto next = std::ranges::find_if(chart, [after](auto& note) { return !note.isSkip && note.start_time > after; });
@@ -61,6 +65,7 @@ void NextNoteBattle::Update() {
     sides[0].container->at.y = slide * -sides[0].direction;
     ShowFirstSteps();
 }
+
 void NextNoteBattle::WaitForNote() {
     const BoxBase* next = NextNote();
     if (!next) return LeaveOutRest();
@@ -69,6 +74,7 @@ void NextNoteBattle::WaitForNote() {
     flow.PauseTutorial();
     musicController->SetTimePlayMusic(start);
 }
+
 void NextNoteBattle::LeaveOutRest() {
     constexpr double FADES = 0.8; // seconds that the last note takes to fade
     const BoxBaseData* next = NextInChart(clock.songTime);
@@ -76,6 +82,7 @@ void NextNoteBattle::LeaveOutRest() {
     double setsOut = next->start_time - clock.TimeMoving();
     if (setsOut > clock.songTime) LeapTo(setsOut);
 }
+
 void NextNoteBattle::Follow(const BoxBase& note) {
     double start = note.boxBaseData->start_time, early = start - clock.songTime;
     if (early > (isTempoFree ? 0 : GameConfig::OFFSET_TIME_MUST_UPDATE_MUSIC_TIME)) {
@@ -85,6 +92,7 @@ void NextNoteBattle::Follow(const BoxBase& note) {
     }
     flow.ResumeTutorial();
 }
+
 void NextNoteBattle::LeapTo(double time) {
     musicController->SetTimePlayMusic(time);
     clock.songTime = time;
@@ -97,14 +105,19 @@ namespace {
 class FreeMistakes : public Hits {
 public:
     using Hits::Hits;
+
     void HandleTouchSuccessNote(const BoxBase& note) override { static_cast<NextNoteBattle&>(battle).SingNote(note); }
+
     void MissPressButton(int lane, int side) override { battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane); }
+
     void ApplyMiss(int side, int, int, const BoxBaseData*) override { battle.Score(side).combo = 0; }
 };
 } // namespace
+
 std::unique_ptr<Hits> NextNoteBattle::MakeHits() { return std::make_unique<FreeMistakes>(*this); }
 
 void NextNoteBattle::SingNote(const BoxBase& note) { lastNoteEnd = AsSung(*note.boxBaseData).EndTime(); }
+
 // Players who only drum through the song, far ahead of its time, get nothing.
 int NextNoteBattle::CalculateCoinBonus() const {
     const Song& part = musicController->currentSong;

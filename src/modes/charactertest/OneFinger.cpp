@@ -11,6 +11,7 @@ void OneFinger::Handle(const BattleTouch& touch) {
     TouchReader::Handle(touch);
     if (next) game.Follow(*next);
 }
+
 bool OneFinger::IsPressLine(Vec at) const { return game.isTempoFree || TouchReader::IsPressLine(at); }
 
 void OneFinger::FindNotes(Vec, Wanted wanted) {

@@ -15,6 +15,7 @@ void SelectCharacterController::Describe(Fields& fields) {
     fields(FIELD(listCharacterController))(FIELD(detail))(FIELD(title))(FIELD(singers))(FIELD(explanation));
     fields.Command("OnBackButtonClick", &SelectCharacterController::OnBackButtonClick);
 }
+
 void SelectCharacterController::OnEnabled() {
     GameMode mode = CurrentPlay::ins->gameMode();
     bool isSingerPicked = mode == GameMode::CharacterTest;
@@ -23,6 +24,7 @@ void SelectCharacterController::OnEnabled() {
     explanation->SetActive(!isSingerPicked);
     isSingerPicked ? listCharacterController->LoadListCharacter() : detail->ShowSongs(mode);
 }
+
 void SelectCharacterController::OnBackButtonClick() {
     if (auto* scene = Scenes::Find<SceneController>()) scene->OnCloseSubScreen();
     object->GetAbove<Sheet>()->Close();

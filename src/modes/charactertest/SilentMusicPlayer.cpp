@@ -7,6 +7,7 @@ void SilentMusicPlayer::PlayIn(double seconds) {
     clockTime = place - seconds; // even if the clock was stopped during the count-in
     isClockRunning = true;
 }
+
 void SilentMusicPlayer::Update() {
     if (isClockRunning) clockTime += Time::dt;
 }

@@ -16,6 +16,7 @@ void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(
 // ---- places of the lanes
 // At a smaller value, arrows wouldn't have enough room.
 static float ZoomOut() { return std::max(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT, 1.f); }
+
 void LandscapeGameController::SetUpSides() {
     stageCamera->WidenMainView(ZoomOut());
     sides = {{-1, tTapArea, boxsContainer, defaulBoxPos}, {-1, tTapArea2, boxsContainer, defaultBoxPos2}};
@@ -24,6 +25,7 @@ void LandscapeGameController::SetUpSides() {
         if (!IsBannerAllowed()) Banner::Hide(true);
     });
 }
+
 void LandscapeGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
     const Layout& layout = layouts.at(std::size_t(CurrentPlay::ins->tapAreaControlMode - 1));
@@ -49,6 +51,7 @@ void LandscapeGameController::FitCamerasToScreen() {
     for (NoteSide& side : sides) side.rowHeight = now.low.y / CameraScaleRatio();
     rows.UpdateTapAreaPosition(0);
 }
+
 float LandscapeGameController::RowHeight() const {
     float size = baseMainCameraSize, edge = -size;
     if (SettingController::TapAreaPositionSetting() != 0) {
@@ -60,6 +63,7 @@ float LandscapeGameController::RowHeight() const {
 }
 
 bool LandscapeGameController::IsOnWholeScreen() { return CurrentPlay::ins->tapAreaControlMode == 3; }
+
 bool LandscapeGameController::IsBannerAllowed() {
     int layout = CurrentPlay::ins->tapAreaControlMode;
     return SettingController::TapAreaPositionSetting() != 0 &&
@@ -80,11 +84,14 @@ protected:
         bool isOnLane = LandscapeGameController::IsOnWholeScreen() || std::abs(lane - at.x) <= side.laneWidth / 2;
         return {isOnLane ? lane : at.x, at.y};
     }
+
     bool IsPressLine(Vec at) const override {
         bool isOnLane = std::ranges::count(battle.sides[0].laneX, at.x) > 0;
         return LandscapeGameController::IsOnWholeScreen() || (isOnLane && at.y <= 0);
     }
+
     bool AllowLaneSlide() const override { return false; }
 };
 } // namespace
+
 std::unique_ptr<TouchReader> LandscapeGameController::MakeTouchReader() { return std::make_unique<LandscapeTouchReader>(*this); }

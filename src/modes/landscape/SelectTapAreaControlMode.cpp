@@ -14,18 +14,21 @@ void SelectTapAreaControlMode::Describe(Fields& fields) {
     fields.Command("OnSelectControlMode3", &SelectTapAreaControlMode::Choose<3>);
     fields.Command("OnPlaySong", &SelectTapAreaControlMode::OnPlaySong);
 }
+
 void SelectTapAreaControlMode::Start() { ShowControlMode(CurrentPlay::ins->tapAreaControlMode); }
 
 void SelectTapAreaControlMode::Ask(const SongRef&, std::function<void()> whenChosen) {
     play = std::move(whenChosen);
     container->Open();
 }
+
 void SelectTapAreaControlMode::OnPlaySong() {
     container->Close();
     play();
 }
 
 template <int Layout> void SelectTapAreaControlMode::Choose() { ShowControlMode(CurrentPlay::ins->tapAreaControlMode = Layout); }
+
 void SelectTapAreaControlMode::ShowControlMode(int layout) {
     int number = 0;
     for (auto& picture : {tapAreaControl1, tapAreaControl2, tapAreaControl3}) picture->SetActive(++number == layout);

@@ -58,6 +58,7 @@ void FoodGameController::initGame() {
     EndLoading();
     Run(PlayStartAnimationsRoutine());
 }
+
 Routine FoodGameController::PlayStartAnimationsRoutine() {
     co_yield Seconds(0.4f);
     for (auto& disk : disks) {
@@ -68,6 +69,7 @@ Routine FoodGameController::PlayStartAnimationsRoutine() {
     isTableReady = true;
     SetShown(liftHint, true);
 }
+
 void FoodGameController::Rest() {
     SetShown(healthBar->opIcon, false);
     boxsContainer->SetActive(false);                                             // hides the edges of the lanes, too
@@ -76,6 +78,7 @@ void FoodGameController::Rest() {
     for (auto& disk : disks) SetShown(disk->touch, true);
     AudioManager2::Instance()->PlayBGMusicTemp(music, true);
 }
+
 void FoodGameController::ShowGuest(const Ref<SceneObject>& pose) {
     for (auto& other : pose->Parent()->Children()) other->SetActive(other.get() == pose);
 }
@@ -86,6 +89,7 @@ void FoodGameController::DealDisk(Disk& disk) {
     disk.song = PickSongForDisk();
     CurrentPlay::ins->ChooseDifficulty(DifficultMode(dealtSongCount++ % 3), true);
 }
+
 SongRef FoodGameController::PickSongForDisk() {
     const LevelController& level = *LevelController::ins;
     if (songPool.empty()) {
@@ -105,6 +109,7 @@ void FoodGameController::OnDiskClick(Disk& disk) {
     if (!isTableReady || gameState != PREPARING) return;
     disk.hasFood() ? EatFood(disk) : OpenDisk(disk);
 }
+
 void FoodGameController::OpenDisk(Disk& disk) {
     if (currentDisk || !disk.canOpen()) return;
     currentDisk = &disk;
@@ -112,6 +117,7 @@ void FoodGameController::OpenDisk(Disk& disk) {
     disk.OpenAnim();
     Run(EnsureSongMapRoutine(disk.song));
 }
+
 void FoodGameController::DebugNextGame(int place) {
     auto disk = std::ranges::find_if(disks, [](auto& one) { return one->canOpen(); });
     if (currentDisk || !isTableReady || disk == disks.end()) return;
@@ -139,6 +145,7 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     LevelController::ins->Select(next->id);
     PlaySong(next);
 }
+
 void FoodGameController::CloseEmptyDisk(const std::string& reason) {
     ToastManager::Instance()->showToast(reason);
     currentDisk->song = PickSongForDisk();
@@ -154,6 +161,7 @@ static void Leap(Character& who, Vec to, Vec scale) {
     Sequence(singer).Then(MoveY(singer, top, LEAP / 2)).Then(MoveY(singer, to.y, LEAP / 2).With(Ease::IN_QUAD));
     ScaleTo(singer, scale, LEAP);
 }
+
 // Of the song's stage, only the opponent is shown.
 void FoodGameController::OnMapDataReady(MapData& map) {
     for (auto& thing : map.object->Children()) thing->SetActive(false);
@@ -180,7 +188,9 @@ void FoodGameController::OnMapDataReady(MapData& map) {
     for (auto& disk : disks) SetShown(disk->touch, false);
     rows.Rise();
 }
+
 static float ColorDistance(Colour a, Colour b) { return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b); }
+
 Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, const Character& opponent) {
     if (foods.empty()) return nullptr;
     if (!opponent.isCustomHealthBarColor) return foods[std::size_t(Random::Below(int(foods.size())))];
@@ -194,7 +204,9 @@ DamageRules FoodGameController::UsualDamage() const {
     rules.damageReceivedWhenMissNote = rules.damageReceivedWhenPressWrongNote = 1;
     return rules;
 }
+
 void FoodGameController::ResetHealth() { health.SetMaxHealth(float(GameConfig::MAX_HEALTH_FOOD_SONG)); }
+
 void FoodGameController::PreGameOver() {
     // So that the animation is shown after each defeat.
     if (auto* control = videoPlayerEndGame->Get<InGameAnimationControl>()) control->isPlayed = false;
@@ -208,6 +220,7 @@ void FoodGameController::PrepareGameResult(GameResult) {
 }
 
 void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
+
 Routine FoodGameController::ServeRoutine() {
     Disk& disk = *currentDisk;
     stageCamera->ZoomBack(LEAP);
@@ -228,6 +241,7 @@ Routine FoodGameController::ServeRoutine() {
     Rest();
     SetShown(eatHint, DataTransaction::Instance()->totalDisk == 0);
 }
+
 int FoodGameController::GetFoodHealth() const {
     return int(CurrentPlay::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
 }
@@ -241,6 +255,7 @@ void FoodGameController::EatFood(Disk& disk) {
     SetShown(eatHint, false);
     Run(PlayEatRoutine(&disk));
 }
+
 Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     bite->sprite = disk->sprFood->sprite;
     bite->object->SetWorldAt(disk->object->WorldAt());

@@ -32,11 +32,13 @@ Routine ZuvoGameResultFood::PileUp(int plates) {
         co_yield Pause(0.12f);
     }
 }
+
 Routine ZuvoGameResultFood::Write(std::string line) {
     SoundEffects::Play("confirmMenu");
     txtResult->label->text += line;
     co_yield Pause(1);
 }
+
 Routine ZuvoGameResultFood::ShowResultRoutine() {
     int eaten = DataTransaction::Instance()->totalDisk, score = LevelController::ins->currentScore;
     int mostEaten = PlayerDataKeys::GetHighScore(GameMode::Food, "disk");

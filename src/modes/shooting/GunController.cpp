@@ -14,6 +14,7 @@ void GunController::Describe(Fields& fields) {
     fields(FIELD(gunID))(FIELD(gunSightTrans))(FIELD(gunTrans))(FIELD(sight))(FIELD(toy))(FIELD(gunShotEff))(FIELD(splash))(
         FIELD(audioSource));
 }
+
 GunController* GunController::Place(SceneObject* container) {
     std::string path = "Prefabs/Guns/";
     std::string chosen = PlayerDataKeys::GetCurrentGunId();
@@ -21,6 +22,7 @@ GunController* GunController::Place(SceneObject* container) {
     SceneObject* made = Resources::Spawn(path + chosen, container);
     return made ? made->Get<GunController>() : nullptr;
 }
+
 void GunController::Wake() {
     constexpr int ABOVE_NOTES = 200;
     for (auto* part : object->GetAllBelow<SpriteRenderer>(true)) part->order += ABOVE_NOTES;
@@ -45,6 +47,7 @@ void GunController::PlayShot() {
     audioSource->Stop();
     audioSource->Play();
 }
+
 void GunController::Update() {
     constexpr float FLIGHT = 0.09f, AGAIN = 0.25f; // seconds of a shot, and between shots while a note is held
     sinceShot += Time::dt;

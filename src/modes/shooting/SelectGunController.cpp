@@ -16,11 +16,13 @@ void SelectGunController::Describe(Fields& fields) {
     fields.Command("NextGun", &SelectGunController::NextGun).Command("PrevGun", &SelectGunController::PrevGun);
     fields.Command("SelectGun", &SelectGunController::SelectGun).Command("TryGun", &SelectGunController::TryGun);
 }
+
 void SelectGunController::OnEnabled() {
     auto inUse = std::ranges::find(gunsConfig, PlayerDataKeys::GetCurrentGunId(), [](auto& gun) { return gun->gunID; });
     shownIndex = inUse == gunsConfig.end() ? 0 : int(inUse - gunsConfig.begin());
     ShowGun();
 }
+
 void SelectGunController::Page(int by) {
     int count = int(gunsConfig.size());
     if (count == 0) return;
@@ -28,6 +30,7 @@ void SelectGunController::Page(int by) {
     ShowGun();
     TryGun();
 }
+
 void SelectGunController::ShowGun() {
     if (shown) shown->Destroy();
     if (gunsConfig.empty()) return;
@@ -39,11 +42,13 @@ void SelectGunController::ShowGun() {
     guideText->text =
         isInUse ? translated("text_3017", "You are selected this gun") : translated("text_3018", "Watch an ads to try this gun");
 }
+
 void SelectGunController::TryGun() {
     if (!shown) return;
     shown->Get<Animator>()->Play("Shoot");
     SoundEffects::Play(gunsConfig[std::size_t(shownIndex)]->audioSource->clip);
 }
+
 void SelectGunController::SelectGun() {
     RewardedAd::Earn([panel = Ref<SelectGunController>(this), id = gunsConfig[std::size_t(shownIndex)]->gunID] {
         PlayerDataKeys::SetCurrentGunId(id);

@@ -13,10 +13,12 @@ void ShottingGameController::Describe(Fields& fields) {
     GameController::Describe(fields);
     fields(FIELD(gunContainerTrans))(FIELD(firstSteps));
 }
+
 void ShottingGameController::SetUpSides() {
     GameController::SetUpSides();
     sides[0].rowHeight = GameConfig::SHOTTING_GAME_LINE_POS_Y;
 }
+
 std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return std::make_unique<Sight>(*this); }
 
 // Called before the stage's and the player's own splashes replace the toy's.
@@ -25,6 +27,7 @@ void ShottingGameController::OnMapDataReady(MapData&) {
     gun = GunController::Place(gunContainerTrans.Get());
     if (gun) touchEffectPrefab = gun->splash;
 }
+
 void ShottingGameController::AdjustChartEventsForMode() {
     LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsToBeHit(*this, note); });
 }
@@ -33,6 +36,7 @@ float ShottingGameController::SightReach() const {
     const std::vector<float>& lanes = sides[0].laneX;
     return std::max(baseMainCameraSize / 2, lanes.empty() ? 0 : lanes.back());
 }
+
 void ShottingGameController::Update() {
     GameController::Update();
     if (gun && song) gun->Aim(static_cast<Sight&>(*touchReader).x, CameraScaleRatio());

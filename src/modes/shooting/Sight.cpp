@@ -13,6 +13,7 @@ Sight::Sight(ShottingGameController& battle) : TouchReader(battle), game(battle)
 Vec Sight::PlaceOn(int side, int on) const {
     return {game.sides[std::size_t(side)].laneX[std::size_t(on)], -2 * game.baseMainCameraSize};
 }
+
 bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize; }
 
 void Sight::Handle(const BattleTouch& touch) {
@@ -46,12 +47,14 @@ bool Sight::IsAimedAt(const BoxBase& note) const {
     float late = note.isMustTouchExactly ? early : std::max(GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
     return note.lane == lane && note.ahead <= early && -note.ahead <= late;
 }
+
 void Sight::Shoot(BoxBase& note) {
     lanesPassed = 0;
     game.matchRecord->AddPressedLane(note.lane);
     game.hits->touchedBox(note);
     if (game.gun) game.gun->PlayShot();
 }
+
 void Sight::Hold() {
     if (lane == NONE) lane = game.sides[0].LaneAt(x);
     bool isHolding = false;

@@ -8,17 +8,20 @@ COMPONENT(WeaponSelectCell, Component);
 COMPONENT(WeaponSelect, Component);
 
 static const StoredValue<std::string> IN_USE{"InUseWeapon", ""};
+
 static StoredValue<bool> IsUnlocked(const std::string& weapon) { return {"UnlockWeapon" + weapon, false}; }
 
 void WeaponSelectCell::Describe(Fields& fields) {
     fields(FIELD(BGSelect))(FIELD(gLock))(FIELD(gSelect))(FIELD(gInUse))(FIELD(weaponModel))(FIELD(coin));
     fields.Command("OnClick", &WeaponSelectCell::OnClick);
 }
+
 void WeaponSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isUsed) {
     SetShown(gLock, isLock = isLocked);
     SetShown(gSelect, isSelect = isSelected);
     SetShown(gInUse, isInUse = isUsed);
 }
+
 void WeaponSelectCell::OnClick() { BGSelect->OnCellClick(*this); }
 
 void WeaponSelect::Describe(Fields& fields) {
@@ -27,6 +30,7 @@ void WeaponSelect::Describe(Fields& fields) {
     fields.Command("OnPreviewUse", &WeaponSelect::OnPreviewUse);
     fields.Command("OnPreviewUnlockWithAds", &WeaponSelect::OnPreviewUnlockWithAds);
 }
+
 void WeaponSelect::Open() {
     object->SetActive(true);
     if (std::exchange(isInitialized, true)) return;
@@ -34,6 +38,7 @@ void WeaponSelect::Open() {
     UpdateState();
     if (selectedCell) OnWeaponUse(*selectedCell);
 }
+
 void WeaponSelect::Close() {
     object->SetActive(false);
     Interstitial::Offer(false);
@@ -45,11 +50,13 @@ std::vector<WeaponSelectCell*> WeaponSelect::Cells() const {
         if (auto* cell = child->Get<WeaponSelectCell>(); cell && cell->IsActive()) cells.push_back(cell);
     return cells;
 }
+
 std::string WeaponSelect::InUse() const {
     std::string stored = IN_USE();
     auto cells = Cells();
     return stored.empty() && !cells.empty() ? cells[0]->GetId() : stored;
 }
+
 void WeaponSelect::UpdateState() {
     for (WeaponSelectCell* cell : Cells()) {
         bool isUsed = cell->GetId() == InUse();
@@ -61,20 +68,24 @@ void WeaponSelect::UpdateState() {
     SetShown(gButtonUnlockCoin, selectedCell->isLock && selectedCell->coin > 0);
     SetShown(gButtonUse, !selectedCell->isLock && !selectedCell->isInUse);
 }
+
 void WeaponSelect::OnCellClick(WeaponSelectCell& cell) {
     selectedCell = &cell;
     UpdateState();
 }
+
 void WeaponSelect::OnWeaponUse(WeaponSelectCell& cell) {
     selectedCell = &cell;
     IN_USE.Set(cell.GetId());
     UpdateState();
 }
+
 void WeaponSelect::OnPreviewUse() {
     if (!selectedCell) return;
     OnWeaponUse(*selectedCell);
     Analytics::LogDesignEvent("Game:WeaponSelect:" + selectedCell->GetId(), 1);
 }
+
 void WeaponSelect::OnPreviewUnlockWithAds() {
     if (!selectedCell) return;
     RewardedAd::Earn([list = Ref<WeaponSelect>(this), cell = selectedCell, weapon = selectedCell->GetId()] {
@@ -83,6 +94,7 @@ void WeaponSelect::OnPreviewUnlockWithAds() {
         Analytics::LogDesignEvent("Game:WeaponUnlock:" + weapon, 1);
     });
 }
+
 Ref<SceneObject> WeaponSelect::GetWeapon() const {
     if (selectedCell) return selectedCell->weaponModel;
     for (WeaponSelectCell* cell : Cells())

@@ -62,6 +62,7 @@ static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count)
     thing.SetActive(index < count);
     thing.at.x = (float(index) - float(count - 1) / 2) * (thing.size.x + GAP);
 }
+
 // Shows no puzzle to players who only watch or can't lose health, or while notes are coming.
 void TextGameController::Play(int limit) {
     auto battle = GameController::THIS;
@@ -92,11 +93,13 @@ void TextGameController::Play(int limit) {
     isOpen = true;
     Show(true);
 }
+
 void TextGameSlot::Show(bool isFilled, bool isNext) {
     empty->SetActive(!isFilled && !isNext);
     next->SetActive(isNext);
     filled->SetActive(isFilled);
 }
+
 void TextGameController::ShowSlots() {
     for (std::size_t i = 0; i < missingTextList.size(); i++) {
         TextGameSlot& slot = *missingTextList[i];
@@ -136,14 +139,17 @@ void TextGameController::Update() {
     timeCountDown->value = float(left) / float(timeLimit);
     if (left <= 0) HandleTimeUp();
 }
+
 void TextGameController::Show(bool isShown) {
     panel->SetActive(isShown);
     bubble->SetActive(isShown && hint->sprite);
 }
+
 void TextGameController::ShowNotes(bool areShown) {
     if (auto battle = GameController::THIS)
         for (NoteSide& side : battle->sides) side.container->SetActive(areShown);
 }
+
 bool TextGameController::IsNoteComing(const GameController& battle) {
     return std::ranges::any_of(battle.notes.live, [&](const BoxBase* note) {
         return !note->isOpponent && note->isMustTouch && !note->isTouched && !note->isTriggerMissed &&
@@ -157,10 +163,12 @@ void TextGameController::End(Event<>& result, const Asset<Sprite>& picture) {
     result.Raise();
     closing = Run(CloseSoon());
 }
+
 Routine TextGameController::CloseSoon() {
     co_yield Seconds(0.7); // time to see the outcome
     Close();
 }
+
 void TextGameController::Close() {
     closing.Stop();
     isOpen = false;

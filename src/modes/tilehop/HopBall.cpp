@@ -16,6 +16,7 @@ void HopBall::Handle(const BattleTouch& touch) {
     constexpr float WAY = 8 / (5.625f / 3) / USUAL; // units on the road for one unit on the screen
     Steer(wanted + fingers.Follow(touch) * WAY * SettingController::PlayerSensitivity());
 }
+
 void HopBall::Steer(float place) {
     constexpr float EDGE = 5;
     wanted = std::clamp(place, -EDGE, EDGE);
@@ -26,6 +27,7 @@ void HopBall::MoveTo(double time) {
     if (time > now) x += (wanted - x) * float(1 - std::exp((now - time) * QUICKNESS));
     now = time;
 }
+
 void HopBall::Clear() {
     now = battle.clock.songTime;
     game.BeginAt(now);

@@ -22,10 +22,12 @@ HopPath::HopPath(const std::vector<Platform>& platforms, const TempoMap& tempo, 
 std::size_t HopPath::Next(double time) const {
     return std::size_t(std::ranges::upper_bound(contacts, time, {}, &Contact::time) - contacts.begin());
 }
+
 double HopPath::LastContact(double time) const {
     std::size_t next = Next(time);
     return next ? contacts[next - 1].time : time;
 }
+
 float HopPath::HeightAt(double time, double since) const {
     constexpr float HIGHEST = 4, BOUNCE = 1.2f, PLATFORM = 0.35f;
     std::size_t next = Next(time);

@@ -17,19 +17,23 @@ static constexpr float ROAD = 5.2f;         // from the middle of the road to it
 static Colour Mix(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
+
 static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // 0 to 1: objects fade in out of the haze
 
 void HopRoad::Describe(Fields& fields) {
     Graphic::Describe(fields);
     fields(FIELD(tops))(FIELD(fronts))(FIELD(lamps))(FIELD(lit))(FIELD(ring))(FIELD(glow))(FIELD(ball));
 }
+
 Rect HopRoad::LocalBounds() const { return {{-100, -100}, {100, HORIZON * screen}}; }
 
 float HopRoad::SizeAt(float z) const { return LENS / (BEHIND + z); }
+
 Vec HopRoad::At(Place place) const {
     float size = SizeAt(place.z);
     return {place.x * size, HORIZON * screen - (ABOVE * screen - place.y) * size};
 }
+
 HopRoad::Look HopRoad::Colours() const {
     Colour own = HopLevelConfig::themeColors[theme], night{0.047f, 0.03f, 0.1f, 1},
            haze = Mix({0.29f, 0.13f, 0.42f, 1}, own, 0.35f);
@@ -89,6 +93,7 @@ void HopRoad::Paint(Painter& painter) {
     painter.Quad(*glow->texture, {end - reach, end + reach}, glow->cut,
                  Colour{1, 0.88f, 0.6f, 1}.Faded(std::min(1.f, light * 2)));
 }
+
 void HopRoad::PaintBeats(Painter& painter) const {
     const std::vector<double>& beats = path.Beats();
     Colour edge = Colours().edge;
@@ -105,6 +110,7 @@ void HopRoad::PaintBeats(Painter& painter) const {
                 Stand(painter, *lamps.at(std::size_t(theme)), {side * BESIDE, 0, z}, SIZE, side > 0, Colour{}.Faded(Seen(z)));
             }
 }
+
 void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     constexpr float THICK = 0.35f;
     constexpr Vec HALF{0.95f, 0.7f};
@@ -136,12 +142,14 @@ void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
     Lay(painter, *tops.at(lane), {x, THICK, z}, HALF, own * Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near));
     if (near > 0) PaintNote(painter, *note->picture, {x, THICK, z}, own.Faded(near));
 }
+
 void HopRoad::PaintNote(Painter& painter, const Sprite& note, Place middle, Colour tint) const {
     constexpr Vec SIZE{1.05f / Sprite::UNITS, 1.3f / Sprite::UNITS}; // longer than wide, since flat pictures look shorter
     Rect place = note.Place();
     Vec centre = place.Centre() * SIZE;
     Lay(painter, note, {middle.x + centre.x, middle.y, middle.z + centre.y}, place.Size() * SIZE * 0.5f, tint);
 }
+
 void HopRoad::PaintShadow(Painter& painter) const {
     float wide = 0.9f / (1 + std::max(0.f, ballAt.y) * 0.25f);
     if (ballAt.y < 0) return; // the ball has fallen off the road
@@ -156,6 +164,7 @@ void HopRoad::Stand(Painter& painter, const Sprite& sprite, Place foot, float si
     Rect place = sprite.Place();
     painter.Quad(*sprite.texture, {at + place.low * by, at + place.high * by}, sprite.cut, tint);
 }
+
 // Draws a picture flat on the road, in strips, so that perspective doesn't bend it.
 void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const {
     float front = std::max(middle.z - half.y, NEAREST), back = middle.z + half.y;

@@ -29,12 +29,14 @@ std::unique_ptr<TouchReader> PebblehopGameController::MakeTouchReader() {
     HopRoad::theme = (HopRoad::theme + 1 + Random::Below(HopLevelConfig::THEMES - 1)) % HopLevelConfig::THEMES;
     return std::make_unique<HopBall>(*this);
 }
+
 HopBall& PebblehopGameController::Ball() const { return static_cast<HopBall&>(*touchReader); }
 
 // This mode shows no opening or closing scenes: the song begins at once, and ends when the ball rolls into the lights.
 void PebblehopGameController::OnMapDataReady(MapData& map) {
     map.listStartAnimation = map.listEndAnimation = map.listLoseAnimation = {};
 }
+
 void PebblehopGameController::AdjustChartEventsForMode() {
     LevelData& chart = musicController->levelData;
     std::vector<const BoxBaseData*> own;
@@ -81,6 +83,7 @@ void PebblehopGameController::BeginAt(double time) {
     nextOpponentNote = firstAhead(opponentNotes, [](const BoxBaseData* note) { return note->start_time; });
     heldOpponentNotes.clear();
 }
+
 void PebblehopGameController::PlayTo(double time) {
     clock.songTime = std::max(clock.songTime, time);
     if (!begin) return;
@@ -92,6 +95,7 @@ void PebblehopGameController::PlayTo(double time) {
     }
     MoveBall(clock.songTime);
 }
+
 void PebblehopGameController::SingOpponent() {
     double now = clock.songTime - clock.delay;
     std::erase_if(heldOpponentNotes, [&](const BoxBaseData* note) {
@@ -112,6 +116,7 @@ void PebblehopGameController::SingOpponent() {
 bool PebblehopGameController::IsPlayingItself() const {
     return IsAutoPlaying() || dynamic_cast<const BotTouches*>(touchSource.get());
 }
+
 void PebblehopGameController::MoveBall(double time) {
     HopBall& ball = Ball();
     ball.MoveTo(time);
@@ -147,6 +152,7 @@ void PebblehopGameController::Land(Platform& platform) {
     // Only once for each note, since a ball that rests between two lanes lands on many platforms.
     if (aside <= Config::goodDistance && platform.isFirst) health.Increase(1);
 }
+
 void PebblehopGameController::SingPlatform(const Platform& platform) {
     hits->TruePressButton(false);
     int lane = platform.note->note_id;
@@ -177,6 +183,7 @@ void PebblehopGameController::Update() {
     ShowBall();
     ShowFirstSteps();
 }
+
 void PebblehopGameController::ShowBall() {
     bool isWon = gameState == PRE_GAME_OVER && !flow.IsLeft();
     road->screen = CameraScaleRatio();
@@ -191,6 +198,7 @@ void PebblehopGameController::ShowBall() {
     } else if (gameState == GAME_OVER) // the ball falls off the road
         road->ballAt.y += (9 - 14 * sinceEnd) * sinceEnd;
 }
+
 void PebblehopGameController::ShowFirstSteps() {
     constexpr int ENOUGH = 6; // hits after which the instructions don't return
     static const StoredValue<bool> isKnown{"pebblehop_is_known", false};

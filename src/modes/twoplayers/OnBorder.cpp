@@ -8,9 +8,11 @@ public:
     Ref<Camera> main; // the camera that shows the border
 
     void Describe(Fields& fields) override { fields(FIELD(border))(FIELD(main)); }
+
     void LateUpdate() override {
         Vec at = Canvas::ToPixels().Inverse() * (main->ToPixels() * border->WorldAt());
         object->SetWorldAt({object->WorldAt().x, at.y});
     }
 };
+
 COMPONENT(OnBorder, Component);

@@ -19,9 +19,11 @@ public:
     void Describe(Fields& fields) override {
         fields(FIELD(isOpponent))(FIELD(at))(FIELD(figures))(FIELD(border))(FIELD(main))(FIELD(zoomed));
     }
+
     void Start() override {
         if (Input::IsAtKeyboard()) object->angle = 0; // both players look at the screen from the same side
     }
+
     void LateUpdate() override {
         Camera& camera = *Get<Camera>();
         if (zoomed) camera.size = zoomed->size, camera.width = zoomed->width;
@@ -50,4 +52,5 @@ private:
     Vec seen;
     bool isFound = false;
 };
+
 COMPONENT(SingerView, Component);

@@ -22,6 +22,7 @@ void TwoBopsterGameController::Describe(Fields& fields) {
     GameController::Describe(fields);
     fields(FIELD(defaulBoxPos2))(FIELD(boxsContainer2))(FIELD(word2))(FIELD(turnedWords));
 }
+
 void TwoBopsterGameController::Start() {
     CurrentPlay& play = *CurrentPlay::ins;
     play.TakeSide(!play.isSelectPlayer1); // the player at the bottom may have chosen the opponent
@@ -30,6 +31,7 @@ void TwoBopsterGameController::Start() {
 
 // ---- two sides
 static bool MayHaveBanner() { return GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER >= 1; }
+
 void TwoBopsterGameController::SetUpSides() {
     bool isOpposite = !Input::IsAtKeyboard();
     flow.onCountIn.Add(this, [] {
@@ -42,6 +44,7 @@ void TwoBopsterGameController::SetUpSides() {
     for (auto& words : turnedWords) words->angle = isOpposite ? 180 : 0;
     word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
 }
+
 // A banner pushes the lower row up. The upper row comes equally close to the middle.
 void TwoBopsterGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
@@ -51,11 +54,13 @@ void TwoBopsterGameController::FitCamerasToScreen() {
     sides[0].rowHeight = -height;
     sides[1].rowHeight = height;
 }
+
 void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     GameController::OnCameraSizeChanged(from, to);
     for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
         word->at.y *= to / from; // stays between the singer and the row
 }
+
 // Players see notes only from the border on, and the border moves towards the player with fewer points.
 float TwoBopsterGameController::GetHighestSpeed() const {
     // Notes are seen for so many seconds at least; units by which the border may come closer.
@@ -67,18 +72,23 @@ namespace {
 class Halves : public TouchReader {
 public:
     using TouchReader::TouchReader;
+
     Vec PlaceOn(int on, int lane) const override {
         const NoteSide& side = battle.sides[std::size_t(on)];
         return {side.laneX[std::size_t(lane)], side.lineY};
     }
+
     int SideOfArrowKeys() const override { return 1; }
 
 protected:
     bool IsPressLine(Vec) const override { return true; }
+
     int SideAt(Vec at) const override { return at.y >= 0; }
+
     bool AllowLaneSlide() const override { return false; }
 };
 } // namespace
+
 std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }
 
 // ---- points
@@ -86,6 +96,7 @@ namespace {
 class SharedPoints : public Hits {
 public:
     using Hits::Hits;
+
     TwoBopsterHealthBar& Bar() const { return static_cast<TwoBopsterHealthBar&>(*battle.healthBar); }
 
     bool BalanceNotes() { // false: only one player has notes
@@ -101,12 +112,15 @@ public:
         Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
         return balance.IsForTwo();
     }
+
     void DecreaseHP(float, int) override {} // this mode costs no health
+
     // The free taps boost doesn't help here, since it protects health.
     void MissPressButton(int lane, int side) override {
         battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
         ApplyMiss(side, lane, 0, battle.sides[std::size_t(side)].lastHit);
     }
+
     void PayHit(const BoxBase& note) override {
         constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
         std::size_t side = std::size_t(note.side);
@@ -132,6 +146,7 @@ private:
     std::array<int, 2> inARow{};    // notes hit since the last mistake; a held note counts as several
 };
 } // namespace
+
 std::unique_ptr<Hits> TwoBopsterGameController::MakeHits() { return std::make_unique<SharedPoints>(*this); }
 
 void TwoBopsterGameController::AdjustChartEventsForMode() {

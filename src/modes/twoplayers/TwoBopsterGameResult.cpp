@@ -21,6 +21,7 @@ void TwoBopsterGameResult::Describe(Fields& fields) {
         .Command("OnClickBtnUnlockAndReplay", &TwoBopsterGameResult::OnClickBtnUnlockAndReplay)
         .Command("OnClickBtnHome", &TwoBopsterGameResult::OnClickBtnHome);
 }
+
 void TwoBopsterGameResult::Start() {
     for (auto& half : turnedHalf) half->angle = Input::IsAtKeyboard() ? 0 : 180;
     OfferWaysOn();
@@ -32,6 +33,7 @@ void TwoBopsterGameResult::Start() {
 static void Write(const BopsterPlayerState& player, Text& score, Text& counts) {
     score.text = TextUtility::FormatThousands(player.points);
     counts.text.clear();
+
     struct {
         const char *label, *colour;
         int count;
@@ -40,13 +42,16 @@ static void Write(const BopsterPlayerState& player, Text& score, Text& counts) {
                  {"Cool", "violet", player.coolCount},
                  {"Bad", "coral", player.badCount},
                  {"Miss", "coral", player.missCount}};
+
     for (auto& [label, colour, count] : lines)
         counts.text += Join(counts.text.empty() ? "" : "\n", "<color=", colour, ">", Translated(label), ":</color> ", count);
 }
+
 static std::string KindWord(const PlayScore& loser, const PlayScore& winner) {
     bool isNear = loser.points > winner.points * 0.75;
     return isNear ? Translated("Nearly there!") : Translated("Everybody misses a beat at first. Come back any time.");
 }
+
 Routine TwoBopsterGameResult::ShowRoutine(BopsterMatchResult match) {
     TwoPlayerResult result = match.Result();
     bool isDraw = result == TwoPlayerResult::Draw;
@@ -84,8 +89,11 @@ void TwoBopsterGameResult::OfferWaysOn() {
     SetShown(btnUnlockAndReplay, !isOpen);
     if (!isOpen) txtNumAdsRemain->text = Join("x", std::max(1, SongCellInfo::Of(song, GameMode::TwoBopster).adsLeft));
 }
+
 void TwoBopsterGameResult::OnClickBtnReplay() { TheScene().ReplayLevel(); }
+
 void TwoBopsterGameResult::OnClickBtnUnlockAndReplay() {
     TheScene().WatchAdFor(LevelController::ins->GetCurrentSong(), &GameResultSceneController::ReplayLevel);
 }
+
 void TwoBopsterGameResult::OnClickBtnHome() { TheScene().OnBtnHomeClick(); }

@@ -19,6 +19,7 @@ void TwoBopsterSongUIDetail::Describe(Fields& fields) {
         .Command("SelectRandomCharacter", &TwoBopsterSongUIDetail::SelectRandomCharacter)
         .Command("PlaySong", &TwoBopsterSongUIDetail::PlaySong);
 }
+
 void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> whenChosen) {
     play = std::move(whenChosen);
     random.Stop();
@@ -40,15 +41,19 @@ void TwoBopsterSongUIDetail::Pick(bool isFirst) {
     character1->object->angle = isFirst ? 0 : 180;
     character2->object->angle = isFirst ? 180 : 0;
 }
+
 void TwoBopsterSongUIDetail::SelectCharacter1() {
     if (!random.IsRunning()) Pick(true);
 }
+
 void TwoBopsterSongUIDetail::SelectCharacter2() {
     if (!random.IsRunning()) Pick(false);
 }
+
 void TwoBopsterSongUIDetail::SelectRandomCharacter() {
     if (!random.IsRunning()) random = Run(RandomPickRoutine());
 }
+
 Routine TwoBopsterSongUIDetail::RandomPickRoutine() {
     int turns = 15 + Random::Below(16);
     for (int turn = 0; turn < turns; turn++) {
@@ -57,4 +62,5 @@ Routine TwoBopsterSongUIDetail::RandomPickRoutine() {
     }
     co_yield Seconds(GameConfig::ANIM_TIME);
 }
+
 void TwoBopsterSongUIDetail::PlaySong() { play(); }

@@ -26,6 +26,7 @@ void Html5Game::Describe(Fields& fields) {
     fields(FIELD(webView))(FIELD(html5GameData))(FIELD(jsStartGame));
     fields.Command("OnGoToHome", &Html5Game::OnGoToHome);
 }
+
 void Html5Game::Start() {
     SceneController::Start();
     if (chosen) html5GameData = *chosen;
@@ -33,12 +34,14 @@ void Html5Game::Start() {
     Banner::Hide();
     Run(LoadGameRoutine());
 }
+
 void Html5Game::OnDestroyed() { Banner::Show(); }
 
 // ---- opening the page
 static void ShowDownload(float part) {
     SceneLoading::Instance()->ShowCustomLoadingText(Join(Translated("Downloading map"), "...", int(part * 100), '%'));
 }
+
 // The path of the page's file; empty: it isn't available. Pages that came with the game are never copied, so that they match its
 // version.
 RoutineOf<std::string> Html5Game::GetPage() {
@@ -51,6 +54,7 @@ RoutineOf<std::string> Html5Game::GetPage() {
         {.address = page, .file = file, .hours = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA, .onProgress = ShowDownload});
     co_return Files::Exists(file) ? *Files::PathOf(file) : "";
 }
+
 Routine Html5Game::LoadGameRoutine() {
     constexpr float PATIENCE = 15; // seconds
     std::string page = co_await GetPage();
@@ -73,10 +77,12 @@ Routine Html5Game::LoadGameRoutine() {
     EndLoading();
     co_await RunScriptAfter(TextUtility::FillIn(jsStartGame, {Join(html5GameData.Best()())}), 1);
 }
+
 Routine Html5Game::RunScriptAfter(std::string script, float seconds) {
     co_yield Seconds(seconds);
     RunScript(script);
 }
+
 void Html5Game::RunScript(const std::string& script) {
     webView->view->Run(script, [](const std::string& result, const std::string& error) {
         if (error.empty())
@@ -97,10 +103,12 @@ void Html5Game::Update() {
     GoToList(isMissing ? Translated("Little games need a web engine, and there is none on this device.")
                        : Translated("This game has broken off."));
 }
+
 void Html5Game::OnPaused(bool isAway) {
     isInBackground = isAway;
     if (isAway) webView->SetPaused(true); // Update may not run again before the game returns
 }
+
 void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     GameLog::Log("Found a url scheme match : ", address);
     std::size_t action = address.find("://") + 3;
@@ -112,6 +120,7 @@ void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     }
     if (!isLeaving) OnTapScreen();
 }
+
 void Html5Game::OnTapScreen() {
     GameLog::Log("OnTapScreen ", tapCount);
     if (++tapCount < GameConfig::NUM_LOOP_CHARACTER_SHOW_ADS) return;
@@ -128,6 +137,7 @@ void Html5Game::OnGoToHome() {
     }
     LoadScene(SCENE_MODE_SELECT());
 }
+
 void Html5Game::GoToList(const std::string& why) {
     isLeaving = true;
     ChangeScene(PlayMode::OfScene(SCENE_GAME_HTML5)->menuScene);

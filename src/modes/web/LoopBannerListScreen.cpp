@@ -18,6 +18,7 @@ void LoopBannerListScreen::Describe(Fields& fields) {
     fields(FIELD(loopGameBanner))(FIELD(loopGameBannerParent))(FIELD(html5GameJson));
     fields.Command("GoBack", &LoopBannerListScreen::GoBack);
 }
+
 void LoopBannerListScreen::Start() {
     SceneController::Start();
     Run(LoadGamesRoutine());
@@ -42,6 +43,7 @@ static std::vector<Html5GameData> Read(const std::string& text, const std::strin
     if (!read) LogError(where, ": ", read.error);
     return games;
 }
+
 Routine LoopBannerListScreen::LoadGamesRoutine() {
     games.clear();
     const std::string& address = GameConfig::HTML5_GAME_URL;
@@ -54,6 +56,7 @@ Routine LoopBannerListScreen::LoadGamesRoutine() {
     if (games.empty() && !html5GameJson.empty()) games = Read(Resources::ReadText(html5GameJson), html5GameJson);
     SetData(games);
 }
+
 void LoopBannerListScreen::SetData(const std::vector<Html5GameData>& shown) {
     for (auto& old : loopGameBannerParent->Children()) old->Destroy();
     for (const Html5GameData& game : shown) {
@@ -69,7 +72,9 @@ void LoopBannerListScreen::OnClickBanner(const Html5GameData& game) {
     Run(OpenGameRoutine(game));
     Analytics::LogDesignEvent("Tunnix_Start:" + game.bannerText);
 }
+
 static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
+
 Routine LoopBannerListScreen::OpenGameRoutine(Html5GameData game) {
     constexpr double PATIENCE = 10; // seconds for which an ad may delay the game
     Html5Game::chosen = std::move(game);

@@ -14,6 +14,7 @@ void LoopGameBanner::Describe(Fields& fields) {
     fields(FIELD(imageLoader))(FIELD(picture))(FIELD(text))(FIELD(best));
     fields.Command("OnClickBanner", &LoopGameBanner::OnClickBanner);
 }
+
 void LoopGameBanner::SetData(const Html5GameData& game) {
     html5GameData = game;
     text->text = game.bannerText;
@@ -26,4 +27,5 @@ void LoopGameBanner::SetData(const Html5GameData& game) {
     if (imageLoader && isOnWeb)
         imageLoader->LoadFromUrl(banner, FileDownloaderClient::GetLocalPath(banner), GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
 }
+
 void LoopGameBanner::OnClickBanner() { loopBannerListScreen->OnClickBanner(html5GameData); }

@@ -17,6 +17,7 @@ void WebPicture::Open(const std::string& file) {
     isDown = {};
     view = WebView::Open(file, int(pictureSize.x), int(pictureSize.y));
 }
+
 void WebPicture::SetPaused(bool wanted) {
     if (view && wanted != std::exchange(isPaused, wanted)) view->SetPaused(wanted);
 }
@@ -30,6 +31,7 @@ void WebPicture::Update() {
     if (!texture) texture = std::make_shared<Texture>(int(pictureSize.x), int(pictureSize.y), Texture::Pixels());
     if (Screen::IsOpen()) texture->Change(0, 0, int(pictureSize.x), int(pictureSize.y), pixels);
 }
+
 // A touch that began on the page belongs to it until the finger is lifted.
 void WebPicture::HandOver(const Touch& touch) {
     bool& isHeld = isDown[std::size_t(touch.finger)];
@@ -49,6 +51,7 @@ Rect WebPicture::Place() const {
         middle = all.Centre();
     return {middle - half, middle + half};
 }
+
 void WebPicture::Paint(Painter& painter) {
     if (texture) painter.Quad(*texture, Place(), {{0, 0}, {1, 1}}, colour);
 }

@@ -15,10 +15,13 @@ namespace {
 struct BackupDataCollection : ExtendedRequest {
     std::vector<BackupData> backupDatas = BackupData::All();
     std::string backupDataId = BackupService::Code();
+
     void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(backupDatas))(FIELD(backupDataId)); }
 };
+
 struct RestoreDataResponse {
     std::vector<BackupData> backupDatas;
+
     void Describe(Fields& fields) { fields(FIELD(backupDatas)); }
 };
 } // namespace
@@ -36,6 +39,7 @@ static std::vector<std::string> MarksOfJoined() {
         if (key == mark || key.starts_with(AWAY + "@")) marks.push_back(key);
     return marks;
 }
+
 bool BackupService::IsAway() { return Settings::Has(AWAY) || !MarksOfJoined().empty(); }
 
 // ---- the way there
@@ -43,8 +47,10 @@ RoutineOf<bool> BackupService::Backup() {
     static bool isMoving = false;
     if (isMoving || IsAway()) co_return false;
     if (!HasAnything()) co_return true;
+
     struct Mark {
         Mark() { isMoving = true; }
+
         ~Mark() { isMoving = false; }
     } mark;
 
@@ -110,6 +116,7 @@ std::string BackupService::InGroups(const std::string& code) {
     }
     return text;
 }
+
 std::string BackupService::FromGroups(const std::string& typed) {
     std::string code;
     int count = 0;

@@ -12,12 +12,14 @@ const std::vector<GameMode>& GameModeLeaderboard::Modes() {
                                              GameMode::PebblehopFreePlay};
     return modes;
 }
+
 GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
     static std::map<GameMode, GameModeLeaderboard> boards = PerRun(boards);
     GameModeLeaderboard& board = boards[mode];
     board.mode = mode;
     return board;
 }
+
 static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
 
 Players GameModeLeaderboard::GetCachedBoard() const {
@@ -27,6 +29,7 @@ Players GameModeLeaderboard::GetCachedBoard() const {
     for (auto& [score, player] : sorted) players.push_back(player);
     return players;
 }
+
 bool GameModeLeaderboard::CanEnterBoard(int score) const {
     if (cachedPlayers.size() < FULL) return score >= 1;
     return score > std::ranges::min(cachedPlayers, {}, &LeaderboardPlayer::score).score;
@@ -43,6 +46,7 @@ RoutineOf<BackendAnswer<Players>> GameModeLeaderboard::FetchBoard() {
     board.emplace(GetCachedBoard());
     co_return board;
 }
+
 RoutineOf<bool> GameModeLeaderboard::PostScore(int score) {
     if (!HasBoard(mode) || PlayerDataKeys::GetPostedModeScore(mode) >= score || !CanEnterBoard(score)) co_return false;
     auto answer = co_await LeaderboardClient::PostGameModeScore(mode, score);

@@ -13,7 +13,9 @@ static constexpr BackendService MODE_BOARDS{"/leaderboard", "BACKEND_TOKEN"},
 static std::string SongBoard(const std::string& song, GameMode mode) {
     return Join(GameConfig::APPLICATION_ID, "_", NameOf(mode), "_", song);
 }
+
 static std::string TotalPPBoard() { return Join(GameConfig::APPLICATION_ID, "_", GameConfig::PP_RANKING_TABLE_KEY); }
+
 static std::string PlayerPPBoard(const std::string& player) {
     return Join(TotalPPBoard(), "_", player.empty() ? Device::Id() : player);
 }
@@ -23,34 +25,48 @@ namespace {
 struct PostGameModeScoreRequest {
     std::string gameModeName;
     GameMode gameMode{};
+
     struct Player {
         std::string name, playerId, gamePackageId, avatarId;
+
         void Describe(Fields& fields) { fields(FIELD(name))(FIELD(playerId))(FIELD(gamePackageId))(FIELD(avatarId)); }
     } player;
+
     int score = 0;
+
     void Describe(Fields& fields) { fields(FIELD(gameModeName))(FIELD(gameMode))(FIELD(player))(FIELD(score)); }
 };
+
 struct PostRowRequest : ExtendedRequest {
     std::string userKey, leaderboardKey;
     int value = 0;
+
     void Describe(Fields& fields) {
         ExtendedRequest::Describe(fields);
         fields(FIELD(userKey))(FIELD(leaderboardKey))(FIELD(value));
     }
 };
+
 struct PostSongScoreRequest : PostRowRequest {
     GameMode gameMode{};
+
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(gameMode)); }
 };
+
 struct PostPPRequest : PostRowRequest {
     int maxRank = 0; // how many rows the answer may have
+
     void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(maxRank)); }
 };
+
 struct LeaveRequest {
     std::string playerId;
+
     void Describe(Fields& fields) { fields(FIELD(playerId)); }
 };
+
 struct Arrived { // accepts every answer that isn't a refusal
+
     void Describe(Fields&) {}
 };
 } // namespace
@@ -67,6 +83,7 @@ LeaderboardClient::Answer<GameModeBoard> LeaderboardClient::GetGameModeLeaderboa
                                                 {"gamePackageId", sender.gamePackageId},
                                                 {"gameModeName", std::string(NameOf(mode))}});
 }
+
 LeaderboardClient::Answer<GameModeBoard> LeaderboardClient::PostGameModeScore(GameMode mode, int score) {
     LeaderboardPlayer who = LeaderboardPlayer::Current();
     return MODE_BOARDS.Post<GameModeBoard>(
@@ -78,12 +95,14 @@ LeaderboardClient::Answer<GameModeBoard> LeaderboardClient::PostGameModeScore(Ga
 bool LeaderboardClient::IsSongLeaderboardEnable() {
     return GameConfig::IS_ENABLE_SONG_LEADERBOARD >= 1 && BackendService::IsSwitchedOn();
 }
+
 LeaderboardClient::Answer<PlayerBoard> LeaderboardClient::GetSongLeaderboard(std::string song, GameMode mode) {
     if (!IsSongLeaderboardEnable()) co_return std::nullopt;
     co_return co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", SongBoard(song, mode)},
                                                                      {"deviceId", Device::Id()},
                                                                      {"before", Join(GameConfig::NUM_PLAYER_PP_BEFORE)}});
 }
+
 RoutineOf<bool> LeaderboardClient::PostSongScore(std::string song, GameMode mode, int score) {
     if (!IsSongLeaderboardEnable()) co_return false;
     PostSongScoreRequest request;
@@ -103,6 +122,7 @@ LeaderboardClient::Answer<PlayerBoard> LeaderboardClient::GetTotalPPLeaderboard(
                                                                      {"top", Join(GameConfig::TOP_PLAYER_PP_RANKING)},
                                                                      {"before", Join(GameConfig::NUM_PLAYER_PP_BEFORE)}});
 }
+
 RoutineOf<bool> LeaderboardClient::PostTotalPP(int total) {
     if (!PlayerPPSystem::IsPPRankingEnabled()) co_return false;
     PostPPRequest request;
@@ -113,11 +133,13 @@ RoutineOf<bool> LeaderboardClient::PostTotalPP(int total) {
     LogInfo("PostTotalPP ", ToPrettyJson(request));
     co_return co_await Post(request);
 }
+
 LeaderboardClient::Answer<SongPPBoard> LeaderboardClient::GetPlayerPPLeaderboard(std::string player) {
     if (!PlayerPPSystem::IsPPRankingEnabled()) co_return std::nullopt;
     co_return co_await SONG_BOARDS.Get<SongPPBoard>(
         "/leaderboard", {{"leaderboardKey", PlayerPPBoard(player)}, {"top", Join(GameConfig::TOP_PP_EACH_PLAYER)}});
 }
+
 RoutineOf<bool> LeaderboardClient::PostPlayerPP(PlayerPPData play) {
     if (!PlayerPPSystem::IsPPRankingEnabled()) co_return false;
     PostPPRequest request;

@@ -24,6 +24,7 @@ HttpRequest BackendService::Ask(const std::string& path, const Query& query) con
     for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
 }
+
 HttpRequest BackendService::Send(const std::string& path, std::string body, const std::string& type) const {
     std::string address = Join(BackendSettings::Address(), function, path);
     LogInfo("POST ", address);
@@ -34,8 +35,10 @@ HttpRequest BackendService::Send(const std::string& path, std::string body, cons
 bool BackendService::IsGood(const HttpRequest& request, const Result& read) {
     struct Refusal {
         bool success = true;
+
         void Describe(Fields& fields) { fields(FIELD(success)); }
     } refusal;
+
     if (!request) return LogError(request.Error()), false;
     if (!read) return LogError("the backend's answer: ", read.error), false;
     if (FromJson(request.Body(), refusal) && refusal.success) return true;

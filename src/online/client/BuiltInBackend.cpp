@@ -35,6 +35,7 @@ void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
         }
     };
 }
+
 void ForgetBuiltInPlayers() {
     try {
         Backend::ForgetPlayers(backendFolder);

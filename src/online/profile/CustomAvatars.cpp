@@ -16,11 +16,13 @@ bool CustomAvatars::IsOne(const std::string& avatarId) {
     auto isPlain = [](unsigned char c) { return (c < 0x80 && std::isalnum(c)) || c == '-' || c == '_'; };
     return avatarId.starts_with("custom") && avatarId.size() <= 64 && std::ranges::all_of(avatarId, isPlain);
 }
+
 std::string CustomAvatars::PathOf(const std::string& avatarId) { return Join(FOLDER, "/", avatarId, ".jpeg"); }
 
 std::vector<std::string> CustomAvatars::All() {
     return BinaryFileStore::Load<std::vector<std::string>>(FOLDER).value_or(std::vector<std::string>());
 }
+
 static void PutFirst(const std::string& id, const std::string& inPlaceOf) {
     std::vector<std::string> all = CustomAvatars::All();
     std::erase_if(all, [&](const std::string& other) { return other == id || other == inPlaceOf; });

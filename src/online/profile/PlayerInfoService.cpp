@@ -14,7 +14,9 @@ static constexpr BackendService SONG_BOARDS{"/songLeaderboard", "BACKEND_SONG_TO
 PlayerInfoRowType PlayerInfoRowData::Type() const {
     return TextUtility::ParseEnumOrDefault(playerId.substr(0, playerId.find('_')), PlayerInfoRowType::TotalPP);
 }
+
 std::string PlayerInfoRowData::SubData() const { return playerId.substr(std::min(playerId.find('_'), playerId.size() - 1) + 1); }
+
 PlayerInfoRowData PlayerInfoRowData::Of(PlayerInfoRowType type, int score, const std::string& subData) {
     return {Join(NameOf(type), "_", subData), float(score)};
 }
@@ -24,6 +26,7 @@ namespace {
 struct PostPlayerInfoRowRequest : ExtendedRequest {
     std::string userKey, leaderboardKey;
     int value = 0;
+
     void Describe(Fields& fields) {
         ExtendedRequest::Describe(fields);
         fields(FIELD(userKey))(FIELD(leaderboardKey))(FIELD(value));
@@ -38,11 +41,13 @@ static std::string TableOf(const std::string& player) {
 bool PlayerInfoService::IsPlayerInfoCloudEnable() {
     return GameConfig::PLAYER_INFO_CLOUD_ENABLE > 0 && BackendService::IsSwitchedOn();
 }
+
 RoutineOf<BackendAnswer<PlayerInfoTable>> PlayerInfoService::GetPlayerInfoTable(std::string player) {
     if (!IsPlayerInfoCloudEnable()) co_return std::nullopt;
     GameLog::Log("GetPlayerInfo ", TableOf(player));
     co_return co_await SONG_BOARDS.Get<PlayerInfoTable>("/leaderboard", {{"leaderboardKey", TableOf(player)}});
 }
+
 RoutineOf<bool> PlayerInfoService::PostPlayerInfoRow(PlayerInfoRowData row) {
     if (!IsPlayerInfoCloudEnable()) co_return false;
     PostPlayerInfoRowRequest request;

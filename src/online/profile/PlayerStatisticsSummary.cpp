@@ -14,6 +14,7 @@ PlayerStatisticsSummary::PlayerStatisticsSummary(const std::vector<PlayerInfoRow
         }
     }
 }
+
 PlayerStatisticsSummary PlayerStatisticsSummary::Own() {
     PlayerStatisticsSummary own({});
     own.totalPP = PlayerPPSystem::GetAllSongPPSum();

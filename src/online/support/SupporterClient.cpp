@@ -13,10 +13,13 @@ Feedback::Feedback() : userId(Device::Id()), gamePackageId(GameConfig::APPLICATI
 namespace {
 struct SendFeedbackRequest {
     Feedback feedback;
+
     void Describe(Fields& fields) { fields(FIELD(feedback)); }
 };
+
 struct FollowUsRequest : ExtendedRequest {
     std::string email;
+
     void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(email)); }
 };
 } // namespace
@@ -26,16 +29,20 @@ namespace {
 struct Waiting {
     std::string path, body;
     bool operator==(const Waiting&) const = default;
+
     void Describe(Fields& fields) { fields(FIELD(path))(FIELD(body)); }
 };
 } // namespace
+
 static const StoredValue<std::string> WAITING{"WaitingMessages", ""};
 
 static std::vector<Waiting> AllWaiting() {
     std::vector<Waiting> all;
     return FromJson(WAITING(), all) ? all : std::vector<Waiting>();
 }
+
 static void Keep(const std::vector<Waiting>& all) { WAITING.Set(ToJson(all)); }
+
 static Routine SendAllWaiting() {
     for (auto& message : AllWaiting()) {
         HttpRequest request = SUPPORTER.Send(message.path, message.body);
@@ -47,6 +54,7 @@ static Routine SendAllWaiting() {
         Keep(rest);
     }
 }
+
 void SupporterClient::SendWaiting() {
     static RoutineHandle sending;
     if (BackendService::IsSwitchedOn() && IsAnybodyThere() && !sending.IsRunning() && !AllWaiting().empty())
@@ -66,11 +74,13 @@ template <class T, class Record> static RoutineOf<std::optional<T>> Deliver(std:
     taken.success = true;
     co_return taken;
 }
+
 static bool IsTaken(const std::optional<GeneralResponse>& answer) { return answer && answer->success; }
 
 RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Feedback feedback) {
     return Deliver<SendFeedbackResponse>("/feedback", SendFeedbackRequest{feedback});
 }
+
 // The backend never tells anybody's address, so the game keeps the player's own.
 static StoredValue<std::string> SubmittedEmail() { return {BackendSettings::KeyHere("SubmittedEmail"), ""}; }
 
@@ -81,12 +91,15 @@ RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     if (isTaken) SubmittedEmail().Set(email);
     co_return isTaken;
 }
+
 RoutineOf<bool> SupporterClient::Subscribe() {
     co_return IsTaken(co_await SUPPORTER.Post<GeneralResponse>("/subscribe", ExtendedRequest()));
 }
+
 RoutineOf<bool> SupporterClient::Unsubscribe() {
     co_return IsTaken(co_await SUPPORTER.Post<GeneralResponse>("/unsubscribe", ExtendedRequest()));
 }
+
 RoutineOf<std::optional<GetUserInformationResponse>> SupporterClient::GetUserInformation() {
     ExtendedRequest sender;
     auto user = co_await SUPPORTER.Get<GetUserInformationResponse>(

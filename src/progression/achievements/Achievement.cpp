@@ -19,10 +19,12 @@ bool Achievement::ListensTo(const GameActivity& activity) const {
     bool isLesson = record && record->SongId == Song::TutorialId && record->GetGameMode() == GameMode::StoryMode;
     return record && record->IsWin && (!isLesson || kind == Notice) && PlayMode::Of(record->GetGameMode()).hasAchievements;
 }
+
 static bool ProvesAccuracy(const GameActivity& activity) {
     auto* song = std::get_if<SongEndActivityData>(&activity.GetActivityContext());
     return !song || !song->Record || song->Record->IsTimingJudged;
 }
+
 bool Achievement::IsSatisfiedBy(const GameActivity& activity) const {
     if (!ListensTo(activity)) return false;
     bool asksForAccuracy = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForAccuracy(); });

@@ -21,10 +21,12 @@ void AchievementCenterController::Describe(Fields& fields) {
     fields(FIELD(txtCount))(FIELD(ways));
     fields.Command("ShowAchievementList", &AchievementCenterController::ShowAchievementList);
 }
+
 void AchievementCenterController::ShowAchievementList() {
     object->GetAbove<Sheet>()->Open();
     AnalyticsEventHub::NavigationMenu::OnClick("Achievement");
 }
+
 void AchievementCenterController::OnEnabled() {
     auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
     std::vector<AchievementRef> shown, open;
@@ -46,6 +48,7 @@ template <class F> static const F* FindFilter(const std::vector<FilterRef>& filt
     }
     return nullptr;
 }
+
 std::function<void()> AchievementCenterController::WayTo(const Achievement& achievement) const {
     auto* scene = Scenes::Find<SceneController>();
     if (achievement.Collected() || !scene) return {};
@@ -71,11 +74,13 @@ std::function<void()> AchievementCenterController::WayTo(const Achievement& achi
         scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
     };
 }
+
 CellView* AchievementCenterController::CellAt(VirtualList& list, int index) {
     CellView* cell = ListOf::CellAt(list, index);
     cell->Get<Button>()->isInteractable = bool(WayTo(*items[std::size_t(index)]));
     return cell;
 }
+
 void AchievementCenterController::OnChosen(const AchievementRef& achievement) {
     auto go = WayTo(*achievement);
     if (!go) return;

@@ -29,6 +29,7 @@ AchievementCollection AchievementCollection::Parse(Value list) {
     }
     return collection;
 }
+
 static std::shared_ptr<const void> ReadCollection(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     Document document = error.empty() ? Document::Parse(text, error) : Document();
@@ -38,6 +39,7 @@ static std::shared_ptr<const void> ReadCollection(const std::string& path, std::
     for (auto& mistake : collection->mistakes) LogError(path, ".json: ", mistake);
     return collection;
 }
+
 ASSET(AchievementCollection, ReadCollection);
 
 // ---- notices
@@ -48,6 +50,7 @@ struct ModeNotice {
     GameMode mode;
 };
 } // namespace
+
 static std::vector<ModeNotice> ModeNotices() {
     return {
         {"TwoBopsterModeAchievement", "Two Bopster mode is unlocked", "You unlock Two Bopster mode! Let's enjoy!",
@@ -59,6 +62,7 @@ static std::vector<ModeNotice> ModeNotices() {
         {"ChallengeAchievement", "Challenge mode is unlocked", "You unlock Challenge mode! Let's enjoy!", GameMode::Challenge},
         {"NodeUpModeAchievement", "Note Up mode is unlocked", "You unlock Note Up mode! Let's enjoy!", GameMode::FreePlayNoteUp}};
 }
+
 static AchievementRef MakeNotice(const ModeNotice& notice, const Asset<Sprite>& icon) {
     auto cleared = std::make_shared<StoryModeWeekFilter>();
     cleared->weekFilter.week = std::min(*PlayMode::Of(notice.mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
@@ -85,6 +89,7 @@ static bool IsOutOfReach(const FilterRef& filter) {
     return choice && choice->ConditionMode == MultipleFilter::OR ? std::ranges::all_of(several->targets, IsOutOfReach)
                                                                  : std::ranges::any_of(several->targets, IsOutOfReach);
 }
+
 std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::vector<AchievementRef> all;
     for (const ModeNotice& notice : ModeNotices())
@@ -94,6 +99,7 @@ std::vector<AchievementRef> AchievementCollection::AllAchievements() const {
     std::erase_if(all, [](auto& achievement) { return std::ranges::any_of(achievement->filters, IsOutOfReach); });
     return all;
 }
+
 std::vector<AchievementRef> AchievementCollection::GetSatisfiedAchievements(const GameActivity& activity) const {
     std::vector<AchievementRef> satisfied = AllAchievements();
     std::erase_if(satisfied, [&activity](auto& each) { return each->Collected() || !each->IsSatisfiedBy(activity); });

@@ -12,6 +12,7 @@ void AchievementItemController::Describe(Fields& fields) {
     fields(FIELD(view))(FIELD(locked))(FIELD(done))(FIELD(progressContainer))(FIELD(progress))(FIELD(txtProgressDetail))(
         FIELD(rewardIcons))(FIELD(rewardNums));
 }
+
 void AchievementItemController::Show() {
     bool isCollected = item->Collected();
     view->Show(*item);
@@ -27,6 +28,7 @@ void AchievementItemController::Show() {
     PlaceWords(isCounted);
     ShowRewards();
 }
+
 void AchievementItemController::PlaceWords(bool isAboveBar) {
     SceneObject &title = *view->txtTitle->object, &content = *view->txtContent->object;
     float top = title.at.y + title.size.y / 2, bottom = content.at.y + content.size.y / 2 - view->txtContent->SizeInRect().y;
@@ -35,6 +37,7 @@ void AchievementItemController::PlaceWords(bool isAboveBar) {
     title.at.y -= fall;
     content.at.y -= fall;
 }
+
 void AchievementItemController::ShowRewards() {
     std::size_t count = GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED > 0 ? item->rewards.size() : 0;
     for (std::size_t i = 0; i < rewardIcons.size(); i++) {

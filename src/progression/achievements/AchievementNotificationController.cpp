@@ -21,6 +21,7 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
 static bool HasRoom(const std::string& scene) { // the result of two players has its buttons where the cards would be
     return !PlayMode::IsScene(scene) && scene != SceneNames::SCENE_TWO_BOPSTER_GAME_RESULT;
 }
+
 static bool IsPresentShown() { return Scenes::Find<LoginBonusPopup>() || Scenes::Find<RewardReceivedPopup>(); }
 
 void AchievementNotificationController::Update() {
@@ -42,11 +43,13 @@ void AchievementNotificationController::Update() {
         if (leaving) leaving->Destroy();
     });
 }
+
 // After a song the cards stand opposite the winner. The player's singer is on the right, unless the player has swapped sides.
 static void PlaceBesideWinner(SceneObject& cards) {
     bool isWinnerRight = DataTransaction::Instance()->IsWin() != CurrentPlay::ins->choices().isSwapCharacter;
     cards.at.x = isWinnerRight ? -std::abs(cards.at.x) : std::abs(cards.at.x);
 }
+
 void AchievementNotificationController::Add(const AchievementRef& achievement) {
     SceneObject* all = card->object->Parent();
     PlaceBesideWinner(*all);
@@ -58,6 +61,7 @@ void AchievementNotificationController::Add(const AchievementRef& achievement) {
     cards.push_back({achievement, made, Time::real});
     SoundEffects::Play("achievement");
 }
+
 void AchievementNotificationController::TakeBack() {
     constexpr double READING_TIME = 1.5; // seconds
     for (; !cards.empty(); cards.pop_back()) {

@@ -8,6 +8,7 @@ COMPONENT(AchievementView, Component);
 void AchievementView::Describe(Fields& fields) {
     fields(FIELD(txtTitle))(FIELD(txtContent))(FIELD(badge))(FIELD(icon))(FIELD(secondaryIcon));
 }
+
 void AchievementView::Show(const BaseAchievement& achievement) {
     txtTitle->text = achievement.Title();
     txtContent->text = achievement.Content();

@@ -13,6 +13,7 @@ std::string BaseAchievement::ReplaceKeywords(std::string text) const {
     for (auto& filter : filters) text = filter->ReplaceKeywords(std::move(text));
     return text;
 }
+
 std::string BaseAchievement::Title() const { return ReplaceKeywords(Translated(title)); }
 std::string BaseAchievement::Content() const { return ReplaceKeywords(Translated(content)); }
 
@@ -21,6 +22,7 @@ Asset<Sprite> BaseAchievement::SecondaryIcon() const {
         if (auto picture = usedSongOrWeekSprite ? filter->Icon() : nullptr) return picture;
     return nullptr;
 }
+
 FilterProgress BaseAchievement::Progress() const {
     FilterProgress all;
     for (auto& filter : filters) {

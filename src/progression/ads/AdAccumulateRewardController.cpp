@@ -17,6 +17,7 @@ void AdAccumulateRewardController::OnInstanceCreated() {
     AdsManager::onInterstitial.Add(this, &AdAccumulateRewardController::CountNumberTimeWatchAd);
     Interstitial::Announce = [this] { return OnWatchAd(); };
 }
+
 void AdAccumulateRewardController::OnDestroyed() { Interstitial::Announce = nullptr; }
 
 int AdAccumulateRewardController::AdsPerReward() { return std::max(1, GameConfig::NUM_AD_ACCUMULATE_PER_REWARD); }
@@ -30,6 +31,7 @@ void AdAccumulateRewardController::BeginDay() {
     P::SetAdAccumulateRewardCount(0);
     if (AdsSeen() < AdsPerReward()) P::SetAdAccumulateCount(0);
 }
+
 void AdAccumulateRewardController::CountNumberTimeWatchAd() { P::SetAdAccumulateCount(std::min(AdsSeen() + 1, AdsPerReward())); }
 
 Routine AdAccumulateRewardController::OnWatchAd() {

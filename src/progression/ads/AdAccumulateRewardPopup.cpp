@@ -27,6 +27,7 @@ Routine AdAccumulateRewardPopup::Show(RewardData reward, bool isEarned) {
     co_yield Until([this] { return !container->IsOpen(); });
     handOver.Stop();
 }
+
 void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
     int inAll = Rules::AdsPerReward(), left = isEarned ? 0 : inAll - Rules::AdsSeen();
     int seen = inAll - left - isEarned; // HandOver ticks off the last ad, so that the player sees it happen
@@ -44,6 +45,7 @@ void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
         TextUtility::FillIn(Translated("Daily limit reward\n{0}/{1}"), {Join(PlayerDataKeys::GetAdAccumulateRewardCount()),
                                                                         Join(GameConfig::NUM_REWARD_OF_AD_ACCUMULATE_PER_DAY)});
 }
+
 Routine AdAccumulateRewardPopup::HandOver(RewardData reward) {
     constexpr float SECONDS = 0.5f;
     co_yield RealSeconds(SECONDS);

@@ -17,6 +17,7 @@ void AdBannerRewardController::OnInstanceCreated() {
     Banner::onTouched.Add(this, &AdBannerRewardController::SetTimeClickBanner);
     Scenes::onUnloaded.Add(this, [this](const std::string&) { isGetReward = false; });
 }
+
 void AdBannerRewardController::OnPaused(bool isAway) {
     if (!isAway) CheckAndShowPopupAfterClickBanner();
 }
@@ -24,11 +25,13 @@ void AdBannerRewardController::OnPaused(bool isAway) {
 static GameController* SongThatCounts() {
     return SceneController::IsSceneCanGetRewardFromBannerAd(Scenes::ActiveName()) ? GameController::THIS.Get() : nullptr;
 }
+
 void AdBannerRewardController::SetTimeClickBanner() {
     GameController* battle = SongThatCounts();
     bool isPlaying = battle && (battle->flow.IsOn() || battle->flow.IsHeldByAbsence());
     P::SetLastTimeOutGame(isPlaying ? GameClock::GetNow() : DateTime());
 }
+
 void AdBannerRewardController::CheckAndShowPopupAfterClickBanner() {
     DateTime touched = P::GetLastTimeOutGame();
     GameController* battle = SongThatCounts();

@@ -18,6 +18,7 @@ void BoostItem::Describe(Fields& fields) {
     fields(FIELD(boostType))(FIELD(gInUse))(FIELD(txtInfo))(FIELD(slider));
     fields.Command("OnBtnClick", &BoostItem::OnBtnClick).Command("OnSliderValueChange", &BoostItem::OnSliderValueChange);
 }
+
 bool BoostItem::IsAvailable(BoostType type) {
     const CurrentPlay& play = *CurrentPlay::ins;
     return type == State::GhostTap ? play.Played().hasGhostTapping : type != State::LuckyStar || play.HasLuckyStarBoostItem();
@@ -33,6 +34,7 @@ static std::string RateOf(BoostItem::BoostType type) {
     default: return {};
     }
 }
+
 void BoostItem::ShowState() {
     SetShown(gInUse, State::isInUse[boostType]);
     if (std::string rate = RateOf(boostType); txtInfo && !rate.empty()) txtInfo->text = rate;
@@ -49,12 +51,14 @@ void BoostItem::OnBtnClick() {
         item->ToggleSlider();
     });
 }
+
 void BoostItem::ToggleSlider() {
     if (!slider) return;
     SceneObject* panel = slider->object->Parent();
     if (!panel->IsActive()) slider->SetValue(State::speedMultiplier);
     panel->SetActive(!panel->IsActive());
 }
+
 void BoostItem::OnSliderValueChange() {
     State::speedMultiplier = std::trunc(slider->value * 10) / 10;
     ShowState();

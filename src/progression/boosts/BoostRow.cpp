@@ -9,5 +9,6 @@ public:
             item->object->SetActive(BoostItem::IsAvailable(item->boostType));
     }
 };
+
 COMPONENT(BoostRow, Component);
 } // namespace

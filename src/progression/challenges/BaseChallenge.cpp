@@ -7,6 +7,7 @@
 void BaseChallenge::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(kind))(FIELD(challengeAchievements))(FIELD(nextChallenges))(FIELD(isGate));
 }
+
 bool BaseChallenge::IsGotOver() const {
     return ChallengeStorage::IsAllChallengesUnlocked() ||
            std::ranges::any_of(challengeAchievements, [this](auto& achievement) { return achievement.IsGotOverIn(id); });
@@ -16,7 +17,9 @@ void BaseChallenge::SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge
     PlayingChallenge = challenge;
     PlayingChallengeAchievement = {challenge, &itsAchievement};
 }
+
 bool BaseChallenge::IsBrokenBy(const MatchRecord& record) { return PlayingChallengeAchievement->IsBrokenBy(record); }
+
 bool BaseChallenge::IsSatisfiedBy(const GameActivity& activity) {
     const ChallengeAchievement& played = *PlayingChallengeAchievement;
     verdict = played.Judge(activity);

@@ -18,9 +18,11 @@ static std::string WithoutColours(std::string text) {
         text.erase(start, text.find('>', start) + 1 - start);
     return text;
 }
+
 std::string ChallengeAchievement::ReplaceKeywords(std::string text) const {
     return songFilter.ReplaceKeywords(BaseAchievement::ReplaceKeywords(std::move(text)));
 }
+
 std::string ChallengeAchievement::Description() const {
     std::string all;
     for (auto& filter : filters) all += Join(all.empty() ? "" : "\n", WithoutColours(filter->Description()));
@@ -37,6 +39,7 @@ int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, Gam
     default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
     }
 }
+
 std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::vector<GameMode> modes = gameModes;
     bool asksForLanes = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForLanes(); });
@@ -44,6 +47,7 @@ std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::erase_if(modes, [](GameMode mode) { return !PlayMode::Of(mode).HasChallenges() || !PlayMode::Of(mode).IsSwitchedOn(); });
     return modes.empty() ? std::vector{GameMode::FreePlay} : modes;
 }
+
 int ChallengeAchievement::GetCoins(GameMode mode) const {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     SongRef song = GetSong();
@@ -55,6 +59,7 @@ int ChallengeAchievement::GetCoins(GameMode mode) const {
 static const IChallengeCondition* AsCondition(const FilterRef& filter) {
     return dynamic_cast<const IChallengeCondition*>(filter.get());
 }
+
 ChallengeVerdict ChallengeAchievement::Judge(const GameActivity& activity) const {
     if (!dynamic_cast<const FinishedSongActivity*>(&activity)) return {};
     ChallengeVerdict verdict{true, {}};
@@ -71,6 +76,7 @@ ChallengeVerdict ChallengeAchievement::Judge(const GameActivity& activity) const
     }
     return verdict;
 }
+
 bool ChallengeAchievement::IsBrokenBy(const MatchRecord& record) const {
     return std::ranges::any_of(filters, [&record](auto& filter) {
         auto* condition = AsCondition(filter);
@@ -87,6 +93,7 @@ static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchR
                                    return condition.IsBrokenBy(next);
                                });
 }
+
 // Would the goal be met even if health, accuracy and rank fell to their worst?
 static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
     auto worst = std::make_shared<MatchRecord>(record);
@@ -95,12 +102,14 @@ static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
     worst->Health = 0;
     return filter->IsSatisfiedBy(SongEndActivityData{worst});
 }
+
 static ConditionStatus::State StateOf(const FilterRef& filter, const IChallengeCondition& condition, const MatchRecord& record) {
     if (condition.IsBrokenBy(record)) return ConditionStatus::BROKEN;
     bool allowsMistakes = !IsLastMistakeMade(condition, {});
     if (allowsMistakes && IsLastMistakeMade(condition, record)) return ConditionStatus::NEARLY_BROKEN;
     return IsHolding(filter, record) ? ConditionStatus::MET : ConditionStatus::AT_END;
 }
+
 std::vector<ConditionStatus> ChallengeAchievement::GetConditions(const MatchRecord& record) const {
     std::vector<ConditionStatus> all;
     for (auto& filter : filters)
@@ -111,13 +120,16 @@ std::vector<ConditionStatus> ChallengeAchievement::GetConditions(const MatchReco
 
 // ---- marks
 bool ChallengeAchievement::IsGotOverIn(const std::string& challenge) const { return ChallengeStorage::IsPassed(challenge, id); }
+
 bool ChallengeAchievement::IsGotOverByAdsIn(const std::string& challenge) const {
     return ChallengeStorage::IsPassedByAds(challenge, id);
 }
+
 void ChallengeAchievement::MarkGotOver(const std::string& challenge) const {
     ChallengeStorage::MarkPassed(challenge, id);
     ChallengeStorage::ClearPassedByAds(challenge, id);
 }
+
 void ChallengeAchievement::MarkGotOverByAds(const std::string& challenge) const {
     ChallengeStorage::MarkPassed(challenge, id);
     ChallengeStorage::MarkPassedByAds(challenge, id);

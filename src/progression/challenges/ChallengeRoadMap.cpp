@@ -13,6 +13,7 @@ ChallengeRef ChallengeRoadMap::Find(const std::string& id) const {
     auto found = std::ranges::find(challenges, id, [](auto& challenge) { return challenge->id; });
     return found == challenges.end() ? nullptr : *found;
 }
+
 bool ChallengeRoadMap::CanPlay(const BaseChallenge& challenge) const {
     return &challenge == StartChallenge().get() || std::ranges::any_of(challenges, [&challenge](auto& before) {
         return std::ranges::count(before->nextChallenges, challenge.id) > 0 && before->IsGotOver();
@@ -40,6 +41,7 @@ public:
         else if (read && !start)
             start = challenge;
     }
+
     std::vector<ChallengeRef> InOrder() {
         if (start) Visit(start);
         for (auto& [id, entry] : all)
@@ -53,6 +55,7 @@ private:
         ChallengeRef challenge;
         bool isWhole;
     };
+
     // Adds a challenge to `next` or, if it was left out, those that follow it.
     void FollowRoad(const std::string& id, std::vector<std::string>& next) {
         auto entry = all.find(id);
@@ -66,6 +69,7 @@ private:
         for (auto& following : entry->second.challenge->nextChallenges) FollowRoad(following, next);
         onTheWay.erase(id);
     }
+
     void Visit(const ChallengeRef& challenge) {
         if (!reached.insert(challenge->id).second) return;
         onTheWay.insert(challenge->id);
@@ -97,6 +101,7 @@ Asset<ChallengeRoadMap> ChallengeRoadMap::Parse(std::string_view text, std::vect
     mistakes.push_back(error.empty() ? "it has no challenge" : error);
     return nullptr;
 }
+
 static std::shared_ptr<const void> ReadRoadMap(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
     if (!error.empty()) return nullptr;
@@ -106,4 +111,5 @@ static std::shared_ptr<const void> ReadRoadMap(const std::string& path, std::str
     for (auto& mistake : mistakes) LogError(path, ".json: ", mistake);
     return map;
 }
+
 ASSET(ChallengeRoadMap, ReadRoadMap);

@@ -10,14 +10,17 @@ static constexpr int MOST = 15; // coins in one flight; of a greater sum, each c
 void CoinAnimationController::Describe(Fields& fields) {
     fields(FIELD(coinTemplate))(FIELD(fromPosition))(FIELD(toPosition))(FIELD(counter));
 }
+
 void CoinAnimationController::PlayAnimation(int count) {
     HoldBack(count);
     Run(FlyOnceSeen(count));
 }
+
 void CoinAnimationController::PlayAnimation(Vec from, Vec to, int count) {
     HoldBack(count);
     Run(Fly(from, to, count));
 }
+
 void CoinAnimationController::HoldBack(int count) {
     if (counter) counter->coinsOnTheWay += count;
 }
@@ -26,6 +29,7 @@ Routine CoinAnimationController::FlyOnceSeen(int count) {
     co_yield Until([this] { return fromPosition->IsActiveInScene(); });
     co_await Fly(fromPosition->WorldAt(), toPosition->WorldAt(), count);
 }
+
 Routine CoinAnimationController::Fly(Vec from, Vec to, int count) {
     int flying = std::min(count, MOST);
     for (int i = 0; i < flying; i++) {
@@ -33,6 +37,7 @@ Routine CoinAnimationController::Fly(Vec from, Vec to, int count) {
         co_yield Seconds(0.1);
     }
 }
+
 void CoinAnimationController::FlyOne(Vec from, Vec to, int worth) {
     if (!pool.original) pool.original = coinTemplate;
     SceneObject* coin = pool.Get(true);

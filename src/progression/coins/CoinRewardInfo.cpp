@@ -27,10 +27,12 @@ void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
     SetShown(boostCoinButton, canBoost);
     if (canBoost) StartSwing();
 }
+
 void CoinRewardInfo::Show(int shown) {
     coins = shown;
     coinText->text = "+" + TextUtility::FormatThousands(coins);
 }
+
 void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) {
     for (std::size_t i = 0; i < listItemReward.size(); i++) {
         SetShown(listItemReward[i], i < items.size());
@@ -47,6 +49,7 @@ float CoinRewardInfo::Rate() const {
     auto band = std::size_t(std::max(0.f, boostCoinSlider->value) * float(rates.size()));
     return float(rates.at(std::min(band, rates.size() - 1)));
 }
+
 void CoinRewardInfo::StartSwing() {
     KillTweens(boostCoinSlider.Get());
     auto swing = [this](float to) {
@@ -57,6 +60,7 @@ void CoinRewardInfo::StartSwing() {
     swing(0);
     Tween(boostCoinSlider, swing, 0, 1, 1.5f).With(Ease::IN_OUT_SINE).Loops(-1, true);
 }
+
 void CoinRewardInfo::ShowBoosted(int added) {
     isBoosted = true;
     numCoinBoosted = added;
@@ -64,6 +68,7 @@ void CoinRewardInfo::ShowBoosted(int added) {
     Show(coins + added);
     OnBoostCoinCallback.Raise();
 }
+
 void CoinRewardInfo::OnBoostCoin() {
     if (isBoosted) return;
     KillTweens(boostCoinSlider.Get());

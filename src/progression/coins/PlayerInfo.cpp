@@ -32,6 +32,7 @@ static void ResetDailyCoinAdCount() {
 void PlayerInfo::Start() {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) object->SetActive(false);
 }
+
 void PlayerInfo::Update() {
     UpdateButton();
     int unseen = coinsOnTheWay + RewardSystem::Instance()->CountUnseen(RewardType::GET_COIN);
@@ -42,6 +43,7 @@ void PlayerInfo::Update() {
     int step = std::max(1, int(float(std::abs(left)) * std::min(1.f, 10 * Time::realDt)));
     Show(*shown + (left > 0 ? step : -step));
 }
+
 void PlayerInfo::Show(int coins) {
     shown = coins;
     coinText->text = TextUtility::FormatThousands(coins);
@@ -53,6 +55,7 @@ void PlayerInfo::UpdateButton() {
                      PlayerDataKeys::GetCoinAdsCountToday() < GameConfig::NUM_TIME_GET_MORE_COIN_BY_ADS_PER_DAY;
     SetShown(getMoreCoinButton, isOffered);
 }
+
 void PlayerInfo::OnAddMoreCoin() {
     auto translated = [](const char* id, const char* english) {
         return TextTranslator::Instance()->GetCurrentLanguageText(id, english);

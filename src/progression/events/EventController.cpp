@@ -40,6 +40,7 @@ void EventController::Start() {
     txtDescription->text = Translated(Present().eventDescription);
     BuildList();
 }
+
 void EventController::BuildList() {
     EventProgress progress(Present());
     int finished = progress.FinishedWeeks(), count = int(Present().eventWeeksData.size());
@@ -81,14 +82,17 @@ void EventController::Select(int week) {
     selectedWeek = week;
     for (int i = 0; i < int(weeks.size()); i++) weeks[std::size_t(i)].item->SetSelected(i == week);
 }
+
 void EventController::SelectWeek(Ref<SceneObject> row) {
     for (int i = 0; i < int(weeks.size()); i++)
         if (weeks[std::size_t(i)].item->object == row.Get() && i <= EventProgress(Present()).FinishedWeeks()) Select(i);
 }
+
 void EventController::CollectReward(Ref<SceneObject> row) {
     for (int i = 0; i < int(weeks.size()); i++)
         if (auto& reward = weeks[std::size_t(i)].reward; reward && reward->object == row.Get()) Collect(i);
 }
+
 void EventController::Collect(int week) {
     EventProgress progress(Present());
     if (!progress.CanClaim(week)) return;
@@ -100,6 +104,7 @@ void EventController::Collect(int week) {
 
 // ---- the buttons
 void EventController::ShowNext() { txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play"); }
+
 void EventController::OnClickNext() {
     if (isLeaving) return;
     EventProgress progress(Present());
@@ -107,6 +112,7 @@ void EventController::OnClickNext() {
         if (progress.CanClaim(i)) return Collect(i);
     Play(selectedWeek);
 }
+
 void EventController::Play(int week) {
     LevelController& level = *LevelController::ins;
     SongList songs = level.GetWeekSong(week);
@@ -119,6 +125,7 @@ void EventController::Play(int week) {
                            .choices = {.difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode},
                            .isShowShortAds = true}));
 }
+
 void EventController::OnClickQuit() {
     if (std::exchange(isLeaving, true)) return;
     LevelController::ins->QuitEventMode();

@@ -16,11 +16,13 @@ void RegularEventButtonController::Describe(Fields& fields) {
     fields(FIELD(eventNameText))(FIELD(eventDescriptionText))(FIELD(rewardMark));
     fields.Command("OnClick", &RegularEventButtonController::OnClick);
 }
+
 void RegularEventButtonController::Start() {
     EventProgress::CollectFromPastRounds(Catalogue::ins->eventService);
     UpdateInfo();
     if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &RegularEventButtonController::UpdateInfo);
 }
+
 void RegularEventButtonController::UpdateInfo() {
     auto event = Present();
     object->SetActive(event && GameConfig::LOCAL_ADS_BANNER_ENABLE < 1);
@@ -29,6 +31,7 @@ void RegularEventButtonController::UpdateInfo() {
     if (eventDescriptionText) eventDescriptionText->text = Translated(event->eventDescription);
     SetShown(rewardMark, EventProgress(*event).HasRewardToClaim());
 }
+
 void RegularEventButtonController::OnClick() {
     auto event = Present();
     Catalogue::ins->eventService.SelectCurrentEvent(event ? event->eventId : "");

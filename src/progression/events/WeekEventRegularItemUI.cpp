@@ -12,6 +12,7 @@ void WeekEventRegularItemUI::Describe(Fields& fields) {
     fields(FIELD(txtName))(FIELD(txtTrackName))(FIELD(iconEasy))(FIELD(iconNormal))(FIELD(iconHard))(FIELD(iconHell))(FIELD(bg))(
         FIELD(disc))(FIELD(stars))(FIELD(gFinished))(FIELD(gLocked));
 }
+
 void WeekEventRegularItemUI::SetData(const EventWeekData& week, const SongList& songs, State state) {
     txtName->text = Translated(week.weekName);
     txtTrackName->text.clear();
@@ -28,4 +29,5 @@ void WeekEventRegularItemUI::SetData(const EventWeekData& week, const SongList& 
     SetShown(gFinished, state == FINISHED);
     SetShown(gLocked, state == LATER);
 }
+
 void WeekEventRegularItemUI::SetSelected(bool isSelected) { bg->colour = Palette::Get(isSelected ? "night" : "row"); }

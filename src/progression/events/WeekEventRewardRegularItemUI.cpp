@@ -9,6 +9,7 @@ COMPONENT(WeekEventRewardRegularItemUI, Component);
 void WeekEventRewardRegularItemUI::Describe(Fields& fields) {
     fields(FIELD(bg))(FIELD(gFinished))(FIELD(gCollect))(FIELD(tRewardHolder))(FIELD(gTemplateRewardItem));
 }
+
 void WeekEventRewardRegularItemUI::SetData(const std::vector<RewardData>& rewards) {
     for (auto& reward : rewards) {
         SceneObject* item = gTemplateRewardItem->Clone(tRewardHolder.Get());
@@ -17,6 +18,7 @@ void WeekEventRewardRegularItemUI::SetData(const std::vector<RewardData>& reward
         item->SetActive(true);
     }
 }
+
 void WeekEventRewardRegularItemUI::UpdateReceivedRewardStatus(bool isReached, bool isReceived) {
     SetShown(gFinished, isReceived);
     SetShown(gCollect, isReached && !isReceived);

@@ -14,11 +14,13 @@ void GachaController::Describe(Fields& fields) {
     fields(FIELD(listGachasCollection))(FIELD(gachaButton))(FIELD(drawMark));
     fields.Command("OnClickGachaButton", &GachaController::OnClickGachaButton);
 }
+
 void GachaController::Start() {
     if (GameConfig::GACHA_SYSTEM_ENABLE > 0) openGachas = listGachasCollection->GetActiveGachas();
     SetShown(gachaButton, !openGachas.empty());
     if (Scenes::ActiveName() == SceneNames::SCENE_MODE_SELECT()) Run(AutoOpenFirstUnseen());
 }
+
 void GachaController::Update() { SetShown(drawMark, std::ranges::any_of(openGachas, &GachaMaster::CanDraw)); }
 
 // Opens each wheel once by itself: as soon as the player can pay for a round and nothing covers the hub.
@@ -32,10 +34,12 @@ Routine GachaController::AutoOpenFirstUnseen() {
     PlayerDataKeys::SetGachaShown(unseen->id, true);
     OpenGacha(*unseen);
 }
+
 void GachaController::OnClickGachaButton() {
     if (openGachas.size() > 1) return GameLog::LogError("There are multi gacha opening, not support now! haha");
     if (!openGachas.empty()) OpenGacha(openGachas[0]);
 }
+
 void GachaController::OpenGacha(const GachaMaster& gacha) {
     Ref<GachaPopup>& popup = popups[gacha.id];
     if (!popup)

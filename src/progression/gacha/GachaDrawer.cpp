@@ -14,6 +14,7 @@ std::size_t GachaDrawer::WhichWins(const std::vector<GachaRewardMaster>& rewards
     }
     return last;
 }
+
 std::size_t GachaDrawer::Draw(const GachaMaster& gacha) {
     float roll = Random::Between(0, 100);
     std::size_t won = WhichWins(gacha.listRewards, roll);

@@ -13,10 +13,12 @@ void GachaMaster::Describe(Fields& fields) {
     fields(FIELD(id))(FIELD(itemRequire))(FIELD(numItemPerRound))(FIELD(description))(FIELD(listRewards))(FIELD(startTime))(
         FIELD(endTime))(FIELD(customGachaPopup));
 }
+
 bool GachaMaster::IsOpen() const {
     bool hasPrizes = std::ranges::any_of(listRewards, [](auto& reward) { return reward.weight > 0; });
     return itemRequire && hasPrizes && GameClock::IsWithin(startTime, endTime);
 }
+
 bool GachaMaster::CanDraw() const { return PlayerDataKeys::GetGachaItemCount(itemRequire->id) >= numItemPerRound; }
 
 std::vector<GachaMaster> GachaMasterCollection::GetActiveGachas() const {
@@ -24,6 +26,7 @@ std::vector<GachaMaster> GachaMasterCollection::GetActiveGachas() const {
     std::ranges::copy_if(listGachaMaster, std::back_inserter(active), &GachaMaster::IsOpen);
     return active;
 }
+
 void GachaMasterCollection::GiveTicketsForSongs() {
     ResultHandOver::GetActiveGachaItems = [] {
         std::vector<Asset<ItemMaster>> tickets;

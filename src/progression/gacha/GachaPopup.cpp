@@ -28,6 +28,7 @@ void GachaPopup::Open(const GachaMaster& gacha) {
     for (std::size_t at; (at = description.find("T_T")) != description.npos;) description.replace(at, 3, "\n");
     sheet->Open();
 }
+
 void GachaPopup::Setup(const GachaMaster& gacha) {
     gachaMaster = gacha;
     std::size_t count = gacha.listRewards.size();
@@ -74,6 +75,7 @@ void GachaPopup::DrawGacha() {
     Analytics::LogDesignEvent(Join("Gacha:", gachaMaster.id, ":Draw"), 1);
     Run(Spin(int(won)));
 }
+
 Routine GachaPopup::Spin(int target) {
     constexpr int LAPS = 5;
     int count = int(listRewardUI.size());
@@ -90,12 +92,14 @@ Routine GachaPopup::Spin(int target) {
     co_yield Seconds(0.2);
     EndSpin();
 }
+
 void GachaPopup::Highlight(int slot) {
     listRewardUI[std::size_t(currentSlot)]->isHighlighted = false;
     currentSlot = slot;
     listRewardUI[std::size_t(currentSlot)]->isHighlighted = true;
     SoundEffects::Play("wheelTick");
 }
+
 void GachaPopup::EndSpin() { // also when the player leaves the screen
     if (!std::exchange(isSpinning, false)) return;
     RewardSystem::Instance()->ShowReceived();

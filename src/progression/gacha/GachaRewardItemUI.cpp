@@ -7,6 +7,7 @@
 COMPONENT(GachaRewardItemUI, Component);
 
 void GachaRewardItemUI::Describe(Fields& fields) { fields(FIELD(icon))(FIELD(backgroundImg))(FIELD(selected))(FIELD(numText)); }
+
 void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
     RewardData present = reward.reward.Present();
     bool isAsWritten = present.rewardType == reward.reward.rewardType;
@@ -15,6 +16,7 @@ void GachaRewardItemUI::SetInfo(const GachaRewardMaster& reward) {
     backgroundImg->colour = reward.customColor;
     numText->text = present.Count();
 }
+
 void GachaRewardItemUI::Update() {
     constexpr float FADE_SPEED = 6; // alpha per second
     float light = isHighlighted ? 1 : std::max(0.f, selected->colour.a - FADE_SPEED * Time::dt);

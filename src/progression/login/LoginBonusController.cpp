@@ -10,6 +10,7 @@ void LoginBonusController::Describe(Fields& fields) {
     fields(FIELD(loginBonusCollection))(FIELD(loginBonusPopup))(FIELD(button))(FIELD(claimMark));
     fields.Command("ShowLoginBonusPopup", &LoginBonusController::ShowLoginBonusPopup);
 }
+
 void LoginBonusController::Start() {
     std::vector<LoginBonusMaster> active = loginBonusCollection->GetActiveLoginBonuses();
     if (GameConfig::IS_LOGIN_BONUS_ENABLED > 0 && !active.empty()) current = active[0];
@@ -17,11 +18,13 @@ void LoginBonusController::Start() {
     CalculateLoginBonusReward();
     if (current) Run(AutoOpen());
 }
+
 void LoginBonusController::CalculateLoginBonusReward() {
     DateTime now = GameClock::GetNow();
     if (current && PlayerDataKeys::IsNewDayForLogin(now)) current->CountDay();
     PlayerDataKeys::SetLastLoginTime(now.Date());
 }
+
 void LoginBonusController::Update() { SetShown(claimMark, current && current->HasRewardToClaim()); }
 
 // Opens the calendar once a run, when nothing covers the hub: the player may return from a song into free play.
@@ -32,6 +35,7 @@ Routine LoginBonusController::AutoOpen() {
     co_yield Until([] { return RewardSystem::Instance()->IsMenuFree(); });
     if (isDue()) ShowLoginBonusPopup();
 }
+
 void LoginBonusController::ShowLoginBonusPopup() {
     if (!current) return;
     // With nothing to claim now, tomorrow's reward may still open the calendar.

@@ -11,6 +11,7 @@ COMPONENT(LoginBonusItem, Component);
 void LoginBonusItem::Describe(Fields& fields) {
     fields(FIELD(txtDay))(FIELD(txtNum))(FIELD(iconReward))(FIELD(iconDay))(FIELD(iconRewardClaimed));
 }
+
 void LoginBonusItem::Init(const LoginBonusMaster& bonus, const LoginBonusDayMaster& shown) {
     day = shown;
     txtDay->text = day.dayText.empty() ? Join(Translated("DAY"), " ", day.day) : Translated(day.dayText);
@@ -21,6 +22,7 @@ void LoginBonusItem::Init(const LoginBonusMaster& bonus, const LoginBonusDayMast
     iconReward->object->at.y = txtNum->text.empty() ? -12 : 4; // without a number the icon moves to the middle
     Show(bonus);
 }
+
 void LoginBonusItem::Show(const LoginBonusMaster& bonus) {
     bool isClaimed = bonus.IsClaimed(day), canClaim = bonus.CanClaim(day);
     iconDay->colour = Palette::Get(isClaimed ? "off" : canClaim ? "amber" : "row");
@@ -30,6 +32,7 @@ void LoginBonusItem::Show(const LoginBonusMaster& bonus) {
     txtNum->colour.a = iconReward->colour.a;
     SetShown(iconRewardClaimed, isClaimed);
 }
+
 void LoginBonusItem::Stamp() {
     constexpr float SECONDS = 0.16f;
     SceneObject* stamp = iconRewardClaimed.Get();

@@ -19,17 +19,21 @@ std::vector<LoginBonusMaster> LoginBonusCollection::GetActiveLoginBonuses() cons
 bool LoginBonusMaster::IsClaimed(const LoginBonusDayMaster& day) const {
     return PlayerDataKeys::IsLoginBonusRewardClaimed(id, day.day);
 }
+
 bool LoginBonusMaster::CanClaim(const LoginBonusDayMaster& day) const {
     return !IsClaimed(day) && PlayerDataKeys::GetLoginDay(id) >= day.day;
 }
+
 bool LoginBonusMaster::HasRewardToClaim() const {
     return std::ranges::any_of(days, [this](auto& day) { return CanClaim(day); });
 }
+
 void LoginBonusMaster::Claim(const LoginBonusDayMaster& day) const {
     if (!CanClaim(day)) return;
     PlayerDataKeys::SetLoginBonusRewardClaimed(id, day.day, true);
     RewardSystem::Instance()->Grant(day.rewards, Translated("A present every day"));
 }
+
 void LoginBonusMaster::CountDay() const {
     if (std::ranges::all_of(days, [this](auto& day) { return IsClaimed(day); })) {
         for (auto& day : days) PlayerDataKeys::SetLoginBonusRewardClaimed(id, day.day, false);

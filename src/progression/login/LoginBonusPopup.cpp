@@ -15,6 +15,7 @@ void LoginBonusPopup::Describe(Fields& fields) {
     fields(FIELD(sheet))(FIELD(container))(FIELD(itemTemplate))(FIELD(loginDayTxt))(FIELD(btnClaim))(FIELD(hint));
     fields.Command("Claim", &LoginBonusPopup::Claim);
 }
+
 void LoginBonusPopup::Show(const LoginBonusMaster& shown) {
     bonus = shown;
     while (items.size() < bonus.days.size()) items.push_back(itemTemplate->object->Clone(container.Get())->Get<LoginBonusItem>());
@@ -26,10 +27,12 @@ void LoginBonusPopup::Show(const LoginBonusMaster& shown) {
     ShowButton();
     sheet->Open();
 }
+
 void LoginBonusPopup::ShowButton() {
     SetShown(btnClaim, bonus.HasRewardToClaim());
     SetShown(hint, !bonus.HasRewardToClaim());
 }
+
 void LoginBonusPopup::Claim() {
     auto next = std::ranges::find_if(items, [this](auto& item) { return bonus.CanClaim(item->day); });
     if (next == items.end()) return;

@@ -23,6 +23,7 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
             [=] { return PlayerDataKeys::IsCharacterUnlocked(prefix, id); },
             [=] { PlayerDataKeys::SetCharacterUnlocked(prefix, id, true); }};
 }
+
 static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
@@ -30,13 +31,16 @@ static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceC
             Unlockable(slot.prefix, item.id, TranslatedIfKnown(item.Name), item.Icon, item.canUnlockByAds && !item.isFree));
     return prizes;
 }
+
 static Prizes Singers(CharacterRole role) {
     return OfCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
 }
+
 static Prizes Cosmetics(CosmeticKind kind) {
     if (!SelectedCosmetics::IsOffered(kind)) return {};
     return OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
 }
+
 // The stages of songs, or their music. If the configuration offers only one of the two, it takes the place of the other.
 static Prizes OfSongs(bool isStage) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
@@ -52,6 +56,7 @@ static Prizes OfSongs(bool isStage) {
                                         TextUtility::FillIn(message, {song->songName}), song->disc, true));
     return prizes;
 }
+
 static Prizes OfWeeks() {
     Prizes prizes;
     for (auto& week : Weeks::OfMode(GameMode::StoryMode))
@@ -61,6 +66,7 @@ static Prizes OfWeeks() {
                           [number = week.week] { Weeks::UnlockWeek(number, GameMode::StoryMode); }});
     return prizes;
 }
+
 static Prizes Of(RewardType type) {
     switch (type) {
     case RewardType::UNLOCK_CHARACTER_BF: return Singers(CharacterRole::Boyfriend);
@@ -87,10 +93,12 @@ static Prizes WhatIsLeft(const RewardData& reward) {
     std::erase_if(prizes, [](auto& prize) { return !prize.canBeDrawn || prize.isUnlocked(); });
     return prizes;
 }
+
 Prizes Prize::Choose(const RewardData& reward) {
     int least = reward.specialRewardId.empty() ? 0 : 1; // a reward that names its prize needs no number
     return Random::TakeRandom(WhatIsLeft(reward), std::max(reward.num, least));
 }
+
 bool Prize::IsAnyLeft(const RewardData& reward) { return !WhatIsLeft(reward).empty(); }
 
 std::optional<Prize> Prize::Find(RewardType type, const std::string& id) {

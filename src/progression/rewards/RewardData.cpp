@@ -13,6 +13,7 @@ RewardData RewardData::Present() const {
     coins.num = COINS_INSTEAD;
     return coins;
 }
+
 std::string RewardData::Count() const { return num > 1 ? Join("x", num) : ""; }
 
 std::string RewardData::Description() const {
@@ -47,4 +48,5 @@ static const char* PictureOf(RewardType type) {
     default: return "rewards/Parcel";
     }
 }
+
 Asset<Sprite> RewardData::Icon() const { return icon ? icon : Resources::Load<Sprite>(PictureOf(rewardType)); }

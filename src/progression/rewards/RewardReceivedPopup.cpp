@@ -25,6 +25,7 @@ void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
     arrival->Play(isFirst ? "Arrive" : "Next");
     SoundEffects::Play("reward");
 }
+
 void RewardReceivedPopup::GoBack() {
     constexpr float ARRIVED = 0.6f; // part of the animation
     if (arrival->StateTime() < ARRIVED)

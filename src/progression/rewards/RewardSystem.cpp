@@ -21,11 +21,13 @@ void RewardSystem::Grant(const std::vector<RewardData>& rewards, const std::stri
     for (auto& reward : rewards) Grant(reward, reason);
     KeepPending();
 }
+
 void RewardSystem::Celebrate(const ReceivedRewardInfo& bought) {
     pendingRewards.push_back(bought);
     KeepPending();
     ShowReceived();
 }
+
 void RewardSystem::Grant(const RewardData& reward, const std::string& reason) {
     if (std::string mistake = Prize::FindMistake(reward); !mistake.empty())
         LogError("a reward of ", NameOf(reward.rewardType), ": ", mistake);
@@ -45,6 +47,7 @@ void RewardSystem::Grant(const RewardData& reward, const std::string& reason) {
     }
     if (prizes.empty()) GrantCoins(RewardData::COINS_INSTEAD, RewardData().Icon(), reason);
 }
+
 void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason) {
     PlayerDataKeys::AddPlayerCoin(coins);
     for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) { // coins that are still to be shown become one sum
@@ -72,6 +75,7 @@ void RewardSystem::KeepPending() const {
     PENDING.Set(IdList::Join(texts));
     REASONS.Set(reasons);
 }
+
 void RewardSystem::ReadPending() {
     std::istringstream reasons(REASONS());
     for (auto& text : IdList::Split(PENDING())) {
@@ -97,14 +101,17 @@ void RewardSystem::OnInstanceCreated() {
     ReadPending();
     Run(DownloadResources());
 }
+
 Routine RewardSystem::DownloadResources() {
     co_await SelectedCharacterResource::Instance()->DownloadResourceManagerCor();
     co_await SelectedCosmetics::Instance()->DownloadCollectionCor();
 }
+
 void RewardSystem::OnSceneLoaded(const std::string& scene) {
     SetShown(popup, false);
     isDue = SceneNames::IsMenu(scene) && !pendingRewards.empty();
 }
+
 void RewardSystem::ShowReceived() { isDue = !pendingRewards.empty(); }
 bool RewardSystem::IsMenuFree() const { return pendingRewards.empty() && !Sheet::IsAnyOpen(); }
 bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
@@ -123,6 +130,7 @@ void RewardSystem::Update() {
     popup = KeptTemplate<RewardReceivedPopup>("rewards/RewardReceivedPopup");
     popup->Show(pendingRewards[0]);
 }
+
 void RewardSystem::OnSeen(const RewardData& reward) {
     for (std::size_t i = pendingRewards.size(); i-- > std::size_t(IsShowing());) {
         if (pendingRewards[i].rewardType != reward.rewardType || pendingRewards[i].num < reward.num) continue;
@@ -131,6 +139,7 @@ void RewardSystem::OnSeen(const RewardData& reward) {
         return KeepPending();
     }
 }
+
 void RewardSystem::OnShown() {
     pendingRewards.erase(pendingRewards.begin());
     KeepPending();

@@ -24,4 +24,5 @@ static std::shared_ptr<const void> ReadFile(const std::string& path, std::string
     if (error.empty()) error = ReadChart(text, *chart).error;
     return error.empty() ? chart : nullptr;
 }
+
 ASSET(Chart, ReadFile);

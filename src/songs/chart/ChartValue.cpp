@@ -9,18 +9,23 @@ static std::optional<double> NumberIn(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     return ParseNumber<double>(text);
 }
+
 bool ChartValue::IsNumber(Value value) { return value.IsNumber() || NumberIn(value.Text()); }
+
 double ChartValue::Number(Value value) {
     double number = value.IsText() ? NumberIn(value.Text()).value_or(0) : value.Number();
     return std::isfinite(number) ? number : 0;
 }
+
 int ChartValue::Integer(Value value) { return ToInt(Number(value)); }
+
 bool ChartValue::Flag(Value value) {
     if (!value.IsText()) return value.Flag(value.IsNumber());
     std::string text = value.Text();
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
     return !text.empty() && text != "false";
 }
+
 std::string ChartValue::Text(Value value) {
     if (value.IsText()) return value.Text();
     return value.IsNumber() || value.IsFlag() ? value.Source() : "";
@@ -49,6 +54,7 @@ static std::string WithoutTrifles(std::string_view text) {
     }
     return kept;
 }
+
 Document ChartValue::Parse(std::string_view text) {
     std::string error;
     Document document = Document::Parse(text, error);
@@ -56,6 +62,7 @@ Document ChartValue::Parse(std::string_view text) {
     if (!document) throw std::runtime_error(error);
     return document;
 }
+
 std::vector<Value> ChartValue::Items(Value value, const char* name) {
     std::vector<Value> items;
     for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) items.push_back(value[i]);

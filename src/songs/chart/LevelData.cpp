@@ -84,6 +84,7 @@ void LevelData::ProcessData(const NoteMappingData* noteMapping) {
     SetupTurnInfo(boxes);
     for (auto& [place, note] : kept) boxes[place] = note;
 }
+
 void LevelData::SetupNoteMainOrSub() {
     if (GameConfig::MULTI_NOTE_HIT_FADE_EFFECT_ENABLE > 0 && PlayMode::Of(play.gameMode).hasNoteShadows)
         ::SetupNoteMainOrSub(boxes, SettingController::MultiNoteHitEffectEnable());

@@ -23,10 +23,12 @@ static const Entry* Find(const std::vector<Entry>& entries, int id, const std::s
     auto found = std::ranges::find_if(entries, [&](const Entry& entry) { return entry.Holds(id, tag, isPlayerNote); });
     return found == entries.end() ? nullptr : &*found;
 }
+
 const NoteMappingItem* Data::FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const {
     const NoteMappingItem* found = Find(listRuntime, noteId, tag, isPlayerNote);
     return found ? found : Find(list, noteId, tag, isPlayerNote);
 }
+
 const NoteMappingTemplate* Data::FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const {
     return Find(listNoteTemplate, noteId, tag, isPlayerNote);
 }

@@ -9,6 +9,7 @@
 // Groups notes by side and tag, and keeps their order. Notes are compared only with neighbours in their group, so the time grows
 // linearly with the length of the chart.
 using Group = std::vector<BoxBaseData*>;
+
 static std::map<std::pair<bool, std::string_view>, Group> GroupsOf(std::vector<BoxBaseData>& notes) {
     std::map<std::pair<bool, std::string_view>, Group> groups;
     for (BoxBaseData& note : notes) groups[{note.mustHitSection, note.note_tag}].push_back(&note);

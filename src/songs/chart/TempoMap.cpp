@@ -14,6 +14,7 @@ const TempoMap::BPMInfo& TempoMap::At(double time) const {
     auto next = std::ranges::upper_bound(listBPMChanged, time, {}, &BPMInfo::startTime);
     return next == listBPMChanged.begin() ? *next : *--next;
 }
+
 double TempoMap::StepAt(double time) const {
     const BPMInfo& now = At(time);
     return now.startStep + (time - now.startTime) * now.bpm / 15;

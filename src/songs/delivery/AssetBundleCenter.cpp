@@ -18,11 +18,13 @@ static std::shared_ptr<const ZipFiles> Unpack(const std::string& file, Result re
     LogError("the bundle ", file, " can't be used: ", read.error);
     return nullptr;
 }
+
 static std::shared_ptr<const ZipFiles> Read(const std::string& file) {
     std::string bytes;
     Result read = Files::Read(file, bytes);
     return Unpack(file, read, bytes);
 }
+
 BundleRef AssetBundleCenter::OpenStreamingAsset(const std::string& file) {
     Result read;
     std::string place = "streaming/" + file, bytes = Resources::ReadText(place, &read.error);
@@ -34,6 +36,7 @@ BundleRef AssetBundleCenter::LoadLocalAssetBundle(const std::string& file, bool 
     BundleRef open = Find(file);
     return open ? open : Add(file, Read(file), isManualRelease);
 }
+
 RoutineOf<BundleRef> AssetBundleCenter::LoadLocalAssetBundleAsync(std::string file, bool isManualRelease) {
     if (BundleRef open = Find(file)) co_return open;
     auto files = std::make_shared<std::shared_ptr<const ZipFiles>>();
@@ -46,6 +49,7 @@ BundleRef AssetBundleCenter::Find(const std::string& file) const {
     auto record = std::ranges::find(records, file, &LoadedBundleRecord::path);
     return record == records.end() ? nullptr : record->bundle.lock();
 }
+
 BundleRef AssetBundleCenter::Add(const std::string& file, std::shared_ptr<const ZipFiles> files, bool isManualRelease) {
     if (!files) return nullptr;
     Forget(file);
@@ -53,6 +57,7 @@ BundleRef AssetBundleCenter::Add(const std::string& file, std::shared_ptr<const 
     records.push_back({file, Scenes::ActiveName(), bundle, isManualRelease ? nullptr : bundle});
     return bundle;
 }
+
 void AssetBundleCenter::Forget(const std::string& file) {
     std::erase_if(records, [&](auto& record) { return record.path == file; });
 }
@@ -60,6 +65,7 @@ void AssetBundleCenter::Forget(const std::string& file) {
 void AssetBundleCenter::OnSceneLoaded(const std::string& scene) {
     for (auto& record : records) record.isSceneSeenLoaded |= record.scene == scene;
 }
+
 void AssetBundleCenter::OnSceneUnloaded(const std::string& scene) {
     std::erase_if(records, [&](auto& record) {
         return record.bundle.expired() || (record.held && record.isSceneSeenLoaded && record.scene == scene);

@@ -17,6 +17,7 @@ public:
     ~SlowServerQuestion() {
         if (popup) popup->Hide(ticket);
     }
+
     bool WantsOther() {
         if (PlayMode::IsScene(Scenes::ActiveName()))
             popup = nullptr;
@@ -38,6 +39,7 @@ private:
         ticket = popup->Show("", Translated("The server is too slow, do you want to change to another server?"),
                              {choice(Translated("Yes"), true), choice(Translated("No"), false)}, false);
     }
+
     double start = Time::real;
     Ref<CommonPopup> popup; // null while the question isn't on the screen
     CommonPopup::Ticket ticket = 0;

@@ -14,6 +14,7 @@ COMPONENT(AssetDeliveryDownload, Component);
 static std::string FileOf(const Song& song) {
     return song.GetCachedAssetPath(CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal);
 }
+
 // The map of this difficulty, and the one for all difficulties, which serves if the first is missing.
 static std::array<std::string, 2> NamesOf(const Song& song) { return {"maps/" + song.GetMapName(), "maps/" + song.id}; }
 
@@ -25,6 +26,7 @@ static std::string PathOf(const Song& song, const BundleRef& bundle) {
     }
     return {};
 }
+
 BundleRef AssetDeliveryDownload::BundleOf(const Song& song) const {
     auto map = std::ranges::find(maps, FileOf(song), &LoadedMap::file);
     return map == maps.end() ? nullptr : map->bundle;
@@ -104,23 +106,28 @@ RoutineOf<bool> AssetDeliveryDownload::DownloadMap(SongRef song, Progress onProg
 
 // ---- loaded maps
 bool AssetDeliveryDownload::IsLoaded(const Song& song) const { return !PathOf(song, BundleOf(song)).empty(); }
+
 SceneObject* AssetDeliveryDownload::GetMap(const Song& song) {
     std::string path = PathOf(song, BundleOf(song));
     return path.empty() ? nullptr : Resources::Template(path);
 }
+
 SceneObject* AssetDeliveryDownload::GetMapAssetFromBunlde(const Song& song, const std::string& name) {
     BundleRef bundle = BundleOf(song);
     std::string path = bundle ? bundle->At("maps/" + name) : "";
     return bundle && Resources::Exists(path + ".json") ? Resources::Template(path) : nullptr;
 }
+
 std::string AssetDeliveryDownload::BesideMap(const Song& song, const std::string& name) const {
     return BundlePath::RootOf(PathOf(song, BundleOf(song))) + name;
 }
+
 void AssetDeliveryDownload::Discard(const Song& song) {
     song.ClearCachedAssets();
     for (LoadedMap& map : maps)
         if (map.bundle && map.song == song.id) map.song = map.file = ""; // stays loaded, since a battle may use it
 }
+
 void AssetDeliveryDownload::UnloadAllCurrentAssets(const Song* kept) {
     std::erase_if(maps, [&](auto& map) {
         if (kept && map.song == kept->id) return false;

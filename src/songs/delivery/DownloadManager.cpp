@@ -11,15 +11,18 @@ COMPONENT(DownloadManager, Component);
 bool DownloadManager::IsDownloading(const std::string& name) const {
     return std::ranges::find(listItemDownloads, name, &ItemDownloadInfo::name) != listItemDownloads.end();
 }
+
 void DownloadManager::Download(const std::string& name, Work work, std::function<void(bool)> onEnd) {
     if (IsDownloading(name)) return;
     listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
     if (listItemDownloads.size() == 1) Run(DownloadFirst());
 }
+
 static Routine Tell(const char* what) { // waits until no song is being played
     co_yield Until([] { return SceneNames::IsMenu(Scenes::ActiveName()); });
     ToastManager::Instance()->showToast(Translated(what));
 }
+
 Routine DownloadManager::DownloadFirst() {
     GameLog::Log("START DOWNLOAD :: ", listItemDownloads.front().name);
     bool isHere = false;

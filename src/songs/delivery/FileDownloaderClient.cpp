@@ -9,12 +9,14 @@
 
 // Stands for the query in a file name, since a query can be too long or contain forbidden characters.
 static std::string MarkOf(std::string_view query) { return query.empty() ? "" : Join("-", HashOf(query)); }
+
 static std::string PathIn(const std::string& address) { // the part of the address after the server
     std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
     if (!address.starts_with("http") || host == address.npos) return address;
     std::size_t query = std::min(address.find('?'), end), path = address.find('/', host + 3);
     return path >= query ? "" : address.substr(path + 1, query - path - 1) + MarkOf(address.substr(query, end - query));
 }
+
 std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
     std::string path = PathIn(address);
     return path.empty() ? "" : "downloads/" + path;
@@ -28,6 +30,7 @@ static Result IsBundle(std::string& bytes) {
     ZipFiles files;
     return ReadZip(bytes, files);
 }
+
 RoutineOf<BundleRef> FileDownloaderClient::DownloadBundle(std::string address, int hours) {
     std::string file = GetLocalPath(address);
     if (file.empty()) co_return LogError("\"", address, "\" is not the address of a file"), nullptr;
@@ -42,6 +45,7 @@ RoutineOf<BundleRef> FileDownloaderClient::DownloadBundle(std::string address, i
     }
     co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(file, false);
 }
+
 RoutineOf<BundleRef> FileDownloaderClient::LoadCachedBundle(std::string address) {
     std::string file = GetLocalPath(address);
     if (!Files::Exists(file)) co_return nullptr;

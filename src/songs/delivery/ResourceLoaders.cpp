@@ -48,6 +48,7 @@ RoutineOf<RemoteBundleSource::Place> RemoteBundleSource::Find() {
         GameLog::Log("Couldn't load pack ", name, " : ", address, " from ", hours == ONLY_KEPT ? "cache" : "server");
     co_return place;
 }
+
 RoutineOf<LoadedObjectResult> RemoteBundleSource::LoadObject() {
     Place place = co_await Find();
     if (place.path.empty()) co_return LoadedObjectResult();

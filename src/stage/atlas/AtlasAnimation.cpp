@@ -12,11 +12,14 @@ constexpr int MAX_FRAMES = 1'000'000;
 static Colour Each(const Colour& a, const Colour& b, float (*join)(float, float)) {
     return {join(a.r, b.r), join(a.g, b.g), join(a.b, b.b), join(a.a, b.a)};
 }
+
 static float Times(float a, float b) { return a * b; }
 static float Plus(float a, float b) { return a + b; }
+
 AnimateColorTransform AnimateColorTransform::Within(const AnimateColorTransform& outer) const {
     return {Each(outer.multiply, multiply, Times), Each(Each(outer.multiply, offset, Times), outer.offset, Plus)};
 }
+
 Colour AnimateColorTransform::OfWhite() const {
     return Each(Each(multiply, offset, Plus), {}, [](float value, float) { return std::clamp(value, 0.f, 1.f); });
 }
@@ -27,6 +30,7 @@ static const AtlasAnimation::Frame* FrameAt(const AtlasAnimation::Layer& layer, 
         if (time >= frame.index && time < frame.index + frame.duration) return &frame;
     return nullptr;
 }
+
 // The frame of a symbol's own timeline to show, after the symbol was seen for `played` frames; -1: none.
 static int TimeOf(const AtlasAnimation::Element& element, int played, int duration) {
     if (duration < 1) return -1;
@@ -35,11 +39,13 @@ static int TimeOf(const AtlasAnimation::Element& element, int played, int durati
     time += played;
     return element.kind != AtlasAnimation::Element::ONCE ? time % duration : time < duration ? time : -1;
 }
+
 std::vector<AtlasAnimation::Shown> AtlasAnimation::At(int frame) const {
     Gathering all;
     Gather(MainTimeline, frame, {nullptr, mainMatrix, {}}, all);
     return std::move(all.shown);
 }
+
 void AtlasAnimation::Gather(const TimeLine& timeline, int played, const Shown& within, Gathering& all) const {
     if (all.depth > MAX_NESTED_SYMBOLS || timeline.TimelineDuration < 1) return;
     int rounds = played / timeline.TimelineDuration, time = played % timeline.TimelineDuration;
@@ -74,6 +80,7 @@ namespace {
 struct Keys {
     const char *longOne, *shortOne;
 };
+
 class Reader {
 public:
     Reader(Value root, AtlasAnimation& animation) : isShort(!root["ANIMATION"]["TIMELINE"]) {
@@ -92,10 +99,12 @@ private:
     using Element = AtlasAnimation::Element;
 
     Value Get(Value of, Keys keys) const { return of[isShort ? keys.shortOne : keys.longOne]; }
+
     static float Finite(Value value, float otherwise) {
         auto number = float(value.Number(otherwise));
         return std::isfinite(number) ? number : otherwise;
     }
+
     static int Whole(Value value) { return int(std::clamp(value.Number(), -double(MAX_FRAMES), double(MAX_FRAMES))); }
 
     Matrix PlaceOf(Value instance) const {
@@ -117,6 +126,7 @@ private:
                 std::cos(turn) * y,
                 {Finite(at["x"], 0), Finite(at["y"], 0)}};
     }
+
     AnimateColorTransform ColourOf(Value effect) const {
         std::string mode = Get(effect, {"mode", "M"}).Text();
         auto channels = [&](Keys r, Keys g, Keys b, Keys a, float otherwise, float unit) {
@@ -150,6 +160,7 @@ private:
         if (Value at = Get(sprite, {"Position", "POS"})) element.place.at = {Finite(at["x"], 0), Finite(at["y"], 0)};
         return element;
     }
+
     Element ReadElement(Value value) const {
         if (Value sprite = Get(value, {"ATLAS_SPRITE_instance", "ASI"})) return SpriteOf(sprite);
         Value instance = Get(value, {"SYMBOL_Instance", "SI"}), bitmap = Get(instance, {"bitmap", "BM"});
@@ -172,6 +183,7 @@ private:
         element.colour = ColourOf(instance["color"]);
         return element;
     }
+
     // Clips go on running over several key frames. An instance is known by its symbol and its number within the frame.
     static void CountClips(AtlasAnimation::Layer& layer) {
         std::map<std::string, int> played;
@@ -188,6 +200,7 @@ private:
         });
         eachClip([&](auto&, Element& element, const std::string& name) { element.playedInAll = played[name]; });
     }
+
     AtlasAnimation::TimeLine ReadTimeLine(Value value) const {
         AtlasAnimation::TimeLine timeline;
         Value layers = Get(value, {"LAYERS", "L"});

@@ -13,6 +13,7 @@ void MainAnimation::Describe(Fields& fields) {
     fields(FIELD(animationJson))(FIELD(spritemapJson))(FIELD(spritemap))(FIELD(sprites))(FIELD(isPlaying));
     fields.Command("PlayAnimation", &MainAnimation::PlayAnimation);
 }
+
 void MainAnimation::Wake() {
     if (animationJson.empty()) return;
     std::string map = spritemapJson.empty() ? "" : Resources::ReadText(spritemapJson + ".json");
@@ -38,6 +39,7 @@ Result MainAnimation::Init(std::string_view text, std::string_view map, Asset<Te
     endFrame = std::max(animation.MainTimeline.TimelineDuration - 1, 0);
     return read;
 }
+
 void MainAnimation::Cut(std::string_view map, const Asset<Texture>& picture) {
     std::string error;
     Document document = Document::Parse(map, error);
@@ -67,7 +69,9 @@ void MainAnimation::PlayAnimation(std::string name) {
     sinceFrame = 0;
     isPlaying = true;
 }
+
 void MainAnimation::UpdateTimeline() { currentFrame = currentFrame >= endFrame ? startFrame : currentFrame + 1; }
+
 void MainAnimation::Update() {
     if (!isPlaying || animation.framerate <= 0) return;
     sinceFrame += Time::dt;
@@ -89,7 +93,9 @@ std::vector<MainAnimation::Piece> MainAnimation::Pieces() const {
     }
     return pieces;
 }
+
 static Rect PlaceOf(const Sprite& sprite) { return {{0, sprite.size.y}, {sprite.size.x, 0}}; } // y goes downwards
+
 void MainAnimation::Paint(Painter& painter) {
     Matrix place = painter.Place();
     for (const Piece& piece : Pieces()) {
@@ -98,6 +104,7 @@ void MainAnimation::Paint(Painter& painter) {
     }
     painter.SetPlace(place);
 }
+
 Rect MainAnimation::LocalBounds() const {
     Rect all;
     bool isFirst = true;

@@ -14,9 +14,11 @@ COMPONENT(ZuvoSpriteConverter, Component);
 void ZuvoSpriteConverter::Describe(Fields& fields) {
     fields(FIELD(spriteRenderer))(FIELD(texture))(FIELD(textAsset))(FIELD(animTime));
 }
+
 void ZuvoSpriteConverter::Start() {
     if (auto picture = Resources::Load<Texture>(texture)) Run(Play(Convert(picture, Resources::ReadText(textAsset))));
 }
+
 Routine ZuvoSpriteConverter::Play(std::vector<Asset<Sprite>> frames) {
     for (auto& frame : frames) {
         spriteRenderer->sprite = frame;
@@ -31,6 +33,7 @@ static std::string WithoutComments(std::string_view xml) {
         text.erase(start, std::max(text.find("-->", start), start + 1) - start);
     return text;
 }
+
 // The numeric attributes of an XML tag.
 static std::map<std::string_view, float> NumbersOf(std::string_view tag) {
     std::map<std::string_view, float> numbers;

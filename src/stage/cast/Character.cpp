@@ -34,6 +34,7 @@ void Character::Describe(Fields& fields) {
         .Command("SetColor", &Character::DoSetColor)
         .Command("SetAlpha", &Character::SetAlpha);
 }
+
 void Character::Part::Describe(Fields& fields) { fields(FIELD(sprite))(FIELD(made)); }
 
 void Character::Wake() {
@@ -42,11 +43,13 @@ void Character::Wake() {
     SetColor(color);
     PrepareCharacterIcon();
 }
+
 void Character::SetAnimator() {
     currentDanceInterval = danceEveryNumBeats;
     danceIdle = animator && animator->HasParameter("danceLeft" + idleSuffix) && animator->HasParameter("danceRight" + idleSuffix);
     lastBpm = 0;
 }
+
 void Character::LoadSpriteRenderer() {
     parts.clear();
     Matrix toBody = object->World().Inverse();
@@ -63,6 +66,7 @@ void Character::LoadSpriteRenderer() {
         }
     }
 }
+
 void Character::PrepareCharacterIcon() {
     auto fill = [](auto& pictures, const Asset<Sprite>& single) {
         if (pictures.empty() && single) pictures = {single};
@@ -76,6 +80,7 @@ void Character::PrepareCharacterIcon() {
 
 // ---- singing
 int Character::GetSwappedLane(int lane) const { return isSwapCharacter && (lane % 4 == 0 || lane % 4 == 3) ? lane ^ 3 : lane; }
+
 void Character::SetSwapDirection(CharacterRole role) {
     isSwapCharacter =
         (role == CharacterRole::Boyfriend && !isBoyfriendTemplate) || (role == CharacterRole::Opponent && isBoyfriendTemplate);
@@ -87,12 +92,14 @@ bool Character::SetTrigger(const char* name, int lane) {
     animator->SetTrigger(trigger);
     return true;
 }
+
 void Character::Sing(int lane) {
     if (lockedFor > 0) return;
     longNoteLane = -1;
     if (!SetTrigger("Sing", lane)) SetTrigger("Sing", lane & 3);
     ShowMissed(false);
 }
+
 void Character::SingLongStart(int lane) {
     if (lockedFor > 0) return;
     longNoteLane = lane;
@@ -100,11 +107,13 @@ void Character::SingLongStart(int lane) {
     if (!SetTrigger("SingLongStart", lane)) SetTrigger("SingLongStart", lane & 3);
     ShowMissed(false);
 }
+
 void Character::SingLongEnd(int lane) {
     if (lockedFor > 0) return;
     longNoteLane = -1;
     if (!SetTrigger("SingLongEnd", lane)) SetTrigger("SingLongEnd", lane & 3);
 }
+
 void Character::MissNote(int lane) {
     if (lockedFor > 0) return;
     longNoteLane = -1;
@@ -128,6 +137,7 @@ void Character::OnDisabled() {
 bool Character::IsVoiceEnabled() const {
     return SoundFontClip && SoundFontTextAsset && (isVoiceForced || !characterResource || characterResource->IsVoiceEnabled());
 }
+
 void Character::InitSoundFont(const LevelData& voices, bool isForced) {
     isVoiceForced = isForced;
     if (!SoundFontClip || !SoundFontTextAsset) return;
@@ -136,6 +146,7 @@ void Character::InitSoundFont(const LevelData& voices, bool isForced) {
     font->SetOctaveOffset(voices.averageBfMidi);
     soundFont = font;
 }
+
 void Character::Sing(const BoxBaseData& note) {
     if (soundFont) PianoSoundController::Instance()->PlaySoundFont(*soundFont, note.midi, note.length);
 }
@@ -145,6 +156,7 @@ void Character::Tick(int bpm) {
     stepLength = 15 / float(std::max(1, bpm));
     if (currentDanceInterval > 0 && BPMTick::announced % currentDanceInterval == 0) Idle(bpm);
 }
+
 void Character::Idle(int bpm) {
     if (lockedFor > 0 || !animator || (endsPoses && !IsIdle())) return;
     const std::string& state = animator->State();
@@ -169,6 +181,7 @@ static float LengthOf(const Animator& animator, const std::string& clip) { // se
     int state = animator.controller ? animator.controller->Find(clip) : -1;
     return state < 0 ? 0 : animator.controller->states[std::size_t(state)].length;
 }
+
 void Character::SetIdleSpeedByBpm(int bpm) {
     if (bpm == lastBpm || bpm < 1) return;
     lastBpm = bpm;
@@ -190,7 +203,9 @@ static const AnimatorController::State* FindClip(const Ref<Animator>& animator, 
         clip = std::ranges::find_if(clips, [&](auto& other) { return other.name.find(name) != std::string::npos; });
     return clip == clips.end() ? nullptr : &*clip;
 }
+
 bool Character::CanPlay(const std::string& name) const { return FindClip(animator, name); }
+
 void Character::PlayAnimationByName(const std::string& name) {
     auto* clip = FindClip(animator, name);
     if (!clip || !object->IsActiveInScene()) return;
@@ -202,6 +217,7 @@ void Character::PlayAnimationByName(const std::string& name) {
 bool Character::HasAnimation(const std::string& name) const {
     return animator && animator->controller && animator->controller->Find(name) >= 0;
 }
+
 void Character::ChangeAnimator(Asset<AnimatorController> controller) {
     if (!animator || !controller) return;
     animator->SetController(std::move(controller));
@@ -212,6 +228,7 @@ void Character::ChangeAnimator(Asset<AnimatorController> controller) {
 void Character::ShowMissed(bool isMissed) {
     if (std::exchange(hasMissed, isMissed) != isMissed) Paint();
 }
+
 void Character::SetColor(const ZuvoColor& to) {
     color = to;
     KillTweens(this);
@@ -223,6 +240,7 @@ void Character::SetColor(const ZuvoColor& to) {
     };
     Tween(this, move, 0, 1, to.time);
 }
+
 void Character::DoSetColor(const std::string& command) {
     Colour to;
     float seconds = 0;
@@ -232,11 +250,13 @@ void Character::DoSetColor(const std::string& command) {
         return LogWarning(Where(), ": expected colour:seconds, found \"", command, "\"");
     SetColor({to.r, to.g, to.b, to.a, seconds});
 }
+
 void Character::Tint(Colour to) {
     tint = to;
     Paint();
     SetAlpha(to.a);
 }
+
 void Character::Paint() {
     Colour light = hasMissed ? colorChangeWhenMiss : Colour();
     for (Part& part : parts)
@@ -245,6 +265,7 @@ void Character::Paint() {
             shown = {part.made.r * tint.r * light.r, part.made.g * tint.g * light.g, part.made.b * tint.b * light.b, shown.a};
         }
 }
+
 void Character::SetAlpha(float alpha) {
     shownAlpha = alpha;
     for (Part& part : parts)
@@ -254,10 +275,12 @@ void Character::SetAlpha(float alpha) {
 static int LowestOrder(const std::vector<SpriteRenderer*>& sprites) {
     return sprites.empty() ? 0 : (*std::ranges::min_element(sprites, {}, &SpriteRenderer::order))->order;
 }
+
 void Character::SetSortingOrder(int order) {
     auto sprites = object->GetAllBelow<SpriteRenderer>(true);
     for (int shift = order - LowestOrder(sprites); SpriteRenderer * sprite : sprites) sprite->order += shift;
 }
+
 int Character::GetSortingOrder() const { return std::clamp(LowestOrder(object->GetAllBelow<SpriteRenderer>(true)), 0, 1000); }
 
 // ---- places
@@ -266,10 +289,12 @@ Vec Character::GetTopPosition() const { return object->World() * Vec{body.Centre
 Vec Character::GetBottomPosition() const { return object->World() * Vec{body.Centre().x, body.low.y}; }
 Vec Character::GetFootPosition() const { return footTranform ? footTranform->WorldAt() : object->WorldAt(); }
 void Character::SetPosition(Vec foot) { object->SetWorldAt(object->WorldAt() + foot - GetFootPosition()); }
+
 void Character::StandAmongOthers(Vec foot) {
     object->scale = object->scale * characterSelectionScale;
     SetPosition(foot);
 }
+
 void Character::SetFootTransform(Ref<SceneObject> like) {
     if (!like) return;
     if (!footTranform || like->Parent() != object->Parent()) {
@@ -278,6 +303,7 @@ void Character::SetFootTransform(Ref<SceneObject> like) {
     }
     footTranform->SetLocalAt(like->LocalAt());
 }
+
 void Character::ResetScale(bool isFlipped) {
     object->scale = {isFlipped ? -characterSelectionScale : characterSelectionScale, characterSelectionScale};
 }

@@ -23,6 +23,7 @@ static constexpr std::size_t MOST_FILES = 40, LONGEST_FILE = 16 << 20;
 static float FitToOthers(Vec size) {
     return std::min(USUAL_SIZE.x / std::max(1.f, size.x), USUAL_SIZE.y / std::max(1.f, size.y));
 }
+
 static float Positive(float number, float otherwise) { return number > 0 && std::isfinite(number) ? number : otherwise; }
 
 // ---- the pictures
@@ -32,10 +33,12 @@ struct Source {             // the GIF at one address
     Asset<GifClip> clip;
     GifClip::Problem problem = GifClip::NONE;
 };
+
 using Sources = std::map<std::string, std::shared_ptr<Source>>; // by address
 
 struct Downloads { // stops its downloads when the waiting routine ends
     std::vector<RoutineHandle> running;
+
     ~Downloads() {
         for (auto& download : running) download.Stop();
     }
@@ -114,6 +117,7 @@ public:
         for (auto& state : made->states) SetEnd(state, Positive(data.sing_duration, USUAL_DURATION) / USUAL_DURATION);
         for (int lane = 0; lane < 8; lane++) AddMissing(std::to_string(lane));
     }
+
     std::shared_ptr<Controller> made = std::make_shared<Controller>();
     bool isDancer = false;
 
@@ -130,6 +134,7 @@ private:
         for (auto& picture : clip.pictures) keys.push_back({picture.begin, 0, 0, Placed(picture.sprite, animation)});
         made->triggers[state.name] = int(made->states.size()) - 1;
     }
+
     static Asset<Sprite> Placed(const Asset<Sprite>& picture, const GifAnimation& animation) {
         if (!picture) return nullptr;
         auto placed = std::make_shared<Sprite>(*picture);
@@ -146,6 +151,7 @@ private:
         made->triggers[still.name] = int(made->states.size());
         made->states.push_back(std::move(still));
     }
+
     void SetEnd(Controller::State& state, float duration) {
         bool isHeld = state.name.starts_with("SingLongStart");
         if (state.name == "Idle" || state.name.starts_with("dance")) {
@@ -160,6 +166,7 @@ private:
                 state.length = std::clamp(state.length, SHORTEST_POSE * state.speed, LONGEST_POSE * state.speed) * duration;
         }
     }
+
     // Without GIFs for holding or missing a note, the one for singing it is shown.
     void AddMissing(const std::string& lane) {
         int sings = made->Find("Sing" + lane);
@@ -182,6 +189,7 @@ static Colour ColourOf(const std::vector<int>& parts) {
     auto part = [&](std::size_t i) { return float(parts[i] & 255) / 255; };
     return {part(0), part(1), part(2), 1};
 }
+
 static Asset<Sprite> Part(const Asset<Sprite>& picture, int number, int count) {
     auto part = std::make_shared<Sprite>(*picture);
     part->size.x = std::floor(picture->size.x / float(count));
@@ -191,7 +199,9 @@ static Asset<Sprite> Part(const Asset<Sprite>& picture, int number, int count) {
     part->pivot = part->size * 0.5f;
     return part;
 }
+
 static int FacesIn(const Asset<Sprite>& picture) { return std::clamp(int(picture->size.x / picture->size.y), 1, 3); }
+
 static void SetIcons(Character& singer, const Asset<Sprite>& picture) {
     int count = FacesIn(picture);
     singer.icon = Part(picture, 0, count);
@@ -204,6 +214,7 @@ static SceneObject* Mark(const char* name, Vec at, SceneObject* singer) {
     mark->at = at;
     return mark;
 }
+
 static void Dress(SceneObject& object, const CharacterGifData& data, const ClipMaker& clips) {
     auto isPlace = [](const std::vector<float>& place) {
         return place.size() == 2 && std::ranges::all_of(place, [](float x) { return std::isfinite(x); });
@@ -244,6 +255,7 @@ static RoutineOf<Asset<Sprite>> LoadPicture(std::string address) {
     co_return co_await ImageDownloader::DownloadImageCor(address, GifAddress::FileOf(address),
                                                          GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
 }
+
 RoutineOf<Asset<Sprite>> CharacterGif::LoadIcon(CharacterGifData data) {
     if (Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url)) co_return Part(faces, 0, FacesIn(faces));
     std::erase_if(data.animations, [](auto& animation) { return animation.url.empty(); });

@@ -23,6 +23,7 @@ static std::string DrawingOf(const SceneObject& part) {
     auto* picture = part.Get<SpriteRenderer>();
     return picture && picture->sprite ? picture->sprite->path.substr(0, picture->sprite->path.rfind('/')) : "";
 }
+
 static bool IsOnlyPicture(const SceneObject& part) {
     return std::ranges::all_of(part.Components(), [](auto& c) { return dynamic_cast<SpriteRenderer*>(c.get()); });
 }
@@ -56,10 +57,13 @@ private:
         auto found = twins.find(original);
         return found == twins.end() ? original : found->second;
     }
+
     SceneObject* Now(SceneObject* part) { return static_cast<SceneObject*>(TwinOf(part)); }
+
     bool IsTaken(const SceneObject* mine) const {
         return std::ranges::any_of(twins, [mine](auto& pair) { return pair.second == mine; });
     }
+
     void CopyFields(const Component& from, Component& to) {
         for (auto& field : from.info->fields)
             if (auto* same = to.info->FindField(field.name))
@@ -79,6 +83,7 @@ private:
         for (SceneObject* part : own)
             if (!drawing.empty() && DrawingOf(*part) == drawing && !IsTaken(part)) part->Get<SpriteRenderer>()->sprite = nullptr;
     }
+
     SceneObject* SameAs(const SceneObject& part, const std::string& drawing) const {
         SceneObject* same = nullptr;
         for (SceneObject* mine : own) {
@@ -89,6 +94,7 @@ private:
         }
         return same;
     }
+
     void TakeOver(SceneObject& part, SceneObject& mine) {
         twins[&part] = &mine;
         mine.at = part.at;

@@ -20,6 +20,7 @@ SubCharacter* SubCharacter::Make(Character& source) {
     shadow->character = copy->Get<Character>();
     return shadow;
 }
+
 void SubCharacter::CopyProperty() {
     constexpr float ALPHA = 0.5f;
     object->SetActive(true);
@@ -27,6 +28,7 @@ void SubCharacter::CopyProperty() {
     object->scale = source->object->scale;
     character->SetColor({source->color.r, source->color.g, source->color.b, ALPHA});
 }
+
 void SubCharacter::LateUpdate() {
     if (!source || !source->object->IsActiveInScene()) return object->SetActive(false);
     if (character->IsIdle()) character->SetAlpha(0);

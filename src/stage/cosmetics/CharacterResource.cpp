@@ -21,11 +21,13 @@ void CharacterResource::Describe(Fields& fields) {
 static RemoteBundleSource OnServer(const CharacterResource& resource) {
     return {resource.cloudAssetUrl, Join(resource.templateFolder, "/", resource.id), GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA};
 }
+
 bool CharacterResource::IsResourceAvailable() const {
     if (IsGifCharacter()) return gifCharacterData.IsResourceAvailable();
     if (!cloudAssetUrl.empty()) return OnServer(*this).IsCached();
     return PlayerDataKeys::isDebugMode || Resources::Exists(TemplatePath() + ".json");
 }
+
 static std::map<std::string, Ref<SceneObject>> built; // templates that load without a wait
 
 RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
@@ -55,6 +57,7 @@ RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (found && !found.held) built[TemplatePath()] = found.object;
     co_return found;
 }
+
 void CharacterResource::DeleteDownloadedFiles() const {
     gifCharacterData.DeleteDownloadedFiles();
     if (!cloudAssetUrl.empty()) FileDownloaderClient::DeleteFile(cloudAssetUrl);
@@ -74,6 +77,7 @@ std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {
         std::ranges::copy_if(skills, std::back_inserter(own), [](auto& skill) { return skill != nullptr; });
     return own;
 }
+
 int CharacterResource::GetCoinMultiplier() const {
     for (auto& skill : Skills())
         if (auto* coins = dynamic_cast<const IncreaseCoinSkill*>(skill.get())) return coins->xTimes;

@@ -26,6 +26,7 @@ static std::shared_ptr<CharacterResource> ReadOne(Value record, std::string& err
     made->maker = record["Creator"].Text();
     return made;
 }
+
 std::vector<std::shared_ptr<CharacterResource>> CustomCharacters::Read(std::string_view text) {
     std::string error;
     Document document = Document::Parse(text, error);
@@ -45,12 +46,14 @@ static const StoredValue<std::string> OWN{"GifBoyfriends", ""};
 constexpr InUseSlot PLACES[] = {InUseSlot::BOYFRIEND, InUseSlot::GIRLFRIEND, InUseSlot::OPPONENT};
 
 std::vector<std::string> OwnCharacters::Ids() { return IdList::Split(OWN()); }
+
 std::vector<std::shared_ptr<CharacterResource>> OwnCharacters::LoadCharacterList() {
     std::vector<std::shared_ptr<CharacterResource>> own;
     for (auto& id : Ids())
         if (auto data = CharacterGifData::Load(id)) own.push_back(CharacterResource::FromGifData(std::move(*data)));
     return own;
 }
+
 void OwnCharacters::AddNewCharacter(const std::string& id) {
     GameLog::Log("AddNewCharacter GifBoyfriends: ", OWN(), " id: ", id);
     std::vector<std::string> ids = Ids();
@@ -60,6 +63,7 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
     for (const InUseSlot& slot : PLACES) PlayerDataKeys::SetCharacterUnlocked(slot.prefix, id, true);
     OWN.Set(IdList::Join(ids));
 }
+
 static void DeletePicturesOf(CharacterGifData gone) { // except pictures that another singer needs
     auto forget = [&gone](const std::string& needed) {
         for (auto* icon : {&gone.health_icon_url, &gone.health_icon_die_url})
@@ -75,6 +79,7 @@ static void DeletePicturesOf(CharacterGifData gone) { // except pictures that an
         }
     gone.DeleteDownloadedFiles();
 }
+
 void OwnCharacters::RemoveCharacter(const std::string& id) {
     GameLog::Log("RemoveCharacter GifBoyfriends: ", OWN(), " id: ", id);
     std::vector<std::string> ids = Ids();

@@ -8,6 +8,7 @@ COMPONENT(CustomObjectCacheManager, Component);
 void CustomObjectCacheManager::PreloadAll() {
     if (!loading.IsRunning()) loading = Run(Preload());
 }
+
 Routine CustomObjectCacheManager::Preload() {
     std::vector<LoadedObjectResult> read;
     for (CharacterRole role : CHARACTER_ROLES)

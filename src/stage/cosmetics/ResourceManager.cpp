@@ -18,6 +18,7 @@ static std::shared_ptr<const void> ReadCollection(const std::string& path, std::
         });
     return collection;
 }
+
 ASSET(CharacterResourceCollection, ReadCollection);
 
 static std::shared_ptr<const void> ReadManager(const std::string& path, std::string& error) {
@@ -26,4 +27,5 @@ static std::shared_ptr<const void> ReadManager(const std::string& path, std::str
         error = "expected boyfriends, girlfriends and opponents";
     return error.empty() ? manager : nullptr;
 }
+
 ASSET(ResourceManager, ReadManager);

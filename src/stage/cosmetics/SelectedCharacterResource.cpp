@@ -17,9 +17,11 @@ const InUseSlot& SelectedCharacterResource::SlotOf(CharacterRole role) {
            : role == CharacterRole::Opponent ? InUseSlot::OPPONENT
                                              : InUseSlot::GIRLFRIEND;
 }
+
 static Asset<CharacterResourceCollection> CollectionOf(const ResourceManager& all, CharacterRole role) {
     return role == CharacterRole::Boyfriend ? all.boyfriends : role == CharacterRole::Opponent ? all.opponents : all.girlfriends;
 }
+
 Asset<CharacterResourceCollection> SelectedCharacterResource::GetCollection(CharacterRole role) const {
     return CollectionOf(*resourceManager.current, role);
 }
@@ -35,12 +37,14 @@ Asset<CharacterResource> SelectedCharacterResource::Find(CharacterRole role, con
     GameLog::Log("The chosen singer \"", id, "\" is in no collection; the stage's own one stays");
     return nullptr;
 }
+
 RoutineOf<Asset<CharacterResource>> SelectedCharacterResource::InUseRoutine(CharacterRole role) {
     const InUseSlot& slot = SlotOf(role);
     if (!slot.IsCustom()) co_return nullptr;
     if (loading.IsRunning()) co_yield loading;
     co_return Find(role, slot.InUse());
 }
+
 void SelectedCharacterResource::SelectCharacters(int index) {
     for (CharacterRole role : CHARACTER_ROLES)
         if (auto& all = GetCollection(role)->characterResources; all.size() > 1)
@@ -52,18 +56,22 @@ static Asset<ResourceManager> Nobody() {
     auto none = std::make_shared<CharacterResourceCollection>();
     return std::make_shared<ResourceManager>(ResourceManager{none, none, none});
 }
+
 void SelectedCharacterResource::OnInstanceCreated() {
     resourceManager.LoadBuiltIn("characters/ResourceManager", Nobody());
     loading = Run(LoadKept());
 }
+
 Routine SelectedCharacterResource::LoadKept() {
     if (GameConfig::IS_CALL_API_REQUEST > 0) co_await resourceManager.LoadKept(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
     if (Files::Exists(FileDownloaderClient::GetLocalPath(GameConfig::CUSTOM_CHARACTER_CLOUD_URL)))
         co_await LoadCustomCharacters(Download::FOREVER);
 }
+
 bool SelectedCharacterResource::IsServed() {
     return !GameConfig::CHARACTER_CLOUD_URL.empty() || !GameConfig::CUSTOM_CHARACTER_CLOUD_URL.empty();
 }
+
 Routine SelectedCharacterResource::DownloadResourceManagerCor() {
     co_await resourceManager.Download(ON_SERVER, GameConfig::CHARACTER_CLOUD_URL);
 }
@@ -75,10 +83,12 @@ Asset<CharacterResource> SelectedCharacterResource::FindCustom(const std::string
             if (character->id == id) return character;
     return nullptr;
 }
+
 int SelectedCharacterResource::GetSelectedCharacterType(const std::string& id) {
     auto found = std::ranges::find_if(CHARACTER_ROLES, [&id](CharacterRole role) { return SlotOf(role).InUse() == id; });
     return found == std::end(CHARACTER_ROLES) ? -1 : int(found - CHARACTER_ROLES);
 }
+
 Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
     std::string address = GameConfig::CUSTOM_CHARACTER_CLOUD_URL;
     if (address.empty()) co_return;
@@ -94,6 +104,7 @@ Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
         return isTaken;
     });
 }
+
 Routine SelectedCharacterResource::DownloadCustomCharacterCor() {
     co_await LoadCustomCharacters(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
 }

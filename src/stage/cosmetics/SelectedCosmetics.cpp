@@ -15,7 +15,9 @@ struct About {
     const int& isOn;
 };
 } // namespace
+
 static constexpr int ALWAYS = 1;
+
 static const About& Of(CosmeticKind kind) {
     static const About KINDS[] = {
         {InUseSlot::HEALTH_BAR, "healthbars/Collection", "HealthBarResourceCollection", GameConfig::HEALTHBAR_CLOUD_URL,
@@ -36,16 +38,20 @@ bool SelectedCosmetics::IsOffered(CosmeticKind kind) { return Of(kind).isOn > 0;
 std::string SelectedCosmetics::AddressOf(CosmeticKind kind) const {
     return Of(kind).address.empty() ? all[std::size_t(kind)].builtIn->cloudAssetUrl : Of(kind).address;
 }
+
 void SelectedCosmetics::OnInstanceCreated() {
     for (CosmeticKind kind : COSMETIC_KINDS) all[std::size_t(kind)].LoadBuiltIn(Of(kind).collection);
     loading = Run(LoadKept());
 }
+
 Routine SelectedCosmetics::LoadKept() {
     for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, AddressOf(kind));
 }
+
 bool SelectedCosmetics::IsServed() const {
     return std::ranges::any_of(COSMETIC_KINDS, [this](CosmeticKind kind) { return !AddressOf(kind).empty(); });
 }
+
 Routine SelectedCosmetics::DownloadCollectionCor() {
     for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, AddressOf(kind));
 }

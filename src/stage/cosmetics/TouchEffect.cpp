@@ -16,6 +16,7 @@ static void TriggerOne(const TouchEffect::Triggers& triggers, int lane) {
     std::size_t i = std::size_t(lane + (triggers.size() == 8 ? 4 * Random::Below(2) : 0));
     if (i < triggers.size() && triggers[i]) triggers[i]->Trigger();
 }
+
 void TouchEffect::Play(int on) {
     lane = on & 3;
     secondsLeft = time;
@@ -27,18 +28,22 @@ void TouchEffect::Play(int on) {
     if (particle) particle->Play("Burst");
     TriggerOne(listTrigger, lane);
 }
+
 void TouchEffect::PlayLongStart() {
     isHeld = true;
     TriggerOne(listTriggerLongStart, lane);
 }
+
 void TouchEffect::PlayLongEnd() {
     isHeld = false;
     secondsLeft = time;
     TriggerOne(listTriggerLongEnd, lane);
 }
+
 void TouchEffect::Stop(int on) {
     if (std::size_t(on) < listTriggerStop.size() && listTriggerStop[std::size_t(on)]) listTriggerStop[std::size_t(on)]->Trigger();
 }
+
 void TouchEffect::Update() {
     if (!isHeld && (secondsLeft -= Time::dt) <= 0 && pool) pool->Release(object, false);
 }

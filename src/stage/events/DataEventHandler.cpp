@@ -18,6 +18,7 @@ COMPONENT(DataEventHandler, Component);
 struct ChartText {
     Document document;
 };
+
 static std::shared_ptr<const void> ReadChartText(const std::string& path, std::string& error) {
     auto text = std::make_shared<ChartText>();
     std::string json = Resources::ReadText(path + ".json", &error);
@@ -30,15 +31,18 @@ static std::shared_ptr<const void> ReadChartText(const std::string& path, std::s
         return nullptr;
     }
 }
+
 ASSET(ChartText, ReadChartText);
 
 struct StageScript {
     std::string text;
 };
+
 static std::shared_ptr<const void> ReadScript(const std::string& path, std::string& error) {
     auto script = std::make_shared<StageScript>(Resources::ReadText(path + ".lua", &error));
     return error.empty() ? script : nullptr;
 }
+
 ASSET(StageScript, ReadScript);
 
 void BPMInfo::Describe(Fields& fields) {
@@ -50,6 +54,7 @@ void DataEventHandler::Describe(Fields& fields) {
     fields(FIELD(listNoteEvents))(FIELD(asset))(FIELD(eventJsonV2))(FIELD(eventLua))(FIELD(isConvertEventV1ToV2))(
         FIELD(listBPMChanged))(FIELD(isShakePostion))(FIELD(isShakeRotation))(FIELD(isShakeScale));
 }
+
 void DataEventHandler::Start() {
     ins = this;
     if (EventHandler::ins) EventHandler::ins->AppendNoteEventListener(listNoteEvents);
@@ -80,6 +85,7 @@ void DataEventHandler::ExportNoteEventData() {
         for (int beat : item.curBeats) add(-1, -1, beat);
     }
 }
+
 void DataEventHandler::ExportNoteEventDataFromJson() {
     auto add = [this](std::vector<NoteEventData> events) {
         std::ranges::move(events, std::back_inserter(listNoteEventsDataRuntime));
@@ -102,9 +108,11 @@ static float TimeOf(int moment, float quarters, const std::vector<BPMInfo>& temp
         if (tempo.*start <= moment && moment < tempo.*end) return tempo.startTime + seconds(moment - tempo.*start, tempo);
     return seconds(moment, tempos[0]);
 }
+
 float DataEventHandler::GetTimeByCurStep(int step) const {
     return TimeOf(step, 1, listBPMChanged, &BPMInfo::curStepAtStartTime, &BPMInfo::curStepAtEndTime);
 }
+
 float DataEventHandler::GetTimeByCurBeat(int beat) const {
     return TimeOf(beat, 4, listBPMChanged, &BPMInfo::curBeatAtStartTime, &BPMInfo::curBeatAtEndTime);
 }
@@ -115,10 +123,12 @@ const NoteEventItem* DataEventHandler::ListenerOf(int id, const std::string& tag
     auto found = std::ranges::find_if(listNoteEvents, hears);
     return found == listNoteEvents.end() ? nullptr : &*found;
 }
+
 void DataEventHandler::NameMissingListeners() const {
     for (const NoteEventData& event : listNoteEventsDataRuntime)
         if (!ListenerOf(event.id, event.tag, event.mustHitSection)) NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER);
 }
+
 // The first listener with an event's tag takes it, so later ones with the same tag would never act.
 void DataEventHandler::NameDeafListeners() const {
     for (const NoteEventItem& item : listNoteEvents) {
@@ -138,6 +148,7 @@ void DataEventHandler::Update() {
     auto battle = GameStatic::Battle<IStageBattle>();
     if (battle && battle->IsPlaying() && !listNoteEvents.empty()) TriggerEvent(battle->SongClock().GetCurrentTimePlay());
 }
+
 template <class Visit> void DataEventHandler::EachDue(double time, Visit visit) {
     auto battle = GameStatic::Battle<IStageBattle>();
     int step = battle ? battle->SongClock().GetStepAtTime(time) : -1, beat = battle ? step / 4 : -1;
@@ -147,6 +158,7 @@ template <class Visit> void DataEventHandler::EachDue(double time, Visit visit) 
         visit(event);
     }
 }
+
 void DataEventHandler::TriggerEvent(double time) {
     if (!EventHandler::ins) return;
     EachDue(time, [](const NoteEventData& event) {
@@ -154,9 +166,11 @@ void DataEventHandler::TriggerEvent(double time) {
             EventHandler::ins->HandleEvent(NoteEventType::DATA_MUSIC_TRIGGER, event.id, event.tag, event.mustHitSection);
     });
 }
+
 void DataEventHandler::SkipEventToTime(double time) {
     EachDue(time, [](const NoteEventData&) {});
 }
+
 const NoteEventData* DataEventHandler::GetNextEvent(const std::vector<std::string>& skipEventList) const {
     auto next = std::ranges::find_if(listNoteEventsDataRuntime, [&](const NoteEventData& event) {
         return !event.isTrigger && std::ranges::find(skipEventList, event.eventName) == skipEventList.end();

@@ -13,9 +13,11 @@ void GameCounter::Describe(Fields& fields) {
         FIELD(prefixCounterText))(FIELD(afterFixCounterText))(FIELD(offsetCountDisplay))(FIELD(listEvents));
     fields.Command("SetCount", &GameCounter::SetCount).Command("Count", &GameCounter::Count);
 }
+
 void GameCounter::Start() {
     if (progressBar) progressBar->fillAmount = 0;
 }
+
 void GameCounter::SetCount(float value) {
     currentCount = value;
     if (counterText)
@@ -27,6 +29,7 @@ void GameCounter::SetCount(float value) {
     else
         progressBar->object->SetActive(false);
 }
+
 void GameCounter::Count(float amount) {
     SetCount(currentCount + amount);
     auto fits = [this](const GameCounterEvent& e) { return e.countMin <= currentCount && currentCount <= e.countMax; };

@@ -11,13 +11,16 @@ void GameValueChangeEventHandler::Describe(Fields& fields) {
     fields(FIELD(listEvents));
     fields.Command("OnGameValueChange", &GameValueChangeEventHandler::OnGameValueChange);
 }
+
 GameValueChangeEventData* GameValueChangeEventHandler::BandOf(float value) {
     auto band = std::ranges::find_if(listEvents, [value](auto& known) { return known.min <= value && value < known.max; });
     return band == listEvents.end() ? nullptr : &*band;
 }
+
 void GameValueChangeEventHandler::TriggerEvent() {
     if (auto* band = BandOf(currentValue)) band->trigger.Raise();
 }
+
 void GameValueChangeEventHandler::OnGameValueChange(float value) {
     currentValue = value;
     TriggerEvent();
@@ -29,9 +32,11 @@ void BattleValueHandler::OnGameValueChange(float value) {
     currentValue = value;
     if (BandOf(value) != before) TriggerEvent();
 }
+
 void GameAccuracyHandler::Start() {
     if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetAccuracy());
 }
+
 void GameHealthChangeEventHandler::Start() {
     if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetHealth());
 }

@@ -18,6 +18,7 @@ static std::string_view After(std::string_view text, std::string_view sign) {
     std::size_t at = text.find(sign);
     return at == text.npos ? std::string_view() : text.substr(at + sign.size());
 }
+
 static std::string_view Before(std::string_view text, std::string_view sign) { return text.substr(0, text.find(sign)); }
 
 template <class Visit> static void EachPart(std::string_view text, std::string_view separator, Visit visit) {
@@ -53,6 +54,7 @@ static std::string RewriteStepConditions(std::string_view script) {
         script = rest.substr(digits.size());
     }
 }
+
 static std::string CollapseSpaces(std::string_view text) {
     std::string collapsed;
     for (char c : Trimmed(text)) {
@@ -71,6 +73,7 @@ static std::string ConditionIn(std::string_view line) {
     std::erase(condition, ' ');
     return condition;
 }
+
 // "if curBeat == 4 or curBeat == 8 then"
 static std::vector<int> ReadMoments(std::string_view line) {
     std::vector<int> moments;
@@ -81,6 +84,7 @@ static std::vector<int> ReadMoments(std::string_view line) {
     moments.erase(std::ranges::unique(moments).begin(), moments.end());
     return moments;
 }
+
 // "if curBeat >= 8 and curBeat < 12 then"
 static std::vector<int> ReadRange(std::string_view line) {
     std::string_view above = Has(line, ">=") ? ">=" : ">", below = Has(line, "<=") ? "<=" : "<";
@@ -162,6 +166,7 @@ static void ConvertBlocks(Events& events, std::string_view text, std::string_vie
         if (room == 0) return LogWarning("a stage's script asks for too many events; only the first ones come");
     }
 }
+
 // The calls of onSongStart() come at step 0.
 static void ConvertSongStart(Events& events, std::string_view script) {
     std::string_view lines = After(Before(After(script, "function onSongStart()"), "end"), "\n");

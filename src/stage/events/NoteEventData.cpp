@@ -5,6 +5,7 @@
 using namespace ChartValue;
 
 std::string NoteEventData::name() const { return Join(startTime, " - ", tag, isTrigger ? " - Done" : ""); }
+
 bool NoteEventData::IsDue(double time, int step, int beat) const {
     return !isTrigger &&
            ((startTime >= 0 && startTime <= time) || (curStep >= 0 && step >= curStep) || (curBeat >= 0 && beat >= curBeat));
@@ -29,6 +30,7 @@ std::vector<NoteEventData> ReadEventsV1(Value text, bool isTaggedByValues) {
         }
     return events;
 }
+
 std::vector<NoteEventData> ReadEventsV2(Value text) {
     std::vector<NoteEventData> events;
     for (Value element : Items(text["song"]["events"]))

@@ -21,6 +21,7 @@ static NoteEventTriggerType TriggerTypeOf(std::string name) {
     if (!name.empty() && found != NAMES.end()) return NoteEventTriggerType(found - NAMES.begin());
     return NoteEventTriggerType(ParseNumber<int>(name).value_or(0));
 }
+
 NoteEventItem::NoteEventItem(const NoteEventData& event, NoteEventType type)
     : name(event.tag), eventType(type), noteID(event.id), noteTag(event.tag), eventName(Trimmed(event.eventName)),
       eventData1(Trimmed(event.eventData1)), eventData2(Trimmed(event.eventData2)), eventData3(Trimmed(event.eventData3)),
@@ -42,12 +43,15 @@ template <class T> static void AddOnce(std::vector<T>& list, T value) {
     list.push_back(value);
     std::ranges::sort(list);
 }
+
 void NoteEventItem::AddStartTime(float seconds) {
     if (seconds >= 0) AddOnce(startTimes, seconds);
 }
+
 void NoteEventItem::AddCurStep(int step) {
     if (step > 0) AddOnce(curSteps, step);
 }
+
 void NoteEventItem::AddCurBeat(int beat) {
     if (beat > 0) AddOnce(curBeats, beat);
 }

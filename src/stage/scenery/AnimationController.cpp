@@ -9,8 +9,10 @@ void AnimationController::Describe(Fields& fields) {
     fields.Command("PlayAnimation", &AnimationController::PlayAnimation)
         .Command("PlayRandomAnimation", &AnimationController::PlayRandomAnimation);
 }
+
 void AnimationController::Wake() { animator = Get<Animator>(); }
 void AnimationController::PlayAnimation(std::string clip) { animator->Play(clip); }
+
 void AnimationController::PlayRandomAnimation() {
     if (!animationClips.empty()) PlayAnimation(animationClips[std::size_t(Random::Below(int(animationClips.size())))]);
 }

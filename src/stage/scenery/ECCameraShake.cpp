@@ -9,9 +9,11 @@ COMPONENT(ECCameraShakeProjectile, Component);
 COMPONENT(ECdestroyMe, Component);
 
 void ECCameraShake::Describe(Fields& fields) { fields(FIELD(camTransform))(FIELD(decreaseFactor)); }
+
 void ECCameraShake::Wake() {
     if (!camTransform) camTransform = object;
 }
+
 void ECCameraShake::Update() {
     if (shakeDuration > 0) {
         Matrix direction = Placed({}, Random::Between(0, 360), {1, 1});
@@ -27,6 +29,7 @@ void ECCameraShake::Update() {
 }
 
 void ECCameraShakeCaller::Describe(Fields& fields) { fields(FIELD(ProjectileShakeDuration))(FIELD(ProjectileShakeAmount)); }
+
 void ECCameraShakeCaller::Start() {
     ECCameraShake::shakeDuration = ProjectileShakeDuration;
     ECCameraShake::shakeAmount = ProjectileShakeAmount;
@@ -36,9 +39,11 @@ void ECCameraShakeProjectile::Describe(Fields& fields) {
     fields(FIELD(CamerShakeAnimator));
     fields.Command("ShakeCamera", &ECCameraShakeProjectile::ShakeCamera);
 }
+
 void ECCameraShakeProjectile::ShakeCamera() { CamerShakeAnimator->SetTrigger("CameraShakeTrigger"); }
 
 void ECdestroyMe::Describe(Fields& fields) { fields(FIELD(deathtimer)); }
+
 void ECdestroyMe::Update() {
     elapsed += Time::dt;
     if (deathtimer <= elapsed) object->Destroy();

@@ -9,6 +9,7 @@ void EchoFX::Describe(Fields& fields) {
     fields(FIELD(timeBtwSpawns))(FIELD(timeExist))(FIELD(colorChange))(FIELD(subject))(FIELD(scaleTarget))(FIELD(timeScale))(
         FIELD(relativePositionTarget))(FIELD(timeMove));
 }
+
 void EchoFX::Update() {
     sinceSpawn += Time::dt;
     if (sinceSpawn <= timeBtwSpawns) return;

@@ -8,6 +8,7 @@ COMPONENT(HealthBarAnimation, Component);
 void HealthBarAnimation::Describe(Fields& fields) {
     fields(FIELD(animator))(FIELD(animationName))(FIELD(runWhenIncrease))(FIELD(runWhenDescrease))(FIELD(isReverse));
 }
+
 void HealthBarAnimation::Update() {
     auto battle = GameStatic::Battle<IStageBattle>();
     float value = battle && battle->IsPlaying() ? battle->ShownHealth() : -1;

@@ -12,11 +12,13 @@ void ImageAnimate::Describe(Fields& fields) {
     fields.Command("Play", static_cast<void (ImageAnimate::*)(std::string)>(&ImageAnimate::Play));
     fields.Command("Stop", &ImageAnimate::Stop);
 }
+
 void ImageAnimate::Wake() {
     image = Get<Image>();
     renderer = Get<SpriteRenderer>();
     current = spriteList;
 }
+
 void ImageAnimate::Start() {
     if (autoPlay) Play();
 }
@@ -28,14 +30,17 @@ void ImageAnimate::Begin(const Sprites& sprites) {
     isPlaying = true;
     Show(0);
 }
+
 void ImageAnimate::Play(std::string name) {
     auto found = std::ranges::find(dataList, name, &ImageAnimateData::name);
     Begin(found == dataList.end() ? spriteList : found->spriteList);
 }
+
 void ImageAnimate::UpdateSpriteList(Sprites sprites) {
     spriteList = std::move(sprites);
     Play();
 }
+
 void ImageAnimate::Stop() {
     isPlaying = false;
     frame = int(current.size()) - 1;
@@ -48,6 +53,7 @@ void ImageAnimate::Show(int i) {
     if (image) image->sprite = sprite;
     if (renderer) renderer->sprite = sprite;
 }
+
 void ImageAnimate::Update() {
     if (!isPlaying || current.empty() || timeChange <= 0) return;
     sinceChange += Time::dt;

@@ -4,6 +4,7 @@
 COMPONENT(ImageScaleTick, Component, IBeatTickReceiver);
 
 void ImageScaleTick::Describe(Fields& fields) { fields(FIELD(scale))(FIELD(time)); }
+
 void ImageScaleTick::Tick(int) {
     KillTweens(this);
     object->scale = restScale;

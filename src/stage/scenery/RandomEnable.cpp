@@ -9,6 +9,7 @@ void RandomEnable::Describe(Fields& fields) {
     fields.Command("RandomEnableObject", &RandomEnable::RandomEnableObject)
         .Command("RandomEnableObjectDelay", &RandomEnable::RandomEnableObjectDelay);
 }
+
 int RandomEnable::Choose() const {
     if (objects.empty()) return -1;
     int chosen = Random::Below(int(objects.size()));
@@ -16,9 +17,11 @@ int RandomEnable::Choose() const {
         if (i != chosen) SetShown(objects[std::size_t(i)], false);
     return chosen;
 }
+
 void RandomEnable::RandomEnableObject() {
     if (int chosen = Choose(); chosen >= 0) SetShown(objects[std::size_t(chosen)], true);
 }
+
 void RandomEnable::RandomEnableObjectDelay() {
     int chosen = Choose();
     if (chosen < 0) return;

@@ -13,12 +13,14 @@ void SceneObjectAnimation::Describe(Fields& fields) {
         .Command("RotateObjectByValue", &SceneObjectAnimation::RotateObjectByValue)
         .Command("SetLogicTrigger", &SceneObjectAnimation::SetLogicTrigger);
 }
+
 void SceneObjectAnimation::RotateObject(std::string command) {
     float outside = 0; // how far the objects above this one are turned
     for (auto* around = object->Parent(); around; around = around->Parent()) outside += around->angle;
     object->angle -= 360 * std::floor((object->angle + outside) / 360); // full turns from earlier commands don't count
     Rotate(command, -outside);
 }
+
 void SceneObjectAnimation::RotateObjectByValue(std::string command) { Rotate(command, object->angle); }
 
 // Objects are flat, so only the last of the three angles counts.

@@ -11,6 +11,7 @@ COMPONENT(StandsApart, Component);
 COMPONENT(AutoSetSortingOrderLayer, Component);
 
 void FitLeftPointToScreen::Describe(Fields& fields) { fields(FIELD(leftPoint))(FIELD(padding)); }
+
 void FitLeftPointToScreen::Start() {
     const Camera& camera = Camera::Of(*Scenes::Root());
     float halfWidth = camera.object->WorldAt().x - camera.ToWorld({}).x;
@@ -28,6 +29,7 @@ void StandsApart::Update() {
 }
 
 void AutoSetSortingOrderLayer::Describe(Fields& fields) { fields(FIELD(sortingOrder)); }
+
 void AutoSetSortingOrderLayer::Start() {
     if (object->graphic) object->graphic->order = sortingOrder;
 }

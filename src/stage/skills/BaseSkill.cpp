@@ -16,20 +16,24 @@ void HealingSkill::Describe(Fields& fields) {
     IActiveSkill::Describe(fields);
     fields(FIELD(refillRate));
 }
+
 std::string HealingSkill::Information() const {
     return TextUtility::FillIn(Translated("Restore {0}% HP. Refill in {1} seconds."),
                                {Join(refillRate), Join(refillTimeInSeconds)});
 }
+
 void HealingSkill::Activate(IStageBattle& battle) const { battle.RefillHealth(refillRate); }
 
 void AutoPlaySkill::Describe(Fields& fields) {
     IActiveSkill::Describe(fields);
     fields(FIELD(autoPlayInSeconds));
 }
+
 std::string AutoPlaySkill::Information() const {
     return TextUtility::FillIn(Translated("Auto play game in {0} seconds. Refill in {1} seconds."),
                                {Join(autoPlayInSeconds), Join(refillTimeInSeconds)});
 }
+
 void AutoPlaySkill::Activate(IStageBattle& battle) const { battle.AutoPlay(); }
 void AutoPlaySkill::Deactivate(IStageBattle& battle) const { battle.StopAutoPlay(); }
 
@@ -37,6 +41,7 @@ void IncreaseCoinSkill::Describe(Fields& fields) {
     BaseSkill::Describe(fields);
     fields(FIELD(xTimes));
 }
+
 std::string IncreaseCoinSkill::Information() const {
     return TextUtility::FillIn(Translated("Earn x{0} more coins at the end of the game."), {Join(xTimes)});
 }
@@ -49,6 +54,7 @@ template <class T> static SkillAsset Read(Value value, std::string& error) {
     error = FromJson(value, *skill).error;
     return std::static_pointer_cast<const BaseSkill>(std::shared_ptr<const T>(skill));
 }
+
 static SkillAsset ReadSkill(const std::string& path, std::string& error) {
     static constexpr std::pair<const char*, SkillAsset (*)(Value, std::string&)> KINDS[] = {
         {"HealingSkill", Read<HealingSkill>},
@@ -65,4 +71,5 @@ static SkillAsset ReadSkill(const std::string& path, std::string& error) {
     if (error.empty()) error = "expected one of " + known;
     return nullptr;
 }
+
 ASSET(BaseSkill, ReadSkill);

@@ -15,6 +15,7 @@ void AnimationTrigger::Start() {
     if (!animators.empty() && std::ranges::none_of(animators, isFit))
         LogError(Where(), ": none of its animators has the trigger \"", triggerName, "\"");
 }
+
 void AnimationTrigger::Trigger() {
     if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable()) return;
     for (auto& animator : animators)
@@ -22,6 +23,7 @@ void AnimationTrigger::Trigger() {
 }
 
 void AnimationClipTrigger::Describe(Fields& fields) { fields(FIELD(animations))(FIELD(numAnimationRandom)); }
+
 void AnimationClipTrigger::Trigger() {
     for (auto& animator : Chosen(animations, numAnimationRandom))
         if (animator) animator->Play(animator->State());

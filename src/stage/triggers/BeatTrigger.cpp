@@ -7,9 +7,11 @@ void BeatTrigger::Describe(Fields& fields) {
     fields(FIELD(numSection))(FIELD(numBeat))(FIELD(numStep))(FIELD(OnSectionTrigger))(FIELD(OnBeatTrigger))(
         FIELD(OnStepTrigger));
 }
+
 void BeatTrigger::OnEnabled() {
     if (auto& manager = BeatTriggerManager::instance) manager->AddObject(this);
 }
+
 void BeatTrigger::OnDisabled() {
     if (auto& manager = BeatTriggerManager::instance) manager->RemoveObject(this);
 }
@@ -19,6 +21,7 @@ static void Check(int now, int& last, int every, const std::vector<Ref<DoTrigger
     last = now;
     TriggerAll(triggers);
 }
+
 void BeatTrigger::CheckAndTrigger(int beat, int step, int section) {
     Check(beat, lastBeat, numBeat, OnBeatTrigger);
     Check(step, lastStep, numStep, OnStepTrigger);

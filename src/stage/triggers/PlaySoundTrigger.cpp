@@ -5,6 +5,7 @@
 COMPONENT(PlaySoundTrigger, DoTrigger);
 
 void PlaySoundTrigger::Describe(Fields& fields) { fields(FIELD(listAudioClip)); }
+
 void PlaySoundTrigger::Trigger() {
     for (auto& clip : listAudioClip)
         if (clip) SoundEffects::Play(clip);

@@ -16,16 +16,19 @@ void BeatTriggerManager::Update() {
     const BPMTick& clock = battle->SongClock();
     Each([&](BeatTrigger& trigger) { trigger.CheckAndTrigger(clock.currentBeat, clock.currentStep, clock.currentSection); });
 }
+
 void TimeMusicTriggerManager::Update() {
     auto battle = GameStatic::Battle<IStageBattle>();
     if (!battle) return;
     double time = battle->SongClock().GetCurrentTimePlay();
     Each([&](TimeMusicTrigger& trigger) { trigger.CheckAndTrigger(time); });
 }
+
 void TimeLevelLoadTriggerManager::Wake() {
     if (instance) return object->Remove(this);
     instance = this;
 }
+
 void TimeLevelLoadTriggerManager::Update() {
     double time = Time::game - Time::sceneStart;
     Each([&](TimeMusicTrigger& trigger) { trigger.CheckAndTrigger(time); });

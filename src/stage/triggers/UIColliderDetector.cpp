@@ -8,10 +8,12 @@ COMPONENT(ColliderDetector, UIColliderDetector);
 COMPONENT(UIColliderDetectorManager, Component);
 
 void UIColliderDetector::Describe(Fields& fields) { fields(FIELD(myID))(FIELD(otherIDs))(FIELD(triggers)); }
+
 void UIColliderDetector::OnEnabled() {
     manager = UIColliderDetectorManager::Instance();
     manager->RegistorDetector(this);
 }
+
 void UIColliderDetector::OnDisabled() {
     if (manager) manager->UnRegistorDetector(this);
 }
@@ -20,6 +22,7 @@ Rect UIColliderDetector::Bounds() const {
     bool hasSize = object->RectSize() != Vec{} || !object->graphic;
     return hasSize ? BoundsOf(object->LocalRect(), object->World()) : object->graphic->WorldBounds();
 }
+
 void UIColliderDetector::CheckCollision(UIColliderDetector& other) {
     if (!std::ranges::count(otherIDs, other.myID)) return;
     Rect mine = Bounds(), its = other.Bounds();

@@ -17,6 +17,7 @@ TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
         banner.text = text;
         EXPECT_EQ(banner.Content(), said);
     }
+
     struct {
         const char *url, *package;
         bool leadsSomewhere;
@@ -25,6 +26,7 @@ TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
                                   {"https://example.org/?video=3", "", true},
                                   {"file:///etc/passwd?id=zuvo", "zuvo", false},
                                   {"", "", false}};
+
     for (auto& [url, package, leadsSomewhere] : ADDRESSES) {
         banner.url = url;
         EXPECT_EQ(banner.GetTargetPackageId(), package) << url;
@@ -56,18 +58,22 @@ protected:
             return request.method == "GET" ? list : BuiltInAnswer{status, R"({"success": true})"};
         };
     }
+
     ~AdsBannerTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
         DateTime::SetClock({});
     }
+
     static void SetClock(const char* time) { DateTime::SetClock(DateTime::Parse(time)); }
+
     std::string Load() { // what it asks for
         AdsBannerClient::Load();
         for (int frame = 0; frame < 60; frame++) Step();
         std::lock_guard lock(guard);
         return std::exchange(requests, "");
     }
+
     void BeginAnotherRun(const char* time) {
         auto backend = HttpRequest::builtIn;
         Engine::Stop();
@@ -75,6 +81,7 @@ protected:
         HttpRequest::builtIn = backend;
         SetClock(time);
     }
+
     static std::string Ids(const std::string& place) {
         std::string ids;
         for (auto& banner : AdsBannerClient::Of(place)) ids += banner.id + " ";

@@ -15,6 +15,7 @@
 class ChosenCosmeticsTest : public StageLoaderTest {
 protected:
     static void Choose(CosmeticKind kind, const std::string& id) { Settings::SetText(SelectedCosmetics::SlotOf(kind).Key(), id); }
+
     static void ChooseAll() {
         Choose(CosmeticKind::NoteTheme, "planes");
         Choose(CosmeticKind::HealthBar, "tug");
@@ -22,12 +23,14 @@ protected:
         Choose(CosmeticKind::ComboText, "neon");
         Choose(CosmeticKind::CountDown, "traffic");
     }
+
     static std::string Drawing(const Ref<Graphic>& part) { // the folder of its picture
         auto* picture = part ? part->Get<SpriteRenderer>() : nullptr;
         if (!picture || !picture->sprite) return "none";
         std::string path = picture->sprite->path;
         return path.substr(0, path.rfind('/', path.rfind('/') - 1));
     }
+
     // What is seen in so many seconds: receptors, notes of both sides, words, splashes, bar and count-in.
     static std::string Seen(double seconds = 6) {
         auto& game = *GameController::THIS;
@@ -47,6 +50,7 @@ protected:
         auto& intro = game.mapData->introAsset;
         return Join(all, game.healthBar->object->name, " ", intro ? Drawing(intro->goSprite) : "usual");
     }
+
     static constexpr const char* CHOSEN = "notethemes/planes | notethemes/planes | combotexts/neon | toucheffects/ripples | "
                                           "TugOfWar countdowns/traffic";
 };
@@ -100,6 +104,7 @@ TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersTh
                        {R"("tapArea": "Drums/Row", "perfectArea": "Koi/Row")", "default-note", "notethemes/drums notethemes/koi"},
                        {R"("perfectArea": "Koi/Row")", "default-note", "notes notethemes/koi"},
                        {R"("tapArea": "Drums/Row", "perfectArea": "Koi/Row")", "planes", "notethemes/planes notethemes/planes"}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.rows, ", ", c.chosen));
         Choose(CosmeticKind::NoteTheme, c.chosen);

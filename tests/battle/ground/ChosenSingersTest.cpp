@@ -28,11 +28,13 @@ protected:
             }
         return seen;
     }
+
     static std::string Cast() {
         MapData& map = *GameController::THIS->mapData;
         std::string cast = Look(map.myPlayer) + " " + Look(map.opPlayer);
         return map.girlFriendPlayer ? cast + " " + Look(map.girlFriendPlayer) : cast;
     }
+
     static std::set<std::string> Clothes(const Ref<Character>& singer) { // all parts of him with their colours
         std::set<std::string> parts;
         for (auto* part : singer->object->GetAllBelow<SpriteRenderer>(true))
@@ -40,6 +42,7 @@ protected:
                 parts.insert(Join(part->sprite->path, " ", part->colour.r, " ", part->colour.g, " ", part->colour.b));
         return parts;
     }
+
     static bool IsSung() {
         return std::ranges::any_of(PianoSoundController::Instance()->object->GetAllBelow<AudioSource>(), &AudioSource::IsPlaying);
     }

@@ -19,7 +19,9 @@ protected:
         event.mappingEventData3 = third;
         GameController::THIS->HandleEvent(event);
     }
+
     static float Size() { return GameController::THIS->stageCamera->mapCamera->size; }
+
     static Vec StageAt() { return GameController::THIS->background->at; }
 };
 

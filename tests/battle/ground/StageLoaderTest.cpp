@@ -25,11 +25,13 @@
 
 struct TestDialog : Component, IStageDialog {
     std::string path;
+
     void Load(const std::string& text) override {
         path = text;
         object->SetActive(true);
     }
 };
+
 COMPONENT(TestDialog, Component, IStageDialog);
 
 TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
@@ -48,6 +50,7 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
             "DataEventHandler": { "listNoteEvents": [{ "eventType": "RAIN", "startTimes": [21] },
             { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [22], "triggerType": "Play_Animation" }] } })",
          {"\"Fax\"", "no-such-song", "Nowhere", "LaserShow", "RAIN", "JudgementText: expected a BoxBase"}}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.stage);
         OpenOn(c.stage);
@@ -289,6 +292,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
     std::ofstream(content / "maps/neon-canal.json") << R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"],
         "myPlayer": "Owl", "opPlayer": "Heron" }, "children": [
         { "name": "Owl", "at": [2, 1], "scale": 0.5, "Character": { "tag": "solo" } }, { "name": "Heron", "Character": {} }] })";
+
     struct {
         const char *key, *choice, *stage, *song;
         bool isLeft;
@@ -298,6 +302,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
                        {"SONG-InUseCharacter", "no-such-song", "Own", "rooftop-relay", false},
                        {"MAP-InUseCharacter", "tin-roof-thunder", "Own", "rooftop-relay", false},
                        {"MAP-InUseCharacter", "neon-canal", "Own", "rooftop-relay", true}};
+
     for (auto& c : cases) {
         Settings::SetText(c.key, c.choice);
         OpenOn(Join(R"({ "name": "Own", "children": [{ "name": "Fox", "Character": { "isBoyfriendTemplate": true,
@@ -449,6 +454,7 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
     OpenOn(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "listMapId": { "mapId": "First" } } })");
     EXPECT_TRUE(GameController::THIS->mapData->opPlayer->object->Find("Look/Cap")) << "on another stage it has its singers, too";
 }
+
 TEST_F(StageLoaderTest, WhoLeavesWhileItsStagesAreReadSeesWhatComes) {
     std::ofstream(content / "maps/First.json") << "{}";
     auto* stage = new SceneObject("Stage", Scenes::Root());

@@ -14,7 +14,9 @@ protected:
         std::filesystem::remove(content / "videos.json"); // the link, not what it leads to
         std::ofstream(content / "videos.json") << R"({ "https://videos.example/song": "maps/long" })";
     }
+
     static GameController& Game() { return *GameController::THIS; }
+
     static double TimeOf(const char* video) { return Game().mapData->object->Find(video)->Get<VideoPlayer>()->sound->GetTime(); }
 };
 

@@ -74,6 +74,7 @@ TEST_F(NotesTest, TheOpponentsNotesAreSeenAsThePlayerAndTheStageWant) {
                        {"the player doesn't want them", false, true, "rooftop-relay"},
                        {"the stage doesn't show them", true, false, "rooftop-relay"},
                        {"the first song of all keeps them away", true, true, "tutorial"}};
+
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0;
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -145,9 +146,11 @@ TEST_F(NotesTest, BoostsMakeNotesFasterAndHealthLonger) {
 
 namespace {
 std::string told;
+
 struct Teller : DoTrigger {
     void Trigger() override { told += object->name; }
 };
+
 COMPONENT(Teller, DoTrigger);
 } // namespace
 

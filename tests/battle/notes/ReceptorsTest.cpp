@@ -21,30 +21,37 @@ protected:
     static std::function<std::unique_ptr<TouchSource>()> Fingers(std::vector<BattleTouch> touches) {
         struct Source : TouchSource {
             std::vector<BattleTouch> left;
+
             void Read(const GameController&, double until, std::vector<BattleTouch>& now) override {
                 for (; !left.empty() && left[0].time <= until; left.erase(left.begin())) now.push_back(left[0]);
             }
         };
+
         return [touches] {
             auto source = std::make_unique<Source>();
             source->left = touches;
             return source;
         };
     }
+
     static TapAreaController& Row() { return *GameController::THIS->sides[0].row; }
+
     static std::string State(int lane) { return Row().lanes[std::size_t(lane)]->State(); }
+
     static int Splashes() { return int(GameController::THIS->object->GetAllBelow<TouchEffect>().size()); }
 };
 
 TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
     Open(Fingers({}));
     Engine::Step(0.01);
+
     struct {
         int height, setting;
         float banner, y; // in pixels, and on the stage
     } const cases[] = {{1600, 1, 0, -2.9f},   {1600, 2, 0, -2},     {1600, 0, 0, -4.5f},   {1600, 0, 100, -2.375f},
                        {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},   {2000, 1, 0, -3.625f}, {2000, 0, 0, -5.625f},
                        {700, 0, 0, -3.15f},   {1200, 0, 0, -3.375f}};
+
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.height, " ", c.setting, " ", c.banner));
         Screen::Resize(900, c.height);

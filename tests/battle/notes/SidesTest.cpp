@@ -18,15 +18,20 @@ public:
         NoteSide falling{-1, tTapArea, boxsContainer, defaulBoxPos}, rising{1, tTapArea2, boxsContainer, below};
         sides = isForTwo ? std::vector{falling, rising} : std::vector{rising};
     }
+
     int SideOf(const BoxBaseData& note) const override { return isForTwo && !note.mustHitSection; }
+
     bool IsOpponentNote(const BoxBaseData& note) const override { return !isForTwo && !note.mustHitSection; }
+
     std::unique_ptr<TouchReader> MakeTouchReader() override;
 };
+
 COMPONENT(SidesBattle, GameController);
 
 class Halves : public TouchReader {
 public:
     using TouchReader::TouchReader;
+
     Vec PlaceOn(int on, int lane) const override {
         const NoteSide& side = battle.sides[std::size_t(on)];
         return {side.laneX[std::size_t(lane)], side.lineY};
@@ -34,8 +39,10 @@ public:
 
 protected:
     bool IsPressLine(Vec) const override { return true; }
+
     int SideAt(Vec at) const override { return at.y > 0; }
 };
+
 std::unique_ptr<TouchReader> SidesBattle::MakeTouchReader() {
     return isForTwo ? std::make_unique<Halves>(*this) : std::make_unique<TouchReader>(*this);
 }
@@ -92,10 +99,12 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
     auto onlyOn = [&](int side) { return game.notes.HasPlayerNoteOnScreen(side) && !game.notes.HasPlayerNoteOnScreen(1 - side); };
     while (!SongRun::IsOver() && !onlyOn(0)) Engine::Step(1. / 60);
     ASSERT_TRUE(onlyOn(0));
+
     struct {
         float y;
         int misses;
     } const cases[] = {{3.8f, 0}, {-2.9f, 1}};
+
     game.Score(1).combo = 7;
     for (auto& c : cases) {
         int lane = 0; // without a note near

@@ -8,10 +8,12 @@ protected:
     using Put = std::function<void(int lane, bool isDown)>;
 
     static const NoteSide& Side() { return GameController::THIS->sides[0]; }
+
     static void PutTouch(int finger, Touch::Phase phase, int lane) {
         Vec at{Side().laneX[std::size_t(lane)], -1};
         Input::Put({finger, phase, GameController::THIS->mainCamera->ToPixels() * at, 0});
     }
+
     // The next note of the player that is at the line, if it is of this kind.
     static BoxBase* Arriving(bool isLong) {
         for (BoxBase* note : GameController::THIS->notes.live)
@@ -19,6 +21,7 @@ protected:
                 return note;
         return nullptr;
     }
+
     static BoxBase* AwaitNote(bool isLong) {
         BoxBase* note = nullptr;
         while (!SongRun::IsOver() && !(note = Arriving(isLong))) Engine::Step(1. / 60);
@@ -57,6 +60,7 @@ TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
         float late; // of what a touch reaches
         int points;
     } const hits[] = {{0, 1 + 2}, {0, 2 + 2}, {0.6f, 2}, {0.8f, 1}, {0.95f, 0}};
+
     for (auto [difficulty, more] : {std::pair("easy", 0), {"hard", 2}}) {
         Open(nullptr, difficulty);
         Hits::notDie = true;
@@ -158,6 +162,7 @@ namespace {
 class SlidingFinger : public TouchSource {
 public:
     explicit SlidingFinger(float hertz) : hertz(hertz) {} // to and fro, blindly; 0: from note to note
+
     void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
         const std::vector<float>& laneX = battle.sides[0].laneX;
         auto put = [&](BattleTouch::Phase phase) { touches.push_back({until, 0, phase, {x, -2}}); };
@@ -179,6 +184,7 @@ private:
             if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time < until + 0.08) return note;
         return nullptr;
     }
+
     float hertz, x = 0;
     bool isDown = false;
 };

@@ -9,12 +9,16 @@
 namespace {
 struct Ringer : Component {
     std::string heard;
+
     void Describe(Fields& fields) override {
         fields.Command("OnTapSpriteDown", &Ringer::OnTapSpriteDown).Command("OnTapSpriteUp", &Ringer::OnTapSpriteUp);
     }
+
     void OnTapSpriteDown(Ref<SceneObject> tapped) { heard += tapped->name + " down "; }
+
     void OnTapSpriteUp(Ref<SceneObject> tapped) { heard += tapped->name + " up "; }
 };
+
 COMPONENT(Ringer, Component);
 } // namespace
 
@@ -31,10 +35,12 @@ protected:
         sprite->onTap.Add(sprite, [this] { heard += "down "; });
         sprite->onTapUp.Add(sprite, [this] { heard += "up "; });
     }
+
     void Finger(int finger, Touch::Phase phase, Vec at) {
         Input::Put({finger, phase, Camera::active[0]->ToPixels() * at, 0});
         Engine::Step(0.01);
     }
+
     std::string Heard() { return std::exchange(heard, ""); }
 
     OnTapSprite* sprite = nullptr;

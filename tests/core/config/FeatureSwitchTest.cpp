@@ -26,6 +26,7 @@ TEST_F(FeatureSwitchTest, ObjectsFollowTheirFeature) {
          {},
          false},
     };
+
     for (auto& c : cases) {
         StartRun({}, false);
         SceneObject* shown = Spawn(Join("{\"name\": \"s\", ", c.controller, "}"));
@@ -45,6 +46,7 @@ TEST_F(FeatureSwitchTest, ConditionsLookAtModeConfigurationSettingsAndScreen) {
     Screen::Open(Screen::NONE, 720, 1280, error);
     ObjectEnableByGameModeCondition::currentGameMode = [] { return GameMode::Food; };
     Settings::SetText("seen", "yes");
+
     struct {
         const char* condition;
         bool isEnabled;
@@ -64,6 +66,7 @@ TEST_F(FeatureSwitchTest, ConditionsLookAtModeConfigurationSettingsAndScreen) {
         {R"("ObjectEnableByScreenOrientation": {"screenOrientationAvaiables": ["PORTRAIT"]})", true},
         {R"("ObjectEnableByScreenOrientation": {"screenOrientationAvaiables": ["LANDSCAPE"]})", false},
     };
+
     for (auto& c : cases) {
         SceneObject* o = Spawn(Join("{\"name\": \"s\", ", c.condition, "}"));
         EXPECT_EQ(o->Get<BaseObjectEnableCondition>()->IsEnabled(), c.isEnabled) << c.condition;

@@ -21,6 +21,7 @@ TEST_F(RemoteConfigTest, TheStrongestOfSeveralValuesCounts) {
         {"given for this run", {{"MAXHEL", "40"}}, {{"MULTI_CONFIG", R"({"MAXHEL": 55})"}}, true, "60", 60},
         {"no number", {}, {{"MAXHEL", "many"}}, true, "", 30},
     };
+
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         Settings::DeleteAll();
@@ -82,6 +83,7 @@ TEST_F(RemoteConfigTest, ReadsValuesOfEveryKind) {
 
 TEST_F(RemoteConfigTest, LatencyMayDependOnTheDevice) {
     std::string own = Join("{\"", Device::Model(), "\": ");
+
     struct {
         std::string table;
         float latency;
@@ -91,6 +93,7 @@ TEST_F(RemoteConfigTest, LatencyMayDependOnTheDevice) {
                        {R"({"another device": 120})", 70},
                        {"120", 70},
                        {"", 70}};
+
     for (auto& c : cases) {
         StartRun({{"DLATENCYT", "70"}, {"DLATENCYBT", "70"}, {"ADJLATIMED", c.table}, {"ADJLABTIMED", c.table}});
         EXPECT_EQ(GameConfig::DEFAULT_LATENCY_TIME, c.latency) << c.table;

@@ -13,8 +13,10 @@ namespace {
 class Fetcher : public Component {
 public:
     std::optional<Downloaded> found;
+
     Routine Run(Download what) { found = co_await Fetch(what); }
 };
+
 COMPONENT(Fetcher, Component);
 
 class DownloadTest : public EngineTest {
@@ -29,16 +31,19 @@ protected:
         server.Serve("/cut", {.body = "map", .cutAfter = 2});
         server.Serve("/short", {.body = "map", .length = 2});
     }
+
     Downloaded Get(Download what) {
         auto* fetcher = Spawn(R"({"name": "f", "Fetcher": {}})")->Get<Fetcher>();
         fetcher->Component::Run(fetcher->Run(std::move(what)));
         while (!fetcher->found) Step(1, 0.02);
         return *fetcher->found;
     }
+
     static std::string Kept(const std::string& file) {
         std::string bytes;
         return Files::Read(file, bytes) ? bytes : "nothing";
     }
+
     ContentServer server;
 };
 } // namespace
@@ -61,6 +66,7 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         {"", "/page", Downloaded::BACKUP, "old map"},
         {"", "", Downloaded::BACKUP, "old map"},
     };
+
     auto addressOf = [this](const char* path) { return *path ? server.Address(path) : ContentServer::DEAD; };
     for (auto& [path, backup, source, kept] : cases) {
         SCOPED_TRACE(Join(path, " or ", backup));
@@ -79,6 +85,7 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
 
 TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
     std::string address = server.Address("/map");
+
     struct {
         const char* kept;
         double age; // in hours; below 0: not known
@@ -94,6 +101,7 @@ TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
         {"half a", -1, Download::FOREVER, false},
         {"", 1, 72, false},
     };
+
     for (auto& [kept, age, hours, serves] : cases) {
         SCOPED_TRACE(Join(kept, ", ", age, " hours old, for ", hours));
         Settings::DeleteAll();

@@ -12,6 +12,7 @@ protected:
         Files::Open(folder / "files");
         Settings::Open(folder / "settings");
     }
+
     std::string Picture(int width, bool isPng = true) { // 10 high; its width tells it from others
         std::string file = folder / "picture", bytes;
         SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, 10, 32, SDL_PIXELFORMAT_RGBA32);
@@ -20,6 +21,7 @@ protected:
         EXPECT_TRUE(Files::ReadWhole(file, bytes));
         return bytes;
     }
+
     float Width() const { return image->sprite ? image->sprite->size.x : 0; }
 
     ContentServer server;

@@ -6,16 +6,21 @@ namespace {
 struct Best {
     std::string song;
     int points = 0;
+
     void Describe(Fields& fields) { fields(FIELD(song))(FIELD(points)); }
+
     bool operator==(const Best&) const = default;
 };
+
 using Bests = std::vector<Best>;
 } // namespace
 
 class RecordFiles : public PlayerTest {
 protected:
     static Bests Load() { return BinaryFileStore::Load<Bests>("bests").value_or(Bests{{"none", 0}}); }
+
     static bool Save(const Bests& bests) { return BinaryFileStore::Save(bests, "bests"); }
+
     static void Damage(const std::string& file) {
         std::string text;
         ASSERT_TRUE(Files::Read(file, text));

@@ -6,6 +6,7 @@ namespace {
 class Keeper : public Component {
 public:
     std::string seen;
+
     Routine Work() {
         std::string bytes("\0\xff", 2);
         if (co_await FileStorage::WriteBytes("new/folder/song", bytes)) seen += "written ";
@@ -14,6 +15,7 @@ public:
         if (!co_await FileStorage::ReadBytes("none")) seen += "not there";
     }
 };
+
 COMPONENT(Keeper, Component);
 } // namespace
 

@@ -4,12 +4,14 @@
 #include "engine/data/Json.h"
 
 using Keys = PlayerDataKeys;
+
 class PlayerData : public PlayerTest {};
 
 // An update that spells one of these differently loses what players have.
 TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 3;
     LevelContext::triedSinger.clear();
+
     struct {
         std::string name, oldSong, oldScore; // how older versions wrote the id "x"
     } const modes[] = {
@@ -29,6 +31,7 @@ TEST_F(PlayerData, OldKeysCountAndOnlyNewOnesAreWritten) {
         {"FreePlayNoteUpLandscape", "x", "x"},
         {"PracticeFreePlay", "x", "x"},
     };
+
     for (int i = 0; i < int(std::size(modes)); i++) {
         auto& [name, oldSong, oldScore] = modes[i];
         SCOPED_TRACE(name);
@@ -68,6 +71,7 @@ TEST_F(PlayerData, SongsThatNeedNoAdsAreOpen) {
         bool isOpen;
     } const cases[] = {{0, UnlockType::ALL, true},       {0, UnlockType::BY_ADS, true}, {0, UnlockType::BY_COIN, false},
                        {0, UnlockType::BY_EVENT, false}, {1, UnlockType::ALL, false},   {1, UnlockType::BY_ADS, false}};
+
     for (auto& [ads, type, isOpen] : cases) {
         GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = ads;
         EXPECT_EQ(Keys::IsSongUnlocked(GameMode::FreePlay, "x", type), isOpen) << ads << NameOf(type);

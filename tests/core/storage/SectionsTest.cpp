@@ -45,6 +45,7 @@ TEST_F(Sections, TimesRunOutAndSurviveAClockThatIsSetBack) {
     AdsBannerStorage::SaveBannerEventSubmissionTime();
     ProfileStorage::SaveSongAssetTime("rain", DateTime::Now());
     EXPECT_EQ(Settings::GetText("SongAssetKey_rain"), "06/01/2026 12:00");
+
     struct {
         const char *now, *expired;
     } const cases[] = {
@@ -56,6 +57,7 @@ TEST_F(Sections, TimesRunOutAndSurviveAClockThatIsSetBack) {
         {"2026-06-05 16:01", "catalogue file report song "},
         {"2026-05-31 12:00", "catalogue file report "}, // what has been downloaded for good stays
     };
+
     for (auto& [now, expired] : cases) {
         SetClock(now);
         EXPECT_EQ(look(), expired) << now;

@@ -13,6 +13,7 @@ protected:
         Settings::DeleteAll();
         Language::ChooseFont();
     }
+
     static void Choose(std::string_view code) {
         auto& codes = GameConfig::LANGUAGES_CODE;
         Language::SetCurrent(int(std::ranges::find(codes, code) - codes.begin()));
@@ -36,6 +37,7 @@ TEST_F(LanguageTest, EachWritesNumbersInItsOwnWay) {
         const char *code, *large, *small, *padded;
     } const cases[] = {
         {"en", "-1,234,567", "0.9", "2.00"}, {"de", "-1.234.567", "0,9", "2,00"}, {"fr", "-1\u202f234\u202f567", "0,9", "2,00"}};
+
     for (auto& c : cases) {
         Choose(c.code);
         EXPECT_EQ(TextUtility::FormatThousands(-1234567), c.large);

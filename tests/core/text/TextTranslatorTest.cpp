@@ -21,7 +21,9 @@ protected:
             "text_7": {"en": "Failed", "fr": "Échec"}})");
         Language::SetCurrent(FRENCH);
     }
+
     ~TextTranslatorTest() override { Settings::DeleteAll(); }
+
     static constexpr int FRENCH = 3, VIETNAMESE = 9;
 };
 
@@ -32,6 +34,7 @@ TEST_F(TextTranslatorTest, ShowsEnglishWhereATextIsMissing) {
     } const cases[] = {
         {FRENCH, "Hello", "Salut"},     {FRENCH, "Failed", "Échec"},      {FRENCH, "No such", "No such"},   {FRENCH, "", ""},
         {VIETNAMESE, "Hello", "Hello"}, {VIETNAMESE, "Failed", "Failed"}, {Language::ENGLISH, "Bye", "Bye"}};
+
     for (auto& c : cases) {
         Language::SetCurrent(c.language);
         EXPECT_EQ(Translated(c.english), c.shown) << c.language;
@@ -90,10 +93,12 @@ static Document Parse(const std::string& json) {
     std::string error;
     return Document::Parse(json, error);
 }
+
 static std::string TextOf(const std::filesystem::path& file) {
     std::ifstream stream(file);
     return {std::istreambuf_iterator<char>(stream), {}};
 }
+
 static Document GameTexts() { return Parse(TextOf(SOURCE_FOLDER "/../assets/core/TextTranslator.json")); }
 
 // What stands in {} and <> has to be in every language: values are put in there, and colours begin and end.

@@ -15,6 +15,7 @@ protected:
         Haptics::lightImpact = nullptr;
         Settings::DeleteAll();
     }
+
     ButtonController* Add(std::string_view fields, Vec at = {}) { // shows its name in `acted` when its action runs
         SceneObject* made = Spawn(Join(R"({ "name": "Button", "size": [100, 100], "Button": {}, "ButtonController": )", fields,
                                        R"(, "children": [{ "name": "Label" }, { "name": "Badge", "active": false }] })"));
@@ -25,6 +26,7 @@ protected:
         Step();
         return controller;
     }
+
     int acted = 0;
 };
 
@@ -41,6 +43,7 @@ TEST_F(ButtonTest, SoundsKnocksActsAndOpensAnAddress) {
         {R"({ "soundName": "", "url": "own", "remoteConfigNameUrl": "SHOP" })", "not the address of a page: remote\n"},
         {R"({ "soundName": "", "url": "own", "remoteConfigNameUrl": "NONE" })", "not the address of a page: own\n"},
     };
+
     int knocks = 0;
     Haptics::lightImpact = [&] { knocks++; };
     GameConfig::SONG_DATA_URL = "configured";

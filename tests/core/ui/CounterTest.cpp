@@ -11,11 +11,13 @@ protected:
         label = made->Get<Text>();
         return made->Get<T>();
     }
+
     int StepsUntil(const bool& isOver) {
         int steps = 0;
         while (!isOver && steps < 1000) Step(1, 0.05), steps++;
         return steps;
     }
+
     Text* label = nullptr;
 };
 

@@ -13,6 +13,7 @@ protected:
     PopupTest() { Resources::Open(CONTENT_FOLDER); }
 
     static bool IsOpen() { return CommonPopup::ins()->IsOpen(); }
+
     static std::string ShownButtons() {
         std::string shown;
         CommonPopup& popup = *CommonPopup::ins();
@@ -20,6 +21,7 @@ protected:
             if (popup.buttons[i]->object->IsActive()) shown += popup.labels[i]->text + " ";
         return shown;
     }
+
     static std::vector<Toast*> Toasts() { return Scenes::KeptRoot()->GetAllBelow<Toast>(); }
 };
 

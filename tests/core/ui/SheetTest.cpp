@@ -19,12 +19,14 @@ protected:
         second->object->SetActive(false);
         Time::scale = 0;
     }
+
     static void Back(int frames = 20) {
         Input::PutKey(Input::BACK, true);
         Step();
         Input::PutKey(Input::BACK, false);
         Step(frames);
     }
+
     std::string Open() const { return Join(first->IsOpen() ? "first " : "", second->IsOpen() ? "second" : ""); }
 
     static constexpr Vec BESIDE{0, 500};

@@ -24,6 +24,7 @@ TEST_F(ShowAnimationTest, EachComesFromWhereItWaitsToWhereItWasMade) {
                  {"MOVE_FROM_LEFT", {-2980, 5}, {2, 2}, 1},
                  {"MOVE_FROM_RIGHT", {3020, 5}, {2, 2}, 1},
                  {"FADE", {20, 5}, {2, 2}, 0}};
+
     Time::scale = 0; // as in a pause
     for (auto& [type, at, scale, alpha] : cases) {
         SceneObject* shown = Make("ShowAnimation", type);

@@ -7,11 +7,13 @@
 class TextEffectsTest : public FontsTest {
 protected:
     static void Step(int tenths = 1) { FontsTest::Step(tenths, 10); }
+
     SceneObject* box =
         Spawn(R"({ "size": [300, 40], "children": [{ "name": "Label", "size": [100, 40], "at": [7, 3], "Text": {} }],
         "TextAnimation": { "textUI": "Label", "timeDisplayBeforeHide": 1 },
         "TextScroller": { "uiText": "Label", "auToStart": false, "numberTextDupplicate": 3 } })");
     Text* label = box->Find("Label")->Get<Text>();
+
     std::string Seen() const { return label->text.empty() || label->shownCharacters == 0 ? "" : label->text; }
 };
 

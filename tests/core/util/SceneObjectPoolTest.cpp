@@ -5,6 +5,7 @@
 class SceneObjectPoolTest : public EngineTest {
 protected:
     SceneObject* Make(const char* name) { return new SceneObject(name, Scenes::Root()); }
+
     SceneObjectPool pool;
 };
 

@@ -9,6 +9,7 @@ TEST(TextUtility, WritesNumbersAndTimes) {
         double number;
         const char* text;
     } numbers[] = {{0, "0"}, {999.4, "999"}, {12345, "12,345"}, {-1234567, "-1,234,567"}, {-999.6, "-1,000"}, {-100, "-100"}};
+
     for (auto& [number, text] : numbers) EXPECT_EQ(FormatThousands(number), text);
 
     struct {
@@ -20,6 +21,7 @@ TEST(TextUtility, WritesNumbersAndTimes) {
                  {3725, "1:02:05", "1h 2m 5sec"},
                  {90061, "1:1:01:01", "1d 1h 1m 1sec"},
                  {-3, "00", "0sec"}};
+
     for (auto& [seconds, clock, words] : times) {
         EXPECT_EQ(FormatDuration(seconds), clock);
         EXPECT_EQ(FormatDurationText(seconds), words);

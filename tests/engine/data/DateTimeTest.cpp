@@ -14,6 +14,7 @@ static std::string Read(std::string_view text) {
 
 TEST(DateTime, ReadsTheFormsThatOthersWrite) {
     DateTime::SetClock(DateTime()); // lives by UTC
+
     struct {
         const char *text, *moment;
     } const cases[] = {
@@ -32,6 +33,7 @@ TEST(DateTime, ReadsTheFormsThatOthersWrite) {
         {"03/01/2024 12:05:00PM", "2024-03-01 12:05:00"},
         {"01/01/0001 00:00", "0001-01-01 00:00:00"},
     };
+
     for (auto& [text, moment] : cases) EXPECT_EQ(Read(text), moment) << text;
     for (const char* text : {"",
                              "yesterday",
@@ -75,6 +77,7 @@ TEST(DateTime, WritesFixedPatterns) {
         {{2024, 13, 1}, PLAIN, "2025-01-01 00:00:00"},
         {{2024, 3, 0, -1, 0, 61}, PLAIN, "2024-02-28 23:01:01"},
     };
+
     for (auto& [parts, pattern, text] : cases) EXPECT_EQ(DateTime::Of(parts).Format(pattern), text);
     EXPECT_EQ(DateTime::Of({2024, 2, 29}).DayOfWeek(), 4);
     EXPECT_EQ(DateTime().DayOfWeek(), 1);

@@ -26,6 +26,7 @@ TEST(Files, NamesStayWithinTheFolder) {
 
     std::string longName(250, 'a'), longPath;
     for (int i = 0; i < 41; i++) longPath += std::string(100, 'b') + "/";
+
     struct {
         std::string name, inside; // empty: refused
     } const cases[] = {
@@ -50,6 +51,7 @@ TEST(Files, NamesStayWithinTheFolder) {
         {longName + "123456", ""},
         {longPath, ""},
     };
+
     for (auto& [name, inside] : cases) {
         auto path = Files::PathOf(name);
         EXPECT_EQ(path.value_or("refused"), inside.empty() ? "refused" : Files::Folder() + "/" + inside) << name;

@@ -5,21 +5,27 @@
 
 namespace {
 enum class Mood : int { CALM, WILD };
+
 struct Dancer {
     std::string name;
     float speed = 1;
     Mood mood = Mood::CALM;
+
     void Describe(Fields& fields) { fields(FIELD(name))(FIELD(speed))(FIELD(mood)); }
 };
+
 struct Party {
     bool isOn = false;
     int guests = 7;
     std::vector<Dancer> dancers;
+
     void Describe(Fields& fields) { fields(FIELD(isOn))(FIELD(guests))(FIELD(dancers)); }
 };
+
 struct Poster {
     std::string title;
     Ref<SceneObject> wall;
+
     void Describe(Fields& fields) { fields(FIELD(title))(FIELD(wall)); }
 };
 } // namespace
@@ -52,6 +58,7 @@ TEST(Json, TellsWhatDoesNotFitAndReadsTheRest) {
         {R"({"guests": 2)", "parse error at line 1, column 13", 7},
         {"", "parse error", 7},
     };
+
     for (auto& [text, error, guests] : cases) {
         Party party{true, 99, {}};
         Result read = FromJson(text, party);

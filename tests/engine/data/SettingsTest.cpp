@@ -158,6 +158,7 @@ TEST(Settings, OnlyWhatIsDamagedIsLost) {
     TestFolder folder;
     std::string file = folder / "settings", log;
     Log::Listen([&log](Log::Level, std::string_view text) { log += text; });
+
     struct {
         const char* left;
         std::function<void(std::string& bytes, std::size_t middle)> damage;
@@ -169,6 +170,7 @@ TEST(Settings, OnlyWhatIsDamagedIsLost) {
         {"abc", [](auto& bytes, auto) { bytes.pop_back(); }},
         {"", [](auto& bytes, auto) { bytes.clear(); }},
     };
+
     for (auto& [left, damage] : cases) {
         fs::remove(file);
         Settings::Open(file);

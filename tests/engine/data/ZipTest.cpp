@@ -9,6 +9,7 @@ static std::string WithSize(std::string zip, std::uint32_t size) {
             std::memcpy(&zip[at + std::size_t(place)], &size, 4);
     return zip;
 }
+
 static std::string Replaced(std::string text, const std::string& from, const std::string& to) {
     for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
     return text;
@@ -22,6 +23,7 @@ TEST(Zip, IsReadWholeOrRefused) {
 
     std::string broken = good;
     broken[60]++;
+
     struct {
         const char* what;
         std::string zip;
@@ -41,6 +43,7 @@ TEST(Zip, IsReadWholeOrRefused) {
         {"claims to be huge", WithSize(good, 0xfffffff0)},
         {"claims to be huge together", WithSize(MakeZip({{"a", "a"}, {"b", "b"}, {"c", "c"}}), 100 << 20)},
     };
+
     for (auto& [what, zip] : cases) {
         Result read = ReadZip(zip, files);
         EXPECT_FALSE(read) << what;

@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 static std::string called;
+
 static void SkipTo(float seconds) { called = Join("skip ", seconds); }
 
 TEST(Console, CommandsTakeTheirKindOfValue) {
@@ -18,6 +19,7 @@ TEST(Console, CommandsTakeTheirKindOfValue) {
     Console::Add("say", "", [](std::string) { called = "the old one"; });
     Console::Add("say", "", [](std::string text) { called = "say " + text; });
     Console::Add("break", "", [] { throw std::runtime_error("no scene"); });
+
     struct {
         const char *line, *call; // none: refused
     } const cases[] = {
@@ -27,6 +29,7 @@ TEST(Console, CommandsTakeTheirKindOfValue) {
         {"show", "show "},    {"say 1", "say 1"},       {"", nullptr},         {"Swap", nullptr},
         {"break", ""},
     };
+
     for (auto& [line, call] : cases) {
         called = "";
         EXPECT_EQ(Console::Run(line), call != nullptr) << line;

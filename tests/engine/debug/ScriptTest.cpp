@@ -27,6 +27,7 @@ TEST_F(ScriptTest, AWrongLineIsNamed) {
         {"shot", "expected the picture's file, found the end of the line"},
         {"row list.png 0", "expected how many pictures, up to 50, found 0"},
     };
+
     for (auto& c : cases) {
         std::string error = Script(Join("back # at first\n\n", c.line, "\ntoo"), "walk.txt").Run().error;
         EXPECT_EQ(error.find("walk.txt:3: " + std::string(c.complaint)), 0u) << error;

@@ -9,17 +9,23 @@ namespace {
 class Drum : public Component {
 public:
     std::string heard;
+
     void Describe(Fields& fields) override {
         fields.Command("Hit", &Drum::Hit)
             .Command("Hit", &Drum::HitNumber)
             .Command("Point", &Drum::Point)
             .Command("End", &Drum::End);
     }
+
     void Hit() { heard += "hit "; }
+
     void HitNumber(int n) { heard += Join(n, " "); }
+
     void Point(Ref<SceneObject> at) { heard += Join(at->name, " "); }
+
     void End() { object->DestroyNow(); }
 };
+
 COMPONENT(Drum, Component);
 } // namespace
 
@@ -36,6 +42,7 @@ protected:
         Step(1, 0);
         return puppet->Get<Animator>();
     }
+
     SceneObject *puppet, *body, *head;
     Drum* drum;
 };
@@ -151,6 +158,7 @@ TEST_F(AnimatorTest, EventsFireOnceHoweverLongAFrameIs) {
     Animator* animator = Animate(R"(
         "Loop": { "loops": true, "speed": "Pace", "events": [[0.5, "Hit", 2], [0, "Hit", 1], [1, "Hit", 3]] },
         "Once": { "then": "Loop", "events": [[0.2, "Hit"], [0.9, "Point", { "object": "Head" }]] })");
+
     struct {
         const char* state;
         std::vector<double> frames;
@@ -162,6 +170,7 @@ TEST_F(AnimatorTest, EventsFireOnceHoweverLongAFrameIs) {
         {"Once", {0.1, 0.1, 0.1}, 1, "hit "},       {"Once", {1.6}, 1, "hit Head 1 2 "},
         {"Once", {1.6}, 0, "hit Head 1 "},
     };
+
     for (auto& c : cases) {
         animator->SetFloat("Pace", c.pace);
         animator->SetTrigger(c.state);

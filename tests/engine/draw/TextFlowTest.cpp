@@ -24,6 +24,7 @@ TEST_F(TextFlowTest, LinesBreakWhereTheirLanguageAllowsIt) {
     struct Case {
         const char *text, *room, *lines;
     };
+
     for (const Case& c :
          std::initializer_list<Case>{{"one two three", "one two", "one two |three"},
                                      {"one two three", "one two three", "one two three"},
@@ -46,6 +47,7 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
         std::u32string_view drawn; // from the left
         bool isOurs = true;
     };
+
     for (const Case& c : std::initializer_list<Case>{{"Mina 2", U"Mina 2"},
                                                      {"שלום", U"םולש"},
                                                      {"Ada שלום 12!", U"Ada 12 םולש!"},
@@ -80,6 +82,7 @@ TEST_F(TextFlowTest, TagsColourWhatIsBetweenThem) {
     struct Case {
         const char *text, *shown, *colours; // a colour by its red part in hexadecimal: f, 8, or . without one
     };
+
     for (const Case& c : std::initializer_list<Case>{{"a<color=#ff0000>b</color>c", "abc", ".f."},
                                                      {"<color=#ff0000>a<color=#800000>b</color>c</color>d", "abcd", "f8f."},
                                                      {"<color=#ff0000>ab", "ab", "ff"},

@@ -10,6 +10,7 @@
 class TextTest : public FontsTest {
 protected:
     TextTest() { OpenScreen(); }
+
     Text* AddText(const std::string& text, Vec at = {}, Vec size = {}) {
         Text* made = Make<Text>("", canvas, at, size);
         made->text = text;
@@ -17,6 +18,7 @@ protected:
     }
 
     using Picture = std::vector<Uint32>; // red, green, blue
+
     Picture Draw(int frames = 1) {
         Step(frames);
         Picture picture(std::size_t(Screen::Width() * Screen::Height()));
@@ -24,6 +26,7 @@ protected:
         for (Uint32& pixel : picture) pixel &= 0xffffff;
         return picture;
     }
+
     // What surrounds all pixels that look so, from the screen's upper left corner.
     template <class Look> static Rect Around(const Picture& picture, Look look) {
         Rect found{{1e9f, 1e9f}, {-1, -1}};
@@ -35,17 +38,20 @@ protected:
         }
         return found;
     }
+
     static bool IsLit(Uint32 pixel) { return (pixel & 255) > 100; }
 };
 
 TEST_F(TextTest, LiesWhereItsRectangleSays) {
     Text* text = AddText("HHH", {}, {200, 100}); // the middle of the screen, 220 to 420 and 519 to 619
     text->size = 40;
+
     struct Case {
         Text::Side side;
         Text::Height height;
         Vec middle;
     };
+
     Vec ink{3 * 0.765f * 40, 0.714f * 40};
     float left = 220 + ink.x / 2, right = 420 - ink.x / 2, top = 519 + 25, bottom = 619 - 25; // half a line
     for (const Case& c : std::initializer_list<Case>{{Text::CENTER, Text::MIDDLE, {320, 569}},

@@ -20,6 +20,7 @@ TEST(Texture, RefusesPicturesThatClaimToBeHuge) {
     std::string jpeg = Saved([](SDL_Surface* picture, SDL_RWops* to) { return IMG_SaveJPG_RW(picture, to, 0, 90); });
     std::size_t pngSize = png.find("IHDR") + 4, jpegSize = jpeg.find("\xff\xc0") + 5;
     auto claim = [](std::string file, std::size_t at, std::string_view size) { return file.replace(at, size.size(), size); };
+
     struct {
         std::string file, error;
     } const cases[] = {
@@ -29,6 +30,7 @@ TEST(Texture, RefusesPicturesThatClaimToBeHuge) {
         {claim(jpeg, jpegSize, {"\x7d\0\x7d\0", 4}), "it has more than 8192 pixels a side, or 16 million in all"},
         {claim(jpeg, jpegSize, {"\x1f\0\x1f\0", 4}), "it has more than 8192 pixels a side, or 16 million in all"},
     };
+
     for (auto& [file, expected] : cases) {
         std::string error;
         EXPECT_EQ(bool(Texture::Decode(file, error)), expected.empty());
@@ -44,11 +46,13 @@ TEST(Texture, BrokenPicturesAreRefusedBeforeAnythingIsDrawn) {
     std::string changed = png, empty = png;
     changed[pixels + 4] ^= 1;
     empty.replace(png.find("IHDR") + 4, 8, 8, '\0');
+
     struct {
         std::string name, file;
         bool isWhole;
     } const cases[] = {{"whole", png, true},           {"of the other kind", jpeg, true},         {"a wrong bit", changed, false},
                        {"without size", empty, false}, {"cut", png.substr(0, pixels + 4), false}, {"none", "<html>", false}};
+
     for (auto& [name, file, isWhole] : cases) {
         std::string error;
         auto picture = Texture::Later(file, error);

@@ -10,12 +10,14 @@ namespace {
 class Asker : public Component {
 public:
     std::string log;
+
     Routine Ask(std::string address) {
         HttpRequest request = HttpRequest::Get(address);
         co_yield request;
         log += request ? request.Body() : request.Error();
     }
 };
+
 COMPONENT(Asker, Component);
 
 class HttpRequestTest : public EngineTest {
@@ -23,6 +25,7 @@ protected:
     void Await(const HttpRequest& request) {
         while (!request.IsDone()) Step(1, 0.02);
     }
+
     ContentServer server;
 };
 } // namespace
@@ -61,6 +64,7 @@ TEST_F(HttpRequestTest, TellsAnErrorPageFromNoAnswer) {
     server.Serve("/round", {.status = 301, .headers = "Location: /round\r\n"});
     server.Serve("/file", {.status = 301, .headers = "Location: file:///etc/hostname\r\n"});
     std::string secure = "https" + server.Address("/").substr(4);
+
     struct {
         std::string address;
         int status;
@@ -78,6 +82,7 @@ TEST_F(HttpRequestTest, TellsAnErrorPageFromNoAnswer) {
         {"file:///etc/hostname", 0, "file"},
         {"", 0, "no answer from"},
     };
+
     std::vector<HttpRequest> requests;
     for (auto& c : cases) requests.push_back(HttpRequest::Get(c.address, {.connectLimit = 0.5, .idleLimit = 1}));
     for (std::size_t i = 0; i < requests.size(); i++) {
@@ -96,10 +101,12 @@ TEST_F(HttpRequestTest, AFileIsReplacedWholeOrNotAtAll) {
     Files::Open(outer / "files");
     server.Serve("/new", {.body = "the new map"});
     server.Serve("/cut", {.body = "the new map", .cutAfter = 3});
+
     struct {
         const char *path, *file;
         bool isGood;
     } const cases[] = {{"/none", "maps/a", false}, {"/cut", "maps/a", false}, {"/new", "../a", false}, {"/new", "maps/a", true}};
+
     ASSERT_TRUE(Files::Write("maps/a", "the old map"));
     for (auto& [path, file, isGood] : cases) {
         HttpRequest request = HttpRequest::Get(server.Address(path), {.file = file});

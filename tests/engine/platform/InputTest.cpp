@@ -13,6 +13,7 @@ struct Seen {
     Touch::Phase phase;
     float x, age;
 };
+
 void ExpectTouches(double frameTime, std::vector<Seen> wanted) {
     SCOPED_TRACE(frameTime);
     Input::BeginFrame(frameTime);
@@ -68,6 +69,7 @@ struct WindowInput : testing::Test {
         Engine::Start(Engine::SIMULATED);
         Input::BeginFrame(1);
     }
+
     ~WindowInput() override {
         Engine::Stop();
         SDL_QuitSubSystem(SDL_INIT_EVENTS);
@@ -80,12 +82,14 @@ struct WindowInput : testing::Test {
         event.button.x = x;
         SDL_PushEvent(&event);
     }
+
     static void Finger(Uint32 type, SDL_TouchID device, float x) {
         SDL_Event event{.type = type};
         event.tfinger.touchId = device;
         event.tfinger.x = x;
         SDL_PushEvent(&event);
     }
+
     static void Key(Uint32 type, SDL_Scancode code, bool isRepeat, SDL_Keysym key = {}) {
         SDL_Event event{.type = type};
         event.key.state = type == SDL_KEYDOWN;
@@ -94,6 +98,7 @@ struct WindowInput : testing::Test {
         event.key.keysym.scancode = code;
         SDL_PushEvent(&event);
     }
+
     static void Window(Uint8 what) {
         SDL_Event event{.type = SDL_WINDOWEVENT};
         event.window.event = what;
@@ -216,9 +221,11 @@ TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
 
 TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
     static std::vector<bool> pauses;
+
     struct Listener : Component {
         void OnPaused(bool paused) override { pauses.push_back(paused); }
     };
+
     static const Registration<Listener, Component> registered("Listener");
     pauses.clear();
     Scenes::Root()->Add<Listener>();

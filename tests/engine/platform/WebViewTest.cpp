@@ -12,6 +12,7 @@ protected:
         view = WebView::Open(folder / "page.html", WIDTH, HEIGHT);
         view->onMessage = [this](const std::string& address) { told += address + " "; };
     }
+
     // One frame after another until it is so; false: it takes too long.
     bool Comes(const std::function<bool()>& isSo, double seconds = 60) {
         for (double end = Time::real + seconds; Time::real < end; Step(1, 1. / 60)) {
@@ -21,10 +22,12 @@ protected:
         }
         return false;
     }
+
     WebView::State Loaded() {
         Comes([this] { return view->GetState() != WebView::LOADING; });
         return view->GetState();
     }
+
     std::string Ask(const std::string& script) {
         std::optional<std::string> answer;
         view->Run(script, [&](const std::string& result, const std::string& error) { answer = result + error; });
@@ -38,6 +41,7 @@ protected:
     Texture::Pixels picture;
     bool isNew = false;
 };
+
 #define ASSERT_OPENS()                                                                                                           \
     if (Loaded() == WebView::MISSING) GTEST_SKIP() << "no web engine here: " << view->Error();                                   \
     ASSERT_EQ(Loaded(), WebView::OPEN) << view->Error()
@@ -105,6 +109,7 @@ TEST_F(WebViewTest, NoPageHoldsUpTheGame) {
         {"setTimeout(() => { const all = []; for (let i = 0; i < 375; i++) all.push(new Uint8Array(16e6).fill(i + 1)); for (;;); "
          "}, 100)",
          "it took too much memory"}};
+
     for (auto& bad : pages) {
         Show(bad.script);
         ASSERT_OPENS();

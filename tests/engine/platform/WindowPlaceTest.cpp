@@ -14,6 +14,7 @@ protected:
         Engine::Start(Engine::SIMULATED);
         Open();
     }
+
     ~WindowPlaceTest() override {
         Engine::Stop();
         Screen::Close();
@@ -26,20 +27,24 @@ protected:
         Screen::Appear();
         ShowFrames();
     }
+
     static void Restart(int width = 0, int height = 0) {
         Screen::KeepPlace();
         Screen::Close();
         Open(width, height);
     }
+
     static void ShowFrames() {
         for (int i = 0; i < 3; i++) Screen::Draw();
     }
+
     static void Move(int x, int y, int width, int height) { // as the player does
         SDL_SetWindowSize(Screen::Window(), width, height);
         SDL_SetWindowPosition(Screen::Window(), x, y);
         Screen::FollowWindow();
         ShowFrames();
     }
+
     static std::string Place() {
         SDL_Rect place;
         SDL_GetWindowPosition(Screen::Window(), &place.x, &place.y);

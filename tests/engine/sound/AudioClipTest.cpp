@@ -13,7 +13,9 @@ namespace fs = std::filesystem;
 
 struct AudioClipTest : testing::Test {
     fs::path folder = fs::temp_directory_path() / ("zuvo-clips-" + std::to_string(getpid()));
+
     AudioClipTest() { fs::create_directories(folder); }
+
     ~AudioClipTest() override { fs::remove_all(folder); }
 
     std::string Write(const std::string& name, int format, int channels = 2, int frames = 4410) {
@@ -30,6 +32,7 @@ struct AudioClipTest : testing::Test {
         sf_close(out);
         return file;
     }
+
     static constexpr int WAV = SF_FORMAT_WAV | SF_FORMAT_PCM_16, OGG = SF_FORMAT_OGG | SF_FORMAT_VORBIS,
                          MP3 = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
 };

@@ -5,6 +5,7 @@
 
 // A card that counts in steps of 20 ms, a thousandth faster than the frames' clock.
 static constexpr double STEP = 0.02, FASTER = 1.001;
+
 static double Coarse(double time) { return std::floor(time / STEP) * STEP; }
 
 TEST(SoundClockTest, RunsSmoothlyBesideACoarseCard) {

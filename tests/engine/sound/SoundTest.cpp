@@ -18,6 +18,7 @@ static Samples Noise(double seconds) {
     for (auto& sample : noise) sample = std::int16_t(int(random() % 16001) - 8000);
     return noise;
 }
+
 static Asset<AudioClip> Clip(const Samples& samples) { return std::make_shared<AudioClip>(Sound::RATE, 1, samples); }
 
 // Largest difference between what was rendered and the samples from `first` on, at this volume; 1 is full loudness.
@@ -29,7 +30,9 @@ static float Difference(const Samples& samples, std::size_t first, float volume 
     }
     return largest;
 }
+
 static float Loudest() { return Difference({}, 0); }
+
 static constexpr float SAME = 1e-4f;
 
 struct SoundTest : testing::Test {
@@ -38,16 +41,19 @@ struct SoundTest : testing::Test {
         Engine::Start(Engine::SIMULATED);
         EXPECT_TRUE(Sound::Open(true, error)) << error;
     }
+
     ~SoundTest() override {
         Engine::Stop();
         Sound::Close();
         unsetenv("SDL_AUDIODRIVER");
     }
+
     AudioSource* Source(Asset<AudioClip> clip) {
         AudioSource* source = (new SceneObject("Source", Scenes::Root()))->Add<AudioSource>();
         source->clip = std::move(clip);
         return source;
     }
+
     void Step(double dt = 0.02) { Engine::Step(dt); }
 };
 

@@ -5,8 +5,10 @@
 
 namespace {
 struct Lettering : Graphic { // anything that is drawn but no image
+
     void Paint(Painter&) override {}
 };
+
 COMPONENT(Lettering, Graphic);
 } // namespace
 
@@ -15,11 +17,13 @@ class ControlTest : public MenuTest {};
 // Which of two buttons in the same place is clicked, when something about them or between them is changed.
 TEST_F(ControlTest, AFingerMeetsWhatThePlayerSees) {
     using O = SceneObject;
+
     struct Case {
         const char* name;
         std::function<void(O& back, O& front)> change;
         std::string clicked;
     };
+
     auto add = [](SceneObject& o) { return Make<Image>("Cover", &o, {}, {50, 50}); };
     std::vector<Case> cases{
         {"the later one is on top", [](O&, O&) {}, "front"},
@@ -138,6 +142,7 @@ TEST_F(ControlTest, ADoubleTapIsMeantForWhatItsFirstTapMet) {
         int above, below;
     } const cases[] = {
         {15, {10, -20}, false, 1, 0}, {30, {10, -20}, false, 1, 1}, {15, {200, 0}, false, 1, 1}, {2, {10, -20}, true, 2, 0}};
+
     for (auto& c : cases) {
         int above = 0, below = 0;
         SceneObject* screen = Make("Screen", canvas, {}, {});
@@ -202,6 +207,7 @@ TEST_F(ControlTest, ASliderFollowsTheFinger) {
         bool isWhole;
         float value;
     };
+
     for (Case c : {Case{Slider::LEFT, false, 7.5f},
                    {Slider::RIGHT, false, 2.5f},
                    {Slider::LEFT, true, 8},

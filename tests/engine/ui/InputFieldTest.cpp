@@ -6,7 +6,9 @@
 class InputFieldTest : public FontsTest {
 protected:
     InputFieldTest() { field = MakeField({}); }
+
     ~InputFieldTest() override { canvas->DestroyNow(); } // a field that still has the focus tells of its end
+
     InputField* MakeField(Vec at) {
         SceneObject* object = Make("Field", canvas, at, {300, 80});
         object->SetActive(false);
@@ -18,10 +20,12 @@ protected:
         Step();
         return made;
     }
+
     static void Type(const std::string& text) {
         Input::PutText(text);
         Step();
     }
+
     static void Press(std::initializer_list<Input::Key> keys) {
         for (Input::Key key : keys)
             for (bool isDown : {true, false}) {
@@ -29,6 +33,7 @@ protected:
                 Step();
             }
     }
+
     InputField* field;
     std::string ended;
 };

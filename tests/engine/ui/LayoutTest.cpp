@@ -4,8 +4,10 @@
 namespace {
 struct Opener : Component {
     Ref<SceneObject> popup;
+
     void Update() override { popup->SetActive(true); }
 };
+
 COMPONENT(Opener, Component);
 } // namespace
 
@@ -20,6 +22,7 @@ TEST_F(LayoutTest, ChildrenLieInOrder) {
         Vec middles[3];
         int rows = 0;
     };
+
     // In 400 x 300 units, 10 of them left free at the left and 20 at the top; children of 100 x 50, 60 x 50 and 100 x 50.
     for (const Case& c : {Case{Layout::COLUMN, Layout::START, {{-140, 105}, {-160, 50}, {-140, -5}}},
                           {Layout::COLUMN, Layout::MIDDLE, {{5, 105}, {5, 50}, {5, -5}}},

@@ -8,18 +8,22 @@ class WordCell : public CellOf<std::string> {
 public:
     void Show() override { object->name = item; }
 };
+
 class NumberCell : public CellOf<int> {
 public:
     void Show() override {}
 };
+
 class WordList : public ListOf<std::string> {
 public:
     std::string chosen;
+
     void OnChosen(const std::string& word) override {
         SetItems({"other"}); // the cell that was touched shows something else by now
         chosen += word;
     }
 };
+
 COMPONENT(WordCell, CellView);
 COMPONENT(NumberCell, CellView);
 COMPONENT(WordList, CellList);

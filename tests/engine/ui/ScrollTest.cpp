@@ -20,6 +20,7 @@ protected:
         Step();
         return view;
     }
+
     static void Throw(Vec from, Vec to, double seconds, double rate = 60) {
         Touched(Touch::BEGAN, from);
         Step(1, rate);

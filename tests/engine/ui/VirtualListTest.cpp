@@ -7,8 +7,10 @@ namespace {
 struct Row : CellView {
     std::string shown;
     int refreshes = 0;
+
     void RefreshCellView() override { refreshes++; }
 };
+
 COMPONENT(Row, CellView);
 
 // Rows of 100 units, and after every seventh one a narrow line of another template.
@@ -19,8 +21,11 @@ struct Songs : Component, ListSource {
     int asked = 0;
 
     static bool IsLine(int index) { return index % 8 == 7; }
+
     int CountCells(VirtualList&) override { return int(names.size()); }
+
     float CellSize(VirtualList&, int index) override { return asked++, IsLine(index) ? 20 : 100; }
+
     CellView* CellAt(VirtualList& list, int index) override {
         auto* row = static_cast<Row*>(list.Take(IsLine(index) ? line : song));
         row->shown = names.at(std::size_t(index));
@@ -28,6 +33,7 @@ struct Songs : Component, ListSource {
         return row;
     }
 };
+
 COMPONENT(Songs, Component, ListSource);
 
 class VirtualListTest : public MenuTest {
@@ -45,13 +51,16 @@ protected:
         }
         Fill(1000);
     }
+
     ~VirtualListTest() override {
         for (auto& cell : {songs->song, songs->line}) cell->object->DestroyNow();
     }
+
     void Fill(int count, const std::string& prefix = "song ") {
         songs->names.clear();
         for (int i = 0; i < count; i++) songs->names.push_back(prefix + std::to_string(i));
     }
+
     // What the player sees has no holes and is in order, and each row shows its own data.
     void ExpectRightRows() {
         auto& cells = list->VisibleCells();
@@ -71,6 +80,7 @@ protected:
         }
         if (cells.back()->dataIndex + 1 < int(songs->names.size())) EXPECT_LE(edge, -325);
     }
+
     std::string First() { return static_cast<Row&>(*list->VisibleCells().front()).shown; }
 };
 } // namespace

@@ -15,6 +15,7 @@ static std::string MovingSquare(int count) {
     }
     return bake::MakeGif(pixels, 60, 40, 5);
 }
+
 static Asset<GifClip> Decode(std::string_view file, float zoom, std::size_t most, GifClip::Problem& problem) {
     return GifClip::Decode(
         file, [zoom](Vec) { return zoom; }, most, problem);
@@ -40,6 +41,7 @@ TEST(GifClipTest, HasItsPicturesCutToWhatIsSeen) {
 TEST(GifClipTest, RefusesWhatIsNoneAndWhatIsTooLarge) {
     std::string gif = MovingSquare(3), wide = gif;
     wide[6] = wide[7] = wide[8] = wide[9] = '\xff'; // it claims 65535 pixels a side
+
     struct {
         std::string file;
         std::size_t most;
@@ -51,6 +53,7 @@ TEST(GifClipTest, RefusesWhatIsNoneAndWhatIsTooLarge) {
                        {"", ROOM, GifClip::NO_GIF},
                        {"<html>404</html>", ROOM, GifClip::NO_GIF},
                        {"#EXTM3U\n#EXTINF:3,\nother.gif\n#EXT-X-ENDLIST\n", ROOM, GifClip::NO_GIF}};
+
     for (auto& [file, most, expected] : cases) {
         GifClip::Problem problem;
         EXPECT_EQ(bool(Decode(file, 1, most, problem)), expected == GifClip::NONE) << file.substr(0, 20);

@@ -19,6 +19,7 @@ std::string Draw(int width, int height, Format format, int clear = 0) {
     SDL_FreeSurface(picture);
     return file;
 }
+
 // As a camera notes how it was held.
 std::string Turned(std::string jpeg, char turn) {
     using namespace std::string_literals;

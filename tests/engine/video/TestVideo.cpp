@@ -21,7 +21,9 @@ struct Encoder {
 
     Encoder(AVFormatContext* out, const char* name)
         : out(out), codec(avcodec_alloc_context3(avcodec_find_encoder_by_name(name))) {}
+
     ~Encoder() { avcodec_free_context(&codec); }
+
     void Open() {
         if (out->oformat->flags & AVFMT_GLOBALHEADER) codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
         ASSERT_EQ(avcodec_open2(codec, nullptr, nullptr), 0);
@@ -29,6 +31,7 @@ struct Encoder {
         stream->time_base = codec->time_base;
         stream->avg_frame_rate = codec->framerate;
     }
+
     void Send(const AVFrame* what) {
         ASSERT_EQ(avcodec_send_frame(codec, what), 0);
         for (AVPacket* packet = av_packet_alloc();;) {

@@ -13,6 +13,7 @@ protected:
         const auto* picture = video.At(time);
         return picture ? picture->pixels[0] : -1;
     }
+
     Asset<VideoClip> Load(const std::string& name, const TestVideo& video) {
         video.Write(folder / name);
         return Resources::Load<VideoClip>(std::filesystem::path(name).replace_extension());

@@ -28,23 +28,28 @@ protected:
             return answer == answers.end() ? BuiltInAnswer{status} : BuiltInAnswer{200, answer->second.dump()};
         };
     }
+
     ~BoardsTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
     }
+
     void Answer(const std::string& board, const json& answer) { // a board without an answer can't be had
         std::lock_guard lock(guard);
         answers[board] = answer;
     }
+
     static json Player(const std::string& id, const std::string& name, int score) {
         return {{"playerId", Join(id, "_", name, "_")}, {"score", score}};
     }
+
     static json Players(const std::string& name, int count, int own = 0) { // own: Ada's place
         json rows = json::array();
         for (int place = 1; place <= count; place++)
             rows.push_back(place == own ? Player("me", "Old name", 2000 - place) : Player(Join("p", place), name, 2000 - place));
         return {{"board", rows}};
     }
+
     void OpenHub() {
         Open(SceneNames::SCENE_MODE_SELECT().c_str());
         Step(30); // until its buttons have come
@@ -62,6 +67,7 @@ protected:
         }
         return seen;
     }
+
     static std::string News(const BoardView& board) { return board.news->IsActive() ? board.since->text : ""; }
 
     std::mutex guard;

@@ -51,11 +51,13 @@ TEST(Chart, ANewTempoHoldsFromItsPlaceOn) {
         R"({"song": {"bpm": 120, "notes": [{"sectionNotes": []}, {}, {"changeBPM": true, "bpm": 60, "sectionBeats": 3},
             {"changeBPM": true, "bpm": -5, "sectionBeats": 1}, {"changeBPM": true, "bpm": 240}, {"bpm": 90}]}})",
     };
+
     const struct {
         double time;
         int bpm, step;
     } CASES[] = {{0, 120, 0},     {3.99, 120, 31},  {4.01, 60, 32}, {7.99, 60, 47},
                  {8.01, 240, 48}, {10.01, 240, 80}, {99, 240, 1504}};
+
     for (const char* text : TEXTS) {
         Chart chart;
         ASSERT_TRUE(ReadChart(text, chart));

@@ -16,10 +16,12 @@ protected:
         Files::Open(data / "files");
         Settings::Open(data / "settings");
     }
+
     ~LevelDataTest() override { Settings::Open(""); }
 
     // A chart whose only note tells where it came from.
     static std::string WithNote(int lane) { return Join(R"({"track_1": [{"notes": [[{"note_id": )", lane, "}]]}]}"); }
+
     std::string Found(const std::string& file, DifficultMode difficulty = DifficultMode::normal,
                       const std::vector<Asset<Chart>>& noteDatas = {}) {
         LevelData level;
@@ -39,6 +41,7 @@ static BoxBaseData Note(float start, int id, bool isPlayers = true, float length
     note.note_tag = tag;
     return note;
 }
+
 static Chart ChartOf(std::vector<BoxBaseData> notes) {
     Chart chart;
     chart.notes = std::move(notes);

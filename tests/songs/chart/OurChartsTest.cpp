@@ -55,6 +55,7 @@ struct Demand {
     double pace = 0;  // notes a second in the densest five, times their speed
     double inner = 0; // part of the quick moves that stay between the thumbs' inner lanes
 };
+
 Demand DemandOf(const Song& song, DifficultMode difficulty, const std::string& suffix) {
     std::vector<BoxBaseData> notes;
     LevelData level;

@@ -16,7 +16,9 @@ protected:
         server.Serve("/quick", {.body = "quick"});
         Analytics::service = [this](const std::string& event, int value) { events += Join(event, " ", value, "\n"); };
     }
+
     ~AssetClientTest() override { Analytics::service = nullptr; }
+
     void Begin(const std::string& backup, const char* path = "/slow") {
         found.reset();
         auto keep = [](::Download what, std::optional<Downloaded>* kept) -> Routine {
@@ -24,6 +26,7 @@ protected:
         };
         DelayedCallHost::Instance()->Run(keep({.address = server.Address(path), .backup = backup, .file = "maps/a"}, &found));
     }
+
     // What came, when the player answers with this button; -1: not at all.
     char Download(const std::string& backup, int button) {
         Begin(backup);
@@ -36,7 +39,9 @@ protected:
         EXPECT_FALSE(IsAsking());
         return found->bytes[0];
     }
+
     static bool IsAsking() { return CommonPopup::ins()->IsOpen(); }
+
     TestContent content;
     std::optional<Downloaded> found;
     int questions = 0;

@@ -15,11 +15,14 @@ protected:
         EXPECT_TRUE(Files::Write("cup", Cup("Cup")));
         Open("A");
     }
+
     static std::string Cup(const std::string& name) { return MakeZip({{"chars/cup.json", R"({"name": ")" + name + "\"}"}}); }
+
     void Open(const std::string& scene) {
         Scenes::Load(scene);
         Step();
     }
+
     AssetBundleCenter* center = AssetBundleCenter::Instance();
 };
 } // namespace
@@ -35,10 +38,12 @@ TEST_F(BundlesTest, StayUntilTheirSceneHasBeenOpenedAgainAndLeft) {
         owned = other;
     }
     EXPECT_TRUE(owned.expired()) << "its owner has let go of it";
+
     struct {
         const char* scene;
         bool isThere;
     } const steps[] = {{"B", true}, {"A", true}, {"B", false}};
+
     for (auto& [scene, isThere] : steps) {
         Open(scene);
         EXPECT_EQ(!bundle.expired(), isThere) << scene;

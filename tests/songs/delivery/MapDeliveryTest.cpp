@@ -14,9 +14,11 @@ protected:
         server.Serve("/wrong", {.body = Map("b")});
         server.Serve("/broken", {.body = MakeZip({{"maps/a.json", R"({"name": "a")"}})});
     }
+
     static std::string Map(const std::string& name) {
         return MakeZip({{"maps/" + name + ".json", "{\"name\": \"" + name + "\"}"}, {"maps/Intro.json", R"({"name": "Intro"})"}});
     }
+
     // A path of the server; empty: nobody listens there; none: the song has no such address.
     SongRef MakeSong(const std::string& id, const char* path, const char* backup = nullptr) {
         auto address = [this](const char* p) { return !p ? "" : *p ? server.Address(p) : std::string(ContentServer::DEAD); };
@@ -26,6 +28,7 @@ protected:
         song->songUrlCollection.songUrls = {{DifficultMode::normal, address(path), address(backup)}};
         return song;
     }
+
     std::string Check(SongRef song) { // the name of its map
         RoutineHandle running = delivery->Run(delivery->CheckAndDownloadMap(song));
         while (running.IsRunning()) Step(1, 0.02);
@@ -33,6 +36,7 @@ protected:
         EXPECT_EQ(delivery->IsLoaded(*song), map != nullptr);
         return map ? map->name : "none";
     }
+
     AssetDeliveryDownload* delivery = AssetDeliveryDownload::Instance();
 };
 } // namespace
@@ -48,6 +52,7 @@ TEST_F(MapDeliveryTest, AMapIsHadWholeOrNotAtAll) {
         {"/broken", nullptr, false}, {"", "", false},           {"/cut", "/half", false},
         {"/page", nullptr, false},   {nullptr, nullptr, false},
     };
+
     for (auto& [path, backup, isGood] : cases) {
         SCOPED_TRACE(Join(path ? path : "no address", " or ", backup ? backup : "no address"));
         SongRef song = MakeSong("a", path, backup);
@@ -82,9 +87,11 @@ TEST_F(MapDeliveryTest, WhatIsHereIsNotAskedForAgain) {
 
 TEST_F(MapDeliveryTest, ARepairedMapArrives) {
     server.Serve("/new", {.body = MakeZip({{"maps/a.json", R"({"name": "new"})"}})});
+
     struct {
         const char *path, *map;
     } const cases[] = {{"/a", "a"}, {"/none", "a"}, {"/broken", "a"}, {"/new", "new"}, {"/new", "new"}, {"/broken", "new"}};
+
     for (auto& [path, map] : cases) {
         delivery->UnloadAllCurrentAssets();
         EXPECT_EQ(Check(MakeSong("a", path)), map) << path;

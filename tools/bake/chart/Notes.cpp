@@ -43,8 +43,10 @@ private:
     double Pause(std::size_t i) const {
         return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time - notes[i - 1].length;
     }
+
     // Seconds from the last note's beginning to this one's.
     double Distance(std::size_t i) const { return i == 0 || i == notes.size() ? 99 : notes[i].time - notes[i - 1].time; }
+
     void Thin(Strength weakest, double gap) {
         std::vector<std::pair<double, std::size_t>> byWeight; // the most important notes first
         for (std::size_t i = 0; i < notes.size(); i++) {
@@ -94,10 +96,12 @@ private:
     // Finds the lanes with the lowest cost. Each phrase is spread over all of them, higher notes to the right.
     void ChooseLanes() {
         if (notes.empty()) return;
+
         struct Way {
             double cost;
             int before; // lane of the note two places before
         };
+
         using Ways = std::array<std::array<Way, 4>, 4>; // indexed by the lanes of the last note and this one
         std::vector<Ways> ways(notes.size());
         for (std::size_t i = 0; i < notes.size(); i++) {
@@ -149,6 +153,7 @@ private:
         }
         return best;
     }
+
     // Lets both thumbs strike where there is room. These pairs of lanes follow the melody, too: to the right when it rises, the
     // same when a note is repeated.
     void AddAccents(Strength from) {
@@ -188,6 +193,7 @@ std::vector<Note> ListNotes(const SungSong& song) {
     for (auto& n : song.notes) all.push_back(Sung(n));
     return all;
 }
+
 std::vector<Note> MakeMelody(const SungSong& song) {
     constexpr double TOGETHER = 0.1; // seconds; notes closer together are meant to begin at the same time
     std::vector<Note> all = ListNotes(song), melody;
@@ -202,6 +208,7 @@ std::vector<Note> MakeMelody(const SungSong& song) {
     }
     return melody;
 }
+
 std::vector<Note> MakeNotes(const SungSong& song, const Difficulty& difficulty) {
     std::map<std::string, std::vector<Note>> singers;
     for (auto& n : song.notes) singers[n.singer].push_back(Sung(n));

@@ -34,6 +34,7 @@ private:
         Note note;
         double end;
     };
+
     std::map<std::string, Taken> taken; // by the player's name
 
     static const Block& Find(const std::map<std::string, Block>& blocks, const std::string& name, int line,
@@ -44,6 +45,7 @@ private:
         for (auto& [other, block] : blocks) known += " " + other;
         throw ScoreError(line, "unknown " + kind + " \"" + name + "\"; expected one of" + known);
     }
+
     const Block& FindPattern(const Row::Use& use, int line) const {
         static const Block REST{.bars = 1, .levels = {}, .rows = {}};
         return use.pattern == "rest" ? REST : Find(text.patterns, use.pattern, line, "pattern");
@@ -54,6 +56,7 @@ private:
         for (auto& [name, row] : pattern.rows) bars = std::max(bars, row.bars);
         return bars;
     }
+
     int BarsOf(const Row& row) const {
         int bars = row.bars;
         for (auto& use : row.uses) bars += use.times * BarsOf(FindPattern(use, row.line));

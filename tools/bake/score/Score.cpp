@@ -31,12 +31,14 @@ static void WriteJson(const nlohmann::ordered_json& json, const std::string& fil
     file << json.dump() << "\n";
     if (!file.flush()) throw std::runtime_error(fileName + ": couldn't be written");
 }
+
 // Writes what gives the time of each beat: tempos, and the number of beats, after which a loop begins again.
 static void WriteBeats(const Music& music, const std::string& fileName) {
     nlohmann::ordered_json tempos = nlohmann::json::array();
     for (auto& change : music.tempo.changes) tempos.push_back({change.seconds, change.bpm});
     WriteJson({{"tempo", tempos}, {"beats", music.beats}, {"beatsPerBar", music.beatsPerBar}}, fileName);
 }
+
 // Writes where each note of a voice lies in the recording, and for which others it stands. The game's SFZItem reads this.
 static void WriteSamples(const Music& music, const std::string& fileName) {
     constexpr double PLACES = 48000; // positions per second
@@ -54,6 +56,7 @@ static void WriteSamples(const Music& music, const std::string& fileName) {
         }
     WriteJson(samples, fileName);
 }
+
 // Writes a player's dance steps, with ROOM between them: up to a higher note, down to a lower one. The game reads this as
 // MusicLoopData.
 static void WriteSteps(const Player& player, const std::string& fileName) {
@@ -71,6 +74,7 @@ static void WriteSteps(const Player& player, const std::string& fileName) {
     }
     WriteJson({{"animationDatas", steps}}, fileName);
 }
+
 static void WriteParts(const Music& music, const std::string& folder) {
     std::filesystem::create_directories(folder);
     for (const Player& player : music.players) {

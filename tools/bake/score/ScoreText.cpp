@@ -39,6 +39,7 @@ private:
     std::vector<Row::Use> sectionsInFile;
 
     [[noreturn]] static void Fail(const std::string& what) { throw std::runtime_error(what); }
+
     static std::string Quoted(std::string_view word) { return "\"" + std::string(word) + "\""; }
 
     void ReadLine(std::string_view content, const Words& words) {
@@ -156,11 +157,13 @@ private:
         else
             Fail("expected bars, like | x... |");
     }
+
     void ReadLevels(const Words& words) {
         if (words.size() < 3 || words.size() % 2 == 0) Fail("expected pairs of a player and his decibels, like level fox 2");
         for (std::size_t i = 1; i < words.size(); i += 2)
             block->levels[std::string(words[i])] = ReadNumber(words[i + 1], -30, 12);
     }
+
     std::string rowName;
 
     void ReadBars(std::string_view content) {

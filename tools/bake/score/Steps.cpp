@@ -14,6 +14,7 @@ static bool Take(std::string_view& text, char wanted) {
     text.remove_prefix(1);
     return true;
 }
+
 static bool TakeDigit(std::string_view& text, int& digit) {
     if (text.empty() || text[0] < '0' || text[0] > '9') return false;
     digit = text[0] - '0';
@@ -114,12 +115,14 @@ template <class Read> static std::vector<Step> ReadEach(std::string_view bar, in
     }
     return steps;
 }
+
 std::vector<Step> ReadChords(std::string_view bar, int beats) {
     return ReadEach(bar, beats, [](std::string_view word, Step& step) {
         step.kind = Step::CHORD;
         step.chord = ReadChord(word);
     });
 }
+
 std::vector<Step> ReadValues(std::string_view bar, int beats, double low, double high) {
     return ReadEach(bar, beats, [=](std::string_view word, Step& step) {
         step.kind = Step::VALUE;

@@ -40,6 +40,7 @@ void TextScoreBonusEffect::ShowLine(Judgement judgement, bool isRated, std::stri
     }
     container->at.x = -(left + right) / 2;
 }
+
 void TextScoreBonusEffect::Release() {
     if (pool)
         pool->Release(object, false);

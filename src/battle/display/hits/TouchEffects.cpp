@@ -9,6 +9,7 @@ SceneObject* TouchEffects::SplashOf(const BoxBase& note) const {
     if (!SettingController::IsShowNoteSplash()) return nullptr;
     return (note.touchEffPrefab ? note.touchEffPrefab : battle.touchEffectPrefab).Get();
 }
+
 SceneObject* TouchEffects::TextOf(const BoxBase* note) const {
     bool hasOwn = note && note->textScoreBonusEffectPrefab;
     auto& text = hasOwn ? note->textScoreBonusEffectPrefab : battle.defaultTextScoreBonusEffect;
@@ -19,6 +20,7 @@ SceneObjectPool& TouchEffects::PoolOf(SceneObject* kind) {
     auto lieBehind = [](SceneObject* made) { made->PutFirst(); }; // a splash shines from behind the receptors
     return pools.try_emplace(kind, lieBehind).first->second;
 }
+
 void TouchEffects::Prewarm(SceneObject* kind, std::size_t count) {
     if (!kind) return;
     SceneObjectPool& pool = PoolOf(kind);
@@ -50,11 +52,13 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
     if (effect) effect->Play(note.lane);
     return effect;
 }
+
 void TouchEffects::EndText(int side) {
     Ref<TextScoreBonusEffect>& shown = battle.sides[std::size_t(side)].shownWord;
     if (shown) shown->Release();
     shown = nullptr;
 }
+
 TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
     NoteSide& side = battle.sides[std::size_t(note ? note->side : 0)];
     EndText(note ? note->side : 0);

@@ -10,5 +10,6 @@ bool PlayKeys::IsAppVersionLogged() {
 }
 
 static const std::string DEBUG_OFFSET = "debug-offset-time";
+
 std::int64_t PlayKeys::GetDebugOffsetTime() { return ParseNumber<std::int64_t>(Settings::GetText(DEBUG_OFFSET)).value_or(0); }
 void PlayKeys::SetDebugOffsetTime(std::int64_t ticks) { Store(DEBUG_OFFSET, ticks ? Join(ticks) : ""); }

@@ -11,6 +11,7 @@ static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song)
         return {Join(kind, NameOf(mode), "_", singer, "_", song), kind + SongKeys::MakeKeyForCharacterTestMode(song, singer)};
     return {Join(kind, NameOf(mode), "_", song), kind + SongKeys::MakeLegacySongKey(mode, song)};
 }
+
 std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
     const PlayMode& former = PlayMode::Of(mode);
     return Join(former.formerSongPrefix, song, former.formerSongSuffix);
@@ -22,19 +23,23 @@ bool SongKeys::IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType) {
     bool isFree = IsEverythingOpen() && (unlockType == UnlockType::ALL || unlockType == UnlockType::BY_ADS);
     return isFree || KeyOf("unlock_song_", mode, song).Value() > 0;
 }
+
 void SongKeys::SetSongUnlocked(GameMode mode, Text song, bool isUnlocked) {
     Store(KeyOf("unlock_song_", mode, song).current, isUnlocked);
 }
+
 int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return KeyOf("ads_song_", mode, song).Value(); }
 void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { Store(KeyOf("ads_song_", mode, song).current, count); }
 
 static const std::string UNLOCKED = "total_number_song_unlock", LAST_UNLOCKED = "last_songs_unlock";
+
 int SongKeys::getTotalNumberSongUnlock() { return Settings::GetInt(UNLOCKED); }
 void SongKeys::setTotalNumberSongUnlock(int count) { Store(UNLOCKED, count); }
 void SongKeys::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
 
 std::vector<std::string> SongKeys::getListLastSongsUnlock() { return IdList::Split(Settings::GetText(LAST_UNLOCKED)); }
 void SongKeys::setListLastSongsUnlock(Text ids) { Store(LAST_UNLOCKED, ids); }
+
 void SongKeys::setLastSongsUnlock(Text song) {
     std::vector<std::string> songs = getListLastSongsUnlock();
     if (!songs.empty() && int(songs.size()) >= GameConfig::NUMBER_SONG_LAST_UNLOCK) songs.erase(songs.begin());

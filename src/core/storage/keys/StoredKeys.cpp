@@ -4,6 +4,7 @@ void StoredKeys::Store(Text key, int value) {
     Settings::SetInt(key, value);
     Settings::SaveSoon();
 }
+
 void StoredKeys::Store(Text key, Text value) {
     Settings::SetText(key, value);
     Settings::SaveSoon();

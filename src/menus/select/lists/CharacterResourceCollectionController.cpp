@@ -26,6 +26,7 @@ int CharacterResourceCollectionController::PriceAt(int index) {
     int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER;
     return int(std::min<std::int64_t>(price, most < 1 ? std::numeric_limits<int>::max() : most));
 }
+
 std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
     auto collection = SelectedCharacterResource::Instance()->GetCollection(role);
     std::vector<SelectItem> singers;
@@ -55,6 +56,7 @@ static void ShowSkillInfo(const BaseSkill& skill) {
     CommonPopup::ins()->ShowWithIcon(skill.Name(), skill.Information(), skill.icon,
                                      {{Translated("OK"), [] { CommonPopup::ins()->Hide(); }}}, true);
 }
+
 void CharacterResourceCollectionController::OnChosen(const SelectItem& item) {
     CharacterSelect::OnChosen(item);
     if (auto* skills = object->GetBelow<SkillContainerController>()) skills->Show(item.resource->Skills(), false, ShowSkillInfo);
@@ -64,6 +66,7 @@ bool CharacterResourceCollectionController::IsPreviewed(const SelectItem& item) 
     return IsItemUnlocked(item.Id()) ||
            (GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON >= 1 && item.resource->IsResourceAvailable());
 }
+
 void CharacterResourceCollectionController::OnPreviewObjectCreated(SceneObject& made, const SelectItem& item) {
     made.Get<Character>()->characterResource = item.resource;
     made.Get<Character>()->SetPosition(tCharacterShow->WorldAt());

@@ -13,6 +13,7 @@ void ColorPicker::Describe(Fields& fields) {
         FIELD(listNotesSelected))(FIELD(onChanged));
     fields.Command("OnSelectNote", &ColorPicker::OnSelectNote);
 }
+
 void ColorPicker::Start() {
     for (auto& slider : {rSlider, gSlider, bSlider}) slider->onChanged.Add(this, &ColorPicker::OnColorChangedSlider);
 }
@@ -25,6 +26,7 @@ void ColorPicker::OpenCustomNoteColorDetail(const NoteThemeData& theme, const st
     MakeRoom(true);
     OnSelectNote(selectedIndex);
 }
+
 void ColorPicker::ShowLane(int lane) {
     Image& icon = *listNotesIcon.at(std::size_t(lane));
     icon.colour = PlayerDataKeys::GetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, lane));
@@ -32,10 +34,12 @@ void ColorPicker::ShowLane(int lane) {
     const auto& icons = look.iconSpriteList; // a single icon is for all lanes
     icon.sprite = icons.empty() ? nullptr : icons[std::min(std::size_t(lane), icons.size() - 1)];
 }
+
 void ColorPicker::CloseCustomNoteColorDetail() {
     container->SetActive(false);
     MakeRoom(false);
 }
+
 void ColorPicker::MakeRoom(bool isOpen) {
     constexpr float ALL = 640;
     float width = isOpen ? container->size.x : 0;
@@ -51,6 +55,7 @@ void ColorPicker::OnSelectNote(int lane) {
     gSlider->value = colour.g;
     bSlider->value = colour.b;
 }
+
 void ColorPicker::OnColorChangedSlider() {
     Colour colour{rSlider->value, gSlider->value, bSlider->value, 1};
     PlayerDataKeys::SetNoteColor(PlayerDataKeys::MakeNoteKey(themeId, selectedIndex), colour);

@@ -26,6 +26,7 @@ void MapSelect::Describe(Fields& fields) {
 static bool IsOffered(const Song& song, bool isSong) {
     return song.songType == SongType::NORMAL && song.id != Song::TutorialId && (isSong || song.isSelectBackground);
 }
+
 std::vector<SelectItem> MapSelect::LoadItems() {
     std::vector<SelectItem> items;
     auto add = [&](const std::string& id, const std::string& name, Asset<Sprite> icon, const std::string& description) {
@@ -45,11 +46,13 @@ std::vector<SelectItem> MapSelect::LoadItems() {
             add(song->id, song->songName, song->Picture(), TextUtility::FillIn(about, {song->songName}));
     return items;
 }
+
 SongRef MapSelect::SongOf(const std::string& id) const {
     for (const SongRef& song : Catalogue::ins->listAllSong)
         if (song->id == id || (id == listSpriteDefault.at(0) && IsOffered(*song, isSong))) return song;
     return {};
 }
+
 bool MapSelect::Matches(const SelectItem& item, const std::string& search) const {
     SongRef song = SongOf(item.Id());
     return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->SingerNames(), search));
@@ -59,9 +62,11 @@ bool MapSelect::IsHere(const SelectItem& item) const {
     SongRef song = SongOf(item.Id());
     return !song || song->IsOnDevice();
 }
+
 DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
     return [song = SongOf(item.Id())] { return AssetDeliveryDownload::Instance()->DownloadMap(song); };
 }
+
 RoutineOf<bool> MapSelect::MakeReady(SelectItem item) {
     if (item.Id() == listSpriteDefault.at(0)) co_return true;
     SongRef song = SongOf(item.Id());
@@ -88,6 +93,7 @@ Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
     else
         co_await ShowStage(song);
 }
+
 Routine MapSelect::ShowStage(SongRef song) {
     auto* delivery = AssetDeliveryDownload::Instance();
     {
@@ -113,6 +119,7 @@ Routine MapSelect::ShowStage(SongRef song) {
     ShowScreen(false);
     delivery->UnloadAllCurrentAssets(song.get());
 }
+
 Routine MapSelect::PlaySong(SongRef song) {
     constexpr double THEME = 0.3; // part of the song's length: there it is in full swing
     SceneObject* disc = record->Clone(tCharacterShow.Get());
@@ -125,6 +132,7 @@ Routine MapSelect::PlaySong(SongRef song) {
     co_yield Until([player] { return !player || player->IsPlaying(); });
     if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
 }
+
 // What lies behind the view would cover the stage. Of the music player only the button is hidden, since it plays the song.
 void MapSelect::ShowScreen(bool isShown) {
     SceneObject* view = object->GetAbove<Sheet>()->object;
@@ -136,6 +144,7 @@ void MapSelect::ShowScreen(bool isShown) {
     for (auto& other : hidden) SetShown(other, isShown);
     if (isShown) hidden.clear();
 }
+
 void MapSelect::ClearPreview() {
     CharacterSelect::ClearPreview();
     ShowScreen(true);

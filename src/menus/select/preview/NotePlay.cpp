@@ -21,6 +21,7 @@ struct Step { // times in beats
     float length = 0;
 };
 } // namespace
+
 static constexpr float ALL = 8, UNITS_A_BEAT = 2.2f;
 static constexpr float WORDS_AT = 2.4f, BELOW_WORDS = 1.5f; // units above the receptors
 static constexpr Step STEPS[] = {{0, 0}, {1, 1}, {2, 2}, {2.5f, 1}, {3, 3}, {4, 0, 1.5f}, {6, 3}, {6.5f, 2}, {7, 1}};
@@ -30,12 +31,14 @@ static bool IsWhole(const NoteThemeData& theme) {
     auto isNote = [](const Ref<SceneObject>& note) { return note && note->Get<BoxBase>(); };
     return row && row->lanes.size() >= 4 && isNote(theme.shortNote) && isNote(theme.longNote);
 }
+
 static std::optional<CosmeticKind> KindOf(const SceneObject& thing) { // none: NotePlay can't show the thing
     if (auto* theme = thing.Get<NoteThemeData>(); theme && IsWhole(*theme)) return CosmeticKind::NoteTheme;
     if (thing.Get<TouchEffect>()) return CosmeticKind::TouchEffect;
     if (thing.Get<TextScoreBonusEffect>()) return CosmeticKind::ComboText;
     return {};
 }
+
 bool NotePlay::Shows(const SceneObject& thing) { return KindOf(thing).has_value(); }
 
 static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
@@ -46,6 +49,7 @@ static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
     found = co_await selected->GetCollection(kind)->characterResources.at(0).LoadResourceRoutine();
     co_return isRight(found) ? found : LoadedObjectResult();
 }
+
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     thing->SetActive(false); // only copies are shown
     const std::optional<CosmeticKind> own = KindOf(*thing);
@@ -66,6 +70,7 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
 }
 
 float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : STEPS[number].length; }
+
 void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {
     clock = object->Add<MenuClock>();
     const auto& theme = *things[std::size_t(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
@@ -82,6 +87,7 @@ void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS
     splashes.CreateFreeClone(things[std::size_t(CosmeticKind::TouchEffect)].Get(), object);
     words.CreateFreeClone(things[std::size_t(CosmeticKind::ComboText)].Get(), object);
 }
+
 void NotePlay::SetColours(const std::vector<Colour>& byLane) {
     colours = byLane;
     if (row) row->object->DestroyNow(); // a painted row can't return to its drawn colours
@@ -114,6 +120,7 @@ void NotePlay::Update() {
         if (areWordsSeen) notes[i]->icon->colour.a = std::clamp((BELOW_WORDS - notes[i]->ahead) / 0.5f, 0.f, 1.f);
     }
 }
+
 void NotePlay::Hit(std::size_t number) {
     const Step& step = STEPS[number];
     bool isLong = LengthOf(number) > 0;
@@ -140,6 +147,7 @@ void NotePlay::Hit(std::size_t number) {
     word->PlayEffectByState(JUDGED[std::size_t(combo) % std::size(JUDGED)], combo + 1, "");
     combo++;
 }
+
 void NotePlay::EndHold(std::size_t number) {
     row->EndLongTouchAnim(STEPS[number].lane, false);
     BoxBase& note = *notes[number];

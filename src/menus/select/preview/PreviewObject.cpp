@@ -26,6 +26,7 @@ static RoutineOf<LoadedObjectResult> LoadSinger(CharacterRole role) {
     Asset<CharacterResource> inUse = co_await selected->InUseRoutine(role);
     co_return co_await (inUse ? *inUse : selected->GetCollection(role)->characterResources.at(0)).LoadAs<Character>();
 }
+
 static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& stage, float x) {
     SceneObject* made = singer.object->Clone(&stage);
     auto* character = made->Get<Character>();
@@ -33,6 +34,7 @@ static Ref<Character> PutOnStage(const LoadedObjectResult& singer, SceneObject& 
     made->Add<MenuClock>()->Add(made);
     return character;
 }
+
 static Routine Fight(Ref<HealthBar> bar) {
     LoadedObjectResult mine = co_await LoadSinger(CharacterRole::Boyfriend), other = co_await LoadSinger(CharacterRole::Opponent);
     if (!bar || !mine || !other) co_return;

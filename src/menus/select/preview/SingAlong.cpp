@@ -15,6 +15,7 @@ void SingAlong::Start() {
     begin = heard = clock->GetCurrentTimePlay();
     melody.SkipNoteToTime(float(begin));
 }
+
 void SingAlong::Update() {
     constexpr double BAR = 4 * 60. / MenuClock::TEMPO, ALL = MenuClock::BEATS / 4 * BAR;
     double time = clock->GetCurrentTimePlay();

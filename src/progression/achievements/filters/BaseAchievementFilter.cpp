@@ -6,6 +6,7 @@ static std::map<std::string, Kind<FilterRef>::Make>& Kinds() {
     static std::map<std::string, Kind<FilterRef>::Make> kinds;
     return kinds;
 }
+
 bool Kind<FilterRef>::Add(const char* kind, Make make) { return Kinds().emplace(kind, make).second; }
 
 void Kind<FilterRef>::Read(FilterRef& field, Value value, FieldReader& reader) {

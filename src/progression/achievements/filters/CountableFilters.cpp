@@ -11,6 +11,7 @@ bool BaseCountableFilter::IsSatisfiedBy(const ActivityContext& activity) {
     IncreaseCount();
     return CompareByOperator(compareModes, GetCurrentCount(), count);
 }
+
 std::string BaseCountableFilter::Description() const {
     return Join(CompositeFilter::Description(), " (", GetCurrentCount(), " / ", count, ")");
 }

@@ -28,32 +28,39 @@ SongRef SongFilter::GetSong() const {
     LogError("Song filter ", achievementId, " has index is out of range", songIndex);
     return songs.back();
 }
+
 bool SongFilter::Fits(const MatchRecord& record) const {
     SongRef song = GetSong();
     return song && record.SongId == song->id;
 }
+
 std::string SongFilter::Description() const {
     SongRef song = GetSong();
     return TextUtility::FillIn(Translated("Play {0} song"), {song ? song->songName : songId});
 }
+
 std::string SongFilter::ReplaceKeywords(std::string text) const {
     SongRef song = GetSong();
     if (!song) return text;
     return WeekFilter::ReplaceKeywords(*song, ReplaceKeyword(std::move(text), "~songName~", song->songName));
 }
+
 Asset<Sprite> SongFilter::Icon() const { return FaceOf(GetSong()); }
 
 // ---- one week
 SongRef WeekFilter::GetFirstSong() const {
     return FindSong([this](const Song& song) { return useWeekId ? song.weekId == weekId : song.week == week; });
 }
+
 int WeekFilter::Week() const {
     SongRef song = useWeekId ? GetFirstSong() : SongRef();
     return song ? song->week : week;
 }
+
 bool WeekFilter::Fits(const MatchRecord& record) const {
     return (useWeekId ? record.WeekId == weekId : record.Week == week) && GetFirstSong();
 }
+
 std::string WeekFilter::Description() const {
     SongRef song = GetFirstSong();
     bool isCounted = week > 0 && Language::Current() == Language::ENGLISH;           // written as "3rd"
@@ -62,13 +69,16 @@ std::string WeekFilter::Description() const {
                                    : Join(week);
     return TextUtility::FillIn(Translated("Play at {0} week"), {name});
 }
+
 std::string WeekFilter::ReplaceKeywords(const Song& song, std::string text) {
     return ReplaceKeyword(ReplaceKeyword(std::move(text), "~singer~", TranslatedIfKnown(song.singer)), "~week~", Join(song.week));
 }
+
 std::string WeekFilter::ReplaceKeywords(std::string text) const {
     SongRef song = GetFirstSong();
     return song ? ReplaceKeywords(*song, std::move(text)) : text;
 }
+
 Asset<Sprite> WeekFilter::Icon() const { return FaceOf(GetFirstSong()); }
 
 // ---- one week of the story
@@ -81,6 +91,7 @@ bool StoryModeWeekFilter::Fits(const MatchRecord& record) const {
                return song->id == Song::TutorialId || std::ranges::count(songs, song->id) > 0;
            });
 }
+
 std::string StoryModeWeekFilter::Description() const {
     return TextUtility::FillIn(Translated("{0} and unlock it in the Story Mode"), {weekFilter.Description()});
 }

@@ -21,6 +21,7 @@ static Patch Bass() {
     p.filter = {0.001f, 0.35f, 0.15f, 0.05f};
     return p;
 }
+
 static Patch Growl() {
     Patch p{.saws = 3,
             .detune = 0.4f,
@@ -35,6 +36,7 @@ static Patch Growl() {
     p.filter = {0.02f, 0.4f, 0.3f, 0.05f};
     return p;
 }
+
 static Patch Organ() {
     Patch p{.wave = Wave::Organ,
             .saws = 2,
@@ -49,6 +51,7 @@ static Patch Organ() {
     p.filter = {0.001f, 0.08f, 0.3f, 0.05f};
     return p;
 }
+
 static Patch Accordion() {
     Patch p{
         .saws = 3, .detune = 0.3f, .spread = 0.5f, .square = 0.2f, .cutoff = 2100, .sweep = 0.9f, .breath = 0.15f, .gain = 0.45f};
@@ -56,12 +59,14 @@ static Patch Accordion() {
     p.filter = {0.08f, 0.4f, 0.5f, 0.1f};
     return p;
 }
+
 static Patch Pad() {
     Patch p{.saws = 3, .detune = 0.28f, .spread = 0.9f, .cutoff = 1900, .sweep = 0.8f, .breath = 0.6f, .gain = 0.4f};
     p.loudness = {0.25f, 1, 0.8f, 0.7f};
     p.filter = {0.8f, 2, 0.5f, 0.7f};
     return p;
 }
+
 static Patch Pluck() {
     Patch p{
         .saws = 2, .detune = 0.12f, .spread = 0.5f, .square = 0.2f, .cutoff = 1400, .sweep = 3.6f, .resonance = 1.2f, .gain = 1};
@@ -69,6 +74,7 @@ static Patch Pluck() {
     p.filter = {0.001f, 0.2f, 0, 0.1f};
     return p;
 }
+
 static Patch Brass() {
     Patch p{
         .saws = 3, .detune = 0.2f, .spread = 0.6f, .cutoff = 1500, .sweep = 2.6f, .drive = 1.5f, .scoop = 0.6f, .vibrato = 0.1f};
@@ -77,6 +83,7 @@ static Patch Brass() {
     p.gain = 0.7f;
     return p;
 }
+
 static Patch Lead() {
     Patch p{.saws = 2,
             .detune = 0.14f,

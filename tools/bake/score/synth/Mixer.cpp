@@ -19,6 +19,7 @@ namespace {
 // The band or the singers: their direct sound, and what goes to reverberation and echo.
 struct Bus {
     Stereo dry, room, echo;
+
     explicit Bus(std::size_t frames) : dry(frames), room(frames), echo(frames) {}
 };
 
@@ -156,6 +157,7 @@ Stereo Mix::Sum() const {
     }
     return all;
 }
+
 Mix Play(const Music& music) { return Mixer(music).Run(); }
 
 } // namespace score

@@ -12,6 +12,7 @@ static constexpr double CLOSED = 0.04; // seconds of silence before the next syl
 struct Mouth {
     std::array<float, FORMANTS> hz, gain;
 };
+
 static const Mouth& MouthOf(char vowel) {
     static const Mouth A{{700, 1150, 2600, 3500}, {1, 0.8f, 0.65f, 0.45f}}, E{{480, 1800, 2550, 3600}, {1, 0.6f, 0.65f, 0.45f}},
         I{{320, 2200, 2900, 3700}, {1, 0.5f, 0.65f, 0.45f}}, O{{480, 820, 2550, 3400}, {1, 0.8f, 0.5f, 0.35f}},
@@ -27,6 +28,7 @@ struct Opening {
     float voice;         // loudness of the voice at the beginning
     float noise, noiseHz, noiseSeconds;
 };
+
 static const Opening& OpeningOf(char consonant) {
     static const Opening OPENINGS[] = {
         {0, 0, 0, 0.010f, 0.3f, 0, 1000, 0.01f},         {'b', 220, 700, 0.035f, 0, 0.5f, 700, 0.008f},

@@ -28,14 +28,17 @@ const Wave& Wave::Saw() {
     static const Wave wave([](int h) { return 0.6f / float(h); });
     return wave;
 }
+
 const Wave& Wave::Square() {
     static const Wave wave([](int h) { return h % 2 ? 1.1f / float(h) : 0; });
     return wave;
 }
+
 const Wave& Wave::Sine() {
     static const Wave wave([](int h) { return h == 1 ? 1.0f : 0; });
     return wave;
 }
+
 const Wave& Wave::Organ() {
     static const Wave wave([](int h) {
         static const float BARS[] = {0.6f, 0.45f, 0.3f, 0.12f, 0, 0.1f, 0, 0.08f};
