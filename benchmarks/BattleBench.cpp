@@ -64,7 +64,7 @@ BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicr
 // that the longest is the song's and not the machine's.
 void DrawnFrame(benchmark::State& state, const char* scene) {
     Game game(Screen::HIDDEN);
-    std::string song = Catalogue::ins->listAllSong[std::size_t(state.range())]->id;
+    std::string song = Catalogue::ins->listAllSong[state.range()]->id;
     if (Result opened = SongRun::Open(song, "hard", scene); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(1);
     double longest = 0, when = 0;
@@ -98,7 +98,7 @@ BENCHMARK_CAPTURE(DrawnFrame, tilehop, "PebblehopGame")->Name("tile hop: drawing
 // From the choice to the count-in; what has been read stays for the next.
 void SongOpened(benchmark::State& state) {
     Game game(Screen::HIDDEN);
-    std::string song = Catalogue::ins->listAllSong[std::size_t(state.range())]->id;
+    std::string song = Catalogue::ins->listAllSong[state.range()]->id;
     for (auto _ : state) {
         if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };

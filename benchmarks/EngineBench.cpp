@@ -119,7 +119,7 @@ void BareLoop(benchmark::State& state) {
             float x = float((i * 37 + frame * (i % 7)) % 680), y = float((i * 91 + frame * (i % 11)) % 1240), size = 51.2f;
             for (int c = 0; c < 4; c++) {
                 float u = c == 1 || c == 2, v = c > 1;
-                corners[std::size_t(i * 4 + c)] = {{x + u * size, y + v * size}, {255, 255, 255, 255}, {u, v}};
+                corners[i * 4 + c] = {{x + u * size, y + v * size}, {255, 255, 255, 255}, {u, v}};
             }
         }
         SDL_SetRenderDrawColor(Screen::Renderer(), 0, 0, 0, 255);

@@ -29,7 +29,7 @@ public:
         Engine::Step(FRAME);
         auto catalogue = std::make_shared<SongData>(*Catalogue::ins->songData);
         for (int i = int(catalogue->listSong.size()); i < songs; i++) {
-            SongRef song = catalogue->listSong[std::size_t(i % 7)]->Copy();
+            SongRef song = catalogue->listSong[i % 7]->Copy();
             song->id += Join("-", i);
             song->weekId += Join("-", i / 7);
             catalogue->listSong.push_back(song);

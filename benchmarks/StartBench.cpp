@@ -91,7 +91,7 @@ void StageOpens(benchmark::State& state) {
         Screen::Present();
         longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     };
-    SongRef song = Catalogue::ins->listAllSong[std::size_t(state.range())]; // the market's aren't open each week
+    SongRef song = Catalogue::ins->listAllSong[state.range()]; // the market's aren't open each week
     if (state.range(1)) ChooseEverything();
     Scenes::Load(SceneNames::SCENE_MODE_SELECT());
     for (int i = 0; i < 60; i++) step();

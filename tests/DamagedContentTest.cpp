@@ -50,10 +50,10 @@ protected:
             }
         };
         walk(walk, tree);
-        auto [in, value] = places[std::size_t(Any(places.size()))];
+        auto [in, value] = places[Any(places.size())];
         switch (Any(5)) {
         case 0: // what stands elsewhere
-            *value = Json(*places[std::size_t(Any(places.size()))].second);
+            *value = Json(*places[Any(places.size())].second);
             break;
         case 1: // once more, many times
             if (Json copy = *value; in->is_array()) in->insert(in->end(), 300, copy);
@@ -61,7 +61,7 @@ protected:
         case 2:
             if (value->is_number()) *value = value->get<double>() * (Any(2) ? -1 : 1e6);
             break;
-        default: *value = ODD[std::size_t(Any(ODD.size()))];
+        default: *value = ODD[Any(ODD.size())];
         }
     }
 

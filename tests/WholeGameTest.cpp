@@ -238,7 +238,7 @@ public:
                 }
                 if (Rect{{}, {540, 960}}.Contains(at) && Control::IsReachable(*control->object, at)) places.push_back(at);
             }
-        Vec at = places[std::size_t(Below(int(places.size())))];
+        Vec at = places[Below(int(places.size()))];
         Vec to = Below(5) ? at : at + Vec{float(Below(400) - 200), float(Below(800) - 400)};
         Touched(Touch::BEGAN, at);
         Touched(Touch::MOVED, to);

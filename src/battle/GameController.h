@@ -178,8 +178,8 @@ public:
     virtual int GetCoinBonusByDifficulty(DifficultMode difficulty) const; // for songs that set no number of coins themselves
     virtual int GetCoinMultiplier() const;                                // factor on coins, by a skill of the player's singer
 
-    PlayScore& Score(int side = 0) { return sides[std::size_t(side)].score; }
-    const PlayScore& Score(int side = 0) const { return sides[std::size_t(side)].score; }
+    PlayScore& Score(int side = 0) { return sides[side].score; }
+    const PlayScore& Score(int side = 0) const { return sides[side].score; }
 
 private:
     static void AddDebugCommands();

@@ -54,7 +54,7 @@ void Hits::Step(BoxBase& note, const BoxBase* before) {
         if (!note.isOpponent) longTouchedBox(note, note.sizeY);
         touchEnd(note);
     }
-    note.isExited = note.isTriggerMissed && note.ahead + note.sizeY < -battle.sides[std::size_t(note.side)].wayOut;
+    note.isExited = note.isTriggerMissed && note.ahead + note.sizeY < -battle.sides[note.side].wayOut;
 }
 
 // ---- a hit
@@ -91,7 +91,7 @@ void Hits::TruePressButton(bool isOpponent) {
 void Hits::HandleTouchSuccessNote(const BoxBase& note) {
     const DamageRules& damage = battle.damage;
     if (!note.isOpponent) {
-        if (note.boxBaseData->isMainNote) battle.sides[std::size_t(note.side)].lastHit = note.boxBaseData;
+        if (note.boxBaseData->isMainNote) battle.sides[note.side].lastHit = note.boxBaseData;
         if (battle.rules.isHealedByHits) battle.health.Increase(1);
     } else if (damage.enemyDamage > 0) {
         PreGameOverController::Blame(PreGameOverController::OP_DAMAGE);
@@ -178,7 +178,7 @@ void Hits::updateScore(int points, int side) {
 // ---- a miss, and a wrong press
 void Hits::MissNote(BoxBase& note) {
     if (DoesStageTake(NoteEventType::MISS_NOTE, note)) return;
-    const NoteSide& side = battle.sides[std::size_t(note.side)];
+    const NoteSide& side = battle.sides[note.side];
     side.row->PlayPassedAnim(note.lane, side.IsRising());
     note.ShowMissed();
     float points = battle.damage.damageReceivedWhenMissNote;
@@ -193,7 +193,7 @@ void Hits::MissPressButton(int lane, int side) {
     auto items = LuckyItemManager::ins;
     if (ActiveBoostState::isInUse[ActiveBoostState::GhostTap] || (items && items->IsNotLoseHpWhenTouchWrong())) return;
     PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
-    ApplyMiss(side, lane, int(battle.damage.damageReceivedWhenPressWrongNote), battle.sides[std::size_t(side)].lastHit);
+    ApplyMiss(side, lane, int(battle.damage.damageReceivedWhenPressWrongNote), battle.sides[side].lastHit);
 }
 
 void Hits::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {

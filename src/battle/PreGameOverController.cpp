@@ -50,7 +50,7 @@ Routine PreGameOverController::Show(GameController& battle) {
     Ref<SceneObject> cause = ShowCause(battle, lane);
     battle.flow.StartSlowMotion();
     if (cause && gameOverReason == MISS_NOTE) { // the missed note moves back into view
-        const NoteSide& side = battle.sides[std::size_t(missNoteTarget->side)];
+        const NoteSide& side = battle.sides[missNoteTarget->side];
         float lowest = 1 - Canvas::SizeInUnits().y / Canvas::UNITS / 2;
         MoveY(cause, side.direction > 0 ? side.lineY : std::max(lowest, side.lineY - 1.5f), 0.2f);
         co_yield Seconds(0.2);

@@ -75,7 +75,7 @@ std::string SongRun::Report() {
     if (!battle || !battle->song) return "{}";
     PlayReport r;
     r.song = battle->song->id;
-    r.difficulty = NAMES_OF<DifficultMode>[std::size_t(battle->matchRecord->Difficulty)];
+    r.difficulty = NAMES_OF<DifficultMode>[int(battle->matchRecord->Difficulty)];
     r.won = battle->gameState == GameController::PRE_GAME_OVER;
     const PlayScore& score = battle->Score();
     r.score = score.points;

@@ -13,7 +13,7 @@ void StepList::Add(Component* component) {
 void StepList::Remove(Component* component) {
     int& place = component->steps[which];
     if (place < 0) return;
-    items[std::size_t(place)] = nullptr;
+    items[place] = nullptr;
     place = -1;
     gone++;
 }

@@ -69,7 +69,7 @@ int PlayerPPSystem::GetTotalPP() {
     List list = LoadTopPPList();
     int total = 0, share = 100; // percent
     for (int i = 0; i < std::min(GameConfig::TOP_PP_EACH_PLAYER, int(list.size())) && share > 0; i++, share -= 5)
-        total += (share * list[std::size_t(i)].pp + 99) / 100;
+        total += (share * list[i].pp + 99) / 100;
     return total;
 }
 

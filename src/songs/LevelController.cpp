@@ -22,9 +22,7 @@ static int PlaceOf(const SongList& songs, auto fits) { // -1: nowhere
     return found == songs.end() ? -1 : int(found - songs.begin());
 }
 
-static SongRef At(const SongList& songs, int place) {
-    return place >= 0 && place < int(songs.size()) ? songs[std::size_t(place)] : SongRef();
-}
+static SongRef At(const SongList& songs, int place) { return place >= 0 && place < int(songs.size()) ? songs[place] : SongRef(); }
 
 static SongRef Find(const SongList& songs, const std::string& id) {
     return At(songs, PlaceOf(songs, [&id](const Song& song) { return song.id == id; }));

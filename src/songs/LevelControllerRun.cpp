@@ -43,7 +43,7 @@ void LevelController::ContinueGame(GameMode mode, const std::string& id, bool is
 }
 
 SongRef LevelController::GetNextSong() const {
-    return !unlisted && currentSongId + 1 < int(listSong.size()) ? listSong[std::size_t(currentSongId + 1)] : SongRef();
+    return !unlisted && currentSongId + 1 < int(listSong.size()) ? listSong[currentSongId + 1] : SongRef();
 }
 
 bool LevelController::IsClearWeek() const {

@@ -41,7 +41,7 @@ Routine AllModLoader::PreloadRoutine() {
 }
 
 Routine AllModLoader::LoadMap(int index) {
-    TimingMap& entry = listMapId[std::size_t(index)];
+    TimingMap& entry = listMapId[index];
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);

@@ -33,7 +33,7 @@ public:
     void SetCurrentMap(); // shows the stage, if it is loaded
 
 private:
-    TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[std::size_t(index)] : nullptr; }
+    TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[index] : nullptr; }
     Routine Begin();
     Routine PreloadRoutine();
     Routine LoadMap(int index);

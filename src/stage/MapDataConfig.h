@@ -7,7 +7,7 @@
 struct ByDifficulty {
     std::array<float, 4> values{-1, -1, -1, -1}; // -1: not set
 
-    float operator[](DifficultMode difficulty) const { return values[std::size_t(difficulty)]; }
+    float operator[](DifficultMode difficulty) const { return values[int(difficulty)]; }
     void Describe(Fields& fields, const std::string& name);
 };
 

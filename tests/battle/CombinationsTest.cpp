@@ -16,12 +16,12 @@ protected:
 
     void Choose(const InUseSlot& slot, const CharacterResourceCollection& all) {
         auto& items = all.characterResources;
-        Settings::SetText(slot.Key(), Take(items[std::size_t(Random::Below(int(items.size())))].id));
+        Settings::SetText(slot.Key(), Take(items[Random::Below(int(items.size()))].id));
     }
 
     std::string AnySong() {
         auto& songs = Catalogue::ins->listAllSong;
-        return songs[std::size_t(Random::Below(int(songs.size())))]->id;
+        return songs[Random::Below(int(songs.size()))]->id;
     }
 };
 
@@ -38,7 +38,7 @@ TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
         if (Random::Below(2)) Settings::SetText("SONG-InUseCharacter", Take(AnySong()));
         Change(&PlayChoices::isSwapCharacter, Random::Below(2));
         const char* scene = Random::Below(3) ? "" : "GameDownToUp";
-        const char* difficulty = std::array{"easy", "normal", "hard", "hell"}[std::size_t(Random::Below(4))];
+        const char* difficulty = std::array{"easy", "normal", "hard", "hell"}[Random::Below(4)];
         std::string id = AnySong();
         SCOPED_TRACE(Take(Join(id, " ", difficulty, " ", scene, CurrentPlay::ins->choices().isSwapCharacter ? " swapped" : "")));
 

@@ -161,7 +161,7 @@ TEST_F(ListSongControllerTest, NewSongsComeWhenThePlayerWantsThem) {
         SongDataLoaderController::ins->onDownloadedSongData.Raise();
         Step();
         EXPECT_EQ(Rows(), "1 a");
-        CommonPopup::ins()->buttons[std::size_t(answer)]->Click();
+        CommonPopup::ins()->buttons[answer]->Click();
         Step(10); // it closes
         EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
     }

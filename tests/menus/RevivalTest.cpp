@@ -147,7 +147,7 @@ TEST_F(RevivalTest, WhoStillPlaysWhenASongIsLostDoesNotTouchThePanel) {
             Vec at = Game().mainCamera->ToPixels() * Game().touchReader->PlaceOn(0, lane);
             for (bool isDown : {true, false}) {
                 if (isAtKeyboard)
-                    Input::PutKey(std::array{Input::D, Input::F, Input::J, Input::K}[std::size_t(lane)], isDown);
+                    Input::PutKey(std::array{Input::D, Input::F, Input::J, Input::K}[lane], isDown);
                 else
                     Input::Put({lane, isDown ? Touch::BEGAN : Touch::ENDED, at, 0});
                 Wait(isDown ? 2 : TAP - 2);
@@ -332,7 +332,7 @@ TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
             bool isTouched = draw(12) == 0;
             if (isTouched) {
                 auto buttons = Ui().object->GetAllBelow<Button>();
-                buttons[std::size_t(draw(int(buttons.size())))]->Click();
+                buttons[draw(int(buttons.size()))]->Click();
             } else if (draw(60) == 0)
                 Sound::onDeviceChanged.Raise();
             else if (draw(60) == 0)

@@ -50,7 +50,7 @@ public:
     void TapHollowArrows(int) {
         for (BoxBase* note : GameController::THIS->notes.live)
             if (note->isOpponent && note->isShowNote && !note->isTouched && note->ahead < 0.2f && !IsTold()) {
-                Put(0, true, {GameController::THIS->sides[0].laneX[std::size_t(note->lane)], -2});
+                Put(0, true, {GameController::THIS->sides[0].laneX[note->lane], -2});
                 Step(1);
                 return Put(0, false, {});
             }
@@ -60,7 +60,7 @@ public:
     void TapEverything(int frame) {
         for (int lane = 0; lane < 4; lane++)
             if (int moment = (frame + 3 * lane) % TAP; moment < 2)
-                Put(lane, moment == 0, {GameController::THIS->sides[0].laneX[std::size_t(lane)], -2});
+                Put(lane, moment == 0, {GameController::THIS->sides[0].laneX[lane], -2});
     }
 
     static bool IsTold() { return Scenes::Root()->GetBelow<Dialog>() && !Scenes::FindObject("tutorial-hand"); }

@@ -34,7 +34,7 @@ Singer Listen(const std::string& theme, const std::string& name) {
         Bands bands{};
         for (std::size_t i = 2; i < tones.size(); i++) {
             int band = int(3 * std::log2(double(i) * singer.loops->rate / STRETCH / 50));
-            bands[std::size_t(std::clamp(band, 0, 25))] += tones[i] * tones[i];
+            bands[std::clamp(band, 0, 25)] += tones[i] * tones[i];
         }
         singer.bands.push_back(bands);
         singer.strength.push_back(std::accumulate(bands.begin(), bands.end(), 0.f));
@@ -120,7 +120,7 @@ TEST(BeatMakerLoopsTest, AnyChoiceSoundsGood) {
         for (int choice = 0; choice < 200; choice++) {
             std::ranges::shuffle(singers, random);
             std::vector<const Singer*> all;
-            for (int i = 0; i < 2 + choice % 6; i++) all.push_back(&singers[std::size_t(i)]);
+            for (int i = 0; i < 2 + choice % 6; i++) all.push_back(&singers[i]);
             std::string names;
             std::vector<int> sum(all[0]->loops->samples.size());
             for (const Singer* singer : all) {

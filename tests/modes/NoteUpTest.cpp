@@ -64,7 +64,7 @@ TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
         for (BoxBase* note : std::vector(game.notes.live)) {
             if (note->isOpponent || note->isTouched || std::abs(note->ahead) > 0.1f) continue;
             const auto& row = ++played % 2 ? game.tTapArea : game.tTapArea2;
-            Vec at{game.sides[0].laneX[std::size_t(note->lane)], row->object->WorldAt().y};
+            Vec at{game.sides[0].laneX[note->lane], row->object->WorldAt().y};
             game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::BEGAN, at});
             game.touchReader->Handle({game.clock.songTime, 0, BattleTouch::ENDED, at});
             EXPECT_TRUE(note->isTouched) << at.y;

@@ -46,7 +46,7 @@ static Aimer::Wanted Hand(double late) {
         }
         if (!next) return now;
         double arrival = next->boxBaseData->start_time + battle.clock.delay + late;
-        float way = battle.sides[0].laneX[std::size_t(next->lane)] - now;
+        float way = battle.sides[0].laneX[next->lane] - now;
         if (late > 0 && time < arrival - std::abs(way) / SPEED * 0.008) return now;
         return now + std::clamp(way, -SPEED, SPEED);
     };

@@ -184,7 +184,7 @@ TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {
     ASSERT_GE(road.size(), 6u); // a held note has one for each step, all in a row
     std::span held(road.end() - 6, 6);
     for (int step = 0; step < 5; step++) {
-        const Platform& platform = held[std::size_t(step)];
+        const Platform& platform = held[step];
         EXPECT_NEAR(platform.time, 1000 + 0.2 * step, 0.001);
         EXPECT_EQ(platform.lane, held[0].lane);
         EXPECT_EQ(std::pair(platform.isFirst, platform.isLast), std::pair(step == 0, step == 4));

@@ -91,7 +91,7 @@ TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
         int seen[2] = {};
         for (const BoxBase* note : Game().notes.live) {
             seen[note->side]++;
-            const NoteSide& side = Game().sides[std::size_t(note->side)];
+            const NoteSide& side = Game().sides[note->side];
             EXPECT_NEAR(note->object->WorldAt().y, side.lineY - side.direction * note->ahead, 0.001);
             EXPECT_EQ(note->side == 0, note->boxBaseData->mustHitSection);
         }
@@ -145,7 +145,7 @@ TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
         EXPECT_NEAR((shown.World() * (shown.at.y < 0 ? rect.high : rect.low)).y, border.at.y, 0.01f);
     }
     for (const BoxBase* live : Game().notes.live) {
-        const NoteSide& side = Game().sides[std::size_t(live->side)];
+        const NoteSide& side = Game().sides[live->side];
         EXPECT_NEAR(live->object->WorldAt().y, side.lineY - side.direction * live->ahead, 0.01f) << "they go on as before";
     }
     Vec pause = Canvas::ToPixels() * Scenes::FindObject("Pause")->WorldAt();

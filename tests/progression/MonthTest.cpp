@@ -44,7 +44,7 @@ protected:
     void WinSong(DifficultMode difficulty) {
         const SongList& songs = LevelController::ins->listSong;
         auto play = std::make_shared<MatchRecord>();
-        play->SongId = songs[std::size_t(Random::Below(int(songs.size())))]->id;
+        play->SongId = songs[Random::Below(int(songs.size()))]->id;
         play->Difficulty = difficulty;
         play->MissCount = Random::Below(20);
         play->PerfectCount = 60 + Random::Below(60);

@@ -103,8 +103,8 @@ TEST(RoadLayoutTest, EachStopHasOnePlaceAndNoRoadRunsThroughAnother) {
             EXPECT_LT(stop.y, layout.rows);
         }
         for (auto& road : layout.roads) {
-            EXPECT_EQ(road.points.front(), layout.stops[std::size_t(road.from)]);
-            EXPECT_EQ(road.points.back(), layout.stops[std::size_t(road.to)]);
+            EXPECT_EQ(road.points.front(), layout.stops[road.from]);
+            EXPECT_EQ(road.points.back(), layout.stops[road.to]);
             for (std::size_t i = 1; i < road.points.size(); i++) {
                 EXPECT_EQ(road.points[i].y, road.points[i - 1].y + 1);
                 if (i + 1 < road.points.size())

@@ -183,7 +183,7 @@ TEST_F(StageEventsTest, BandsGoOffWhenTheValueEntersThem) {
     auto* handler = Spawn(R"({ "GameAccuracyHandler": { "listEvents": [{ "min": 0, "max": 50 }, { "min": 50, "max": 100 }] } })")
                         ->Get<GameAccuracyHandler>();
     std::string heard;
-    for (int i = 0; i < 2; i++) handler->listEvents[std::size_t(i)].trigger.Add(handler, [&heard, i] { heard += Join(i); });
+    for (int i = 0; i < 2; i++) handler->listEvents[i].trigger.Add(handler, [&heard, i] { heard += Join(i); });
     Step(); // a play begins at 100
     for (float value : {10.f, 20.f, 60.f, 70.f, 100.f, 50.f, 40.f}) handler->OnGameValueChange(value);
     EXPECT_EQ(heard, "0110");

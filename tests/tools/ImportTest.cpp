@@ -25,7 +25,7 @@ TEST(BeatmapTest, ColumnsAreLanesAndTheRestFollowsItsPlace) {
     ASSERT_TRUE(ReadChart(import::ChartOf(Example("columns.osu"), true), chart));
     ASSERT_EQ(chart.notes.size(), 4u);
     for (int lane = 0; lane < 4; lane++) {
-        const BoxBaseData& note = chart.notes[std::size_t(lane)];
+        const BoxBaseData& note = chart.notes[lane];
         EXPECT_EQ(note.note_id, lane);
         EXPECT_FLOAT_EQ(note.start_time, 1 + 0.5f * float(lane));
         EXPECT_FLOAT_EQ(note.length, lane == 2 ? 1 : 0);

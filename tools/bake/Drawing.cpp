@@ -164,7 +164,7 @@ public:
         if (drawn.empty()) throw std::runtime_error("there are no parts, which would be its pictures");
         int width = cairo_image_surface_get_width(drawn[0].get()), height = cairo_image_surface_get_height(drawn[0].get());
         if (structure.hasGifs) return MakeGif(pixels, width, height, structure.pictureRate);
-        auto picture = [&](int i) { return pixels[std::size_t(i)]; };
+        auto picture = [&](int i) { return pixels[i]; };
         return MakeVideo(int(pixels.size()), picture, width, height, structure.pictureRate);
     }
 

@@ -47,9 +47,9 @@ public:
         std::tuple<int, bool, unsigned long> best;
         for (int lane = 0; lane < int(heldUntil.size()); lane++) {
             std::tuple rank(std::max({first - lane, lane - last, 0}), lane == latest, random());
-            if (heldUntil[std::size_t(lane)] < time && (!taken || rank < best)) best = rank, taken = lane;
+            if (heldUntil[lane] < time && (!taken || rank < best)) best = rank, taken = lane;
         }
-        if (taken) heldUntil[std::size_t(*taken)] = time + length, latest = *taken;
+        if (taken) heldUntil[*taken] = time + length, latest = *taken;
         return taken;
     }
 

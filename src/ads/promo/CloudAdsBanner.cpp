@@ -40,7 +40,7 @@ std::string CloudAdsBanner::ScreenType() const {
     static constexpr std::array SCREENS{"StoryMode",     "FreePlay",        "FreePlayLandscape", "FreePlayShotting", "TwoBopster",
                                         "CharacterTest", "StoryModeNoteUp", "Challenge",         "PracticeFreePlay", "character"};
     if (!screenName.empty()) return screenName;
-    return screenType >= 0 && screenType < int(SCREENS.size()) ? SCREENS[std::size_t(screenType)] : Join(screenType);
+    return screenType >= 0 && screenType < int(SCREENS.size()) ? SCREENS[screenType] : Join(screenType);
 }
 
 bool CloudAdsBanner::LeadsSomewhere() const {

@@ -41,13 +41,12 @@ void AudioProcessor::TellSpectrum(double time) {
     const Recording& song = *ears->song;
     std::vector<float> samples(WINDOW), bands(BANDS);
     for (int i = 0, frame = int(time * song.rate) - WINDOW / 2; i < WINDOW; i++, frame++)
-        if (frame >= 0 && frame < song.Frames())
-            samples[std::size_t(i)] = song.samples[std::size_t(frame * song.channels)] / 32768.f;
+        if (frame >= 0 && frame < song.Frames()) samples[i] = song.samples[frame * song.channels] / 32768.f;
     const std::vector<float>& tones = spectrum->Of(samples.data());
     auto toneOf = [](int band) { return std::size_t(2 * std::pow(350, float(band) / BANDS)); }; // from 45 Hz to 16 kHz
     for (int band = 0; band < BANDS; band++) {
         std::size_t from = toneOf(band), to = std::max(toneOf(band + 1), from + 1);
-        bands[std::size_t(band)] = *std::max_element(tones.begin() + long(from), tones.begin() + long(to)) * 8 / WINDOW;
+        bands[band] = *std::max_element(tones.begin() + long(from), tones.begin() + long(to)) * 8 / WINDOW;
     }
     onSpectrum.Raise(bands);
 }

@@ -25,8 +25,7 @@ float Mean(const Curve& values) {
 // The highest value at most `around` places away.
 float PeakAt(const Curve& curve, int place, int around) {
     float peak = 0;
-    for (int i = std::max(place - around, 0); i <= place + around && i < int(curve.size()); i++)
-        peak = std::max(peak, curve[std::size_t(i)]);
+    for (int i = std::max(place - around, 0); i <= place + around && i < int(curve.size()); i++) peak = std::max(peak, curve[i]);
     return peak;
 }
 
@@ -137,8 +136,7 @@ private:
         }
         std::vector<int> tempos(all.size());
         int tempo = int(std::ranges::max_element(sum) - sum.begin());
-        for (std::size_t moment = all.size(); moment-- > 0; tempo = from[moment][std::size_t(tempo)])
-            tempos[moment] = SLOWEST + tempo;
+        for (std::size_t moment = all.size(); moment-- > 0; tempo = from[moment][tempo]) tempos[moment] = SLOWEST + tempo;
 
         for (std::size_t i = 0; i < onsets.size(); i++) {
             float moment = std::clamp((float(i) - float(stretch) / 2) / float(second), 0.f, float(tempos.size() - 1));
@@ -154,15 +152,15 @@ private:
         Curve sum(onsets);
         std::vector<int> before(onsets.size(), -1);
         for (int i = 0; i < int(onsets.size()); i++) {
-            float period = periods[std::size_t(i)], most = 0;
+            float period = periods[i], most = 0;
             for (int j = std::max(int(float(i) - 1.4f * period), 0); j < int(float(i) - 0.65f * period); j++) {
-                float stretched = std::log(float(i - j) / period), value = sum[std::size_t(j)] - STRICT * stretched * stretched;
-                if (value > most) most = value, before[std::size_t(i)] = j;
+                float stretched = std::log(float(i - j) / period), value = sum[j] - STRICT * stretched * stretched;
+                if (value > most) most = value, before[i] = j;
             }
-            sum[std::size_t(i)] += most;
+            sum[i] += most;
         }
         auto lastBeat = long(std::min(1.5f * periods.back(), float(sum.size())));
-        for (int i = int(std::max_element(sum.end() - lastBeat, sum.end()) - sum.begin()); i >= 0; i = before[std::size_t(i)])
+        for (int i = int(std::max_element(sum.end() - lastBeat, sum.end()) - sum.begin()); i >= 0; i = before[i])
             beats.push_back(float(i));
         std::ranges::reverse(beats);
     }
@@ -177,7 +175,7 @@ private:
             Chord& chord = chords.emplace_back();
             for (std::size_t i = 1; i < tones.size(); i++) {
                 double hz = double(i) * rate / CHORD_STEP / WINDOW;
-                if (hz > 55 && hz < 2000) chord[std::size_t(std::lround(12 * std::log2(hz / 55)) % 12)] += tones[i];
+                if (hz > 55 && hz < 2000) chord[std::lround(12 * std::log2(hz / 55)) % 12] += tones[i];
             }
         }
     }
@@ -187,7 +185,7 @@ private:
     Chord Sounding(int from, int to) const {
         Chord all{};
         for (int i = from; i < to; i++)
-            for (std::size_t tone = 0; tone < all.size(); tone++) all[tone] += chords[std::size_t(i)][tone];
+            for (std::size_t tone = 0; tone < all.size(); tone++) all[tone] += chords[i][tone];
         return all;
     }
 

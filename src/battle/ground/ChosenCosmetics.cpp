@@ -16,11 +16,11 @@ Routine ChosenCosmetics::Load() {
     std::vector<Background<LoadedObjectResult>> coming;
     for (CosmeticKind kind : COSMETIC_KINDS) coming.emplace_back(SelectedCosmetics::Instance()->LoadInUse(kind));
     co_await Background<LoadedObjectResult>::WaitFor(coming);
-    for (CosmeticKind kind : COSMETIC_KINDS) chosen[std::size_t(kind)] = coming[std::size_t(kind)].Result();
+    for (CosmeticKind kind : COSMETIC_KINDS) chosen[int(kind)] = coming[int(kind)].Result();
 }
 
 template <class T> T* ChosenCosmetics::Chosen(CosmeticKind kind) const {
-    const Ref<SceneObject>& thing = chosen[std::size_t(kind)].object;
+    const Ref<SceneObject>& thing = chosen[int(kind)].object;
     if (thing && !thing->Get<T>()) LogError(thing->Path(), ": expected a ", TypeName<T>());
     return thing ? thing->Get<T>() : nullptr;
 }
@@ -35,9 +35,9 @@ void ChosenCosmetics::PutOn(GameController& battle) {
         things.shortNote = theme->shortNote;
         things.longNote = theme->longNote;
     }
-    things.tapEffect = chosen[std::size_t(CosmeticKind::TouchEffect)].object;
-    things.textScoreBonusEffect = chosen[std::size_t(CosmeticKind::ComboText)].object;
-    things.healthBarCustom = chosen[std::size_t(CosmeticKind::HealthBar)].object;
+    things.tapEffect = chosen[int(CosmeticKind::TouchEffect)].object;
+    things.textScoreBonusEffect = chosen[int(CosmeticKind::ComboText)].object;
+    things.healthBarCustom = chosen[int(CosmeticKind::HealthBar)].object;
     BattleLook::Take(battle, things);
     CountInOn(*battle.mapData);
 

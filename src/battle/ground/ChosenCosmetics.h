@@ -15,7 +15,7 @@ public:
     void KeepFrom(MapData& next) const; // so that the song's next stage doesn't replace the chosen looks
 
 private:
-    bool Has(CosmeticKind kind) const { return bool(chosen[std::size_t(kind)]); }
+    bool Has(CosmeticKind kind) const { return bool(chosen[int(kind)]); }
     template <class T> T* Chosen(CosmeticKind kind) const; // none: nothing was chosen
     void Paint(GameController& battle, const std::vector<Colour>& lanes);
     void MatchSplash(GameController& battle); // colours the splashes like the receptors

@@ -7,7 +7,7 @@
 
 COMPONENT(LuckyStarItem, LuckyItem, IBeatTickReceiver);
 
-static float LaneX(int lane) { return GameController::THIS->sides[0].laneX[std::size_t(lane)]; }
+static float LaneX(int lane) { return GameController::THIS->sides[0].laneX[lane]; }
 
 void LuckyStarItem::Describe(Fields& fields) {
     LuckyItem::Describe(fields);

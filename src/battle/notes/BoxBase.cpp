@@ -79,7 +79,7 @@ void BoxBase::ApplyLaneColor() {
     bool hasPictures = !iconSpriteListOpponent.empty() || (frames && !frames->iconSpriteListOpponent.empty());
     bool isFaint = isOpponent && !hasPictures;
     object->scale = original->scale * GameConfig::NOTE_SCALE_RATIO * (isFaint ? 0.75f : 1);
-    if (gameController) object->scale = object->scale * gameController->sides[std::size_t(side)].row->object->scale.x;
+    if (gameController) object->scale = object->scale * gameController->sides[side].row->object->scale.x;
     for (auto part : {&BoxBase::icon, &BoxBase::line, &BoxBase::lineEnd}) {
         if (!(this->*part)) continue;
         Colour& shown = (this->*part)->colour = (made.*part)->colour;
@@ -106,7 +106,7 @@ void BoxBase::EndAt(float time) { lengthNote = time - boxBaseData->start_time; }
 // The part of a long note that was held disappears into the receptor.
 void BoxBase::Place(const NoteSide& on) {
     float away = -on.direction; // direction from the line to where notes come from
-    object->at = {on.laneX[std::size_t(lane)], on.lineY + away * ahead};
+    object->at = {on.laneX[lane], on.lineY + away * ahead};
     if (!line) return;
     float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
     line->object->at.y = unit * held;

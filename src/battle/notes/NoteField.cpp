@@ -31,7 +31,7 @@ void NoteField::Generate() {
         note.isSideSet = true;
         bool isPlayed = !battle.IsOpponentNote(note);
         NoteSource source = SourceOf(note);
-        if (isPlayed && !filters[std::size_t(source.side)].Takes(note, IsSpecial(note))) continue;
+        if (isPlayed && !filters[source.side].Takes(note, IsSpecial(note))) continue;
         if (isPlayed && note.isGenerate) continue;
         BoxBase* made = Take(PoolOf(source));
         if (isPlayed) CutLastHold(note, source.side);
@@ -88,7 +88,7 @@ void NoteField::Step() {
 }
 
 void NoteField::Place() {
-    for (BoxBase* note : live) note->Place(battle.sides[std::size_t(note->side)]);
+    for (BoxBase* note : live) note->Place(battle.sides[note->side]);
 }
 
 void NoteField::SeekTo(double time, bool isReplay) {
@@ -104,13 +104,13 @@ void NoteField::SeekTo(double time, bool isReplay) {
     for (; nextInChart < chart.size() && chart[nextInChart].start_time < time; nextInChart++) {
         generatedNoteCount += !chart[nextInChart].isSkip && chart[nextInChart].note_id >= 0;
         if (chart[nextInChart].isGenerate && !battle.IsOpponentNote(chart[nextInChart]))
-            filters[std::size_t(battle.SideOf(chart[nextInChart]))].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
+            filters[battle.SideOf(chart[nextInChart])].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
     }
     for (std::size_t i = nextInChart; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
 
 bool NoteField::HasPlayerNoteOnScreen(int on) const {
-    const NoteSide& side = battle.sides[std::size_t(on)];
+    const NoteSide& side = battle.sides[on];
     return std::ranges::any_of(live, [&](BoxBase* note) {
         return note->side == on && !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
     });
@@ -142,7 +142,7 @@ BoxBase* NoteField::Take(Pool& pool) {
 }
 
 void NoteField::Grow(Pool& pool) {
-    const NoteSide& side = battle.sides[std::size_t(pool.source.side)];
+    const NoteSide& side = battle.sides[pool.source.side];
     SceneObject* made = pool.source.original->Clone(side.container.Get());
     made->SetActive(false);
     auto* note = made->Get<BoxBase>();

@@ -2,7 +2,7 @@
 #include "core/config/GameConfig.h"
 
 bool NoteFilter::Takes(const BoxBaseData& note, bool isSpecial) {
-    Lane& lane = lanes[std::size_t(note.Lane())];
+    Lane& lane = lanes[note.Lane()];
     float start = note.start_time, sinceLane = start - lane.start;
     if (sinceLane == 0) return false;
     if (isSpecial) {

@@ -21,6 +21,6 @@ float NoteSide::DistanceMoving() const { return std::abs(spawnPoints.at(0)->Worl
 int NoteSide::LaneAt(float x) const {
     int nearest = -1;
     for (std::size_t lane = 0; lane < laneX.size(); lane++)
-        if (nearest < 0 || std::abs(laneX[lane] - x) < std::abs(laneX[std::size_t(nearest)] - x)) nearest = int(lane);
+        if (nearest < 0 || std::abs(laneX[lane] - x) < std::abs(laneX[nearest] - x)) nearest = int(lane);
     return nearest;
 }

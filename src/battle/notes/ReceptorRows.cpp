@@ -89,7 +89,7 @@ void ReceptorRows::SetTapAreaTransparent() {
 }
 
 void ReceptorRows::Play(Answer answer, int side, int lane) {
-    NoteSide& touched = battle.sides[std::size_t(side)];
+    NoteSide& touched = battle.sides[side];
     ((*touched.row).*answer)(lane, touched.IsRising());
     for (auto& row : {battle.tTapArea, battle.tTapArea2})
         if (row && !HasNotes(row)) ((*row).*answer)(lane, false);

@@ -22,7 +22,7 @@ static void PlaceKeys(const GameController& battle) {
 void FingerTouches::Wait() {
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN && touch.finger < FINGERS && !Control::IsTaken(touch.finger))
-            early[std::size_t(touch.finger)] = {Time::real - double(touch.age), touch.at};
+            early[touch.finger] = {Time::real - double(touch.age), touch.at};
 }
 
 // A finger that came down for a note just before the song went on still counts, even if it was lifted again.
@@ -56,6 +56,6 @@ void FingerTouches::Read(const GameController& battle, double until, std::vector
             touches.push_back({until - touch.age * Time::scale, touch.finger, phase, battle.mainCamera->ToWorld(touch.at)});
     }
     for (int finger = 0; finger < FINGERS; finger++)
-        if (gone[std::size_t(finger)]) touches.push_back({until, finger, BattleTouch::ENDED, {}});
+        if (gone[finger]) touches.push_back({until, finger, BattleTouch::ENDED, {}});
     std::ranges::sort(touches, {}, &BattleTouch::time);
 }

@@ -3,7 +3,7 @@
 
 float SteeringFingers::Follow(const BattleTouch& touch) {
     if (touch.finger < 0 || touch.finger >= TouchSource::FINGERS) return 0;
-    std::optional<float>& place = places[std::size_t(touch.finger)];
+    std::optional<float>& place = places[touch.finger];
     bool isMove = touch.phase == BattleTouch::MOVED;
     if (isMove && !place) return 0; // the finger came down for something else
     float way = isMove ? touch.at.x - *place : 0;

@@ -11,7 +11,7 @@ TouchReader::TouchReader(GameController& battle) : battle(battle) {
 
 void TouchReader::Handle(const BattleTouch& touch) {
     if (touch.finger < 0 || touch.finger >= int(fingers.size())) return;
-    Finger& finger = fingers[std::size_t(touch.finger)];
+    Finger& finger = fingers[touch.finger];
     if (touch.phase == BattleTouch::ENDED) {
         Hold(); // holds count up to this moment
         finger.isDown = false;
@@ -47,12 +47,12 @@ void TouchReader::Clear() {
     for (Hand& hand : hands) hand.lastHit = -1;
 }
 
-int TouchReader::LaneAt(Vec at) const { return battle.sides[std::size_t(SideAt(at))].LaneAt(at.x); }
-bool TouchReader::IsPressLine(Vec at) const { return at.y <= 0 || battle.sides[std::size_t(SideAt(at))].lineY > 0; }
+int TouchReader::LaneAt(Vec at) const { return battle.sides[SideAt(at)].LaneAt(at.x); }
+bool TouchReader::IsPressLine(Vec at) const { return at.y <= 0 || battle.sides[SideAt(at)].lineY > 0; }
 
 Vec TouchReader::PlaceOn(int on, int lane) const {
-    const NoteSide& side = battle.sides[std::size_t(on)];
-    return {side.laneX[std::size_t(lane)], std::min(side.lineY, -1.f)};
+    const NoteSide& side = battle.sides[on];
+    return {side.laneX[lane], std::min(side.lineY, -1.f)};
 }
 
 bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
@@ -63,13 +63,13 @@ bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
 // Takes notes exactly under the finger, or else notes close to it.
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
     int on = SideAt(at);
-    const NoteSide& side = battle.sides[std::size_t(on)];
+    const NoteSide& side = battle.sides[on];
     reached.clear();
     for (bool isWide : {false, true})
         for (BoxBase* note : battle.notes.live) {
             if (!reached.empty() && isWide) return;
             if (note->side != on || note->isOpponent || !IsWanted(*note, wanted)) continue;
-            float aside = (at.x - side.laneX[std::size_t(note->lane)]) * (LANE_WIDTH / side.laneWidth);
+            float aside = (at.x - side.laneX[note->lane]) * (LANE_WIDTH / side.laneWidth);
             if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale(),
                                                                  battle.rules.isNoteReachedUntilPassed)
                        : IsOnNote(aside, note->ahead, note->sizeY))
@@ -84,7 +84,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
     auto first =
         std::ranges::min_element(reached, {}, [](BoxBase* note) { return std::pair(note->priorityCheckTouch, note->ahead); });
     if (first != reached.end() && !(*first)->playsItself) {
-        hands[std::size_t((*first)->side)] = {.lastHit = battle.clock.songTime};
+        hands[(*first)->side] = {.lastHit = battle.clock.songTime};
         battle.matchRecord->AddPressedLane((*first)->lane);
         battle.hits->touchedBox(**first);
     }
@@ -93,7 +93,7 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
 
 bool TouchReader::CatchItem(const Finger& finger) {
     int on = SideAt(finger.at);
-    const NoteSide& side = battle.sides[std::size_t(on)];
+    const NoteSide& side = battle.sides[on];
     auto items = LuckyItemManager::ins;
     if (!items || !items->HandleTouch({finger.at.x, side.lineY}, side.direction > 0)) return false;
     // Otherwise the note shows its own animation.
@@ -108,7 +108,7 @@ void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
     constexpr double TOGETHER = 1. / 60;
     constexpr int ON_THE_WAY = 2; // lanes that a finger may cross between two notes
     int lane = finger.lastLane, side = SideAt(finger.at);
-    Hand& hand = hands[std::size_t(side)];
+    Hand& hand = hands[side];
     bool isHolding = std::ranges::find(held, side, &BoxBase::side) != held.end();
     if (lane < 0 || isHolding || battle.IsAutoPlaying() || battle.clock.songTime - hand.lastHit < TOGETHER) return;
     FindNotes(finger.at, LET_GO);
@@ -134,7 +134,7 @@ bool TouchReader::HasSlid(const Finger& finger) const {
     constexpr float TREMBLE = 0.15f; // units by which a finger may tremble at the border of two lanes
     int lane = LaneAt(finger.at);
     if (lane == finger.lastLane || finger.lastLane < 0) return lane != finger.lastLane;
-    auto& laneX = battle.sides[std::size_t(SideAt(finger.at))].laneX;
-    auto away = [&](int from) { return std::abs(finger.at.x - laneX[std::size_t(from)]); };
+    auto& laneX = battle.sides[SideAt(finger.at)].laneX;
+    auto away = [&](int from) { return std::abs(finger.at.x - laneX[from]); };
     return away(finger.lastLane) - away(lane) > 2 * TREMBLE;
 }

@@ -15,7 +15,7 @@ void Language::SetCurrent(int index) {
     ChooseFont();
 }
 
-const std::string& Language::CurrentCode() { return GameConfig::LANGUAGES_CODE[std::size_t(Current())]; }
+const std::string& Language::CurrentCode() { return GameConfig::LANGUAGES_CODE[Current()]; }
 
 // The Chinese texts are in traditional characters, whatever their code says.
 void Language::ChooseFont() { Font::SetLanguage(CurrentCode() == "zh-CN" ? "zh-TW" : CurrentCode()); }

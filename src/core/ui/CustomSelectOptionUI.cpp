@@ -19,7 +19,7 @@ void CustomSelectOptionUI::SetCurrentSelection(int index) {
     int count = int(optionObjs.size());
     if (index < 0 || index >= count) return;
     currentIndex = index;
-    for (int i = 0; i < count; i++) SetShown(optionObjs[std::size_t(i)], i == index);
+    for (int i = 0; i < count; i++) SetShown(optionObjs[i], i == index);
     SetShown(btnNext, isCircleLoop || index < count - 1);
     SetShown(btnPrevious, isCircleLoop || index > 0);
 }

@@ -23,7 +23,7 @@ Routine SetUITextFromFile::Reveal() {
     for (; textFile && page < textFile->pages.size(); page++) {
         auto& wordings = textFile->pages[page];
         uiText->text.clear();
-        for (const std::string& line : wordings[std::size_t(Random::Below(int(wordings.size())))]) {
+        for (const std::string& line : wordings[Random::Below(int(wordings.size()))]) {
             uiText->text += "\n" + TextUtility::UpperCase(line);
             float beats = textDisplayBeat.empty() ? 1 : textDisplayBeat[shown++ % textDisplayBeat.size()];
             co_yield Seconds(beats * 60 / std::max(bpm, 1.f));

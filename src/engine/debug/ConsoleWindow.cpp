@@ -119,7 +119,7 @@ std::string ConsoleWindow::Draw(const std::vector<ConsoleCommand>& commands) {
 
 std::string ConsoleWindow::Recall(int step) {
     recalled = std::clamp(recalled + step, 0, int(history.size()));
-    return recalled < int(history.size()) ? history[std::size_t(recalled)] : "";
+    return recalled < int(history.size()) ? history[recalled] : "";
 }
 
 std::string ConsoleWindow::DrawLine() {

@@ -108,11 +108,11 @@ void Animator::Enter(int other) {
     sinceEntry = 0;
     isSettled = false;
     for (auto& channel : channels) channel.before = channel.now;
-    MoveTo(controller->states[std::size_t(state)].from);
+    MoveTo(controller->states[state].from);
 }
 
 void Animator::MoveTo(float seconds) {
-    auto& events = controller->states[std::size_t(state)].events;
+    auto& events = controller->states[state].events;
     time = seconds;
     rounds = 0;
     nextEvent = std::size_t(std::ranges::lower_bound(events, seconds, {}, &Controller::ClipEvent::time) - events.begin());
@@ -121,12 +121,11 @@ void Animator::MoveTo(float seconds) {
 }
 
 void Animator::Step(float dt) {
-    if (int asked = std::exchange(next, -1); asked >= 0 && !(asked == state && controller->states[std::size_t(asked)].goesOn))
-        Enter(asked);
+    if (int asked = std::exchange(next, -1); asked >= 0 && !(asked == state && controller->states[asked].goesOn)) Enter(asked);
     if (std::exchange(isFresh, false)) dt = 0;
     sinceEntry += dt;
     for (;;) {
-        const Controller::State& s = controller->states[std::size_t(state)];
+        const Controller::State& s = controller->states[state];
         float rate = speed * s.speed * (s.speedFloat.empty() ? 1 : GetFloat(s.speedFloat));
         rate = std::min(std::max(0.f, rate), 1000.f); // the caller may have divided by zero
         time += dt * rate;
@@ -156,7 +155,7 @@ bool Animator::FireEvents() {
     Ref<Animator> still = this;
     std::uint32_t before = changes;
     while (still && IsActive() && changes == before) {
-        auto& events = controller->states[std::size_t(state)].events;
+        auto& events = controller->states[state].events;
         if (nextEvent == events.size() || events[nextEvent].time > time) return true;
         const Controller::ClipEvent& e = events[nextEvent++];
         action = e.action;
@@ -169,7 +168,7 @@ bool Animator::FireEvents() {
 
 void Animator::Pose() {
     std::uint32_t before = changes;
-    const Controller::State& s = controller->states[std::size_t(state)];
+    const Controller::State& s = controller->states[state];
     float share = sinceEntry < s.fade ? Eased(Ease::IN_OUT_QUAD, sinceEntry / s.fade) : 1;
     for (std::size_t i = 0; i < channels.size() && changes == before; i++)
         if (!isSettled || !s.curves[i].keys.empty()) Move(i, s.curves[i], share);
@@ -228,18 +227,16 @@ void Animator::Play(const std::string& name, float at) {
     if (found < 0) return LogError(object->Path(), ": there is no state \"", name, "\" to play");
     next = -1;
     if (found != state) Enter(found);
-    MoveTo(at * controller->states[std::size_t(found)].length);
+    MoveTo(at * controller->states[found].length);
     isAsked = !IsActive();
 }
 
 const std::string& Animator::State() const {
     static const std::string none;
-    return controller ? controller->states[std::size_t(state)].name : none;
+    return controller ? controller->states[state].name : none;
 }
 
-float Animator::StateTime() const {
-    return controller ? float(rounds) + time / controller->states[std::size_t(state)].length : 0;
-}
+float Animator::StateTime() const { return controller ? float(rounds) + time / controller->states[state].length : 0; }
 
 void Animator::SetController(Asset<Controller> other) {
     for (std::size_t i = 0; i < channels.size(); i++) Move(i, {}, 1);

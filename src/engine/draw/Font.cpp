@@ -168,7 +168,7 @@ static void Average(const SDL_Surface& big, SDL_Rect from, int left, int top, Fo
     for (int y = 0; y < from.h; y++) {
         auto* row =
             reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(big.pixels) + (from.y + y) * big.pitch) + from.x;
-        std::uint16_t* sum = &sums[std::size_t((y0 + y) / 4 * into.width)];
+        std::uint16_t* sum = &sums[(y0 + y) / 4 * into.width];
         for (int x = 0; x < from.w; x++) sum[(x0 + x) / 4] += std::uint16_t(row[x] >> 24);
     }
     into.coverage.clear();

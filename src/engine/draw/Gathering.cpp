@@ -61,7 +61,7 @@ Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
     Matrix place = toPixels * clip.world;
     Vec a = place * clip.rect.low, b = place * clip.rect.high;
     Rect pixels{{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
-    return clip.outer < 0 ? pixels : Common(pixels, PixelsOf(clips[std::size_t(clip.outer)], toPixels));
+    return clip.outer < 0 ? pixels : Common(pixels, PixelsOf(clips[clip.outer], toPixels));
 }
 
 std::size_t Gathering::FindCurtain() const {
@@ -92,7 +92,7 @@ void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camer
         if (isThere != !camera || (camera && !(layers >> item.object->layer & 1))) continue;
         if (item.clip != clip) {
             clip = item.clip;
-            Rect pixels = clip < 0 ? window : Common(window, PixelsOf(clips[std::size_t(clip)], toPixels));
+            Rect pixels = clip < 0 ? window : Common(window, PixelsOf(clips[clip], toPixels));
             painter.SetClip(&pixels);
         }
         painter.SetPlace(toPixels * item.world);
@@ -124,7 +124,7 @@ SceneObject* Gathering::FindOnCanvas(Vec pixel, const std::function<bool(SceneOb
         if (world.a * world.d == world.b * world.c) continue; // scaled to nothing
         Rect rect = item.object->graphic ? item.object->graphic->LocalBounds() : item.object->LocalRect();
         if (!rect.Contains(world.Inverse() * at) || !isMeant(*item.object)) continue;
-        if (item.clip < 0 || PixelsOf(clips[std::size_t(item.clip)], toPixels).Contains(pixel)) return item.object;
+        if (item.clip < 0 || PixelsOf(clips[item.clip], toPixels).Contains(pixel)) return item.object;
     }
     return nullptr;
 }

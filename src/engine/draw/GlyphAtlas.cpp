@@ -66,8 +66,8 @@ GlyphAtlas::Glyph Place(const Font::Picture& picture, Painter& painter) {
     pixels.assign(std::size_t(width * height * 4), 0);
     for (int row = 0; row < picture.height; row++)
         for (int column = 0; column < picture.width; column++)
-            std::fill_n(&pixels[std::size_t(((row + MARGIN) * width + column + MARGIN) * 4)], 4,
-                        picture.coverage[std::size_t(row * picture.width + column)]);
+            std::fill_n(&pixels[((row + MARGIN) * width + column + MARGIN) * 4], 4,
+                        picture.coverage[row * picture.width + column]);
     TheAtlas().page->Change(x, y, width, height, pixels);
 
     constexpr int HIDDEN = MARGIN - SHOWN_MARGIN;

@@ -32,7 +32,7 @@ static std::shared_ptr<const void> ReadSprite(const std::string& path, std::stri
     Value entry = list.Root()["sprites"][path.c_str() + root.size()];
     if (!entry) return error = "there is no such drawing", nullptr;
     auto made = std::make_shared<Sprite>();
-    made->texture = Resources::Load<Texture>(list.Root()["pages"][std::size_t(entry["page"].Number())].Text());
+    made->texture = Resources::Load<Texture>(list.Root()["pages"][int(entry["page"].Number())].Text());
     if (!made->texture) return error = "its picture can't be read", nullptr;
     Rect cut = RectOf(entry["cut"]);
     Vec page{1 / float(made->texture->Width()), 1 / float(made->texture->Height())};

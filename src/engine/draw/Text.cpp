@@ -157,7 +157,7 @@ void Text::Layout::AddPictures(Painter& painter) {
         const TextFlow::Line& line = flow.lines[i];
         float x = std::round(pens[i].x * density + origin.x), y = std::round(pens[i].y * density - origin.y);
         for (int n = line.first; n < line.end; n++) {
-            const TextFlow::Letter& letter = flow.letters[std::size_t(n)];
+            const TextFlow::Letter& letter = flow.letters[n];
             if (letter.character <= ' ') continue;
             int along = int(std::lround(letter.place * size * density * 4));
             Vec pen{x + float(along >> 2) - origin.x, y + origin.y};
@@ -214,7 +214,7 @@ void Text::Paint(Painter& painter) {
     if (shadowColour.a > 0) paint(outlineWidth > 0 ? l.outlines : l.fills, fall, evenly(shadowColour));
     paint(l.outlines, {}, evenly(outlineColour));
     paint(l.fills, {}, [&](const Layout::Piece& p) {
-        const TextFlow::Letter& letter = l.flow.letters[std::size_t(p.letter)];
+        const TextFlow::Letter& letter = l.flow.letters[p.letter];
         return letter.hasColour ? letter.colour.Faded(colour.a) : colour;
     });
 }

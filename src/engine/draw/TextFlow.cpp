@@ -112,7 +112,7 @@ void TextFlow::Read(std::string_view text, Font& font, bool hasTags) {
 }
 
 void TextFlow::AddLine(int first, int end) {
-    auto letter = [this](int i) -> Letter& { return letters[std::size_t(i)]; };
+    auto letter = [this](int i) -> Letter& { return letters[i]; };
     int last = end, turns = 0;
     while (last > first && letter(last - 1).character == ' ') last--;
     lines.push_back({first, end, last > first ? letter(last - 1).x + letter(last - 1).width - letter(first).x : 0});
@@ -131,7 +131,7 @@ bool TextFlow::Break(float limit) {
     bool isWhole = true;
     int count = int(letters.size()), first = 0, gap = 0; // gap: where the next line may begin
     for (int i = 0; i < count; i++) {
-        const Letter& letter = letters[std::size_t(i)];
+        const Letter& letter = letters[i];
         if (letter.character == '\n') {
             AddLine(first, i);
             first = gap = i + 1;
@@ -139,7 +139,7 @@ bool TextFlow::Break(float limit) {
         }
         if (i == first) continue;
         if (MayBreakBetween(letters[std::size_t(i) - 1].character, letter.character)) gap = i;
-        if (letter.character == ' ' || letter.x + letter.width - letters[std::size_t(first)].x <= limit + TOLERANCE) continue;
+        if (letter.character == ' ' || letter.x + letter.width - letters[first].x <= limit + TOLERANCE) continue;
         if (gap == first) {
             isWhole = false;
             gap = i;
@@ -154,7 +154,7 @@ bool TextFlow::Break(float limit) {
 float TextFlow::PlaceBefore(int character, const Line& line) const {
     if (line.first == line.end) return 0;
     bool isBehind = character >= line.end;
-    const Letter& letter = letters[std::size_t(isBehind ? line.end - 1 : character)];
+    const Letter& letter = letters[isBehind ? line.end - 1 : character];
     return letter.place + (isBehind == (letter.turns % 2 == 0) ? letter.width : 0);
 }
 

@@ -53,7 +53,7 @@ void Layout::Arrange() {
     Vec next{room.low.x, room.high.y}, space = room.Size();
     if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
     for (int i = 0; i < count; i++) {
-        SceneObject& o = *activeChildren[std::size_t(i)];
+        SceneObject& o = *activeChildren[i];
         Vec size = o.RectSize();
         if (kind == COLUMN) {
             Put(o, {next.x + Aligned(space.x - size.x), next.y});

@@ -38,7 +38,7 @@ public:
     CellView* CellAt(VirtualList& list, int index) override {
         auto* cell = dynamic_cast<CellOf<Item>*>(list.Take(TemplateFor(index)));
         if (!cell) throw NoneError(TypeName<CellOf<Item>>());
-        cell->item = items[std::size_t(index)];
+        cell->item = items[index];
         cell->Show();
         return cell;
     }

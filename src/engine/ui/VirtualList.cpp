@@ -63,20 +63,20 @@ int VirtualList::FirstVisible() const {
 int VirtualList::NearestToStart() const {
     float start = Along(Offset()) + paddingStart;
     int row = RowAt(start), next = NextLine(row);
-    bool isNextNearer = next + 1 < int(starts.size()) && starts[std::size_t(next)] - start < start - starts[std::size_t(row)];
+    bool isNextNearer = next + 1 < int(starts.size()) && starts[next] - start < start - starts[row];
     return isNextNearer ? next : row;
 }
 
 void VirtualList::JumpTo(int index, float seconds) {
     if (starts.size() < 2) return;
-    float start = starts[std::size_t(std::clamp(index, 0, int(starts.size()) - 2))] - paddingStart;
+    float start = starts[std::clamp(index, 0, int(starts.size()) - 2)] - paddingStart;
     ScrollTo(isHorizontal ? Vec{start, 0} : Vec{0, start}, seconds);
 }
 
 void VirtualList::Place(CellView& cell) const {
     SceneObject& o = *cell.object;
     std::size_t i = std::size_t(cell.dataIndex);
-    SetLength(o, starts[std::size_t(NextLine(cell.dataIndex))] - starts[i] - gap);
+    SetLength(o, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
     float aside = (float(cell.dataIndex % inLine) - float(inLine - 1) / 2) * lineShare;
     o.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
     Rect whole = content->LocalRect(), own = o.LocalRect();

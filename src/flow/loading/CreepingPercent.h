@@ -12,7 +12,7 @@ struct CreepingPercent {
     bool isMeasured = false;
 
     void Step() {
-        if (!isMeasured) Raise(value + percentSteps[std::size_t(Random::Below(int(percentSteps.size())))]);
+        if (!isMeasured) Raise(value + percentSteps[Random::Below(int(percentSteps.size()))]);
     }
     void Reach(float part) { // 0 to 1
         isMeasured = part < 1;

@@ -45,7 +45,7 @@ protected:
     void OpenSheet(); // the sheet around this list
     void Look();      // asks the backend again
 
-    Ref<CellView> TemplateFor(int row) override { return items[std::size_t(row)].place ? cellView : podium; }
+    Ref<CellView> TemplateFor(int row) override { return items[row].place ? cellView : podium; }
 
 private:
     Routine LookRoutine();

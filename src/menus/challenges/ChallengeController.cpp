@@ -74,7 +74,7 @@ void ChallengeController::Build() {
     for (std::size_t i = 0; i < allStops.size(); i++)
         for (auto row = std::size_t(layout.stops[i].y) + 1; row < heights.size(); row++)
             heights[row] += allStops[i].challenge->isGate ? GATE : 0;
-    auto inUnits = [&heights](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + heights[std::size_t(place.y)]}; };
+    auto inUnits = [&heights](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + heights[int(place.y)]}; };
     rootContainer->size.y = inUnits({0, float(layout.rows - 1)}).y + BEHIND;
     BuildGround();
     for (auto& road : layout.roads) {

@@ -30,7 +30,7 @@ void FreePlayTabHeaderControllerNew::Wake() {
 }
 
 Ref<CellView> FreePlayTabHeaderControllerNew::TemplateFor(int index) {
-    switch (items[std::size_t(index)].type) {
+    switch (items[index].type) {
     case FreePlayTabs::TAB_PLAYER_INFO: return tabPlayerInfoTemplate;
     case FreePlayTabs::TAB_SEPARATE: return tabSeparateTemplate;
     case ListSongController::ALL_SONGS: return tabAllTemplate;
@@ -59,7 +59,7 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int type, const std::string& m
     title->text = selectedTab.modId.empty() ? Translated(PlayMode::Of(freePlayController->gameMode).label) : selectedTab.text;
     UpdatePinModButton();
     scroller->Reload(true);
-    auto isSelected = [this](auto& cell) { return items[std::size_t(cell->dataIndex)].active; };
+    auto isSelected = [this](auto& cell) { return items[cell->dataIndex].active; };
     if (selectedTab.type == ListSongController::MOD_SONGS && std::ranges::none_of(scroller->VisibleCells(), isSelected))
         scroller->JumpTo(int(std::ranges::find(items, true, &FreePlayTabHeaderData::active) - items.begin()) - 2);
 }

@@ -32,7 +32,7 @@ void BeatDancers::Learn(const Asset<AudioClip>& clip) {
 // By how many beats a dancer's animation is behind, e.g. after a change of moves.
 static float Behind(const Animator& dancer, double beats) {
     if (!dancer.controller) return 0;
-    const AnimatorController::State& clip = dancer.controller->states[std::size_t(dancer.controller->Find(dancer.State()))];
+    const AnimatorController::State& clip = dancer.controller->states[dancer.controller->Find(dancer.State())];
     if (!clip.loops) return 0;
     double rounds = beats / clip.length - dancer.StateTime();
     return float(rounds - std::round(rounds)) * clip.length;

@@ -135,11 +135,11 @@ SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     int count = int(songs.size()), place = int(current - songs.begin());
     if (isShuffled) {
         if (place < count) songs.erase(current), count--;
-        return count ? songs[std::size_t(Random::Below(count))] : SongRef();
+        return count ? songs[Random::Below(count)] : SongRef();
     }
     if (!count) return {};
     if (place == count) return step > 0 ? songs.front() : songs.back();
-    return songs[std::size_t((place + step + count) % count)];
+    return songs[(place + step + count) % count];
 }
 
 void MusicPlayerScreen::PlayAnother(int step, bool isShowAds) {

@@ -114,7 +114,7 @@ Routine GameResultSceneController::ShowBoostItemAutoUse() {
         if (auto boost = ActiveBoostState::Boost(i); OfferOf(boost) && !isInUse[boost] && BoostItem::IsAvailable(boost))
             offered.push_back(boost);
     if (offered.empty()) co_return;
-    auto boost = offered[std::size_t(Random::Below(int(offered.size())))];
+    auto boost = offered[Random::Below(int(offered.size()))];
     Ref<Sheet> offer = OfferOf(boost);
     offer->Open();
     co_yield Until([&] { return !offer || !offer->IsOpen() || isInUse[boost]; });

@@ -38,5 +38,5 @@ void SettingRow::ShowText() {
     std::string text = what->text();
     if (marks.empty()) value->text = text;
     int level = ParseNumber<int>(text).value_or(0);
-    for (int i = 0; i < int(marks.size()); i++) SetShown(marks[std::size_t(i)], i < level);
+    for (int i = 0; i < int(marks.size()); i++) SetShown(marks[i], i < level);
 }

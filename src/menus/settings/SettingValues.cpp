@@ -82,7 +82,7 @@ static void ChangeFPS(int by) {
     std::vector<int> options{30, 60};
     if (int highest = int(std::lround(Screen::RefreshRate())); highest > 60) options.push_back(highest);
     auto now = std::ranges::find(options, S::FPS());
-    S::FPS.Set(options[std::size_t(Turn(now == options.end() ? -1 : int(now - options.begin()), by, options.size()))]);
+    S::FPS.Set(options[Turn(now == options.end() ? -1 : int(now - options.begin()), by, options.size())]);
     S::SetFPS();
 }
 

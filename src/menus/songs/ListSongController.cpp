@@ -144,7 +144,7 @@ void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
 CellView* ListSongController::CellAt(VirtualList& list, int row) {
     if (row == noticeRowIndex) return list.Take(textNoticeSongPrefab);
     int place = row - (row > noticeRowIndex);
-    const SongRef& song = listSongs[std::size_t(place)];
+    const SongRef& song = listSongs[place];
     auto* cell = static_cast<SongUI*>(list.Take(TemplateFor(*song)));
     SongCellInfo info = SongCellInfo::Of(song, gameMode);
     info.number = Join(place + 1);
@@ -182,7 +182,7 @@ void ListSongController::Play(const SongRef& song, std::function<void()> onReady
     onSongSelected.Raise();
 }
 
-static SongRef AnyOf(const SongList& songs) { return songs[std::size_t(Random::Below(int(songs.size())))]; }
+static SongRef AnyOf(const SongList& songs) { return songs[Random::Below(int(songs.size()))]; }
 
 void ListSongController::OnClickPlayRandomSong() {
     auto isPromoted = [](const SongRef& song) { return song->songType == SongType::ADS; };

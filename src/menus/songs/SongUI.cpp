@@ -128,12 +128,12 @@ void SongUI::ShowRatingOfDifficulty() {
 void SongUI::SetRating(RatingLevel level) {
     if (!ratingImage) return;
     bool isShown = level != RatingLevel::None && std::size_t(level) < ratingSprites.size();
-    if (isShown) ratingImage->sprite = ratingSprites[std::size_t(level)];
+    if (isShown) ratingImage->sprite = ratingSprites[int(level)];
     ratingImage->object->SetActive(isShown);
 }
 
 static void PlayOf(const std::vector<Asset<AudioClip>>& sounds, RatingLevel level) {
-    if (std::size_t(level) < sounds.size() && sounds[std::size_t(level)]) SoundEffects::Play(sounds[std::size_t(level)]);
+    if (std::size_t(level) < sounds.size() && sounds[int(level)]) SoundEffects::Play(sounds[int(level)]);
 }
 
 void SongUI::DisplayRatingAnimation(Callback onEnd, RatingLevel level) {
@@ -144,7 +144,7 @@ void SongUI::DisplayRatingAnimation(Callback onEnd, RatingLevel level) {
 Routine SongUI::LandRating(Callback onEnd, RatingLevel level) {
     constexpr float SECONDS = 0.5f;
     SceneObject& flying = *animRatingImage->object;
-    animRatingImage->sprite = ratingSprites[std::size_t(level)];
+    animRatingImage->sprite = ratingSprites[int(level)];
     flying.scale = {10, 10};
     flying.SetActive(true);
     ScaleTo(&flying, {1, 1}, SECONDS).With(Ease::IN_SINE);

@@ -63,7 +63,7 @@ void Dialog::Load(const std::string& path, Callback then) {
         if (label) label->font = TextTranslator::Instance()->GetFontByCurrentLanguage(label->font);
     if (!defaultPlayerSound) defaultPlayerSound = Resources::Load<AudioClip>("Audio/pixelText");
     lines = script->dialogue;
-    if (isRandomText && !script->isJson) lines = {lines[std::size_t(Random::Below(int(lines.size())))]};
+    if (isRandomText && !script->isJson) lines = {lines[Random::Below(int(lines.size()))]};
     object->SetActive(true);
     ShowNextLine();
 }
@@ -76,7 +76,7 @@ void Dialog::ShowNextLine() {
         for (auto& speaker : listCustomPlayerBefore) SetShown(speaker, TextUtility::IsSame(speaker->name, line.portrait));
         if (dialogTextBefore) dialogTextBefore->text = dialogText->text;
     }
-    const DialogLine& next = lines[std::size_t(++index)];
+    const DialogLine& next = lines[++index];
     bool isNewSpeaker = next.portrait != line.portrait, isNewState = next.boxState != line.boxState;
     line = next;
     GameLog::Log("char name ", line.portrait, " text : ", line.text, " :: expression = ", line.expression);

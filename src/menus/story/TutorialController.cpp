@@ -158,7 +158,7 @@ void TutorialController::HoldSong(double at) {
 void TutorialController::PointAt(BoxBase& note) {
     GameController& battle = *GameController::THIS;
     HoldSong(TimeOf(note));
-    const NoteSide& side = battle.sides[std::size_t(note.side)];
+    const NoteSide& side = battle.sides[note.side];
     SceneObject* hand = Resources::Spawn("tutorial-hand", side.container.Get());
     if (!hand) return;
     hand->at = {note.object->at.x, side.lineY};

@@ -44,7 +44,7 @@ Routine TestCharacterController::ShowRoutine(int which) {
     character = nullptr;
     LoadedObjectResult loaded;
     if (which < int(singers.size()))
-        loaded = co_await singers[std::size_t(which)]->LoadResourceRoutine();
+        loaded = co_await singers[which]->LoadResourceRoutine();
     else
         loaded.object = others[std::size_t(which) - singers.size()];
     if (!loaded) co_return;
@@ -52,7 +52,7 @@ Routine TestCharacterController::ShowRoutine(int which) {
     shown->SetActive(true);
     character = shown->Get<Character>();
     if (character) clock->Add(shown.Get());
-    txtName->text = which < int(singers.size()) ? singers[std::size_t(which)]->Name : shown->name;
+    txtName->text = which < int(singers.size()) ? singers[which]->Name : shown->name;
 }
 
 // ---- the singer's moves
@@ -76,11 +76,11 @@ void TestCharacterController::Update() {
     if (!character) return;
     constexpr Input::Key ARROWS[] = {Input::LEFT, Input::DOWN, Input::UP, Input::RIGHT};
     for (int lane = 0; lane < 4; lane++) {
-        bool wasDown = isHeld[std::size_t(lane)];
-        isHeld[std::size_t(lane)] = Input::IsDown(ARROWS[lane]);
+        bool wasDown = isHeld[lane];
+        isHeld[lane] = Input::IsDown(ARROWS[lane]);
         if (Input::IsPressed(ARROWS[lane]))
             mode == HOLD ? character->SingLongStart(lane) : mode == SING ? character->Sing(lane) : character->MissNote(lane);
-        else if (wasDown && !isHeld[std::size_t(lane)] && mode == HOLD)
+        else if (wasDown && !isHeld[lane] && mode == HOLD)
             character->SingLongEnd(lane);
     }
 }

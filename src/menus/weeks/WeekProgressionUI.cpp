@@ -89,7 +89,7 @@ void WeekProgressionUI::PlayAnimUnlockNextWeek() { Run(UnlockRoutine()); }
 Routine WeekProgressionUI::UnlockRoutine() {
     constexpr float STEP = 0.2f; // seconds
     if (items.empty()) co_return;
-    Ref<WeekProgressionItem> cleared = items[std::size_t(selected)];
+    Ref<WeekProgressionItem> cleared = items[selected];
     Fade(cleared->clearIcon, 1, STEP);
     Pop(cleared);
     co_yield Seconds(STEP);

@@ -126,7 +126,7 @@ bool WeekSelect::ShowWeek() {
 bool WeekSelect::ShowPoster(int page) {
     std::vector<CloudAdsBanner> posters = Elsewhere();
     if (page >= int(posters.size())) return false;
-    const CloudAdsBanner& poster = posters[std::size_t(page)];
+    const CloudAdsBanner& poster = posters[page];
     currentWeek->text = TextUtility::UpperCase(poster.screenId);
     for (auto& part : {gLockWeek, gStartGame, btnDownloadWeek}) SetShown(part, false);
     SetShown(highScore, false);

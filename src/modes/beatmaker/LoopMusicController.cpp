@@ -114,5 +114,5 @@ void LoopMusicController::ShowBeat() {
 
 void LoopMusicController::Light(int count) {
     for (auto& chain : lamps)
-        for (int i = 0; i < BEATS; i++) chain->Children()[std::size_t(i)]->Children()[0]->SetActive(i < count);
+        for (int i = 0; i < BEATS; i++) chain->Children()[i]->Children()[0]->SetActive(i < count);
 }

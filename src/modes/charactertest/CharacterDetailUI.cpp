@@ -46,7 +46,7 @@ float CharacterDetailUI::CellSize(VirtualList&, int) { return songTemplate->obje
 CellView* CharacterDetailUI::CellAt(VirtualList& list, int index) {
     auto* cell = static_cast<CharacterTestSongUI*>(list.Take(Ref<CellView>(songTemplate)));
     cell->gameMode = gameMode;
-    cell->SetInfo(SongCellInfo::Of(songs[std::size_t(index)], gameMode));
+    cell->SetInfo(SongCellInfo::Of(songs[index], gameMode));
     return cell;
 }
 

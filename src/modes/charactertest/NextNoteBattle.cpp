@@ -30,7 +30,7 @@ BoxBase* NextNoteBattle::NextNote() const {
 // ---- the part of the song that is played
 const BoxBaseData& NextNoteBattle::AsSung(const BoxBaseData& note) const {
     const LevelData& chart = musicController->levelData;
-    return chart.boxesOriginal[std::size_t(&note - chart.boxes.data())];
+    return chart.boxesOriginal[&note - chart.boxes.data()];
 }
 
 void NextNoteBattle::PlayPart(float from, float to) {

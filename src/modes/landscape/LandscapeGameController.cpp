@@ -80,7 +80,7 @@ public:
 protected:
     Vec Meant(Vec at) const override {
         const NoteSide& side = battle.sides[0];
-        float lane = side.laneX[std::size_t(side.LaneAt(at.x))];
+        float lane = side.laneX[side.LaneAt(at.x)];
         bool isOnLane = LandscapeGameController::IsOnWholeScreen() || std::abs(lane - at.x) <= side.laneWidth / 2;
         return {isOnLane ? lane : at.x, at.y};
     }

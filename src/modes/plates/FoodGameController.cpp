@@ -193,7 +193,7 @@ static float ColorDistance(Colour a, Colour b) { return std::hypot(a.r - b.r, a.
 
 Asset<Food> FoodGameController::GetFood(const std::vector<Asset<Food>>& foods, const Character& opponent) {
     if (foods.empty()) return nullptr;
-    if (!opponent.isCustomHealthBarColor) return foods[std::size_t(Random::Below(int(foods.size())))];
+    if (!opponent.isCustomHealthBarColor) return foods[Random::Below(int(foods.size()))];
     return *std::ranges::min_element(foods, {},
                                      [&opponent](auto& food) { return ColorDistance(food->color, opponent.healthBarColor); });
 }

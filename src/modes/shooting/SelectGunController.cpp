@@ -34,7 +34,7 @@ void SelectGunController::Page(int by) {
 void SelectGunController::ShowGun() {
     if (shown) shown->Destroy();
     if (gunsConfig.empty()) return;
-    const GunController& gun = *gunsConfig[std::size_t(shownIndex)];
+    const GunController& gun = *gunsConfig[shownIndex];
     shown = gun.toy->object->Clone(container.Get());
     bool isInUse = gun.gunID == PlayerDataKeys::GetCurrentGunId();
     btnSelectGun->SetActive(!isInUse);
@@ -46,11 +46,11 @@ void SelectGunController::ShowGun() {
 void SelectGunController::TryGun() {
     if (!shown) return;
     shown->Get<Animator>()->Play("Shoot");
-    SoundEffects::Play(gunsConfig[std::size_t(shownIndex)]->audioSource->clip);
+    SoundEffects::Play(gunsConfig[shownIndex]->audioSource->clip);
 }
 
 void SelectGunController::SelectGun() {
-    RewardedAd::Earn([panel = Ref<SelectGunController>(this), id = gunsConfig[std::size_t(shownIndex)]->gunID] {
+    RewardedAd::Earn([panel = Ref<SelectGunController>(this), id = gunsConfig[shownIndex]->gunID] {
         PlayerDataKeys::SetCurrentGunId(id);
         if (panel && panel->IsActive()) panel->ShowGun();
     });

@@ -10,9 +10,7 @@
 Sight::Sight(ShottingGameController& battle) : TouchReader(battle), game(battle) {}
 
 // Keys and bots touch below the screen, where no finger can be.
-Vec Sight::PlaceOn(int side, int on) const {
-    return {game.sides[std::size_t(side)].laneX[std::size_t(on)], -2 * game.baseMainCameraSize};
-}
+Vec Sight::PlaceOn(int side, int on) const { return {game.sides[side].laneX[on], -2 * game.baseMainCameraSize}; }
 
 bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize; }
 

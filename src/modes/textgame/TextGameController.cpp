@@ -46,7 +46,7 @@ std::string TextGameController::RandomText(float limit) {
             drawn -= list->percent;
             continue;
         }
-        const TextGameText& chosen = list->listText[std::size_t(Random::Below(int(list->listText.size())))];
+        const TextGameText& chosen = list->listText[Random::Below(int(list->listText.size()))];
         timeLimit = int(list->time);
         hint->sprite = chosen.hint;
         return chosen.text;
@@ -114,7 +114,7 @@ void TextGameController::OnLetterTap(Ref<SceneObject> tapped) {
     if (!isOpen || !battle || !battle->IsPlaying()) return;
     auto letter = std::ranges::find(textList, tapped.Get(), [](auto& text) { return text->object->Parent(); });
     if (letter == textList.end()) return;
-    if ((*letter)->text != letters[std::size_t(letterIndex)]) {
+    if ((*letter)->text != letters[letterIndex]) {
         tapped->Get<Image>()->sprite = wrongTile;
         return End(onWrongText, failed);
     }
@@ -153,7 +153,7 @@ void TextGameController::ShowNotes(bool areShown) {
 bool TextGameController::IsNoteComing(const GameController& battle) {
     return std::ranges::any_of(battle.notes.live, [&](const BoxBase* note) {
         return !note->isOpponent && note->isMustTouch && !note->isTouched && !note->isTriggerMissed &&
-               note->ahead <= battle.sides[std::size_t(note->side)].farEnd;
+               note->ahead <= battle.sides[note->side].farEnd;
     });
 }
 

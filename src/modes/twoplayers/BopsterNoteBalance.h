@@ -11,7 +11,7 @@ struct BopsterNoteBalance {
     std::array<double, 2> ratios{1, 1}; // factor on the points for a hit, by side
 
     void Add(const BoxBaseData& note, int side, float speed) {
-        units[std::size_t(side)] += note.IsLongNote() ? UnitsOf(note.length * speed) : 1;
+        units[side] += note.IsLongNote() ? UnitsOf(note.length * speed) : 1;
         double first = std::round(200. * units[1] / (units[0] + units[1]));
         ratios = {first / 100, (200 - first) / 100};
     }

@@ -74,8 +74,8 @@ public:
     using TouchReader::TouchReader;
 
     Vec PlaceOn(int on, int lane) const override {
-        const NoteSide& side = battle.sides[std::size_t(on)];
-        return {side.laneX[std::size_t(lane)], side.lineY};
+        const NoteSide& side = battle.sides[on];
+        return {side.laneX[lane], side.lineY};
     }
 
     int SideOfArrowKeys() const override { return 1; }
@@ -106,7 +106,7 @@ public:
         std::array<NoteFilter, 2> filters = battle.notes.filters;
         for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
             int side = battle.SideOf(note);
-            bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[std::size_t(side)].Takes(note, false);
+            bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[side].Takes(note, false);
             if (isPlayed) balance.Add(note, side, battle.clock.boxSpeed);
         }
         Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);
@@ -118,7 +118,7 @@ public:
     // The free taps boost doesn't help here, since it protects health.
     void MissPressButton(int lane, int side) override {
         battle.rows.Play(&TapAreaController::PlayMissAnim, side, lane);
-        ApplyMiss(side, lane, 0, battle.sides[std::size_t(side)].lastHit);
+        ApplyMiss(side, lane, 0, battle.sides[side].lastHit);
     }
 
     void PayHit(const BoxBase& note) override {

@@ -34,7 +34,7 @@ void WebPicture::Update() {
 
 // A touch that began on the page belongs to it until the finger is lifted.
 void WebPicture::HandOver(const Touch& touch) {
-    bool& isHeld = isDown[std::size_t(touch.finger)];
+    bool& isHeld = isDown[touch.finger];
     if (touch.phase == Touch::BEGAN) isHeld = !isPaused && Control::IsReachable(*object, touch.at);
     if (!isHeld) return;
     Rect place = Place();

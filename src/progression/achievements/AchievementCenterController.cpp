@@ -77,7 +77,7 @@ std::function<void()> AchievementCenterController::WayTo(const Achievement& achi
 
 CellView* AchievementCenterController::CellAt(VirtualList& list, int index) {
     CellView* cell = ListOf::CellAt(list, index);
-    cell->Get<Button>()->isInteractable = bool(WayTo(*items[std::size_t(index)]));
+    cell->Get<Button>()->isInteractable = bool(WayTo(*items[index]));
     return cell;
 }
 

@@ -34,8 +34,8 @@ void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
     titleTxt->text =
         TextUtility::FillIn(Translated("Thank for watching ads\nReceive an reward after {0} more ads"), {Join(left)});
     for (int i = 0; i < int(checkBoxAnimations.size()); i++) {
-        SetShown(checkBoxAnimations[std::size_t(i)], i < inAll);
-        if (i < inAll) checkBoxAnimations[std::size_t(i)]->Init(i < seen);
+        SetShown(checkBoxAnimations[i], i < inAll);
+        if (i < inAll) checkBoxAnimations[i]->Init(i < seen);
     }
     progressImg->fillAmount = float(seen) / float(inAll);
     rewardIconImg->sprite = reward.Icon();

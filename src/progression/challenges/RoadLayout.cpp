@@ -22,7 +22,7 @@ static float Across(std::size_t place, std::size_t count, int row) {
 RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
     std::vector<int> rowOf(next.size());
     for (std::size_t from = 0; from < next.size(); from++)
-        for (int to : next[from]) rowOf[std::size_t(to)] = std::max(rowOf[std::size_t(to)], rowOf[from] + 1);
+        for (int to : next[from]) rowOf[to] = std::max(rowOf[to], rowOf[from] + 1);
 
     std::vector<Place> places(next.size());            // those of the stops, then those of crossing roads
     std::vector<std::vector<std::size_t>> placesAlong; // indices of the places along each road

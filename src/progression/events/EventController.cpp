@@ -47,7 +47,7 @@ void EventController::BuildList() {
     for (int i = 0; i < count; i++) {
         Week& week = weeks.emplace_back();
         week.item = gWeekItem->object->Clone(tListHolder.Get())->Get<WeekEventRegularItemUI>();
-        week.item->SetData(Present().eventWeeksData[std::size_t(i)], LevelController::ins->GetWeekSong(i),
+        week.item->SetData(Present().eventWeeksData[i], LevelController::ins->GetWeekSong(i),
                            i < finished    ? WeekEventRegularItemUI::FINISHED
                            : i == finished ? WeekEventRegularItemUI::NEXT
                                            : WeekEventRegularItemUI::LATER);
@@ -61,7 +61,7 @@ void EventController::BuildList() {
     }
     ShowNext();
     Select(finished < count ? finished : 0);
-    if (!weeks.empty()) scroller->Reveal(*weeks[std::size_t(selectedWeek)].item->object);
+    if (!weeks.empty()) scroller->Reveal(*weeks[selectedWeek].item->object);
 }
 
 void EventController::Update() {
@@ -80,24 +80,24 @@ void EventController::Update() {
 // ---- the list of weeks
 void EventController::Select(int week) {
     selectedWeek = week;
-    for (int i = 0; i < int(weeks.size()); i++) weeks[std::size_t(i)].item->SetSelected(i == week);
+    for (int i = 0; i < int(weeks.size()); i++) weeks[i].item->SetSelected(i == week);
 }
 
 void EventController::SelectWeek(Ref<SceneObject> row) {
     for (int i = 0; i < int(weeks.size()); i++)
-        if (weeks[std::size_t(i)].item->object == row.Get() && i <= EventProgress(Present()).FinishedWeeks()) Select(i);
+        if (weeks[i].item->object == row.Get() && i <= EventProgress(Present()).FinishedWeeks()) Select(i);
 }
 
 void EventController::CollectReward(Ref<SceneObject> row) {
     for (int i = 0; i < int(weeks.size()); i++)
-        if (auto& reward = weeks[std::size_t(i)].reward; reward && reward->object == row.Get()) Collect(i);
+        if (auto& reward = weeks[i].reward; reward && reward->object == row.Get()) Collect(i);
 }
 
 void EventController::Collect(int week) {
     EventProgress progress(Present());
     if (!progress.CanClaim(week)) return;
     progress.HandleReceiveReward(week);
-    weeks[std::size_t(week)].reward->UpdateReceivedRewardStatus(true, true);
+    weeks[week].reward->UpdateReceivedRewardStatus(true, true);
     ShowNext();
     RewardSystem::Instance()->ShowReceived();
 }
@@ -121,9 +121,8 @@ void EventController::Play(int week) {
     level.currentWeek = week;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent(Join("Event:", LevelContext::eventId, ":play_week_", week));
-    Run(LoadSongGameScene({.song = songs[0],
-                           .choices = {.difficulty = Present().eventWeeksData[std::size_t(week)].gameDifficultMode},
-                           .isShowShortAds = true}));
+    Run(LoadSongGameScene(
+        {.song = songs[0], .choices = {.difficulty = Present().eventWeeksData[week].gameDifficultMode}, .isShowShortAds = true}));
 }
 
 void EventController::OnClickQuit() {

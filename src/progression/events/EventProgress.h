@@ -18,7 +18,7 @@ public:
     static void CollectFromPastRounds(const RegularEventManager& events); // grants what was won in past rounds but not collected
 
 private:
-    const EventWeekData& Week(int week) const { return event.eventWeeksData[std::size_t(week)]; }
+    const EventWeekData& Week(int week) const { return event.eventWeeksData[week]; }
 
     const EventDataMaster& event;
 };

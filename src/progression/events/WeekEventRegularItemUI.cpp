@@ -25,7 +25,7 @@ void WeekEventRegularItemUI::SetData(const EventWeekData& week, const SongList& 
     disc->colour.a = state == LATER ? 0.35f : 1;
     const Ref<SceneObject>* icons[] = {&iconEasy, &iconNormal, &iconHard, &iconHell};
     for (int i = 0; i < 4; i++) SetShown(*icons[i], i == int(week.gameDifficultMode));
-    for (int i = 0; i < int(stars.size()); i++) stars[std::size_t(i)]->colour = Palette::Get(i < rating ? "amber" : "off");
+    for (int i = 0; i < int(stars.size()); i++) stars[i]->colour = Palette::Get(i < rating ? "amber" : "off");
     SetShown(gFinished, state == FINISHED);
     SetShown(gLocked, state == LATER);
 }

@@ -86,7 +86,7 @@ Routine GachaPopup::Spin(int target) {
         co_yield Seconds(GachaDrawer::PauseBefore(isHurried ? count + 1 : left, count));
         Highlight((currentSlot + 1) % count);
     }
-    SceneObject* won = listRewardUI[std::size_t(target)]->object;
+    SceneObject* won = listRewardUI[target]->object;
     Punch(won, won->scale, {0.25f, 0.25f}, 0.5f, 5);
     SoundEffects::Play("wheelStop");
     co_yield Seconds(0.2);
@@ -94,9 +94,9 @@ Routine GachaPopup::Spin(int target) {
 }
 
 void GachaPopup::Highlight(int slot) {
-    listRewardUI[std::size_t(currentSlot)]->isHighlighted = false;
+    listRewardUI[currentSlot]->isHighlighted = false;
     currentSlot = slot;
-    listRewardUI[std::size_t(currentSlot)]->isHighlighted = true;
+    listRewardUI[currentSlot]->isHighlighted = true;
     SoundEffects::Play("wheelTick");
 }
 

@@ -179,7 +179,7 @@ bool Character::IsIdle() const {
 
 static float LengthOf(const Animator& animator, const std::string& clip) { // seconds; 0: there is no such clip
     int state = animator.controller ? animator.controller->Find(clip) : -1;
-    return state < 0 ? 0 : animator.controller->states[std::size_t(state)].length;
+    return state < 0 ? 0 : animator.controller->states[state].length;
 }
 
 void Character::SetIdleSpeedByBpm(int bpm) {

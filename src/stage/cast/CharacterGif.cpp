@@ -171,7 +171,7 @@ private:
     void AddMissing(const std::string& lane) {
         int sings = made->Find("Sing" + lane);
         if (sings >= 0 && !Has("SingLongStart" + lane)) {
-            Controller::State held = made->states[std::size_t(sings)];
+            Controller::State held = made->states[sings];
             held.name = "SingLongStart" + lane;
             held.then = -1;
             held.loops = held.goesOn = true;
@@ -220,7 +220,7 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
         return place.size() == 2 && std::ranges::all_of(place, [](float x) { return std::isfinite(x); });
     };
     Asset<Sprite> first;
-    for (auto& key : clips.made->states[std::size_t(clips.made->start)].curves[0].keys)
+    for (auto& key : clips.made->states[clips.made->start].curves[0].keys)
         if (!first) first = key.sprite;
     Rect body = first ? first->Place() : Rect{{}, USUAL_SIZE};
 
@@ -244,7 +244,7 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
     if (data.miss_colors.size() == 3) singer.colorChangeWhenMiss = ColourOf(data.miss_colors);
     singer.singDuration = Positive(data.sing_duration, singer.singDuration);
     if (data.danceEveryNumBeats > 0) singer.danceEveryNumBeats = data.danceEveryNumBeats;
-    singer.idleClip = clips.made->states[std::size_t(clips.made->start)].name;
+    singer.idleClip = clips.made->states[clips.made->start].name;
     float beats = float(clips.isDancer ? std::max(1, singer.danceEveryNumBeats / 2) : singer.danceEveryNumBeats);
     singer.idleSpeedScale = (beats - 0.15f) / beats; // one round of the clip lasts exactly this many beats
 }

@@ -36,16 +36,16 @@ const InUseSlot& SelectedCosmetics::SlotOf(CosmeticKind kind) { return Of(kind).
 bool SelectedCosmetics::IsOffered(CosmeticKind kind) { return Of(kind).isOn > 0; }
 
 std::string SelectedCosmetics::AddressOf(CosmeticKind kind) const {
-    return Of(kind).address.empty() ? all[std::size_t(kind)].builtIn->cloudAssetUrl : Of(kind).address;
+    return Of(kind).address.empty() ? all[int(kind)].builtIn->cloudAssetUrl : Of(kind).address;
 }
 
 void SelectedCosmetics::OnInstanceCreated() {
-    for (CosmeticKind kind : COSMETIC_KINDS) all[std::size_t(kind)].LoadBuiltIn(Of(kind).collection);
+    for (CosmeticKind kind : COSMETIC_KINDS) all[int(kind)].LoadBuiltIn(Of(kind).collection);
     loading = Run(LoadKept());
 }
 
 Routine SelectedCosmetics::LoadKept() {
-    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].LoadKept(Of(kind).onServer, AddressOf(kind));
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[int(kind)].LoadKept(Of(kind).onServer, AddressOf(kind));
 }
 
 bool SelectedCosmetics::IsServed() const {
@@ -53,7 +53,7 @@ bool SelectedCosmetics::IsServed() const {
 }
 
 Routine SelectedCosmetics::DownloadCollectionCor() {
-    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[std::size_t(kind)].Download(Of(kind).onServer, AddressOf(kind));
+    for (CosmeticKind kind : COSMETIC_KINDS) co_await all[int(kind)].Download(Of(kind).onServer, AddressOf(kind));
 }
 
 RoutineOf<LoadedObjectResult> SelectedCosmetics::LoadInUse(CosmeticKind kind) {
@@ -61,7 +61,7 @@ RoutineOf<LoadedObjectResult> SelectedCosmetics::LoadInUse(CosmeticKind kind) {
     if (!IsOffered(kind) || !slot.IsCustom()) co_return {};
     if (loading.IsRunning()) co_yield loading;
     std::string id = slot.InUse();
-    for (auto& collection : {all[std::size_t(kind)].current, all[std::size_t(kind)].builtIn})
+    for (auto& collection : {all[int(kind)].current, all[int(kind)].builtIn})
         if (const CharacterResource* found = collection->Find(id)) co_return co_await found->LoadResourceRoutine();
     GameLog::Log("\"", id, "\" is in no collection any more; the battle's own stays");
     co_return {};

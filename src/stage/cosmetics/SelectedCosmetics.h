@@ -17,7 +17,7 @@ public:
     static const InUseSlot& SlotOf(CosmeticKind kind);
     static bool IsOffered(CosmeticKind kind); // the configuration has this kind switched on
 
-    Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[std::size_t(kind)].current; }
+    Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[int(kind)].current; }
     RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // the chosen template; none: the battle's and the stage's own
 
     bool IsServed() const;           // the content server has an address for some kind

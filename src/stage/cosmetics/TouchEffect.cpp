@@ -22,7 +22,7 @@ void TouchEffect::Play(int on) {
     secondsLeft = time;
     isHeld = false;
     if (std::size_t(lane) < colorLane.size())
-        for (auto& part : parts) part->colour = colorLane[std::size_t(lane)];
+        for (auto& part : parts) part->colour = colorLane[lane];
     for (auto& part : parts) // the picture stays upright when the effect is mirrored
         if (auto* picture = part->Get<SpriteRenderer>()) picture->flipY = object->scale.y < 0;
     if (particle) particle->Play("Burst");
@@ -41,7 +41,7 @@ void TouchEffect::PlayLongEnd() {
 }
 
 void TouchEffect::Stop(int on) {
-    if (std::size_t(on) < listTriggerStop.size() && listTriggerStop[std::size_t(on)]) listTriggerStop[std::size_t(on)]->Trigger();
+    if (std::size_t(on) < listTriggerStop.size() && listTriggerStop[on]) listTriggerStop[on]->Trigger();
 }
 
 void TouchEffect::Update() {

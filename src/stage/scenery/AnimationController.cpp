@@ -14,5 +14,5 @@ void AnimationController::Wake() { animator = Get<Animator>(); }
 void AnimationController::PlayAnimation(std::string clip) { animator->Play(clip); }
 
 void AnimationController::PlayRandomAnimation() {
-    if (!animationClips.empty()) PlayAnimation(animationClips[std::size_t(Random::Below(int(animationClips.size())))]);
+    if (!animationClips.empty()) PlayAnimation(animationClips[Random::Below(int(animationClips.size()))]);
 }

@@ -14,17 +14,17 @@ int RandomEnable::Choose() const {
     if (objects.empty()) return -1;
     int chosen = Random::Below(int(objects.size()));
     for (int i = 0; i < int(objects.size()); i++)
-        if (i != chosen) SetShown(objects[std::size_t(i)], false);
+        if (i != chosen) SetShown(objects[i], false);
     return chosen;
 }
 
 void RandomEnable::RandomEnableObject() {
-    if (int chosen = Choose(); chosen >= 0) SetShown(objects[std::size_t(chosen)], true);
+    if (int chosen = Choose(); chosen >= 0) SetShown(objects[chosen], true);
 }
 
 void RandomEnable::RandomEnableObjectDelay() {
     int chosen = Choose();
     if (chosen < 0) return;
-    float delay = std::size_t(chosen) < timeDelays.size() ? timeDelays[std::size_t(chosen)] : 0;
-    Run(DelayedAction::WaitThenInvoke(delay, [object = objects[std::size_t(chosen)]] { SetShown(object, true); }));
+    float delay = std::size_t(chosen) < timeDelays.size() ? timeDelays[chosen] : 0;
+    Run(DelayedAction::WaitThenInvoke(delay, [object = objects[chosen]] { SetShown(object, true); }));
 }

@@ -36,7 +36,7 @@ protected:
 
     static TapAreaController& Row() { return *GameController::THIS->sides[0].row; }
 
-    static std::string State(int lane) { return Row().lanes[std::size_t(lane)]->State(); }
+    static std::string State(int lane) { return Row().lanes[lane]->State(); }
 
     static int Splashes() { return int(GameController::THIS->object->GetAllBelow<TouchEffect>().size()); }
 };
@@ -175,7 +175,7 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
     Play(19.8);
     BoxBase* note = *std::ranges::find(game.notes.live, false, &BoxBase::isOpponent);
     std::set<const Sprite*> shown;
-    SceneObject* receptor = Row().object->Children()[std::size_t(note->lane)].get();
+    SceneObject* receptor = Row().object->Children()[note->lane].get();
     float lowest = 0;
     for (int i = 0; i < 60; i++) {
         if (!note->isTouched) shown.insert(note->icon->sprite.get());

@@ -33,8 +33,8 @@ public:
     using TouchReader::TouchReader;
 
     Vec PlaceOn(int on, int lane) const override {
-        const NoteSide& side = battle.sides[std::size_t(on)];
-        return {side.laneX[std::size_t(lane)], side.lineY};
+        const NoteSide& side = battle.sides[on];
+        return {side.laneX[lane], side.lineY};
     }
 
 protected:
@@ -111,7 +111,7 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
         while (
             std::ranges::any_of(game.notes.live, [&](BoxBase* note) { return note->lane == lane && std::abs(note->ahead) < 3; }))
             lane++;
-        Vec at{game.sides[0].laneX[std::size_t(lane)], c.y};
+        Vec at{game.sides[0].laneX[lane], c.y};
         game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::BEGAN, at});
         game.touchReader->Handle({game.clock.songTime, 7, BattleTouch::ENDED, at});
         EXPECT_EQ(game.Score().missCount, c.misses);

@@ -10,7 +10,7 @@ protected:
     static const NoteSide& Side() { return GameController::THIS->sides[0]; }
 
     static void PutTouch(int finger, Touch::Phase phase, int lane) {
-        Vec at{Side().laneX[std::size_t(lane)], -1};
+        Vec at{Side().laneX[lane], -1};
         Input::Put({finger, phase, GameController::THIS->mainCamera->ToPixels() * at, 0});
     }
 
@@ -171,7 +171,7 @@ public:
             x = std::lerp(laneX.front(), laneX.back(), way);
         } else if (const BoxBase* next = Next(battle, until)) {
             constexpr float STEP = 0.7f; // units a frame
-            float to = laneX[std::size_t(next->lane)];
+            float to = laneX[next->lane];
             if (x == to && next->boxBaseData->start_time <= until && isDown) put(BattleTouch::ENDED), isDown = false;
             x = std::clamp(to, x - STEP, x + STEP);
         }

@@ -12,7 +12,7 @@ TEST_F(MenuTest, APlayerChoosesTheLanguage) {
     auto active = [&] {
         std::vector<int> found;
         for (int i = 0; i < int(popup->tabHeaders.size()); i++)
-            if (popup->tabHeaders[std::size_t(i)]->active) found.push_back(i);
+            if (popup->tabHeaders[i]->active) found.push_back(i);
         return found;
     };
     int chosen = -1;

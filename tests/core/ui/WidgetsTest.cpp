@@ -79,7 +79,7 @@ TEST_F(WidgetsTest, AChoiceEndsAtItsEndsOrGoesRound) {
     choice->onPreviousAction.Add(choice, [&](int index) { chosen += Join("previous ", index, " "); });
     Step();
     auto expect = [&](int index, bool hasPrevious, bool hasNext) {
-        for (int i = 0; i < 3; i++) EXPECT_EQ(choice->optionObjs[std::size_t(i)]->IsActive(), i == index);
+        for (int i = 0; i < 3; i++) EXPECT_EQ(choice->optionObjs[i]->IsActive(), i == index);
         EXPECT_EQ(choice->btnPrevious->IsActive(), hasPrevious);
         EXPECT_EQ(choice->btnNext->IsActive(), hasNext);
     };

@@ -186,7 +186,7 @@ TEST_F(ScrollTest, ItRevealsWhatIsAskedFor) {
     rows->gap = 10;
     for (int i = 0; i < 20; i++) Make("Row", rows->object, {}, {400, 90});
     for (auto [row, offset] : {std::pair(1, 0.f), {10, 665.f}, {20, 1410.f}}) {
-        view->Reveal(*rows->object->Children()[std::size_t(row)]);
+        view->Reveal(*rows->object->Children()[row]);
         EXPECT_NEAR(view->Offset().y, offset, 0.1) << row;
     }
 }

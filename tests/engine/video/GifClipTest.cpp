@@ -29,7 +29,7 @@ TEST(GifClipTest, HasItsPicturesCutToWhatIsSeen) {
         ASSERT_EQ(clip->pictures.size(), 3u);
         EXPECT_NEAR(clip->length, 0.6, 0.01);
         for (int i = 0; i < 3; i++) {
-            auto& [begin, sprite] = clip->pictures[std::size_t(i)];
+            auto& [begin, sprite] = clip->pictures[i];
             EXPECT_NEAR(begin, 0.2 * i, 0.01);
             EXPECT_EQ(sprite->Place(), Rect({10.f * float(i) - 30, -10}, {10.f * float(i) - 10, 10}));
             EXPECT_EQ(sprite->texture->Width(), zoom > 1 ? 20 : 10) << "no larger than it is, and than it is shown";

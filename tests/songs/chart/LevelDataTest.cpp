@@ -169,7 +169,7 @@ TEST_F(LevelDataTest, VoicesAreSungByWhoeverHasTheNotesAroundThem) {
     LevelData song, voice;
     song.Init(ChartOf({Note(2, 0), Note(4, 0, false), Note(4.1f, 0)}));
     Chart chart = ChartOf({Note(1, 0), Note(1.95f, 0), Note(2.2f, 0), Note(3, 0), Note(3.95f, 0), Note(4.3f, 0), Note(9, 0)});
-    for (int i = 0; i < 7; i++) chart.notes[std::size_t(i)].midi = 60 + i;
+    for (int i = 0; i < 7; i++) chart.notes[i].midi = 60 + i;
     voice.Init(chart);
     voice.PrepareVoiceData(song, 0.2f, 0.5f); // a beat lasts half a second
     std::string singers;

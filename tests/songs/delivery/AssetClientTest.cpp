@@ -34,7 +34,7 @@ protected:
             Step(1, 0.02);
             if (!IsAsking()) continue;
             questions++;
-            if (button >= 0) CommonPopup::ins()->buttons[std::size_t(button)]->Click();
+            if (button >= 0) CommonPopup::ins()->buttons[button]->Click();
         }
         EXPECT_FALSE(IsAsking());
         return found->bytes[0];

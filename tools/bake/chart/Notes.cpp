@@ -112,21 +112,20 @@ private:
                 for (int lane = 0; lane < 4; lane++) {
                     Way best{i == 0 ? 0 : std::numeric_limits<double>::max(), 0};
                     for (int start = 0; i > 0 && start < 4; start++)
-                        if (double cost = ways[i - 1][std::size_t(start)][std::size_t(from)].cost +
-                                          CostOfMove(first, start, before, from, notes[i], lane);
+                        if (double cost = ways[i - 1][start][from].cost + CostOfMove(first, start, before, from, notes[i], lane);
                             cost < best.cost)
                             best = {cost, start};
-                    ways[i][std::size_t(from)][std::size_t(lane)] = {best.cost + 0.5 * std::abs(lane - place), best.before};
+                    ways[i][from][lane] = {best.cost + 0.5 * std::abs(lane - place), best.before};
                 }
         }
         int from = 0, lane = 0;
-        auto costOf = [&](int a, int b) { return ways.back()[std::size_t(a)][std::size_t(b)].cost; };
+        auto costOf = [&](int a, int b) { return ways.back()[a][b].cost; };
         for (int a = 0; a < 4; a++)
             for (int b = 0; b < 4; b++)
                 if (costOf(a, b) < costOf(from, lane)) from = a, lane = b;
         for (std::size_t i = notes.size(); i-- > 0;) {
             notes[i].lane = lane;
-            lane = std::exchange(from, ways[i][std::size_t(from)][std::size_t(lane)].before);
+            lane = std::exchange(from, ways[i][from][lane].before);
         }
     }
 

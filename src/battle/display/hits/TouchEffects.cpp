@@ -44,8 +44,8 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
     SceneObject* kind = SplashOf(note);
     if (!kind) return nullptr;
     SceneObject* made = Take(kind);
-    const NoteSide& side = battle.sides[std::size_t(note.side)];
-    made->SetWorldAt({side.laneX[std::size_t(note.lane)], side.lineY});
+    const NoteSide& side = battle.sides[note.side];
+    made->SetWorldAt({side.laneX[note.lane], side.lineY});
     made->angle = side.isTurned ? 180 : 0;
     made->scale.y = std::copysign(made->scale.y, side.IsRising() ? -1.f : 1.f); // towards the notes that come
     auto* effect = made->Get<TouchEffect>();
@@ -54,13 +54,13 @@ TouchEffect* TouchEffects::Add(const BoxBase& note) {
 }
 
 void TouchEffects::EndText(int side) {
-    Ref<TextScoreBonusEffect>& shown = battle.sides[std::size_t(side)].shownWord;
+    Ref<TextScoreBonusEffect>& shown = battle.sides[side].shownWord;
     if (shown) shown->Release();
     shown = nullptr;
 }
 
 TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
-    NoteSide& side = battle.sides[std::size_t(note ? note->side : 0)];
+    NoteSide& side = battle.sides[note ? note->side : 0];
     EndText(note ? note->side : 0);
     SceneObject* kind = TextOf(note);
     if (!kind) return nullptr;

@@ -57,7 +57,7 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     std::vector<LoadedObjectResult> held;
     for (CosmeticKind kind : {CosmeticKind::NoteTheme, CosmeticKind::TouchEffect, CosmeticKind::ComboText}) {
         if (kind != own) held.push_back(co_await Load(kind));
-        things[std::size_t(kind)] = kind == own ? thing : held.back().object;
+        things[int(kind)] = kind == own ? thing : held.back().object;
     }
     if (!thing || std::ranges::any_of(held, [](auto& other) { return !other; })) co_return;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
@@ -73,7 +73,7 @@ float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : S
 
 void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {
     clock = object->Add<MenuClock>();
-    const auto& theme = *things[std::size_t(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
+    const auto& theme = *things[int(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
     tapArea = theme.tapArea;
     for (std::size_t i = 0; i < std::size(STEPS); i++) {
         SceneObject* kind = (LengthOf(i) > 0 ? theme.longNote : theme.shortNote).Get();
@@ -84,8 +84,8 @@ void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS
         notes.back()->sizeY = LengthOf(i) * UNITS_A_BEAT;
         before.push_back(ALL);
     }
-    splashes.CreateFreeClone(things[std::size_t(CosmeticKind::TouchEffect)].Get(), object);
-    words.CreateFreeClone(things[std::size_t(CosmeticKind::ComboText)].Get(), object);
+    splashes.CreateFreeClone(things[int(CosmeticKind::TouchEffect)].Get(), object);
+    words.CreateFreeClone(things[int(CosmeticKind::ComboText)].Get(), object);
 }
 
 void NotePlay::SetColours(const std::vector<Colour>& byLane) {
@@ -127,7 +127,7 @@ void NotePlay::Hit(std::size_t number) {
     isLong ? row->StartLongTouchAnim(step.lane, false) : row->PlayTouchAnim(step.lane, false);
     SceneObject* splash = splashes.Get(true);
     splash->PutFirst(); // behind the receptors
-    splash->at = {row->lanes[std::size_t(step.lane)]->object->at.x, 0};
+    splash->at = {row->lanes[step.lane]->object->at.x, 0};
     auto* effect = splash->Get<TouchEffect>();
     if (std::size_t lane = std::size_t(step.lane); lane < effect->colorLane.size())
         effect->colorLane[lane] =

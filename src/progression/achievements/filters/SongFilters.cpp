@@ -24,7 +24,7 @@ SongRef SongFilter::GetSong() const {
     if (targetSpecificSong) return FindSong([this](const Song& song) { return song.id == songId; });
     const SongList& songs = Catalogue::ins->listAllSong;
     if (songs.empty()) return {};
-    if (songIndex >= 0 && songIndex < int(songs.size())) return songs[std::size_t(songIndex)];
+    if (songIndex >= 0 && songIndex < int(songs.size())) return songs[songIndex];
     LogError("Song filter ", achievementId, " has index is out of range", songIndex);
     return songs.back();
 }

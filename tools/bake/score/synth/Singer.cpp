@@ -98,14 +98,14 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
         for (int side = 0; side < 2; side++) {
             float cord = first + (side ? second : -second) + throat.breath * breath, sound = 0;
             for (std::size_t f = 0; f < FORMANTS; f++) sound += gains[f] * formants[side][f].Band(cord);
-            (side ? out.right : out.left)[std::size_t(i)] = Warm((sound + plain) * growl * 1.5f) * loud + noise * 1.5f;
+            (side ? out.right : out.left)[i] = Warm((sound + plain) * growl * 1.5f) * loud + noise * 1.5f;
         }
     }
 
     // Vowels and pitches differ much in loudness, but a singer's notes should be even.
     Lift(out, 1900, 1);
     double energy = 1e-9;
-    for (int i = 0; i < held; i++) energy += double(out.left[std::size_t(i)]) * out.left[std::size_t(i)];
+    for (int i = 0; i < held; i++) energy += double(out.left[i]) * out.left[i];
     float gain = 0.23f * (0.25f + 0.8f * note.strength) / float(std::sqrt(energy / held));
     for (auto* channel : {&out.left, &out.right})
         for (std::size_t i = 0; i < channel->size(); i++)

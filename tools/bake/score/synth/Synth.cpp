@@ -72,8 +72,8 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
         }
         if (sides == 1) sound[1] = sound[0];
         float both = (sound[0] + sound[1]) * 0.5f * (1 - p.spread);
-        out.left[std::size_t(i)] = sound[0] * p.spread + both;
-        out.right[std::size_t(i)] = sound[1] * p.spread + both;
+        out.left[i] = sound[0] * p.spread + both;
+        out.right[i] = sound[1] * p.spread + both;
     }
     Settle(out);
 }
@@ -96,8 +96,8 @@ void PlayElectricPiano(const Note& note, Stereo& out) {
         float x = std::sin(phase + bend) + tine.Next() * std::sin(phase * 7);
         x = Warm(x * ring.Next() * key.Next() * 1.2f) * gain;
         float wander = 0.25f * pan.Next();
-        out.left[std::size_t(i)] = x * (1 + wander);
-        out.right[std::size_t(i)] = x * (1 - wander);
+        out.left[i] = x * (1 + wander);
+        out.right[i] = x * (1 - wander);
     }
     Settle(out);
 }

@@ -7,12 +7,12 @@ static constexpr float STEP = 1.25f, HIGHEST = 19000; // Hz
 
 Wave::Wave(float (*strength)(int harmonic)) {
     std::vector<float> sine(SIZE), sum(SIZE + 1);
-    for (int i = 0; i < SIZE; i++) sine[std::size_t(i)] = std::sin(TAU * float(i) / SIZE);
+    for (int i = 0; i < SIZE; i++) sine[i] = std::sin(TAU * float(i) / SIZE);
     int harmonic = 1;
     for (float count = 1; count < SIZE / 2; count *= STEP) {
         for (; harmonic <= int(count); harmonic++)
             if (float loud = strength(harmonic); loud != 0)
-                for (int i = 0; i < SIZE; i++) sum[std::size_t(i)] += loud * sine[std::size_t(i * harmonic % SIZE)];
+                for (int i = 0; i < SIZE; i++) sum[i] += loud * sine[i * harmonic % SIZE];
         sum[SIZE] = sum[0];
         tables.push_back(sum);
     }
