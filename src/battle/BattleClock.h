@@ -5,12 +5,12 @@
 // The song time and the speed of notes, which decide where notes are. A distance `ahead` is the number of units that a note still
 // has to travel to its line; it is negative once the note has passed.
 struct BattleClock {
-    double songTime = 0;   // seconds; negative during a count-in before the start of the song
-    double musicStart = 0; // song time at which the music sets in after the latest count-in
-    double delay = 0;      // seconds from a note's time in the chart to its arrival at the line
-    float boxSpeed = 1;    // units a second
-    float baseBoxSpeed = 1;
-    float distanceMoving = 0; // units from where notes appear to their line
+    double songTime = 0;                                // seconds; negative during a count-in before the start of the song
+    double musicStart = 0;                              // song time at which the music sets in after the latest count-in
+    double delay = 0;                                   // seconds from a note's time in the chart to its arrival at the line
+    float boxSpeed = 1;                                 // units a second
+    float baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED; // the usual boxSpeed in this game mode
+    float distanceMoving = 0;                           // units from where notes appear to their line
 
     float TimeMoving() const { return distanceMoving / boxSpeed; }
     double SpawnTime() const { return songTime + TimeMoving() - delay; } // notes up to this time of the chart have appeared

@@ -31,13 +31,12 @@
 #include "stage/MapData.h"
 #include "stage/cosmetics/IntroData.h"
 
-void BattleFlow::Enter(GameState next) {
-    gameState = next;
-    if (!IsOn()) battle.musicController->PauseMusic();
+void BattleFlow::Enter(GameState::Value next) {
+    battle.gameState.value = next;
+    if (!battle.gameState.IsOn()) battle.musicController->PauseMusic();
 }
 
-bool BattleFlow::IsOn() const { return gameState == PREPARING || gameState == PLAYING; }
-bool BattleFlow::IsHeldByAbsence() const { return gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
+bool BattleFlow::IsHeldByAbsence() const { return battle.gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
 
 // ---- the music starts
 void BattleFlow::Watch() {
@@ -65,7 +64,7 @@ void BattleFlow::StartFrom(double time) {
     battle.musicController->PauseMusic();
     battle.SeekToTime(time, false);
     battle.clock.songTime = time - battle.clock.TimeMoving();
-    if (gameState != PAUSE) CountIn();
+    if (battle.gameState != PAUSE) CountIn();
 }
 
 void BattleFlow::Rewind(double seconds) {
@@ -88,7 +87,7 @@ void BattleFlow::CountIn() {
 
 double BattleFlow::UntilMusic() const {
     const BattleClock& clock = battle.clock;
-    if (gameState == PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
+    if (battle.gameState == PLAYING) return clock.musicStart - battle.musicController->GetCurrentTimePlay();
     return countInEnd - Time::game + clock.musicStart - clock.songTime;
 }
 
@@ -111,28 +110,28 @@ Routine BattleFlow::StartCountdownRoutine() {
 
 // ---- interruptions
 void BattleFlow::PauseTutorial() {
-    if (gameState == PLAYING) Enter(PAUSE_TUTORIAL);
+    if (battle.gameState == PLAYING) Enter(PAUSE_TUTORIAL);
 }
 
 void BattleFlow::ResumeTutorial() {
-    if (gameState != PAUSE_TUTORIAL) return;
+    if (battle.gameState != PAUSE_TUTORIAL) return;
     Enter(canTouchedNote ? PLAYING : PAUSE); // the player may have paused during the lesson
-    if (gameState == PLAYING) battle.musicController->PlayMusic();
+    if (battle.gameState == PLAYING) battle.musicController->PlayMusic();
 }
 
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
     canTouchedNote = false;
     HoldStage();
-    if (!IsOn()) return; // the music has stopped already, and the end of a song can't be paused
+    if (!battle.gameState.IsOn()) return; // the music has stopped already, and the end of a song can't be paused
     Enter(PAUSE);
     countdown.Stop();
 }
 
 void BattleFlow::ResumeGame() {
     canTouchedNote = true;
-    if (IsOn()) return;
-    if (gameState == PAUSE) {
+    if (battle.gameState.IsOn()) return;
+    if (battle.gameState == PAUSE) {
         Enter(PREPARING);
         if (battle.IsAllThere()) return GoOn(); // otherwise startGame counts in, once all is ready
     }
@@ -148,28 +147,28 @@ void BattleFlow::GoOn() {
 }
 
 void BattleFlow::ResumeGameAndGetReward() {
-    if (gameState != PAUSE || !battle.IsAllThere()) return ResumeGame();
+    if (battle.gameState != PAUSE || !battle.IsAllThere()) return ResumeGame();
     if (auto items = LuckyItemManager::ins) items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
 
 void BattleFlow::Interrupt(Cause cause) {
-    if (!IsOn()) return;
+    if (!battle.gameState.IsOn()) return;
     battle.PauseGame();
     pausedBy = cause;
 }
 
 void BattleFlow::OnPaused(bool isAway) {
     if (isAway) return Interrupt(APPLICATION);
-    if (gameState == PAUSE && pausedBy == APPLICATION) ResumeGame();
+    if (battle.gameState == PAUSE && pausedBy == APPLICATION) ResumeGame();
 }
 
 void BattleFlow::OnAudioOutputChanged() {
-    if (!battle.IsAllThere() || !IsOn()) return;
+    if (!battle.IsAllThere() || !battle.gameState.IsOn()) return;
     Interrupt(OUTPUT);
-    auto goOn = [this, game = Ref<GameController>(&battle)] {
+    auto goOn = [this, isThere = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
-        if (!game || gameState != PAUSE || pausedBy != OUTPUT) return;
+        if (!isThere || battle.gameState != PAUSE || pausedBy != OUTPUT) return;
         Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
     };
     CommonPopup::ins()->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),
@@ -236,13 +235,13 @@ void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
 }
 
 void BattleFlow::EndSong() {
-    if (gameState != PLAYING) return;
+    if (battle.gameState != PLAYING) return;
     GameLog::Log("Song end. Start bonus time");
     Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
     // All that was won is granted now, since the player may close the game during the closing scenes.
     handOver.AddScore();
-    PlayerDataKeys::isPlayingTutorial ? handOver.LogSongScoreEvent() : battle.PrepareGameResult(GameResult::WIN);
+    handOver.PrepareGameResult(GameResult::WIN);
     Settings::SaveSoon();
     bool isFirstSong = PassFirstSong(); // a first song leads to the hub
     if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
@@ -253,7 +252,7 @@ void BattleFlow::FinishSong() { battle.OnSongWon(); }
 
 void BattleFlow::PreGameOver() {
     if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // a tutorial goes on without health
-    if (!IsOn()) return;
+    if (!battle.gameState.IsOn()) return;
     GameLog::Log("PreGameOver");
     Enter(GAME_OVER);
     countdown.Stop();
@@ -267,7 +266,7 @@ void BattleFlow::PreGameOver() {
 Routine BattleFlow::PlayLoseSequence() {
     co_yield NextFrame(); // the cause of the defeat may still be reported in this frame
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
-    if (gameState != GAME_OVER) co_return; // the player has left meanwhile
+    if (battle.gameState != GAME_OVER) co_return; // the player has left meanwhile
     battle.healthBar->UpdateBar();
     ShowScenes(false, &BattleFlow::FinishLoseSequence);
 }
@@ -286,7 +285,7 @@ bool BattleFlow::MayRevive() const {
 void BattleFlow::CheckAndShowRevivalPopup() { MayRevive() ? onRevivalOffer.Raise() : gameOver(); }
 
 void BattleFlow::Revival(bool isFreeRevival) {
-    if (gameState != GAME_OVER || isResultShown) return;
+    if (battle.gameState != GAME_OVER || isResultShown) return;
     CurrentPlay::ins->numRevival++;
     float all = battle.rules.revivalHealth > 0 ? battle.rules.revivalHealth : battle.health.MAX_HEALTH;
     battle.health.SetPlayerHealth(isFreeRevival ? all / 2 : all);
@@ -295,14 +294,14 @@ void BattleFlow::Revival(bool isFreeRevival) {
 }
 
 void BattleFlow::gameOver() {
-    if (gameState != GAME_OVER || isResultShown) return;
+    if (battle.gameState != GAME_OVER || isResultShown) return;
     DataTransaction::Instance()->songScore = battle.Score().points;
     handOver.AddScore();
     GoToResultScreen(GameResult::LOSE);
 }
 
 void BattleFlow::BreakOff() {
-    if (gameState != PLAYING) return;
+    if (battle.gameState != PLAYING) return;
     Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
     handOver.AddScore();
@@ -312,7 +311,7 @@ void BattleFlow::BreakOff() {
 void BattleFlow::GoToResultScreen(GameResult result) {
     ActiveBoostState::ResetBoosts();
     if (std::exchange(isResultShown, true)) return;
-    if (result != GameResult::WIN) battle.PrepareGameResult(result);
+    handOver.PrepareGameResult(result);
     onSongEnded.Raise();
     battle.Run(ShowResult());
 }

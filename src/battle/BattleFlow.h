@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/GameState.h"
 #include "battle/ResultHandOver.h"
 #include "battle/ground/StageAnimations.h"
 #include "engine/Event.h"
@@ -10,19 +11,10 @@ class Animator;
 // most one result.
 class BattleFlow {
 public:
-    enum GameState : int {
-        PREPARING, // loading, the stage's opening scenes, and each count-in
-        PLAYING,
-        PAUSE,
-        GAME_OVER,
-        PRE_GAME_OVER, // the song was won or broken off, or the player is leaving
-        PAUSE_TUTORIAL // the lesson has stopped the music and waits for a touch
-    };
     explicit BattleFlow(GameController& battle) : handOver(battle), battle(battle) {}
 
-    void Enter(GameState next);
-    GameState gameState = PREPARING; // changed only by Enter
-    bool canTouchedNote = true;      // false between PauseGame and ResumeGame
+    void Enter(GameState::Value next);
+    bool canTouchedNote = true; // false between PauseGame and ResumeGame
 
     Event<> onCountIn;      // a count-in starts; UntilMusic tells how long it takes
     Event<> onGameOver;     // the battle is lost: listeners show it, then call CheckAndShowRevivalPopup
@@ -34,7 +26,7 @@ public:
     void Begin();                // called for each song; a scene may play several
     void StartFrom(double time); // counts in, then plays from this song time
     void Rewind(double seconds); // counts in, then plays from this much earlier; notes that were played don't return
-    double UntilMusic() const;   // seconds until the music sets in, negative while it plays; valid while IsOn
+    double UntilMusic() const;   // seconds until the music sets in, negative while it plays; valid while the song is on
 
     // ---- interruptions
     void PauseTutorial(); // the lesson stops the music until ResumeTutorial
@@ -60,7 +52,6 @@ public:
     void GoToResultScreen(GameResult result);
     bool IsDone() const { return isResultShown; }
     bool IsLeft() const { return isLeft; } // the player has left this play, for a menu or another song
-    bool IsOn() const;                     // the song plays, or will as soon as all is prepared
     bool IsHeldByAbsence() const;          // paused only because the player has left the application
 
     // ---- ways out, at any time. Only the first call counts.
@@ -71,6 +62,7 @@ public:
     void GoToHome();               // to the menu from which the song was chosen
 
 private:
+    using enum GameState::Value;
     enum Cause : int { PLAYER, APPLICATION, OUTPUT };
     void Interrupt(Cause cause);
     void ShowNotes(bool areShown);

@@ -11,7 +11,8 @@
 
 bool BattleFlow::Leave() {
     if (std::exchange(isLeft, true)) return false;
-    if (gameState == GAME_OVER) battle.PrepareGameResult(GameResult::LOSE); // a defeat counts even if its result is never shown
+    if (battle.gameState == GAME_OVER)
+        handOver.PrepareGameResult(GameResult::LOSE); // a defeat counts even if its result is never shown
     Enter(PRE_GAME_OVER);
     countdown.Stop();
     AudioManager2::Instance()->StopBGM();

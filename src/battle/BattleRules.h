@@ -8,6 +8,7 @@ struct BattleRules {
     bool isNoteReachedUntilPassed = false; // short notes can be hit later than usual, until they have passed
     bool hasRevival = true;                // the player may go on after losing all health
     float revivalHealth = 0;               // health after a revival; 0: the maximum
+    bool isForTwo = false;                 // two players share the screen, so nobody's notes sing themselves
     bool isCameraFollowing = true;         // the camera turns to singers and to what the stage names
     bool isRated = true;                   // the best rating of each song is kept
     bool hasOwnRow = false;                // the row of receptors isn't replaced by the stage's or the player's own
@@ -20,8 +21,8 @@ struct BattleRules {
     std::string resultScene;      // empty: the usual result scene
 
     void Describe(Fields& fields) {
-        fields(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(FIELD(revivalHealth))(
-            FIELD(isCameraFollowing))(FIELD(isRated))(FIELD(hasOwnRow))(FIELD(isTimingJudged))(FIELD(isTimingShown))(
-            FIELD(hasLyrics))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
+        fields(FIELD(isForTwo))(FIELD(hasNotes))(FIELD(isHealedByHits))(FIELD(isNoteReachedUntilPassed))(FIELD(hasRevival))(
+            FIELD(revivalHealth))(FIELD(isCameraFollowing))(FIELD(isRated))(FIELD(hasOwnRow))(FIELD(isTimingJudged))(
+            FIELD(isTimingShown))(FIELD(hasLyrics))(FIELD(infoLine))(FIELD(infoBreak))(FIELD(resultScene));
     }
 };

@@ -6,7 +6,6 @@
 #include "battle/display/GameUI.h"
 #include "battle/display/HealthBar.h"
 #include "battle/ground/StageCamera.h"
-#include "battle/notes/NotesToHit.h"
 #include "battle/notes/TapAreaController.h"
 #include "battle/touch/BotTouches.h"
 #include "battle/touch/FingerTouches.h"
@@ -15,6 +14,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
+#include "core/ui/ToastManager.h"
 #include "engine/Lifecycle.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -35,7 +35,7 @@
 #include "stage/events/DataEventHandler.h"
 #include "stage/triggers/TimeMusicTrigger.h"
 
-COMPONENT(GameController, SceneController, IStageBattle);
+COMPONENT(GameController, SceneController, Battle, IStageBattle);
 
 void GameController::Describe(Fields& fields) {
     fields(FIELD(musicController))(FIELD(healthBar))(FIELD(mainCamera))(FIELD(stageCamera))(FIELD(background))(FIELD(tTapArea))(
@@ -51,6 +51,7 @@ void GameController::Describe(Fields& fields) {
 
 // ---- how a play starts
 void GameController::Wake() {
+    effectsContainer = object;
     hits = MakeHits();
     SceneController::Wake();
     GameStatic::gameController = this;
@@ -128,7 +129,20 @@ Routine GameController::LoadSongMap() {
     co_await stage.LoadSongMap();
     // The chart and the played part are known now.
     co_yield Until([this] { return isLevelLoaded && musicController->CanStartGame(); });
-    LeaveWithoutNotes(*this);
+    LeaveWithoutNotes();
+}
+
+// A song, or the chosen part of it, may have no notes for the player's singer. The player is told so, and returns to the menu.
+void GameController::LeaveWithoutNotes() {
+    const Song& part = musicController->currentSong;
+    auto comes = [&](const BoxBaseData& note) {
+        return notes.IsToBeHit(note) && note.start_time >= part.startTime &&
+               (part.endTime <= 0 || note.start_time < part.endTime);
+    };
+    auto& chart = musicController->levelData.boxes; // empty: the chart couldn't be read, and another message says so
+    if (chart.empty() || std::ranges::any_of(chart, comes)) return;
+    ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
+    flow.GoToHome();
 }
 
 void GameController::OnDestroyed() {
@@ -256,14 +270,7 @@ void GameController::ReplayStage(double until) {
     stageCamera->Settle();
 }
 
-// ---- how fast the notes come
-float GameController::GetStartSpeed() const {
-    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
-    float speed = (clock.baseBoxSpeed + musicController->levelData.offsetSpeed) * song->GetSpeedMultiple(difficulty);
-    speed *= ActiveBoostState::GetSpeedMultiplier();
-    return std::max(speed, mapData->mapDataConfigV2.GetConfig(difficulty).minSpeed * clock.baseBoxSpeed);
-}
-
+// ---- rules of this play
 void GameController::LoadNoteTimeDelayConfig() {
     std::string output = SettingController::AudioOutputInUse();
     GameLog::Log("isConnectedBluetooth : ", output.empty() ? "False" : "True");
@@ -271,49 +278,4 @@ void GameController::LoadNoteTimeDelayConfig() {
                   (SettingController::GetTimeNoteDelay(output) + mapData->noteMappingData.dataOffsetTime) / 1000;
 }
 
-void GameController::resetSpeed() {
-    ChangeSpeed(GetStartSpeed());
-    CalculateOffsetSortingOrderForEachNote(musicController->levelData.boxes, clock.boxSpeed);
-    GameLog::Log("resetSpeed :: ", clock.boxSpeed, " - timeMoving :: ", clock.TimeMoving(),
-                 " - distanceMoving :: ", clock.distanceMoving,
-                 "--- speed multiple : ", song->GetSpeedMultiple(CurrentPlay::ins->gameDifficultMode()));
-}
-
-void GameController::ChangeSpeed(float speed) {
-    KillTweens(this); // a change of speed may still run since the song before
-    if (speed > 0) clock.boxSpeed = std::min(speed, GetHighestSpeed());
-}
-
-void GameController::MoveSpeed(float speed, float seconds) {
-    GameLog::Log("Change scroll speed from ", clock.boxSpeed, " to ", speed, "in ", seconds);
-    if (speed <= 0) return;
-    KillTweens(this);
-    Tween(this, clock.boxSpeed, std::min(speed, GetHighestSpeed()), seconds).With(Ease::LINEAR);
-}
-
-void GameController::ChangeScrollSpeed(float multiplier, float seconds) { MoveSpeed(GetStartSpeed() * multiplier, seconds); }
-void GameController::AddScrollSpeed(float speed, float seconds) { MoveSpeed(clock.boxSpeed + speed, seconds); }
-float GameController::GetSpeedRate() const { return std::trunc(clock.boxSpeed / clock.baseBoxSpeed * 10) / 10; }
-
 DamageRules GameController::UsualDamage() const { return {*mapData, CurrentPlay::ins->gameDifficultMode()}; }
-
-// ---- coins
-int GameController::CalculateCoinBonus() const {
-    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
-    int own = song->GetCoinBonus(difficulty);
-    return own != -1 ? own : GetCoinBonusByDifficulty(difficulty);
-}
-
-int GameController::GetCoinMultiplier() const {
-    const Ref<Character>& singer = mapData->myPlayer;
-    return singer && singer->characterResource ? singer->characterResource->GetCoinMultiplier() : 1;
-}
-
-int GameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
-    switch (difficulty) {
-    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;
-    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD;
-    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
-    }
-}

@@ -90,7 +90,7 @@ void GameController::HandleEvent(NoteEventItem& event) {
         auto& handler = *DataEventHandler::ins;
         return stageCamera->ScreenShake(first, second, handler.isShakePostion, handler.isShakeRotation, handler.isShakeScale);
     }
-    case NoteEventTriggerType::Change_Scroll_Speed: return ChangeScrollSpeed(NumberIn(first, 1), NumberIn(second, 0));
+    case NoteEventTriggerType::Change_Scroll_Speed: return speed.ChangeScrollSpeed(NumberIn(first, 1), NumberIn(second, 0));
     case NoteEventTriggerType::Lyric:
         if (rules.hasLyrics && stage.IsSongsOwn()) ShowLyric(*mapData, event, lyricPlace);
         return;

@@ -1,6 +1,6 @@
 #include "battle/Hits.h"
 #include "audio/MusicPlayer.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include "battle/PreGameOverController.h"
 #include "battle/display/hits/ComboTextEffect.h"
@@ -229,4 +229,4 @@ void Hits::OnUpdateHealthBar() const {
     if (battle.mapData) Tell(battle.mapData->listGameHealthChangeHandlers, battle.health.Part());
 }
 
-void Hits::OnUpdateAccuracy() const { Tell(battle.mapData->listGameAccuracyChangeHandlers, battle.GetAccuracy()); }
+void Hits::OnUpdateAccuracy() const { Tell(battle.mapData->listGameAccuracyChangeHandlers, battle.Score().GetAccuracy()); }

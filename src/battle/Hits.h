@@ -4,14 +4,14 @@
 #include "engine/PerRun.h"
 
 class BoxBase;
-class GameController;
+class Battle;
 struct BoxBaseData;
 
 // Decides whether notes are hit, held or missed, and what follows for score, health and singers. Modes of play override the
 // virtual steps.
 class Hits {
 public:
-    explicit Hits(GameController& battle) : battle(battle) {}
+    explicit Hits(Battle& battle) : battle(battle) {}
     virtual ~Hits() = default;
 
     // `before`: the latest note that began earlier; none if it has left the screen.
@@ -42,7 +42,7 @@ public:
     Event<> onMissOrWrongTapBox;
 
 protected:
-    GameController& battle;
+    Battle& battle;
 
 private:
     void JudgeTouch(BoxBase& note);

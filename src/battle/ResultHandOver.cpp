@@ -3,6 +3,7 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/GameClock.h"
+#include "core/PlayMode.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "engine/Random.h"
@@ -13,6 +14,9 @@
 #include "songs/LevelController.h"
 #include "songs/Weeks.h"
 #include "songs/chart/NoteRules.h"
+#include "stage/MapData.h"
+#include "stage/cast/Character.h"
+#include "stage/cosmetics/CharacterResource.h"
 
 using SongEvents = AnalyticsEventHub::CustomGameEvents;
 
@@ -48,26 +52,29 @@ void ResultHandOver::AddScore() {
 
 int ResultHandOver::RunScore() const { return LevelController::ins->currentScore + (isScoreAdded ? 0 : battle.Score().points); }
 
-void ResultHandOver::PrepareGameResult(GameResult result) {
+void ResultHandOver::PrepareGameResult(GameResult reached) {
     if (std::exchange(isPrepared, true)) return;
-    bool isWin = result == GameResult::WIN;
-    FillMatchRecord(isWin);
+    FillMatchRecord();
     DataTransaction& last = *DataTransaction::Instance();
-    static_cast<PlayCounts&>(last) = battle.Score();
-    last.gameAccuracy = battle.matchRecord->Accuracy;
-    last.topPercent = battle.matchRecord->TopPercent;
-    last.ratingFC = battle.Score().GetRatingFC();
-    last.gameResult = result;
-    SaveRating(isWin);
-    GrantCoinBonus(isWin);
-    if (isWin) ClearWeek();
-    last.playerPP = SubmitPlayPP(isWin);
-    if (isWin) RecordFinishedGame(), LogSongScoreEvent();
-    if (result == GameResult::LOSE) RecordLostGame();
+    last.gameResult = battle.JudgeResult(reached);
+    battle.matchRecord->IsWin = last.IsWin();
+    PlayerDataKeys::isPlayingTutorial ? LogSongScoreEvent()
+                                      : battle.GrantResult(); // a new player's first song earns only its week
+}
+
+void ResultHandOver::GrantResult() {
+    DataTransaction& last = *DataTransaction::Instance();
+    static_cast<PlayScore&>(last) = battle.Score();
+    SaveRating();
+    GrantCoinBonus();
+    if (last.IsWin()) ClearWeek();
+    last.playerPP = SubmitPlayPP();
+    if (last.IsWin()) RecordFinishedGame(), LogSongScoreEvent();
+    if (last.gameResult == GameResult::LOSE) RecordLostGame();
     BoardPosts::Post();
 }
 
-void ResultHandOver::FillMatchRecord(bool isWin) {
+void ResultHandOver::FillMatchRecord() {
     const LevelController& level = *LevelController::ins;
     const PlayScore& score = battle.Score();
     MatchRecord& record = *battle.matchRecord;
@@ -82,17 +89,17 @@ void ResultHandOver::FillMatchRecord(bool isWin) {
     record.MissCount = score.missCount;
     record.LongestCombo = score.longestCombo;
     record.Health = int(battle.health.currentHealth);
-    record.Accuracy = battle.GetAccuracy();
+    record.Accuracy = score.GetAccuracy();
     record.TopPercent = score.TopPercent();
     record.Date = GameClock::GetNow();
-    record.IsWin = isWin;
 }
 
-void ResultHandOver::SaveRating(bool isWin) {
+void ResultHandOver::SaveRating() {
     const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    last.ratingLevel = play.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.ratingFC, isWin) : RatingLevel::None;
+    last.ratingLevel =
+        play.IsPlayCounted() ? GetRatingLevel(last.ClearPercent(), last.GetRatingFC(), last.IsWin()) : RatingLevel::None;
     if (!battle.rules.isRated || !play.IsPlayCounted()) return;
     int before = PlayerDataKeys::GetSongRating(song, play.gameDifficultMode(), play.GetRecordMode());
     if (!PlayerDataKeys::SaveSongRating(song, play.gameDifficultMode(), int(last.ratingLevel), play.GetRecordMode())) return;
@@ -104,22 +111,34 @@ void ResultHandOver::SaveRating(bool isWin) {
 }
 
 // ---- rewards
-void ResultHandOver::GrantCoinBonus(bool isWin) {
-    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return;
+void ResultHandOver::GrantCoinBonus() {
+    const CurrentPlay& play = *CurrentPlay::ins;
+    if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1 || !play.IsPlayCounted()) return;
     DataTransaction& last = *DataTransaction::Instance();
-    if (!CurrentPlay::ins->IsPlayCounted()) return;
-    last.xCoinTimes = battle.GetCoinMultiplier();
-    if (isWin) last.coinBonus = battle.CalculateCoinBonus() * last.xCoinTimes;
+    const PlayMode& mode = PlayMode::Of(play.gameMode());
+    if (mode.hasCoinSkills) last.xCoinTimes = GetCoinMultiplier();
+    if (last.IsWin() && battle.HasEarnedCoins()) {
+        int own = battle.song->GetCoinBonus(play.gameDifficultMode());
+        const CoinTable& usual = play.gameMode() == GameMode::Challenge ? play.Played().challengeCoins : mode.coins;
+        last.coinBonus = (own != -1 ? own : *usual[int(play.gameDifficultMode())]) * last.xCoinTimes;
+    }
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
-    GrantGachaItems(isWin);
+    GrantGachaItems();
 }
 
-void ResultHandOver::GrantGachaItems(bool isWin) {
+int ResultHandOver::GetCoinMultiplier() const {
+    const Ref<Character>& singer = battle.mapData->myPlayer;
+    return singer && singer->characterResource ? singer->characterResource->GetCoinMultiplier() : 1;
+}
+
+void ResultHandOver::GrantGachaItems() {
     auto& items = DataTransaction::Instance()->listGachaItemRewards;
     int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
     const SongList& all = Catalogue::ins->listAllSong;
     bool isFirstSong = !all.empty() && battle.song->id == all[0]->id;
-    if (!isWin || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
+    if (!DataTransaction::Instance()->IsWin() || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 ||
+        !GetActiveGachaItems)
+        return;
     for (auto& item : GetActiveGachaItems()) {
         items.push_back({item, 1 + Random::Below(most)});
         PlayerDataKeys::AddGachaItemCount(item->id, items.back().num);
@@ -142,20 +161,20 @@ void ResultHandOver::ClearWeek() {
     level.PassEventWeek();
 }
 
-int ResultHandOver::SubmitPlayPP(bool isWin) {
+int ResultHandOver::SubmitPlayPP() {
     const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
     const std::string& song = battle.song->id;
-    if (!isWin || !play.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
+    if (!last.IsWin() || !play.IsPlayCounted() || last.hasCustomSong || song == Song::TutorialId ||
         !PlayerPPSystem::IsPPRankingEnabled() || !PlayerPPSystem::IsPPGameMode(play.gameMode()) ||
-        last.topPercent > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
+        last.TopPercent() > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
         return 0;
     DifficultMode difficulty = play.gameDifficultMode();
     int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
-    int combo = battle.Score().longestCombo;
-    int noteCount = std::max(battle.Score().passedNotes, combo); // the last notes may not have left the screen yet
-    int pp = PlayerPPSystem::ComputePlayPP(combo, noteCount, last.gameAccuracy, capped);
-    PlayerPPSystem::Keep({song, pp, capped, difficulty, battle.GetSpeedRate()}); // sent to the ranking once the player has a name
+    int noteCount = std::max(last.passedNotes, last.longestCombo); // the last notes may not have left the screen yet
+    int pp = PlayerPPSystem::ComputePlayPP(last.longestCombo, noteCount, last.GetAccuracy(), capped);
+    PlayerPPSystem::Keep(
+        {song, pp, capped, difficulty, battle.speed.GetSpeedRate()}); // sent to the ranking once the player has a name
     if (ProfileStorage::HasPlayerName()) return pp;
     last.offeredPP = pp;
     return 0;
@@ -178,13 +197,11 @@ float ResultHandOver::GetHellSpeedRate() const {
 
 // ---- reports
 void ResultHandOver::RecordFinishedGame() {
-    FillMatchRecord(true);
     LogInfo("PushFinishedGameActivity: ", battle.matchRecord->ToString());
     GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(battle.matchRecord));
 }
 
 void ResultHandOver::RecordLostGame() {
-    FillMatchRecord(false);
     GameActivityCenter::Instance()->PushActivity(std::make_shared<LostSongActivity>(battle.matchRecord));
 }
 
@@ -196,7 +213,7 @@ void ResultHandOver::RecordFirstSong() {
 }
 
 void ResultHandOver::RecordProgress() {
-    FillMatchRecord(true);
+    FillMatchRecord();
     GameActivityCenter::Instance()->PushActivity(std::make_shared<MatchProgressActivity>(battle.matchRecord));
 }
 

@@ -9,17 +9,18 @@ class ResultHandOver {
 public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
-    void CreateMatchRecord();                  // called when a song begins
-    void AddScore();                           // enters the play's score among the best ones
-    int RunScore() const;                      // points of all songs played in a row, including this one
-    void PrepareGameResult(GameResult result); // grants what the play earns, and keeps it for the result screen and menus
+    void CreateMatchRecord(); // called when a song begins
+    void AddScore();          // enters the play's score among the best ones
+    int RunScore() const;     // points of all songs played in a row, including this one
+    // Says how the play has ended, and grants what it earns. DataTransaction keeps both for the result screen and menus.
+    void PrepareGameResult(GameResult reached);
+    void GrantResult(); // what a play usually earns
 
-    // These complete the record and report it to achievements and challenges.
+    // These report the play's record to achievements and challenges.
     void RecordFinishedGame(); // the song was won
     void RecordLostGame();
-    void RecordFirstSong();           // a new player's first song counts as a cleared week of the story
-    void RecordProgress();            // while the song is still being played
-    void FillMatchRecord(bool isWin); // brings the record up to date; needed before anybody reads it
+    void RecordFirstSong(); // a new player's first song counts as a cleared week of the story
+    void RecordProgress();  // while the song is still being played
 
     // These are for the makers' statistics.
     void LogSongStartEvent() const;
@@ -30,11 +31,13 @@ public:
     inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems;
 
 private:
-    void SaveRating(bool isWin);
-    void GrantCoinBonus(bool isWin);
-    void GrantGachaItems(bool isWin);
+    void FillMatchRecord(); // brings the record up to date
+    void SaveRating();
+    void GrantCoinBonus();
+    int GetCoinMultiplier() const; // by a skill of the player's singer
+    void GrantGachaItems();
     void ClearWeek();
-    int SubmitPlayPP(bool isWin); // returns the points that the play was granted
+    int SubmitPlayPP(); // returns the points that the play was granted
     int GetMaxPP() const;
     float GetHellSpeedRate() const;
 

@@ -27,7 +27,7 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
 
 bool SongRun::IsOver() {
     auto battle = GameController::THIS;
-    return battle && (battle->gameState == GameController::PRE_GAME_OVER || battle->gameState == GameController::GAME_OVER);
+    return battle && battle->gameState.IsOver();
 }
 
 Result SongRun::Play() {
@@ -59,13 +59,16 @@ std::optional<double> SongRun::Time() {
 namespace {
 struct PlayReport {
     std::string song, difficulty, rating;
-    int score = 0, perfect = 0, good = 0, cool = 0, bad = 0, miss = 0, longestCombo = 0, topPercent = 0;
+    PlayScore score;
+    int topPercent = 0;
     float accuracy = 0, health = 0, played = 0;
     bool won = false;
 
     void Describe(Fields& fields) {
-        fields(FIELD(song))(FIELD(difficulty))(FIELD(won))(FIELD(score))(FIELD(perfect))(FIELD(good))(FIELD(cool))(FIELD(bad))(
-            FIELD(miss))(FIELD(longestCombo))(FIELD(accuracy))(FIELD(topPercent))(FIELD(rating))(FIELD(health))(FIELD(played));
+        fields(FIELD(song))(FIELD(difficulty))(FIELD(won))("score", score.points)("perfect", score.perfectCount);
+        fields("good", score.goodCount)("cool", score.coolCount)("bad", score.badCount)("miss", score.missCount);
+        fields("longestCombo",
+               score.longestCombo)(FIELD(accuracy))(FIELD(topPercent))(FIELD(rating))(FIELD(health))(FIELD(played));
     }
 };
 } // namespace
@@ -73,22 +76,15 @@ struct PlayReport {
 std::string SongRun::Report() {
     auto battle = GameController::THIS;
     if (!battle || !battle->song) return "{}";
-    PlayReport r;
-    r.song = battle->song->id;
-    r.difficulty = NAMES_OF<DifficultMode>[int(battle->matchRecord->Difficulty)];
-    r.won = battle->gameState == GameController::PRE_GAME_OVER;
     const PlayScore& score = battle->Score();
-    r.score = score.points;
-    r.perfect = score.perfectCount;
-    r.good = score.goodCount;
-    r.cool = score.coolCount;
-    r.bad = score.badCount;
-    r.miss = score.missCount;
-    r.longestCombo = score.longestCombo;
-    r.accuracy = score.GetAccuracy();
-    r.topPercent = score.TopPercent();
-    r.rating = score.GetRatingFC();
-    r.health = battle->health.currentHealth;
-    r.played = float(battle->musicController->GetCurrentTimePlay());
-    return ToJson(r);
+    PlayReport report{.song = battle->song->id,
+                      .difficulty = std::string(NameOf(battle->matchRecord->Difficulty)),
+                      .rating = score.GetRatingFC(),
+                      .score = score,
+                      .topPercent = score.TopPercent(),
+                      .accuracy = score.GetAccuracy(),
+                      .health = battle->health.currentHealth,
+                      .played = float(battle->musicController->GetCurrentTimePlay()),
+                      .won = DataTransaction::Instance()->IsWin()};
+    return ToJson(report);
 }

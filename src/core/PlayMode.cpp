@@ -7,6 +7,8 @@
 
 using enum GameMode;
 
+static constexpr CoinTable AtEveryDifficulty(const int& coins) { return {&coins, &coins, &coins, &coins}; }
+
 static const PlayMode ALL[] = {
     {.name = "FreePlay",
      .mode = FreePlay,
@@ -42,7 +44,8 @@ static const PlayMode ALL[] = {
      .feature = RemoteFeatureSwitch::CHALLENGE_MODE,
      .unlockWeek = &GameConfig::CHALLENGE_UNLOCK_WEEK,
      .description = "A hard one, with many targets. Do you dare?",
-     .hasChosenMusic = false},
+     .hasChosenMusic = false,
+     .hasCoinSkills = false},
     {.name = "PebblehopFreePlay",
      .mode = PebblehopFreePlay,
      .label = "Tile hop",
@@ -57,6 +60,9 @@ static const PlayMode ALL[] = {
      .hasGhostTapping = false,
      .hasLuckyStars = false,
      .isHealthOfStage = false,
+     .coins = AtEveryDifficulty(GameConfig::NUM_COIN_BONUS_EACH_SONG_PEBBLEHOP),
+     .challengeCoins = AtEveryDifficulty(GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE),
+     .hasCoinSkills = false,
      .formerSongPrefix = "-2bopster", // older versions used this for tile hop, too, not "pebblehop-"
      .formerScorePrefix = "-2bopster"},
     {.name = "FreePlayShottingGame",
@@ -76,6 +82,9 @@ static const PlayMode ALL[] = {
      .hasTopPercent = false,
      .hasGhostTapping = false,
      .isHealthOfStage = false,
+     .coins = {&GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME,
+               &GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HARD,
+               &GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HELL},
      .formerSongPrefix = "shotting-",
      .formerScorePrefix = "shotting-"},
     {.name = "CharacterTest",
@@ -97,6 +106,8 @@ static const PlayMode ALL[] = {
      .hasBoosts = false,
      .hasChosenMusic = false,
      .isHealthOfStage = false,
+     .coins = AtEveryDifficulty(GameConfig::NUM_COIN_BONUS_EACH_SONG_CHARACTER_TEST),
+     .hasCoinSkills = false,
      .formerSongPrefix = "ctest--",
      .formerScorePrefix = "ctest-"},
     {.name = "FreePlayNoteUp",
@@ -172,7 +183,9 @@ static const PlayMode ALL[] = {
      .hasAchievements = false,
      .hasBoosts = false,
      .hasChosenMusic = false,
-     .isHealthOfStage = false},
+     .isHealthOfStage = false,
+     .coins = AtEveryDifficulty(GameConfig::NUM_COIN_BONUS_EACH_SONG_CHARACTER_TEST),
+     .hasCoinSkills = false},
     {.name = "BeatMaker",
      .label = "Beat-maker",
      .scene = "MusicLoopGame",

@@ -1,10 +1,14 @@
 #pragma once
 #include "core/GameMode.h"
+#include "core/config/GameConfig.h"
+#include <array>
 #include <optional>
 #include <span>
 #include <string>
 
 enum class RemoteFeatureSwitch : int;
+
+using CoinTable = std::array<const int*, 4>; // configured numbers of coins, by difficulty
 
 // A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in its
 // BattleRules.
@@ -49,6 +53,14 @@ struct PlayMode {
     bool hasChosenMusic = true;  // music that the player has chosen replaces the song's
     bool hasNoteShadows = true;  // notes struck together are sung by a singer and their shadow
     bool isHealthOfStage = true; // the stage may change the player's health, too
+
+    // ---- coins for won songs that set no number themselves
+    CoinTable coins = {&GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG,
+                       &GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD, &GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL};
+    CoinTable challengeCoins = {
+        &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE,
+        &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD, &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL};
+    bool hasCoinSkills = true; // a skill of the player's singer can multiply them
 
     // ---- parts of the keys under which older versions stored the mode's songs and best scores
     const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";

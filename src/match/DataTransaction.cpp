@@ -6,9 +6,6 @@ COMPONENT(DataTransaction, Component);
 void DataTransaction::InitDataForTestCase() {
     static_cast<PlayCounts&>(*this) = {100, 212, 123, 121, 121};
     gameResult = GameResult::WIN;
-    gameAccuracy = 100;
-    topPercent = 1;
-    ratingFC = "FC";
     ratingLevel = RatingLevel::Good;
     isNewBest = true;
     coinBonus = 100;

@@ -3,19 +3,16 @@
 #include "match/GachaItemData.h"
 #include "match/GameActivity.h"
 #include "match/MatchRecord.h"
-#include "match/PlayCounts.h"
+#include "match/PlayScore.h"
 
 struct BopsterMatchResult;
 
 enum class GameResult : int { WIN, LOSE, CHALLENGE_BROKEN };
 
 // What a song hands over to results and menus: how its notes were hit, what it was rated, and what it earned.
-struct SongFigures : PlayCounts {
+struct SongFigures : PlayScore {
     GameResult gameResult = GameResult::LOSE;
     std::shared_ptr<MatchRecord> matchRecorder;
-    float gameAccuracy = 0; // percent
-    int topPercent = 0;
-    std::string ratingFC;
     RatingLevel ratingLevel = RatingLevel::None;
     int songScore = 0;          // points of a lost song
     bool hasCustomSong = false; // only a part of the song was played, or another song's music

@@ -263,7 +263,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     struct Counter : TouchSource {
         explicit Counter(int& reads) : reads(reads) {}
 
-        void Read(const GameController&, double, std::vector<BattleTouch>&) override { reads++; }
+        void Read(const Battle&, double, std::vector<BattleTouch>&) override { reads++; }
 
         int& reads;
     };

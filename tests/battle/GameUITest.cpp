@@ -130,7 +130,7 @@ TEST_F(GameUITest, ATurnWithoutAMissShowsHowManyNotesItHad) {
     BoxBase& note = *Game().boxSquarePrefab->Clone(Game().boxsContainer.Get())->Get<BoxBase>();
     BoxBaseData data;
     note.boxBaseData = &data;
-    note.gameController = &Game();
+    note.battle = &Game();
 
     struct {
         std::string turn, shown;
@@ -246,8 +246,8 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
             Engine::Step(1. / 60);
             isSlow |= Time::scale == 0.5f;
             for (auto* note : Game().boxsContainer->GetAllBelow<BoxBase>()) {
-                isNoteShown |= !note->gameController;
-                if (c.reason == P::WRONG_NOTE && !note->gameController) EXPECT_EQ(note->icon->colour.Faded(0), PLAYERS.Faded(0));
+                isNoteShown |= !note->battle;
+                if (c.reason == P::WRONG_NOTE && !note->battle) EXPECT_EQ(note->icon->colour.Faded(0), PLAYERS.Faded(0));
             }
         }
         EXPECT_NEAR(Time::game - start, c.seconds, 0.15);

@@ -156,7 +156,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     ASSERT_EQ(PlayerPPSystem::LoadTopPPList().size(), 1u);
     PlayerPPData best = PlayerPPSystem::LoadTopPPList()[0];
     EXPECT_EQ(Join(best.songId, " ", best.pp, " of ", best.cappedMaxPP), "rooftop-relay 100 of 100");
-    EXPECT_EQ(best.speed, Game().GetSpeedRate());
+    EXPECT_EQ(best.speed, Game().speed.GetSpeedRate());
 
     Begin(); // no better
     PlayToResult();

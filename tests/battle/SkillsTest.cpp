@@ -87,7 +87,7 @@ TEST_F(SkillsTest, AutoPlayEndsWhatItHasBegunAndNoMore) {
     Hits::notDie = true;
     auto& notes = Game().musicController->levelData.boxes;
     auto held = std::ranges::find_if(
-        notes, [](auto& note) { return note.start_time > 46 && note.length > 0.5 && !Game().IsOpponentNote(note); });
+        notes, [](auto& note) { return note.start_time > 46 && note.length > 0.5 && !Game().notes.IsOpponentNote(note); });
     ASSERT_NE(held, notes.end());
     double middle = held->start_time + held->length / 2;
     Play(middle - 5);

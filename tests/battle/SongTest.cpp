@@ -59,7 +59,7 @@ TEST_F(SongTest, NotesStayWithTheMusicThroughPausesHitchesSeeksAndRewinds) {
     EXPECT_EQ(game.Score().missCount, 0) << Counts();
     game.flow.Rewind(3);
     Play(27);
-    game.ChangeSpeed(game.clock.boxSpeed * 1.5f);
+    game.speed.ChangeSpeed(game.clock.boxSpeed * 1.5f);
     Play(31);
     game.SeekToTime(34);
     Play();
@@ -73,11 +73,11 @@ TEST_F(SongTest, NotesTakeAnotherSpeedOnTheirWay) {
     Play(51);
     auto& game = *GameController::THIS;
     float speed = game.clock.boxSpeed;
-    game.ChangeScrollSpeed(0, 0);
+    game.speed.ChangeScrollSpeed(0, 0);
     EXPECT_EQ(game.clock.boxSpeed, speed);
-    game.ChangeScrollSpeed(1.5f, 0);
+    game.speed.ChangeScrollSpeed(1.5f, 0);
     EXPECT_EQ(game.clock.boxSpeed, speed * 1.5f);
-    game.AddScrollSpeed(-speed, 2);
+    game.speed.AddScrollSpeed(-speed, 2);
     Play(52);
     EXPECT_NEAR(game.clock.boxSpeed, speed, 0.2f);
     int holds = 0;

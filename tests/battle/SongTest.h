@@ -105,7 +105,7 @@ inline std::function<std::unique_ptr<TouchSource>()> Bot(double shift = 0) {
 }
 inline std::unique_ptr<TouchSource> Nobody() {
     struct None : TouchSource {
-        void Read(const GameController&, double, std::vector<BattleTouch>&) override {}
+        void Read(const Battle&, double, std::vector<BattleTouch>&) override {}
     };
     return std::make_unique<None>();
 }

@@ -20,7 +20,7 @@ TEST(FindDelayTest, FiveTouchesHaveToAgree) {
 struct Listener : TouchSource {
     explicit Listener(double late) : late(late) {}
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         BotTouches(late - battle.clock.delay).Read(battle, until, touches);
     }
 

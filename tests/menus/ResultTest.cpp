@@ -61,9 +61,11 @@ protected:
         Step(1); // a song that has just opened empties its figures
         level->currentWeek = level->GetSong(song)->week;
         level->StartGame(mode, song);
-        DataTransaction::Instance()->InitDataForTestCase();
-        DataTransaction::Instance()->coinBonus = 10;
-        DataTransaction::Instance()->topPercent = topPercent;
+        DataTransaction& last = *DataTransaction::Instance();
+        last.InitDataForTestCase();
+        last.coinBonus = 10;
+        last.passedNotes = 250;
+        static_cast<PlayCounts&>(last) = {.perfectCount = 200 - topPercent, .missCount = 50 + topPercent};
         Scenes::Load("GameResult");
         Step(2);
     }
@@ -120,7 +122,6 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
         Change(&PlayChoices::isBotPlay, c.isBot);
         static_cast<PlayCounts&>(last) = {};
         last.perfectCount = 90;
-        last.ratingFC = "SFC";
         last.ratingLevel = c.isPractice || c.isBot ? RatingLevel::None : RatingLevel::PerfectGold;
         last.gameResult = c.isWon ? GameResult::WIN : GameResult::LOSE;
         TouchAnywhere();

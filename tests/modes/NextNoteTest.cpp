@@ -24,7 +24,7 @@ class Drummer : public TouchSource {
 public:
     Drummer(double seconds, Vec at) : seconds(seconds), at(at) {}
 
-    void Read(const GameController&, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle&, double until, std::vector<BattleTouch>& touches) override {
         if ((left -= Time::dt) > 0) return;
         left += seconds;
         touches.push_back({until, 0, BattleTouch::BEGAN, at});
@@ -76,11 +76,11 @@ TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     int notes = CountNotes();
     EXPECT_GT(notes, 30);
     EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
-    EXPECT_GT(Game().CalculateCoinBonus(), 0);
+    EXPECT_TRUE(Game().HasEarnedCoins());
     double fast = Drum("GameCharTestSimulator", 0.08, {1, 4});
     EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
     EXPECT_LT(fast, slow / 3);
-    EXPECT_EQ(Game().CalculateCoinBonus(), 0) << "for drumming";
+    EXPECT_FALSE(Game().HasEarnedCoins()) << "for drumming";
 
     // Each singer has a best score of his own.
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, "owl_rooftop-relay"), Game().Score().points);

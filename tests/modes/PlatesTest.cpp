@@ -100,13 +100,13 @@ TEST_F(PlatesTest, WhatAStageHasDoneToTheViewAndTheSpeedGoesWithIt) {
     view.SetMainCamZoom46(mark);
     view.SetCameraZoom(2, 0.1f);
     view.SetCameraHudZoom54(2, 0.1f);
-    Game().ChangeScrollSpeed(2, 100);
+    Game().speed.ChangeScrollSpeed(2, 100);
     SettingController::IsCameraEffectEnable.Set(false);
     PlayAt(0);
     EXPECT_EQ(look(), before);
     Plate(1).OnClick();
     Wait(5);
-    EXPECT_EQ(Game().clock.boxSpeed, Game().GetStartSpeed());
+    EXPECT_EQ(Game().clock.boxSpeed, Game().speed.GetStartSpeed());
 }
 
 TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {

@@ -14,11 +14,11 @@
 // One finger that drags the sight: `wanted` says where to, at each moment.
 class Aimer : public TouchSource {
 public:
-    using Wanted = std::function<float(const GameController& battle, double time, float now)>;
+    using Wanted = std::function<float(const Battle& battle, double time, float now)>;
 
     explicit Aimer(Wanted wanted) : wanted(std::move(wanted)) {}
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         constexpr double EVENT = 0.008; // seconds between two of a finger's
         auto& game = static_cast<const ShottingGameController&>(battle);
         float perUnit = 5.625f / (4 * game.SightReach());
@@ -37,7 +37,7 @@ private:
 
 // Goes to the next target at the speed of a hand, and is there so many seconds after it.
 static Aimer::Wanted Hand(double late) {
-    return [late](const GameController& battle, double time, float now) {
+    return [late](const Battle& battle, double time, float now) {
         constexpr float SPEED = 0.15f; // units in 8 ms
         const BoxBase* next = nullptr;
         for (const BoxBase* note : battle.notes.live) {
@@ -53,7 +53,7 @@ static Aimer::Wanted Hand(double late) {
 }
 
 static Aimer::Wanted Swing(double period) {
-    return [period](const GameController&, double time, float) {
+    return [period](const Battle&, double time, float) {
         double share = std::fmod(std::max(0., time) / period, 1);
         return float(2.3 * (share < 0.5 ? 4 * share - 1 : 3 - 4 * share));
     };

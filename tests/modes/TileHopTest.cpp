@@ -18,7 +18,7 @@ class Steerer : public TouchSource {
 public:
     explicit Steerer(double late) : late(late) {}
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         constexpr double EVENT = 0.008;    // seconds between two of a finger's
         constexpr float QUICKNESS = 0.05f; // units of the screen in that time
         auto& road = *static_cast<const PebblehopGameController&>(battle).road;

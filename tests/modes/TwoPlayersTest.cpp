@@ -203,7 +203,7 @@ TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
 
         explicit OneSided(int side) : side(side) {}
 
-        void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+        void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
             BotTouches::Read(battle, until, touches);
             std::erase_if(touches, [&](auto& touch) { return (touch.at.y > 0) != (side == 1); });
         }

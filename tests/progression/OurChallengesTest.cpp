@@ -9,7 +9,7 @@ class FewLanes : public BotTouches {
 public:
     explicit FewLanes(int lanes) : lanes(lanes) {}
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         BotTouches::Read(battle, until, touches);
         float last = battle.touchReader->PlaceOn(0, lanes - 1).x;
         std::erase_if(touches, [last](auto& touch) { return touch.at.x > last + 0.1f; });

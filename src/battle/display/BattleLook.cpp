@@ -1,13 +1,15 @@
 #include "battle/display/BattleLook.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
 #include "battle/display/HealthBar.h"
 #include "battle/display/MusicTimeBar.h"
 #include "battle/display/hits/ComboTextEffect.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
+#include "battle/ground/StageLoader.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/ui/ShowAnimation.h"
+#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -60,7 +62,7 @@ template <class T> static void TakeWord(const char* field, Ref<T>& used, const R
     used = brought->Get<T>();
 }
 
-void BattleLook::ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word) {
+void BattleLook::ChangeWord(Battle& battle, Ref<TextScoreBonusEffect> word) {
     SceneObject *old = battle.defaultTextScoreBonusEffect->object, *brought = Bring(word->object, old->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
     PutInPlaceOf(*old, *brought);
@@ -109,23 +111,20 @@ static void PlaceTimeBar(GameUI& ui, const HealthBar& health) {
     time.SetActive(isShown);
 }
 
-static void TakeHit(GameController& battle, const Ref<SceneObject>& splash, const Ref<SceneObject>& word) {
+static void TakeHit(Battle& battle, const Ref<SceneObject>& splash, const Ref<SceneObject>& word) {
     if (Is<TouchEffect>("tapEffect", splash)) battle.touchEffectPrefab = splash;
     TakeWord("textScoreBonusEffect", battle.defaultTextScoreBonusEffect, word);
 }
 
-void BattleLook::TakeEffects(GameController& battle, const MapData& map) {
-    TakeHit(battle, map.tapEffect, map.textScoreBonusEffect);
-}
+void BattleLook::TakeEffects(Battle& battle, const MapData& map) { TakeHit(battle, map.tapEffect, map.textScoreBonusEffect); }
 
-static void TakeRow(const char* field, GameController& battle, const Ref<SceneObject>& own,
-                    void (ReceptorRows::*change)(SceneObject*)) {
+static void TakeRow(const char* field, Battle& battle, const Ref<SceneObject>& own, void (ReceptorRows::*change)(SceneObject*)) {
     if (!IsRow(field, own)) return;
     (battle.rows.*change)(own.Get());
     if (!own->IsTemplate()) own->Destroy();
 }
 
-void BattleLook::Take(GameController& battle, const Things& things) {
+void BattleLook::Take(Battle& battle, const Things& things) {
     TakeRow("tapArea", battle, things.tapArea, &ReceptorRows::ChangeTapArea);
     TakeRow("perfectArea", battle, things.perfectArea, &ReceptorRows::ChangePerfectArea);
     if (IsNote("shortNote", things.shortNote)) battle.boxSquarePrefab = things.shortNote;
@@ -146,7 +145,7 @@ void BattleLook::Take(GameController& battle, const Things& things) {
     PlaceTimeBar(*ui, *battle.healthBar);
 }
 
-void BattleLook::TakeFromStage(GameController& battle) {
+void BattleLook::TakeFromStage(Battle& battle) {
     MapData& map = *battle.mapData;
     for (NoteMappingTemplate& special : map.noteMappingData.listNoteTemplate)
         for (auto* note : {&special.shortNote, &special.longNote})

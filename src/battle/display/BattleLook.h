@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 
-class GameController;
+class Battle;
 class MapData;
 class SceneObject;
 class TextScoreBonusEffect;
@@ -13,8 +13,8 @@ struct Things {
     Ref<SceneObject> tapArea, perfectArea, shortNote, longNote, tapEffect, textScoreBonusEffect, comboTextEachTurnEffect,
         healthBarCustom, timeBarCustom;
 };
-void Take(GameController& battle, const Things& things);
-void TakeFromStage(GameController& battle);
-void TakeEffects(GameController& battle, const MapData& map);            // only the splash and the word that a hit shows
-void ChangeWord(GameController& battle, Ref<TextScoreBonusEffect> word); // the new word judges hits at the old one's place
+void Take(Battle& battle, const Things& things);
+void TakeFromStage(Battle& battle);
+void TakeEffects(Battle& battle, const MapData& map);            // only the splash and the word that a hit shows
+void ChangeWord(Battle& battle, Ref<TextScoreBonusEffect> word); // the new word judges hits at the old one's place
 } // namespace BattleLook

@@ -87,7 +87,7 @@ Routine GameUI::Count() {
     for (int step = 0; step <= STEPS; step++) {
         double moment = last + (STEPS - 1 - step) * beat;
         if (moment > room) continue;
-        co_yield Until([&flow, moment] { return flow.IsOn() && flow.UntilMusic() <= moment; });
+        co_yield Until([&battle, &flow, moment] { return battle.gameState.IsOn() && flow.UntilMusic() <= moment; });
         intro.object->SetActive(step < STEPS);
         intro.ShowStep(step, beat);
     }
@@ -95,7 +95,7 @@ Routine GameUI::Count() {
 
 // ---- before and after the song
 static void Hide(const Ref<SceneObject>& thing) {
-    if (thing) GameController::THIS->IsOver() ? FadeAway::Hide(*thing) : thing->SetActive(false);
+    if (thing) GameController::THIS->gameState.IsOver() ? FadeAway::Hide(*thing) : thing->SetActive(false);
 }
 
 void GameUI::ClearScreen() {
@@ -123,7 +123,7 @@ void GameUI::EndAnimation() {
 // ---- the line on how it goes
 void GameUI::Update() {
     auto& battle = *GameController::THIS;
-    bool isOver = battle.IsOver();
+    bool isOver = battle.gameState.IsOver();
     SetShown(buttonPause, !isOver && !PlayerDataKeys::isPlayingTutorial);
     SetShown(gButtonSkipTutorial, !isOver && !battle.animations.IsPlaying() && IsSkipOffered());
     if (!battle.mapData) return;
@@ -159,7 +159,7 @@ void GameUI::UpdateScoreInfo() {
     TextUtility::FillIn(textInfo->text, infoFormat,
                         {TextUtility::FormatThousands(battle.flow.handOver.RunScore()), Join(score.missCount),
                          TextUtility::FormatDecimal(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer),
-                         battle.song->songName, TextUtility::FormatDecimal(battle.GetSpeedRate()), battle.rules.infoBreak,
+                         battle.song->songName, TextUtility::FormatDecimal(battle.speed.GetSpeedRate()), battle.rules.infoBreak,
                          score.GetRatingFC()});
 }
 

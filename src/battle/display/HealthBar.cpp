@@ -1,5 +1,6 @@
 #include "battle/display/HealthBar.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
+#include "engine/Log.h"
 #include "engine/Tween.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
@@ -28,7 +29,7 @@ void HealthBar::Wake() {
 }
 
 void HealthBar::UpdateBar() {
-    if (auto battle = GameController::THIS) Show(battle->health);
+    if (auto battle = Battle::THIS) Show(battle->health);
 }
 
 void HealthBar::Show(const Health& health) {
@@ -79,7 +80,7 @@ void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
 }
 
 void HealthBar::UpdateIcons(float part) {
-    if (auto battle = GameController::THIS; battle && battle->mapData)
+    if (auto battle = Battle::THIS; battle && battle->mapData)
         ShowSingers(battle->mapData->CurrentMyPlayer(), battle->mapData->CurrentOpPlayer());
     const Face *mine = &USUAL, *theirs = mine;
     if (part <= 0.25f) mine = &LOSING, theirs = &WINNING;

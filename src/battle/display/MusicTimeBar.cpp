@@ -22,7 +22,7 @@ void MusicTimeBar::Start() {
 
 void MusicTimeBar::Update() {
     auto battle = GameController::THIS;
-    if (!battle || !battle->flow.IsOn() || !battle->musicController->CanStartGame()) return;
+    if (!battle || !battle->gameState.IsOn() || !battle->musicController->CanStartGame()) return;
     const MusicController& music = *battle->musicController;
     double length = music.Length(), played = std::clamp(music.Played(), 0., std::max(0., length));
     sliderTime->value = length > 0 ? float(played / length) : 0;

@@ -1,4 +1,4 @@
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -16,10 +16,10 @@ public:
     void Update() override {
         constexpr float SECONDS = 0.5f;     // from light to dark
         constexpr float ABOVE_FEET = 0.25f; // part of the light that singers lose
-        auto battle = GameController::THIS;
+        auto battle = Battle::THIS;
         auto isComing = [](BoxBase* note) { return note->isShowNote && note->ahead + note->sizeY > 0; };
-        bool isCountIn = battle->gameState == GameController::PREPARING && battle->isLevelLoaded && battle->isStageReady;
-        bool areShown = battle->boxsContainer->IsActive() && battle->gameState != GameController::PRE_GAME_OVER;
+        bool isCountIn = battle->gameState == Battle::PREPARING && battle->isLevelLoaded && battle->isStageReady;
+        bool areShown = battle->boxsContainer->IsActive() && battle->gameState != Battle::PRE_GAME_OVER;
         bool isAnySeen = areShown && std::ranges::any_of(battle->notes.live, isComing);
         secondsWithoutNotes = isCountIn || isAnySeen ? 0 : areShown ? secondsWithoutNotes + Time::dt : LONG_REST;
         float step = Time::dt / SECONDS;

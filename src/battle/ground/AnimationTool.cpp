@@ -26,7 +26,6 @@
 COMPONENT(AnimationTool, Component);
 
 using String = std::string;
-using Game = GameController;
 using Object = Ref<SceneObject>;
 
 // ---- values in a text
@@ -59,94 +58,98 @@ struct TwoNumbers {
 };
 
 // ---- the view. A zoom of 1 is the usual size
-static void SetCameraZoom(Game& game, String text) { // "zoom:seconds:easing"
+static void SetCameraZoom(GameController& battle, String text) { // "zoom:seconds:easing"
     Words words(text);
-    game.stageCamera->SetCameraZoom(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
+    battle.stageCamera->SetCameraZoom(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
 
-static void SetCameraHudZoom(Game& game, String text) { // "zoom:seconds:easing"
+static void SetCameraHudZoom(GameController& battle, String text) { // "zoom:seconds:easing"
     Words words(text);
-    game.stageCamera->SetCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
+    battle.stageCamera->SetCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Easing(2));
 }
 
-static void AddCameraHudZoom(Game& game, String text) { // "added zoom:seconds:seconds back:easing"
+static void AddCameraHudZoom(GameController& battle, String text) { // "added zoom:seconds:seconds back:easing"
     Words words(text);
-    game.stageCamera->AddCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Number(2, 0), words.Easing(3));
+    battle.stageCamera->AddCameraHudZoom54(words.Number(0, 1), words.Number(1, 0), words.Number(2, 0), words.Easing(3));
 }
 
-static void SetMapZoom(Game& game, String text) { // "added zoom:seconds"
-    if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMapZoom(to.first, to.second);
+static void SetMapZoom(GameController& battle, String text) { // "added zoom:seconds"
+    if (TwoNumbers to(text); to.areThere) battle.stageCamera->SetMapZoom(to.first, to.second);
 }
 
-static void SetMainCamera(Game& game, String text) { // "half the visible height:seconds"
-    if (TwoNumbers to(text); to.areThere) game.stageCamera->SetMainCamZoom46(to.first, to.second);
+static void SetMainCamera(GameController& battle, String text) { // "half the visible height:seconds"
+    if (TwoNumbers to(text); to.areThere) battle.stageCamera->SetMainCamZoom46(to.first, to.second);
 }
 
-static void MoveMainCamera(Game& game, Object mark) { game.stageCamera->SetMainCamZoom46(mark); }
+static void MoveMainCamera(GameController& battle, Object mark) { battle.stageCamera->SetMainCamZoom46(mark); }
 
 // "0.5, 0.02:0.5, 0.01" shakes for half a second, the stage by 0.02 units and the notes by 0.01.
-static void Shake(Game& game, const String& text, bool position, bool rotation, bool scale) {
+static void Shake(GameController& battle, const String& text, bool position, bool rotation, bool scale) {
     Words words(text);
     if (words.size() < 2) return LogWarning("a shake expected \"seconds, units:seconds, units\", found \"", text, "\"");
-    game.stageCamera->ScreenShake(words[0], words[1], position, rotation, scale);
+    battle.stageCamera->ScreenShake(words[0], words[1], position, rotation, scale);
 }
 
-static void ShakePosition(Game& game, String text) { Shake(game, text, true, false, false); }
-static void ShakeRotation(Game& game, String text) { Shake(game, text, false, true, false); }
-static void ShakeScale(Game& game, String text) { Shake(game, text, false, false, true); }
+static void ShakePosition(GameController& battle, String text) { Shake(battle, text, true, false, false); }
+static void ShakeRotation(GameController& battle, String text) { Shake(battle, text, false, true, false); }
+static void ShakeScale(GameController& battle, String text) { Shake(battle, text, false, false, true); }
 
-static void FocusCharacter(Game& game, int who) { // 0 the companion, 1 the player's singer, else the other one
+static void FocusCharacter(GameController& battle, int who) { // 0 the companion, 1 the player's singer, else the other one
     CharacterRole role = who == 0 ? CharacterRole::Girlfriend : who == 1 ? CharacterRole::Boyfriend : CharacterRole::Opponent;
-    game.stageCamera->FocusCharacter(game.mapData->AsDrawn(role).main);
+    battle.stageCamera->FocusCharacter(battle.mapData->AsDrawn(role).main);
 }
 
-static void FocusObject(Game& game, Object thing) { game.stageCamera->FocusObject(thing); }
+static void FocusObject(GameController& battle, Object thing) { battle.stageCamera->FocusObject(thing); }
 
-static void UnFocusIn(Game& game, float seconds) { game.stageCamera->SetTimeCameraFocusObject(seconds); } // -1: never
+static void UnFocusIn(GameController& battle, float seconds) {
+    battle.stageCamera->SetTimeCameraFocusObject(seconds);
+} // -1: never
 
-static void LockFocus(Game& game) { game.stageCamera->LockFocusCharacter(); }
-static void UnlockFocus(Game& game) { game.stageCamera->UnlockFocusCharacter(); }
-static void ChangeTapArea(Game& game, Object row) { game.rows.ChangeTapArea(row.Get()); }
-static void ChangeGameOver(Game& game, Ref<Animator> end) { game.mapData->animCustomGameOver = end; }
+static void LockFocus(GameController& battle) { battle.stageCamera->LockFocusCharacter(); }
+static void UnlockFocus(GameController& battle) { battle.stageCamera->UnlockFocusCharacter(); }
+static void ChangeTapArea(GameController& battle, Object row) { battle.rows.ChangeTapArea(row.Get()); }
+static void ChangeGameOver(GameController& battle, Ref<Animator> end) { battle.mapData->animCustomGameOver = end; }
 
 // ---- how fast notes come
-static void ChangeScrollSpeed(Game& game, String text) { // "factor on the start speed:seconds"
-    if (TwoNumbers to(text); to.areThere) game.ChangeScrollSpeed(to.first, to.second);
+static void ChangeScrollSpeed(GameController& battle, String text) { // "factor on the start speed:seconds"
+    if (TwoNumbers to(text); to.areThere) battle.speed.ChangeScrollSpeed(to.first, to.second);
 }
 
-static void AddScrollSpeed(Game& game, String text) { // "added units a second:seconds"
-    if (TwoNumbers to(text); to.areThere) game.AddScrollSpeed(to.first, to.second);
+static void AddScrollSpeed(GameController& battle, String text) { // "added units a second:seconds"
+    if (TwoNumbers to(text); to.areThere) battle.speed.AddScrollSpeed(to.first, to.second);
 }
 
 // ---- health and score
-static float LossIn(Game& game, float by) { return by < 0 ? by * game.damage.bfDamageReceivedRatio : by; }
+static float LossIn(GameController& battle, float by) { return by < 0 ? by * battle.damage.bfDamageReceivedRatio : by; }
 
-static void ChangeHealth(Game& game, float by, int floor = 0) {
+static void ChangeHealth(GameController& battle, float by, int floor = 0) {
     if (!CurrentPlay::ins->Played().isHealthOfStage) return;
-    game.hits->DecreaseHP(-by, floor);
+    battle.hits->DecreaseHP(-by, floor);
     PreGameOverController::Blame(PreGameOverController::NONE);
 }
 
-static void ChangeHealthByPoints(Game& game, int by) { ChangeHealth(game, float(int(LossIn(game, float(by))))); }
-static void ChangeHealthByNumber(Game& game, float by) { ChangeHealth(game, LossIn(game, by)); }
-static void ChangeHealthToPart(Game& game, float part) { game.health.SetPlayerHealth(part * game.health.currentHealth); }
+static void ChangeHealthByPoints(GameController& battle, int by) { ChangeHealth(battle, float(int(LossIn(battle, float(by))))); }
+static void ChangeHealthByNumber(GameController& battle, float by) { ChangeHealth(battle, LossIn(battle, by)); }
+static void ChangeHealthToPart(GameController& battle, float part) {
+    battle.health.SetPlayerHealth(part * battle.health.currentHealth);
+}
 
 // "Bf" is the boyfriend, even if the player sings for the opponent: then the boyfriend's loss is the player's gain.
 static float ForPlayer(float by) { return CurrentPlay::ins->choices().isSwapCharacter ? -by : by; }
-static void ChangeBfHealth(Game& game, float by) { ChangeHealth(game, LossIn(game, ForPlayer(by))); }
+static void ChangeBfHealth(GameController& battle, float by) { ChangeHealth(battle, LossIn(battle, ForPlayer(by))); }
 
-static void ChangeBfHealthToMin(Game& game, float by) {
-    ChangeHealth(game, LossIn(game, ForPlayer(by)), game.damage.minHPRemainWhenEnemyDamage);
+static void ChangeBfHealthToMin(GameController& battle, float by) {
+    ChangeHealth(battle, LossIn(battle, ForPlayer(by)), battle.damage.minHPRemainWhenEnemyDamage);
 }
 
-static void ChangeBfPart(Game& game, float by) { ChangeHealth(game, ForPlayer(by) * game.health.currentHealth); }
+static void ChangeBfPart(GameController& battle, float by) { ChangeHealth(battle, ForPlayer(by) * battle.health.currentHealth); }
 
-static void ChangeBfPartToMin(Game& game, float by) {
-    ChangeHealth(game, ForPlayer(by) * game.health.currentHealth, game.damage.minHPRemainWhenEnemyDamage);
+static void ChangeBfPartToMin(GameController& battle, float by) {
+    ChangeHealth(battle, ForPlayer(by) * battle.health.currentHealth, battle.damage.minHPRemainWhenEnemyDamage);
 }
 
-static void SetHealth(Game& game, float health) { game.health.SetPlayerHealth(health); }
-static void SetMaxHealth(Game& game, float health) { game.health.SetMaxHealth(health); }
+static void SetHealth(GameController& battle, float health) { battle.health.SetPlayerHealth(health); }
+static void SetMaxHealth(GameController& battle, float health) { battle.health.SetMaxHealth(health); }
 
 static void SetHealth2(int health) {
     if (auto own = PlayerHealth2::ins) own->SetHP(health);
@@ -156,57 +159,65 @@ static void ChangeHealth2(int by) {
     if (auto own = PlayerHealth2::ins) own->Change(by);
 }
 
-static void ChangeGainOfHit(Game& game, float gain) { game.health.ChangeHealthIncreaseRatio(gain); }
-static void ResetGainOfHit(Game& game) { game.health.ResetHealthIncreaseRatio(); }
+static void ChangeGainOfHit(GameController& battle, float gain) { battle.health.ChangeHealthIncreaseRatio(gain); }
+static void ResetGainOfHit(GameController& battle) { battle.health.ResetHealthIncreaseRatio(); }
 
-template <auto rule> static void ChangeRule(Game& game, float value) {
-    game.damage.*rule = std::remove_reference_t<decltype(game.damage.*rule)>(value);
+template <auto rule> static void ChangeRule(GameController& battle, float value) {
+    battle.damage.*rule = std::remove_reference_t<decltype(battle.damage.*rule)>(value);
 }
 
-template <auto rule> static void ResetRule(Game& game) { game.damage.*rule = game.UsualDamage().*rule; }
+template <auto rule> static void ResetRule(GameController& battle) { battle.damage.*rule = battle.UsualDamage().*rule; }
 
-static void AddScore(Game& game, int points) { game.hits->updateScore(game.Score().points + points); }
-static void MultiplyScore(Game& game, float factor) { game.hits->updateScore(int(double(game.Score().points) * double(factor))); }
+static void AddScore(GameController& battle, int points) { battle.hits->updateScore(battle.Score().points + points); }
+static void MultiplyScore(GameController& battle, float factor) {
+    battle.hits->updateScore(int(double(battle.Score().points) * double(factor)));
+}
 
 // ---- who sings, and what. "My" and "Op" mean the sides as the stage was made
 using Manner = Asset<AnimatorController>;
 
-static void ChangeManner(Game& game, const char* log, CharacterRole role, const Manner& manner) {
+static void ChangeManner(GameController& battle, const char* log, CharacterRole role, const Manner& manner) {
     GameLog::Log(log);
-    if (Ref<Character> singer = game.mapData->AsDrawn(role).main) singer->ChangeAnimator(manner);
+    if (Ref<Character> singer = battle.mapData->AsDrawn(role).main) singer->ChangeAnimator(manner);
 }
 
-static void ChangeMyManner(Game& game, Manner to) { ChangeManner(game, "Change my player", CharacterRole::Boyfriend, to); }
-static void ChangeOpManner(Game& game, Manner to) { ChangeManner(game, "ChangeOpponentPlayer", CharacterRole::Opponent, to); }
-static void ChangeGfManner(Game& game, Manner to) { ChangeManner(game, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to); }
+static void ChangeMyManner(GameController& battle, Manner to) {
+    ChangeManner(battle, "Change my player", CharacterRole::Boyfriend, to);
+}
+static void ChangeOpManner(GameController& battle, Manner to) {
+    ChangeManner(battle, "ChangeOpponentPlayer", CharacterRole::Opponent, to);
+}
+static void ChangeGfManner(GameController& battle, Manner to) {
+    ChangeManner(battle, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to);
+}
 
-static void ChangeMyPlayer(Game& game, Object singer) { game.mapData->ChangeMyPlayerInMap(singer); }
-static void ChangeOpPlayer(Game& game, Object singer) { game.mapData->ChangeOpPlayerInMap(singer); }
-static void ChangeGirlfriend(Game& game, Object singer) { game.mapData->ChangeGirlfriendInMap(singer); }
+static void ChangeMyPlayer(GameController& battle, Object singer) { battle.mapData->ChangeMyPlayerInMap(singer); }
+static void ChangeOpPlayer(GameController& battle, Object singer) { battle.mapData->ChangeOpPlayerInMap(singer); }
+static void ChangeGirlfriend(GameController& battle, Object singer) { battle.mapData->ChangeGirlfriendInMap(singer); }
 
-static Object OnStage(Game& game, const String& path) {
-    Object found = game.mapData->object->Find(path);
+static Object OnStage(GameController& battle, const String& path) {
+    Object found = battle.mapData->object->Find(path);
     if (!found) LogWarning("there is nothing at \"", path, "\" on the stage");
     return found;
 }
 
-static void ChangeMyPlayerTo(Game& game, String path) { ChangeMyPlayer(game, OnStage(game, path)); }
-static void ChangeOpPlayerTo(Game& game, String path) { ChangeOpPlayer(game, OnStage(game, path)); }
+static void ChangeMyPlayerTo(GameController& battle, String path) { ChangeMyPlayer(battle, OnStage(battle, path)); }
+static void ChangeOpPlayerTo(GameController& battle, String path) { ChangeOpPlayer(battle, OnStage(battle, path)); }
 
-static void MapNotes(Game& game, Asset<NoteMappingData> given) {
-    if (!game.stage.IsSongsOwn()) return; // the stage of another song doesn't know these notes
-    NoteMappingData& mapping = game.mapData->noteMappingData;
+static void MapNotes(GameController& battle, Asset<NoteMappingData> given) {
+    if (!battle.stage.IsSongsOwn()) return; // the stage of another song doesn't know these notes
+    NoteMappingData& mapping = battle.mapData->noteMappingData;
     std::erase_if(mapping.listRuntime, [&](auto& old) {
         return std::ranges::any_of(
             given->list, [&](auto& item) { return item.id == old.id && item.tag == old.tag && item.noteType == old.noteType; });
     });
     mapping.listRuntime.insert(mapping.listRuntime.end(), given->list.begin(), given->list.end());
-    game.musicController->levelData.ProcessData(&mapping);
+    battle.musicController->levelData.ProcessData(&mapping);
 }
 
 // ---- next songs, the story, sounds
-static void NextLevel(Game& game) { game.flow.NextLevel(); }
-static void GoToHome(Game& game) { game.flow.GoToHome(); }
+static void NextLevel(GameController& battle) { battle.flow.NextLevel(); }
+static void GoToHome(GameController& battle) { battle.flow.GoToHome(); }
 
 static void ShowTextGame(int seconds) {
     if (auto& game = ITextGame::ins) game->Play(seconds);
@@ -231,11 +242,11 @@ static void FireActionEvent(String id) { // an achievement may wait for this eve
 
 // ---- all commands
 template <auto act, class A> void AnimationTool::InBattle(A given) {
-    if (auto game = Game::THIS; game && game->mapData) act(*game, given);
+    if (auto battle = GameController::THIS; battle && battle->mapData) act(*battle, given);
 }
 
 template <auto act> void AnimationTool::InBattle() {
-    if (auto game = Game::THIS; game && game->mapData) act(*game);
+    if (auto battle = GameController::THIS; battle && battle->mapData) act(*battle);
 }
 
 void AnimationTool::Describe(Fields& fields) {

@@ -26,8 +26,8 @@ static bool IsTold() {
 bool StageAnimations::AreShown() { return GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY > 0 || IsTold(); }
 
 void StageAnimations::ClearStartEndAnimations() {
-    MapData& map = *game.mapData;
-    bool isTold = IsTold() && game.stage.customMapId.empty(); // conversations on another song's stage are about that song
+    MapData& map = *battle.mapData;
+    bool isTold = IsTold() && battle.stage.customMapId.empty(); // conversations on another song's stage are about that song
     auto isLeftOut = [isTold](auto& animation) {
         return !AreShown() || (!isTold && animation && animation->template Get<IStageDialog>());
     };
@@ -38,7 +38,7 @@ void StageAnimations::ClearStartEndAnimations() {
 StageAnimations::List StageAnimations::Made(List animations) const {
     for (auto& animation : animations) {
         if (!animation || !animation->IsTemplate()) continue;
-        animation = animation->Clone(game.mapData->object);
+        animation = animation->Clone(battle.mapData->object);
         animation->SetActive(false);
     }
     return animations;
@@ -46,7 +46,7 @@ StageAnimations::List StageAnimations::Made(List animations) const {
 
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
     startAnimations = AreShown() && !CurrentPlay::ins->isReplay ? Made(animations) : List();
-    Play(startAnimations, game.mapData ? game.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
+    Play(startAnimations, battle.mapData ? battle.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
 }
 
 void StageAnimations::DestroyStartAnimations() {
@@ -62,7 +62,7 @@ void StageAnimations::Clear() {
 }
 
 void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
-    const MapData& map = *game.mapData;
+    const MapData& map = *battle.mapData;
     Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, GameConfig::ANIM_TIME,
          std::move(whenOver));
 }
@@ -75,7 +75,7 @@ void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music
     onAnimationsFinished = std::move(whenOver);
     onStarted.Raise();
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, true);
-    routine = game.Run(PlayAll(wait));
+    routine = battle.Run(PlayAll(wait));
 }
 
 Routine StageAnimations::PlayAll(float wait) {
@@ -102,7 +102,7 @@ Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
         std::string first = animator->State();
         co_yield Until([animator, first] { return !animator || animator->State() != first || animator->StateTime() >= 1; });
     } else if (auto* dialog = animation->Get<IStageDialog>()) {
-        dialog->Load(Join("maps/", game.song->id, "Dialogue"));
+        dialog->Load(Join("maps/", battle.song->id, "Dialogue"));
         co_yield Until([animation] { return !animation || !animation->IsActive(); });
     } else if (animation->Get<VideoPlayer>())
         co_await StageVideos::PlayScene(animation);
@@ -121,7 +121,7 @@ void StageAnimations::SkipAnimation() {
         control.isPlayed = true;
     }
     routine.Stop();
-    routine = game.Run(PlayAll(0));
+    routine = battle.Run(PlayAll(0));
 }
 
 void StageAnimations::SkipAnimationOld() {

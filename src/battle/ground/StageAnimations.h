@@ -12,7 +12,7 @@ public:
     // Each object has an Animator, whose first clip is shown once, or a conversation or a video.
     using List = std::vector<Ref<SceneObject>>;
 
-    explicit StageAnimations(GameController& game) : game(game) {}
+    explicit StageAnimations(GameController& battle) : battle(battle) {}
 
     static bool AreShown(); // false: only the story has such scenes, and this is another mode
     // Without scenes, or when a song is replayed, whenOver is called at once.
@@ -34,7 +34,7 @@ private:
     Routine PlayStageAnimation(Ref<SceneObject> animation);
     void Finish();
 
-    GameController& game;
+    GameController& battle;
     List startAnimations, playingAnimations;
     RoutineHandle routine;
     Callback onAnimationsFinished;

@@ -1,9 +1,10 @@
 #include "battle/ground/StageCamera.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include "core/SettingController.h"
 #include "core/config/ConfigText.h"
 #include "core/util/DelayedAction.h"
+#include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
 #include "stage/MapData.h"
@@ -53,7 +54,7 @@ static Vec FocusPoint(const Character& singer, Vec middle) {
     return {std::min(0.f, singer.GetRightPosition().x + apart - middle.x), 0};
 }
 
-static bool IsFollowing() { return !GameController::THIS || GameController::THIS->rules.isCameraFollowing; }
+static bool IsFollowing() { return !Battle::THIS || Battle::THIS->rules.isCameraFollowing; }
 
 void StageCamera::FocusCharacter(Ref<Character> character) {
     if (followedObject || !IsFollowing()) return;
@@ -67,7 +68,7 @@ void StageCamera::FocusCharacter(Ref<Character> character) {
 static bool IsOfDuet(const BoxBase& note) {
     bool isBefore = false, isAfter = false;
     float time = note.boxBaseData->start_time;
-    for (const BoxBase* other : GameController::THIS->notes.live) {
+    for (const BoxBase* other : Battle::THIS->notes.live) {
         if (other->isOpponent == note.isOpponent) continue;
         isBefore |= other->boxBaseData->start_time <= time;
         isAfter |= other->boxBaseData->EndTime() >= time;
@@ -99,14 +100,14 @@ void StageCamera::LockFocusCharacter() {
 }
 
 void StageCamera::Update() {
-    auto battle = GameController::THIS;
+    auto battle = Battle::THIS;
     if (!mapData || !battle) return;
-    bool isOver = battle->gameState == GameController::GAME_OVER || battle->gameState == GameController::PRE_GAME_OVER;
+    bool isOver = battle->gameState == Battle::GAME_OVER || battle->gameState == Battle::PRE_GAME_OVER;
     if (isOver && focusedCharacter) {
         FocusCharacter({});
         focusedCharacter = {};
     }
-    if (battle->gameState != GameController::PLAYING) return;
+    if (battle->gameState != Battle::PLAYING) return;
     focusIdleTime += Time::dt;
     float beats = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER);
     if (focusIdleTime > beats * 4 * battle->musicController->stepCrochet())
@@ -128,9 +129,8 @@ void StageCamera::FocusObject(Ref<SceneObject> thing) {
 }
 
 void StageCamera::LateUpdate() {
-    auto battle = GameController::THIS;
-    if (!isFollowAnchored || !battle ||
-        (battle->gameState != GameController::PLAYING && battle->gameState != GameController::PAUSE_TUTORIAL))
+    auto battle = Battle::THIS;
+    if (!isFollowAnchored || !battle || (battle->gameState != Battle::PLAYING && battle->gameState != Battle::PAUSE_TUTORIAL))
         return;
     if (followedObject && (followDuration < 0 || followElapsed < followDuration)) {
         followElapsed += Time::dt;
@@ -186,7 +186,7 @@ void StageCamera::SetMapZoom(float amount, float duration) {
     if (!SettingController::IsCameraEffectEnable() || amount == -1) return;
     KillTweens(&mapZooming);
     float scale = amount > -1 ? 1 + amount : -1 / (1 + amount); // amounts below -1 still give a scale above 0
-    scale *= baseMapScale * SettingController::GetMapZoomSetting(GameController::THIS->song->id);
+    scale *= baseMapScale * SettingController::GetMapZoomSetting(Battle::THIS->song->id);
     ScaleTo(mapData->object, {scale, scale}, duration).Id(&mapZooming);
 }
 
@@ -220,7 +220,7 @@ void StageCamera::ZoomBack(float duration) {
 // At the start of a song the view begins close up, and returns to the zoom that the song's events may have set.
 void StageCamera::PlayIntroZoom() {
     if (std::exchange(isIntroZoomDone, true) || !hasIntroZoom) return;
-    float seconds = 10 * GameController::THIS->musicController->stepCrochet();
+    float seconds = 10 * Battle::THIS->musicController->stepCrochet();
     isFocusLocked = true;
     float zoom = 1 / mapCameraSize;
     SetCameraZoom(1.4f * zoom, 0);

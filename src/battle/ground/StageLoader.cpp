@@ -36,73 +36,72 @@ template <class... Parts> static void LogLoadTime(const Parts&... what) {
 }
 
 Routine StageLoader::LoadSongMap() {
-    usualNotes = {game.boxSquarePrefab, game.boxSquareLongPrefab, game.touchEffectPrefab};
+    usualNotes = {battle.boxSquarePrefab, battle.boxSquareLongPrefab, battle.touchEffectPrefab};
     bool isOpened = false;
     Ref<MapData> own;
-    if (!game.mapData) {
+    if (!battle.mapData) {
         auto delivery = AssetDeliveryDownload::Instance();
-        co_await delivery->CheckAndDownloadMap(game.song);
+        co_await delivery->CheckAndDownloadMap(battle.song);
         LogLoadTime("Load time CheckAndDownloadMap in game : ");
         isOpened = PlayAnimationBesideMap();
-        Ref<SceneObject> map = delivery->GetMap(*game.song);
-        if (!map) co_return OnSongMapMissing(*game.song);
+        Ref<SceneObject> map = delivery->GetMap(*battle.song);
+        if (!map) co_return OnSongMapMissing(*battle.song);
         own = co_await PlaceMap(map);
     }
     UseMap();
-    if (Ref<AllModLoader> others = game.mapData->allModLoader) {
+    if (Ref<AllModLoader> others = battle.mapData->allModLoader) {
         co_yield Until([others] { return !others || others->isLoadMapDone; });
         others->SetCurrentMap();
-        others->onMapChanged.Add(&game, [this, own](MapData& map) { UseNextMap(map, own); });
+        others->onMapChanged.Add(&battle, [this, own](MapData& map) { UseNextMap(map, own); });
     }
-    std::vector<RoutineHandle> coming{game.Run(cosmetics.Load())};
-    for (CharacterRole role : CHARACTER_ROLES) coming.push_back(game.Run(LoadChosenSinger(role)));
+    std::vector<RoutineHandle> coming{battle.Run(cosmetics.Load())};
+    for (CharacterRole role : CHARACTER_ROLES) coming.push_back(battle.Run(LoadChosenSinger(role)));
     for (auto& one : coming)
         if (one.IsRunning()) co_yield one;
     SetSingers(own);
     LogLoadTime("Load time character : ");
-    game.EndLoading();
-    if (!isOpened) game.animations.PlayBeforeSong(game.mapData->listStartAnimation, [this] { game.OnStageReady(); });
+    battle.EndLoading();
+    if (!isOpened) battle.animations.PlayBeforeSong(battle.mapData->listStartAnimation, [this] { battle.OnStageReady(); });
 
     SongRef song = co_await TakeChosenSong();
     LoadMusic(song);
 
-    if (!isMapUsed) SetUpMapLayers(*game.mapData);
-    BattleLook::TakeFromStage(game);
-    cosmetics.PutOn(game);
-    co_await StageVideos::PreloadStageVideos(game.mapData);
+    if (!isMapUsed) SetUpMapLayers(*battle.mapData);
+    BattleLook::TakeFromStage(battle);
+    cosmetics.PutOn(battle);
+    co_await StageVideos::PreloadStageVideos(battle.mapData);
     ApplyDifficultyConfig();
-    game.ResetHealth();
+    battle.ResetHealth();
     ShowSkills();
-    game.hits->OnUpdateAccuracy();
-    game.clock.baseBoxSpeed = game.GetBaseSpeed();
-    game.resetSpeed();
-    game.notes.PrewarmPools();
-    game.AdjustChartEventsForMode();
+    battle.hits->OnUpdateAccuracy();
+    battle.speed.resetSpeed();
+    battle.notes.PrewarmPools();
+    battle.AdjustChartEventsForMode();
     LogLoadTime("Load time all level : ");
     LevelController::ins->mapPreload = nullptr;
-    game.isLevelLoaded = isMapUsed = true;
-    game.startGame();
+    battle.isLevelLoaded = isMapUsed = true;
+    battle.startGame();
 }
 
 void StageLoader::Clear() {
-    game.animations.Clear();
-    game.notes.Clear();
-    game.touchEffects.Clear();
-    game.musicController->Dispose();
-    if (game.skillContainer) game.skillContainer->Clear();
-    std::tie(game.boxSquarePrefab, game.boxSquareLongPrefab, game.touchEffectPrefab) = usualNotes;
+    battle.animations.Clear();
+    battle.notes.Clear();
+    battle.touchEffects.Clear();
+    battle.musicController->Dispose();
+    if (battle.skillContainer) battle.skillContainer->Clear();
+    std::tie(battle.boxSquarePrefab, battle.boxSquareLongPrefab, battle.touchEffectPrefab) = usualNotes;
     if (!placedMap) return;
     if (EventHandler::ins) EventHandler::ins->Clear();
     if (placedMap->animCustomGameOver) placedMap->animCustomGameOver->object->Destroy();
     placedMap->object->Destroy();
-    game.mapData = placedMap = nullptr;
+    battle.mapData = placedMap = nullptr;
     customMapId.clear();
     isMapUsed = false;
 }
 
 void StageLoader::OnSongMapMissing(const Song& song) {
     LogError("Map is not found from downloaded asset ", song.id);
-    game.EndLoading();
+    battle.EndLoading();
     SceneController::DownloadSongFailPopup(song);
 }
 
@@ -115,7 +114,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
         map = AssetDeliveryDownload::Instance()->GetMap(*song);
     }
     if (map && map->Get<MapData>()) {
-        game.Run(UseUp(slot));
+        battle.Run(UseUp(slot));
         co_return map;
     }
     ToastManager::Instance()->showToast(Translated("Download failed"));
@@ -125,17 +124,17 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
 
 // Uses the choice up once the song is heard. Players who leave before that keep it.
 Routine StageLoader::UseUp(InUseSlot slot) {
-    co_yield Until([this] { return game.musicController->Played() > 1; });
+    co_yield Until([this] { return battle.musicController->Played() > 1; });
     slot.Clear();
 }
 
 bool StageLoader::PlayAnimationBesideMap() {
-    const Song& song = *game.song;
+    const Song& song = *battle.song;
     if (song.isIncludeInBuild || song.StartAnimationPrefabId.empty() || !StageAnimations::AreShown()) return false;
     SceneObject* design = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(song, song.StartAnimationPrefabId);
     if (!design) return false;
     LogLoadTime("Load time startAnimation - ", song.StartAnimationPrefabId, " : ");
-    game.animations.PlayBeforeSong({design->Clone(game.background.Get())}, [this] { game.OnStageReady(); });
+    battle.animations.PlayBeforeSong({design->Clone(battle.background.Get())}, [this] { battle.OnStageReady(); });
     return true;
 }
 
@@ -144,24 +143,24 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     std::string chosen = CurrentPlay::ins->choices().otherStage;
     if (!chosen.empty() && own && own->isAllowChangeCharacter) {
         Ref<SceneObject> other = co_await TakeChosenMap(chosen, InUseSlot::MAP);
-        if (other && chosen != game.song->id) {
+        if (other && chosen != battle.song->id) {
             map = other;
             customMapId = chosen;
         }
     }
-    game.mapData = placedMap = MapData::Place(*map, *game.background);
+    battle.mapData = placedMap = MapData::Place(*map, *battle.background);
     if (customMapId.empty()) co_return nullptr;
-    game.mapData->TakeSong(*own);
+    battle.mapData->TakeSong(*own);
     co_return &own->WithSingers();
 }
 
 void StageLoader::UseMap() {
-    game.animations.ClearStartEndAnimations();
-    Vec& scale = game.mapData->object->scale;
+    battle.animations.ClearStartEndAnimations();
+    Vec& scale = battle.mapData->object->scale;
     isMapUsed ? scale = baseMapScale : baseMapScale = scale;
-    game.stageCamera->SetStage(*game.mapData);
+    battle.stageCamera->SetStage(*battle.mapData);
     UpdateMapSize();
-    game.OnMapDataReady(*game.mapData);
+    battle.OnMapDataReady(*battle.mapData);
     LogLoadTime("Load time mapdata : ");
 }
 
@@ -170,25 +169,25 @@ void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     cosmetics.KeepFrom(map);
     SetUpMapLayers(map);
     // The present splash belonged to the last stage.
-    if (!game.touchEffectPrefab) game.touchEffectPrefab = std::get<2>(usualNotes);
-    BattleLook::TakeEffects(game, map);
+    if (!battle.touchEffectPrefab) battle.touchEffectPrefab = std::get<2>(usualNotes);
+    BattleLook::TakeEffects(battle, map);
     SetSingers(own);
-    game.musicController->InitVoices();
-    game.healthBar->UpdateBar();
+    battle.musicController->InitVoices();
+    battle.healthBar->UpdateBar();
 }
 
 RoutineOf<SongRef> StageLoader::TakeChosenSong() {
     std::string chosen = CurrentPlay::ins->choices().otherMusic;
-    if (chosen.empty()) co_return game.song;
+    if (chosen.empty()) co_return battle.song;
     Ref<SceneObject> source = co_await TakeChosenMap(chosen, InUseSlot::SONG);
-    if (!source || chosen == game.song->id) co_return game.song;
-    game.mapData->TakeSong(*source->Get<MapData>());
+    if (!source || chosen == battle.song->id) co_return battle.song;
+    battle.mapData->TakeSong(*source->Get<MapData>());
     DataTransaction::Instance()->hasCustomSong = true;
     co_return LevelController::ins->GetSong(chosen);
 }
 
 bool StageLoader::IsSongsOwn() const {
-    return game.musicController->currentSong.id == (customMapId.empty() ? game.song->id : customMapId);
+    return battle.musicController->currentSong.id == (customMapId.empty() ? battle.song->id : customMapId);
 }
 
 // ---- singers and music
@@ -208,7 +207,7 @@ static RoutineOf<Singer> LoadInUse(CharacterRole role) {
 
 Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     chosenSingers[role] = {};
-    if (!game.mapData->isAllowChangeCharacter) co_return;
+    if (!battle.mapData->isAllowChangeCharacter) co_return;
     Background<Singer> coming(LoadInUse(role));
     co_await Background<Singer>::WaitFor({coming});
     std::tie(chosenSingers[role].resource, chosenSingers[role].look) = coming.Result();
@@ -227,49 +226,49 @@ static void DressOpponent(MapData& map, const CharacterResource& chosen) {
 // On another stage the song's own singers take the places for which the player has chosen nobody.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
-        Ref<Character> singer = game.mapData->AsDrawn(role).main, other;
+        Ref<Character> singer = battle.mapData->AsDrawn(role).main, other;
         if (chosen.look)
             other = chosen.look.object->Get<Character>();
         else if (own)
             other = SingerOn(*own, role);
         if (!singer || !other) continue;
-        game.mapData->ChangeCharacterInfo(singer, other, role);
+        battle.mapData->ChangeCharacterInfo(singer, other, role);
         singer->characterResource = chosen.look ? chosen.resource : nullptr;
     }
     for (CharacterRole role : {CharacterRole::Opponent, CharacterRole::Boyfriend})
-        if (chosenSingers[role].look) return DressOpponent(*game.mapData, *chosenSingers[role].resource);
+        if (chosenSingers[role].look) return DressOpponent(*battle.mapData, *chosenSingers[role].resource);
 }
 
 void StageLoader::LoadMusic(SongRef song) {
-    MusicController& music = *game.musicController;
-    MapData& map = *game.mapData;
+    MusicController& music = *battle.musicController;
+    MapData& map = *battle.mapData;
     if (CurrentPlay::ins->choices().isSwapCharacter && !isMapUsed) map.SwapCharacter();
-    music.onLoaded.Remove(&game); // from the song before
-    music.onLoadError.Remove(&game);
-    music.onLoaded.Add(&game, &GameController::startGame);
-    music.onLoadError.Add(&game, [song] { SceneController::DownloadSongFailPopup(*song); });
+    music.onLoaded.Remove(&battle); // from the song before
+    music.onLoadError.Remove(&battle);
+    music.onLoaded.Add(&battle, &GameController::startGame);
+    music.onLoadError.Add(&battle, [song] { SceneController::DownloadSongFailPopup(*song); });
     if (music.Init(*song, map))
         music.LoadMusic(map);
     else
         music.onLoadError.Raise();
     GameLog::Log(" time change focus num ", GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER, " + bpm ", music.bpm, " ");
     map.AddTick(music);
-    for (auto& row : game.rows.All()) music.Add(row->object);
-    map.onSingersChanged.Remove(&game);
-    map.onSingersChanged.Add(&game, [this] {
-        game.mapData->AddTick(*game.musicController);
-        game.healthBar->UpdateBar();
+    for (auto& row : battle.rows.All()) music.Add(row->object);
+    map.onSingersChanged.Remove(&battle);
+    map.onSingersChanged.Add(&battle, [this] {
+        battle.mapData->AddTick(*battle.musicController);
+        battle.healthBar->UpdateBar();
     });
 }
 
 // Shows the skills that the player can set off. They belong to the singer whom the player has chosen, not to the stage's own.
 void StageLoader::ShowSkills() {
-    if (!game.skillContainer) return;
-    const Ref<Character>& singer = game.mapData->myPlayer;
+    if (!battle.skillContainer) return;
+    const Ref<Character>& singer = battle.mapData->myPlayer;
     std::vector<Asset<BaseSkill>> skills;
     if (singer && singer->characterResource) skills = singer->characterResource->Skills();
     std::erase_if(skills, [](auto& skill) { return !dynamic_cast<const IActiveSkill*>(skill.get()); });
-    game.skillContainer->Show(skills, true);
+    battle.skillContainer->Show(skills, true);
 }
 
 // ---- layers and size
@@ -299,24 +298,24 @@ void StageLoader::SetUpMapLayers(MapData& map) {
     SetLayerExceptSkipped(*map.object, "Map", skipped);
     if (map.animCustomGameOver) { // this object must not shrink or grow with the stage
         SceneObject* end = map.animCustomGameOver->object;
-        end->SetParent(game.background->Parent(), true);
-        end->scale = end->scale * (1 / SettingController::GetMapZoomSetting(game.song->id));
+        end->SetParent(battle.background->Parent(), true);
+        end->scale = end->scale * (1 / SettingController::GetMapZoomSetting(battle.song->id));
     }
 }
 
 void StageLoader::UpdateMapSize() {
-    if (!game.mapData || baseMapScale == Vec()) return; // a stage of the scene exists before it is in use
-    game.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(game.song->id);
-    for (auto* kept : game.mapData->object->GetAllBelow<WorldObjectPositionController>(true)) kept->OnUpdatePosition();
+    if (!battle.mapData || baseMapScale == Vec()) return; // a stage of the scene exists before it is in use
+    battle.mapData->object->scale = baseMapScale * SettingController::GetMapZoomSetting(battle.song->id);
+    for (auto* kept : battle.mapData->object->GetAllBelow<WorldObjectPositionController>(true)) kept->OnUpdatePosition();
 }
 
 // ---- difficulty
 void StageLoader::ApplyDifficultyConfig() {
     DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
-    const MapDataConfig& config = game.mapData->mapDataConfig;
-    for (NoteFilter& filter : game.notes.filters) {
+    const MapDataConfig& config = battle.mapData->mapDataConfig;
+    for (NoteFilter& filter : battle.notes.filters) {
         filter.minTimeBetweenTwoNote = config.minTimeBetweenTwoNote[difficulty];
         filter.minTimeBetweenTwoSpecialNote = config.minTimeBetweenTwoSpecialNote[difficulty];
     }
-    game.damage = game.UsualDamage();
+    battle.damage = battle.UsualDamage();
 }

@@ -17,7 +17,7 @@ enum class CharacterRole : int;
 // difficulty. Faulty parts of a stage are logged and left out.
 class StageLoader {
 public:
-    explicit StageLoader(GameController& game) : game(game) {}
+    explicit StageLoader(GameController& battle) : battle(battle) {}
 
     Routine LoadSongMap();
     void Clear();            // removes all that belongs to this song, before the next one
@@ -48,7 +48,7 @@ private:
     void SetUpMapLayers(MapData& map);
     void ApplyDifficultyConfig();
 
-    GameController& game;
+    GameController& battle;
     Ref<MapData> placedMap; // none: the stage belongs to the scene
     bool isMapUsed = false; // an earlier song was played on this stage
     // The scene's notes and splash, which a stage may replace.

@@ -1,5 +1,5 @@
 #include "battle/lucky/LuckyItem.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/display/HealthBar.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Time.h"
@@ -48,7 +48,7 @@ void LuckyItem::End() {
 }
 
 Vec LuckyItem::PlaceAtHealthBar() const {
-    const GameController& battle = *GameController::THIS;
+    const Battle& battle = *Battle::THIS;
     const SceneObject& bar = *battle.healthBar->object;
     Vec end = Canvas::ToPixels() * (bar.World() * Vec{bar.LocalRect().high.x, 0});
     return battle.mainCamera->ToWorld(end) + besideHealthBar * Vec{1, battle.CameraScaleRatio()};

@@ -1,5 +1,5 @@
 #include "battle/lucky/LuckyItemController.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/lucky/LuckyItem.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -33,6 +33,6 @@ void LuckyStarItemController::Describe(Fields& fields) {
 }
 
 int LuckyStarItemController::GetActivationProbability() const {
-    float percent = GameController::THIS->health.Part() * 100;
+    float percent = Battle::THIS->health.Part() * 100;
     return percent > float(percentHp1) ? probability_hp1 : percent > float(percentHp2) ? probability_hp2 : probability_hp3;
 }

@@ -1,5 +1,5 @@
 #include "battle/lucky/LuckyStarItem.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -7,14 +7,14 @@
 
 COMPONENT(LuckyStarItem, LuckyItem, IBeatTickReceiver);
 
-static float LaneX(int lane) { return GameController::THIS->sides[0].laneX[lane]; }
+static float LaneX(int lane) { return Battle::THIS->sides[0].laneX[lane]; }
 
 void LuckyStarItem::Describe(Fields& fields) {
     LuckyItem::Describe(fields);
     fields(FIELD(speedRate))(FIELD(numBpmChangeLane))(FIELD(speedChangeLane))(FIELD(defaultPosY));
 }
 
-void LuckyStarItem::Start() { GameController::THIS->musicController->Add(object); }
+void LuckyStarItem::Start() { Battle::THIS->musicController->Add(object); }
 
 void LuckyStarItem::Init(const LuckyItemInfo& info) {
     LuckyItem::Init(info);
@@ -26,12 +26,12 @@ void LuckyStarItem::Init(const LuckyItemInfo& info) {
 
 void LuckyStarItem::Update() {
     LuckyItem::Update();
-    if (!isStarted || !GameController::THIS->IsPlaying()) return; // the star waits while notes stand still
+    if (!isStarted || Battle::THIS->gameState != Battle::PLAYING) return; // the star waits while notes stand still
     constexpr float OUT_OF_SIGHT = -10;
     Vec at = object->WorldAt();
     float way = LaneX(starLane) - at.x, step = speedChangeLane * Time::dt;
     at.x += std::clamp(way, -step, step);
-    at.y -= GameController::THIS->clock.boxSpeed * speedRate * Time::dt;
+    at.y -= Battle::THIS->clock.boxSpeed * speedRate * Time::dt;
     object->SetWorldAt(at);
     if (at.y < OUT_OF_SIGHT) End();
 }

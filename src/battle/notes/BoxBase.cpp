@@ -1,5 +1,5 @@
 #include "battle/notes/BoxBase.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/notes/TapAreaController.h"
 #include "stage/cosmetics/NoteSpriteList.h"
 #include "stage/scenery/ImageAnimate.h"
@@ -14,14 +14,14 @@ void BoxBase::Describe(Fields& fields) {
         FIELD(textScoreBonusEffectPrefab))(FIELD(onInit))(FIELD(onPerfectLine))(FIELD(onMiss))(FIELD(onTap));
 }
 
-void BoxBase::initBox(GameController& battle, BoxBaseData& chartNote, int onSide, float length, bool isShown) {
-    gameController = &battle;
+void BoxBase::initBox(Battle& in, BoxBaseData& chartNote, int onSide, float length, bool isShown) {
+    battle = &in;
     boxBaseData = &chartNote;
     lane = chartNote.Lane();
     side = onSide;
-    isOpponent = battle.IsOpponentNote(chartNote);
+    isOpponent = in.notes.IsOpponentNote(chartNote);
     isShowNote = isShown;
-    lengthNote = length > 0 ? std::max(length, GameConfig::DEFAULT_BOX_SIZE / battle.clock.boxSpeed) : 0;
+    lengthNote = length > 0 ? std::max(length, GameConfig::DEFAULT_BOX_SIZE / in.clock.boxSpeed) : 0;
     heldLength = lastHoldEffectLength = 0;
     isTouched = isTouchEnded = isTriggerPerfect = isTriggerMissed = isExited = playsItself = false;
     touchJudgement = Judgement::BAD;
@@ -79,7 +79,7 @@ void BoxBase::ApplyLaneColor() {
     bool hasPictures = !iconSpriteListOpponent.empty() || (frames && !frames->iconSpriteListOpponent.empty());
     bool isFaint = isOpponent && !hasPictures;
     object->scale = original->scale * GameConfig::NOTE_SCALE_RATIO * (isFaint ? 0.75f : 1);
-    if (gameController) object->scale = object->scale * gameController->sides[side].row->object->scale.x;
+    if (battle) object->scale = object->scale * battle->sides[side].row->object->scale.x;
     for (auto part : {&BoxBase::icon, &BoxBase::line, &BoxBase::lineEnd}) {
         if (!(this->*part)) continue;
         Colour& shown = (this->*part)->colour = (made.*part)->colour;

@@ -3,7 +3,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "songs/chart/BoxBaseData.h"
 
-class GameController;
+class Battle;
 class TextScoreBonusEffect;
 class TouchEffect;
 struct NoteSide;
@@ -30,7 +30,7 @@ public:
 
     // ---- the present note
     // `length`: seconds for which the note is held; a stage may make it shorter than the chart.
-    void initBox(GameController& battle, BoxBaseData& chartNote, int side, float length, bool isShown);
+    void initBox(Battle& in, BoxBaseData& chartNote, int side, float length, bool isShown);
     void Place(const NoteSide& side);
     void ApplyLaneColor();  // also brings colours back after a miss
     void EndAt(float time); // shortens the note to this time of the chart, at which the next note of its lane begins
@@ -42,7 +42,7 @@ public:
     bool IsLongNote() const { return lengthNote > 0; }
     bool IsHeld() const { return isTouched && !isTouchEnded; }
 
-    GameController* gameController = nullptr;
+    Battle* battle = nullptr;
     SceneObject* original = nullptr; // the template from which this object was made
     BoxBaseData* boxBaseData = nullptr;
     int lane = 0, side = 0;

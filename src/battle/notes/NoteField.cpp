@@ -1,5 +1,5 @@
 #include "battle/notes/NoteField.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include "battle/display/hits/ComboTextEffect.h"
 #include "core/GameLog.h"
@@ -29,7 +29,7 @@ void NoteField::Generate() {
         generatedNoteCount++;
         note.mustHitSection = IsPlayerNote(note);
         note.isSideSet = true;
-        bool isPlayed = !battle.IsOpponentNote(note);
+        bool isPlayed = !IsOpponentNote(note);
         NoteSource source = SourceOf(note);
         if (isPlayed && !filters[source.side].Takes(note, IsSpecial(note))) continue;
         if (isPlayed && note.isGenerate) continue;
@@ -46,6 +46,13 @@ void NoteField::Generate() {
 
 bool NoteField::IsPlayerNote(const BoxBaseData& note) const {
     return note.mustHitSection != (!note.isSideSet && battle.musicController->IsSwapped());
+}
+
+bool NoteField::IsOpponentNote(const BoxBaseData& note) const { return !battle.rules.isForTwo && !IsPlayerNote(note); }
+int NoteField::SideOf(const BoxBaseData& note) const { return battle.sides.size() > 1 && !IsPlayerNote(note); }
+
+bool NoteField::IsToBeHit(const BoxBaseData& note) const {
+    return !note.isSkip && note.note_id >= 0 && IsPlayerNote(note) && IsMustTouch(note);
 }
 
 SceneObject* NoteField::PlainOf(const BoxBaseData& note) const {
@@ -103,8 +110,8 @@ void NoteField::SeekTo(double time, bool isReplay) {
     generatedNoteCount = 0;
     for (; nextInChart < chart.size() && chart[nextInChart].start_time < time; nextInChart++) {
         generatedNoteCount += !chart[nextInChart].isSkip && chart[nextInChart].note_id >= 0;
-        if (chart[nextInChart].isGenerate && !battle.IsOpponentNote(chart[nextInChart]))
-            filters[battle.SideOf(chart[nextInChart])].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
+        if (chart[nextInChart].isGenerate && !IsOpponentNote(chart[nextInChart]))
+            filters[SideOf(chart[nextInChart])].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
     }
     for (std::size_t i = nextInChart; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
@@ -126,7 +133,7 @@ bool NoteField::HasMissedPlayerNote(int side) const {
 }
 
 // ---- objects
-NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), battle.SideOf(note)}; }
+NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), SideOf(note)}; }
 
 NoteField::Pool& NoteField::PoolOf(const NoteSource& source) {
     auto found = std::ranges::find(pools, source, &Pool::source);

@@ -2,13 +2,13 @@
 #include "battle/notes/BoxBase.h"
 #include "battle/notes/NoteFilter.h"
 
-class GameController;
+class Battle;
 struct NoteMappingTemplate;
 
 // The notes of a play: those of the chart that are on their way, and objects that wait to be used again.
 class NoteField {
 public:
-    explicit NoteField(GameController& battle) : battle(battle) {}
+    explicit NoteField(Battle& battle) : battle(battle) {}
 
     void Generate(); // sends out the notes of the chart that are due
     void Step();     // moves, hits and misses notes, up to the clock's time
@@ -21,8 +21,11 @@ public:
     bool HasPlayerNoteOnScreen(int side) const;
     bool HasMissedPlayerNote(int side) const; // a note will count as missed, since it can no longer be touched
 
-    bool IsPlayerNote(const BoxBaseData& note) const; // respects sides that were swapped for this play
-    bool IsMustTouch(const BoxBaseData& note) const;  // false: the note may pass without being missed
+    bool IsPlayerNote(const BoxBaseData& note) const;   // respects sides that were swapped for this play
+    bool IsOpponentNote(const BoxBaseData& note) const; // the note sings itself; false for both of two players
+    int SideOf(const BoxBaseData& note) const;          // index in Battle::sides: where the note travels
+    bool IsMustTouch(const BoxBaseData& note) const;    // false: the note may pass without being missed
+    bool IsToBeHit(const BoxBaseData& note) const;      // the player has to hit this note
 
     std::vector<BoxBase*> live;        // in the order in which they appeared
     std::array<NoteFilter, 2> filters; // by side
@@ -53,7 +56,7 @@ private:
     using Need = std::function<NoteSource(const BoxBaseData&)>;
     std::map<NoteSource, std::size_t> MostAtOnce(float seconds, const Need& need) const;
 
-    GameController& battle;
+    Battle& battle;
     std::vector<Pool> pools;
     std::size_t nextInChart = 0;
     int generatedNoteCount = 0;     // notes of the chart that have appeared or were left out

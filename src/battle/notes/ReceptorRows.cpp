@@ -1,6 +1,7 @@
 #include "battle/notes/ReceptorRows.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
+#include "battle/ground/StageLoader.h"
 #include "battle/notes/TapAreaController.h"
 #include "core/GameLog.h"
 #include "core/SettingController.h"
@@ -28,7 +29,7 @@ static float ChosenHeight() {
     return std::max(y, (banner - 0.5f) * 10 + GameConfig::LINE_POS_Y_OFFSET_LOW);
 }
 
-static float WantedHeight(const GameController& battle, const Ref<TapAreaController>& row) {
+static float WantedHeight(const Battle& battle, const Ref<TapAreaController>& row) {
     auto own = std::ranges::find(battle.sides, row, &NoteSide::row);
     if (own != battle.sides.end() && own->rowHeight) return *own->rowHeight;
     if (row == battle.tTapArea2) return GameConfig::PERFECT_LINE_POS_Y;

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Component.h"
 
-class GameController;
+class Battle;
 class TapAreaController;
 
 // Keeps rows of receptors at the height and transparency that the player wants. Notes follow their row.
 class ReceptorRows {
 public:
-    explicit ReceptorRows(GameController& battle) : battle(battle) {}
+    explicit ReceptorRows(Battle& battle) : battle(battle) {}
 
     void Step(); // called in each frame: adapts to banners and to the screen's shape
     // Called when settings have changed.
@@ -32,6 +32,6 @@ private:
     bool HasNotes(const Ref<TapAreaController>& row) const;
     void Arrange(); // moves receptors to their notes' lanes, and draws rows without notes above all notes
 
-    GameController& battle;
+    Battle& battle;
     float bannerSeen = -1, ratioSeen = 0;
 };

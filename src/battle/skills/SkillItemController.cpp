@@ -26,7 +26,7 @@ void SkillItemController::Show(Asset<BaseSkill> shown, bool canActivate, Listene
 
 void SkillItemController::OnClick() {
     auto battle = GameController::THIS;
-    if (active && !isSkillRunning && battle && battle->flow.IsOn()) SetOff();
+    if (active && !isSkillRunning && battle && battle->gameState.IsOn()) SetOff();
     if (onClickSkill) onClickSkill(*skill);
 }
 

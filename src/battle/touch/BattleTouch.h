@@ -16,7 +16,7 @@ struct BattleTouch {
     Vec at; // units, as the main camera sees them
 };
 
-class GameController;
+class Battle;
 
 // The source of touches in a battle: the player's fingers, a recording, or a bot.
 class TouchSource {
@@ -24,7 +24,7 @@ public:
     static constexpr int FINGERS = 20; // numbered from 0
 
     virtual ~TouchSource() = default;
-    virtual void Read(const GameController& battle, double until,
+    virtual void Read(const Battle& battle, double until,
                       std::vector<BattleTouch>& touches) = 0; // adds touches up to the song time `until`, in their order
     virtual void Wait() {}                                    // called in frames in which the song stands still
 };

@@ -1,9 +1,9 @@
 #include "battle/touch/BotTouches.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/MusicController.h"
 #include <algorithm>
 
-void BotTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+void BotTouches::Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) {
     constexpr double TAP = 0.04;         // shortest time in seconds that a finger stays down
     double from = battle.clock.songTime; // everything before this was played
     const BoxBaseData* chart = battle.musicController->levelData.boxes.data();

@@ -5,7 +5,7 @@
 class BotTouches : public TouchSource {
 public:
     explicit BotTouches(double secondsLate = 0) : secondsLate(secondsLate) {}
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override;
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override;
 
 private:
     double secondsLate;

@@ -1,5 +1,5 @@
 #include "battle/touch/FingerTouches.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "engine/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
@@ -8,7 +8,7 @@
 
 FingerTouches::~FingerTouches() { Input::fingerKeys.clear(); }
 
-static void PlaceKeys(const GameController& battle) {
+static void PlaceKeys(const Battle& battle) {
     static constexpr Input::Key KEYS[][2] = {
         {Input::D, Input::LEFT}, {Input::F, Input::DOWN}, {Input::J, Input::UP}, {Input::K, Input::RIGHT}};
     Input::fingerKeys.clear();
@@ -26,7 +26,7 @@ void FingerTouches::Wait() {
 }
 
 // A finger that came down for a note just before the song went on still counts, even if it was lifted again.
-void FingerTouches::PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+void FingerTouches::PressEarly(const Battle& battle, double until, std::vector<BattleTouch>& touches) {
     double window = GameConfig::OFFSET_BOX_TOUCHED * battle.clock.TouchAreaScale() / battle.clock.boxSpeed; // seconds
     for (std::size_t finger = 0; finger < early.size(); finger++) {
         auto [time, at] = std::exchange(early[finger], {});
@@ -37,7 +37,7 @@ void FingerTouches::PressEarly(const GameController& battle, double until, std::
     }
 }
 
-void FingerTouches::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+void FingerTouches::Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) {
     PlaceKeys(battle);
     bool wasAway = Time::frame != lastReadFrame + 1; // the song stood still, and fingers may have come and gone
     lastReadFrame = Time::frame;

@@ -7,7 +7,7 @@
 class FingerTouches : public TouchSource {
 public:
     ~FingerTouches() override;
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override;
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override;
     void Wait() override;
 
 private:
@@ -15,7 +15,7 @@ private:
         double time = -1; // real time; -1: none
         Vec at;           // pixels
     };
-    void PressEarly(const GameController& battle, double until, std::vector<BattleTouch>& touches);
+    void PressEarly(const Battle& battle, double until, std::vector<BattleTouch>& touches);
 
     std::array<bool, TouchSource::FINGERS> isDown{}; // as last reported
     std::array<Early, TouchSource::FINGERS> early{}; // fingers that came down while the song stood still

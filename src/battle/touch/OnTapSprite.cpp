@@ -1,5 +1,5 @@
 #include "battle/touch/OnTapSprite.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "core/GameLog.h"
 #include "core/ui/ButtonController.h"
 #include "engine/draw/Camera.h"
@@ -24,12 +24,12 @@ bool OnTapSprite::Contains(Vec pixel) const {
 }
 
 bool OnTapSprite::IsIgnored() const {
-    auto battle = GameController::THIS;
-    return battle && ((ignoreWhenPauseGame && battle->gameState == GameController::PAUSE) ||
-                      (ignoreWhenGameOver && battle->gameState == GameController::GAME_OVER));
+    auto battle = Battle::THIS;
+    return battle && ((ignoreWhenPauseGame && battle->gameState == Battle::PAUSE) ||
+                      (ignoreWhenGameOver && battle->gameState == Battle::GAME_OVER));
 }
 
-bool OnTapSprite::KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown) {
+bool OnTapSprite::KeepsFromNotes(const Battle& battle, Vec at, bool hasComeDown) {
     Vec pixel = battle.mainCamera->ToPixels() * at;
     return std::ranges::any_of(active, [&](auto* s) {
         return s->isPreventTouchNoteBehide && (hasComeDown || s->finger != NONE) && !s->IsIgnored() && s->Contains(pixel);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-class GameController;
+class Battle;
 
 // An object on the stage that can be tapped while other fingers play notes. It belongs to one finger until that is lifted or
 // slides off. A ButtonController beside it takes each tap as a click.
@@ -19,7 +19,7 @@ public:
     void Update() override;
 
     // True if a finger there plays no notes: it came down on such an object, or the object is being tapped.
-    static bool KeepsFromNotes(const GameController& battle, Vec at, bool hasComeDown);
+    static bool KeepsFromNotes(const Battle& battle, Vec at, bool hasComeDown);
 
 private:
     bool Contains(Vec pixel) const;

@@ -1,11 +1,12 @@
 #include "battle/touch/TouchReader.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/lucky/LuckyItemManager.h"
 #include "battle/notes/TapAreaController.h"
 #include "battle/touch/OnTapSprite.h"
+#include "match/MatchRecord.h"
 #include <algorithm>
 
-TouchReader::TouchReader(GameController& battle) : battle(battle) {
+TouchReader::TouchReader(Battle& battle) : battle(battle) {
     for (auto* notes : {&reached, &held, &heldBefore}) notes->reserve(TouchSource::FINGERS);
 }
 

@@ -3,13 +3,13 @@
 #include <array>
 
 class BoxBase;
-class GameController;
+class Battle;
 
 // Turns touches into presses, holds and releases of notes. Each touch is handled at its own song time, however long the frame is.
 // This class reads four lanes; modes of play override how fingers find lanes and notes.
 class TouchReader {
 public:
-    explicit TouchReader(GameController& battle);
+    explicit TouchReader(Battle& battle);
     virtual ~TouchReader() = default;
 
     virtual void Handle(const BattleTouch& touch);
@@ -29,7 +29,7 @@ protected:
     static bool IsWanted(const BoxBase& note, Wanted wanted);
     virtual void FindNotes(Vec at, Wanted wanted); // puts the player's notes that a finger reaches into `reached`
 
-    GameController& battle;
+    Battle& battle;
     std::vector<BoxBase*> reached;
 
 private:

@@ -24,11 +24,11 @@ std::unique_ptr<TouchTape> TouchTape::Open(const std::string& file, std::string&
     return tape;
 }
 
-void TouchTape::Read(const GameController&, double until, std::vector<BattleTouch>& touches) {
+void TouchTape::Read(const Battle&, double until, std::vector<BattleTouch>& touches) {
     while (next < all.size() && all[next].time <= until) touches.push_back(all[next++]);
 }
 
-void TouchRecorder::Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) {
+void TouchRecorder::Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) {
     source->Read(battle, until, touches);
     for (auto& t : touches) text += Join(t.time, " ", t.finger, " ", int(t.phase), " ", t.at.x, " ", t.at.y, "\n");
 }

@@ -8,7 +8,7 @@
 class TouchTape : public TouchSource {
 public:
     static std::unique_ptr<TouchTape> Open(const std::string& file, std::string& error);
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override;
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override;
 
 private:
     std::vector<BattleTouch> all;
@@ -20,7 +20,7 @@ class TouchRecorder : public TouchSource {
 public:
     TouchRecorder(std::unique_ptr<TouchSource> source, std::string file) : source(std::move(source)), file(std::move(file)) {}
     ~TouchRecorder() override; // writes the file
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override;
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override;
 
 private:
     std::unique_ptr<TouchSource> source;

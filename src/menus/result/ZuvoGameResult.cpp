@@ -63,7 +63,7 @@ static Routine AskForReview() {
     const LevelController& level = *LevelController::ins;
     const DataTransaction& last = *DataTransaction::Instance();
     SongRef song = level.GetCurrentSong();
-    if (!StoreReview::ask || isNew || !song || !last.IsWin() || last.topPercent > GameConfig::RATE_APP_TOP_PERCENT) co_return;
+    if (!StoreReview::ask || isNew || !song || !last.IsWin() || last.TopPercent() > GameConfig::RATE_APP_TOP_PERCENT) co_return;
     SongList week = level.GetWeekSong(song->week);
     DateTime now = GameClock::GetNow();
     double hours = now.SecondsSince(PlayerDataKeys::GetLastTimeShowRateGame()) / 3600;
@@ -153,7 +153,7 @@ void ZuvoGameResult::ShowOutcome() {
     SetShown(isWon ? groupWin : groupLose, true);
     RatingLevel rating = last.ratingLevel;
     // Plays that don't count have no rating yet.
-    if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.ratingFC, isWon);
+    if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.GetRatingFC(), isWon);
     auto ratingPicture = [&]() -> Ref<SceneObject> {
         switch (rating) {
         case RatingLevel::Good: return groupGood;
@@ -202,11 +202,11 @@ Routine ZuvoGameResult::ShowFigures() {
                                {Translated("COOL"), Join(last.coolCount), "violet"},
                                {Translated("BAD"), Join(last.badCount), "coral"},
                                {Translated("MISSED"), Join(last.missCount), "coral"},
-                               {Translated("ACCURACY"), TextUtility::FormatDecimal(last.gameAccuracy) + "%"}});
-    if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.ratingFC), "", "cream"});
+                               {Translated("ACCURACY"), TextUtility::FormatDecimal(last.GetAccuracy()) + "%"}});
+    if (last.IsWin() && last.TotalNote() > 0) lines.push_back({InWords(last.GetRatingFC()), "", "cream"});
     if (last.playerPP > 0) lines.push_back({"PP", Join(last.playerPP), "teal"});
-    if (last.topPercent <= 90 && play.IsPlayCounted() && PlayMode::Of(play.gameMode()).hasTopPercent)
-        lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.topPercent)}), "", "amber"});
+    if (last.TopPercent() <= 90 && play.IsPlayCounted() && PlayMode::Of(play.gameMode()).hasTopPercent)
+        lines.push_back({TextUtility::FillIn(Translated("Top {0}% player"), {Join(last.TopPercent())}), "", "amber"});
     constexpr float WIDE = 16;
     if (last.coinBonus < 1) txtResult->object->Parent()->Get<Layout>()->gap = WIDE; // the lines get the room of the coins
     for (const Line& line : lines) {

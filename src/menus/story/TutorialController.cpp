@@ -21,7 +21,7 @@ public:
     PupilsTouches(std::unique_ptr<TouchSource> fingers, Ref<TutorialController> teacher)
         : fingers(std::move(fingers)), teacher(teacher) {}
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         fingers->Read(battle, until, touches);
         for (BattleTouch& touch : touches)
             if (touch.phase == BattleTouch::BEGAN && !teacher->LetPress(battle.sides[0].LaneAt(touch.at.x)))

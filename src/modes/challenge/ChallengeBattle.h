@@ -13,26 +13,19 @@ public:
     }
     void Update() override {
         Battle::Update();
-        bool isOn = this->gameState == GameController::PLAYING || this->gameState == GameController::PREPARING;
-        if (!isOn || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
+        if (!this->gameState.IsOn() || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
         Figures now{int(this->health.currentHealth), this->matchRecord->CountPressedLanes(), this->Score()};
         if (std::exchange(lastReported, now) != now) this->flow.handOver.RecordProgress();
     }
 
-    // Decides once whether the challenge was won, before anything is paid. Reaching the end of the song isn't enough.
-    void PrepareGameResult(GameResult result) override {
+    // Reaching the end of the song isn't enough to win the challenge.
+    GameResult JudgeResult(GameResult reached) override {
         BaseChallenge::verdict = {};
-        if (result == GameResult::WIN && !IsChallengeWon()) result = GameResult::CHALLENGE_BROKEN;
-        Battle::PrepareGameResult(result);
-    }
-    int GetCoinMultiplier() const override { return 1; }
-    int GetCoinBonusByDifficulty(DifficultMode difficulty) const override {
-        return ChallengeAchievement::GetCoinBonusByDifficulty(difficulty, CurrentPlay::ins->choices().gameModeChallenge);
+        return reached == GameResult::WIN && !IsChallengeWon() ? GameResult::CHALLENGE_BROKEN : reached;
     }
 
 private:
-    bool IsChallengeWon() {
-        this->flow.handOver.FillMatchRecord(true);
+    bool IsChallengeWon() const {
         auto& challenge = BaseChallenge::PlayingChallenge;
         return challenge && CurrentPlay::ins->IsPlayCounted() &&
                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));

@@ -53,7 +53,7 @@ void CharacterTestSimulatorGameController::AdjustChartEventsForMode() {
     }
     const Song& asked = musicController->currentSong;
     PlayPart(asked.startTime, asked.endTime > 0 ? asked.endTime : chart.boxes.back().start_time);
-    resetSpeed();
+    speed.resetSpeed();
     UseVoice();
 }
 

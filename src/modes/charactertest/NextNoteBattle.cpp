@@ -118,10 +118,9 @@ std::unique_ptr<Hits> NextNoteBattle::MakeHits() { return std::make_unique<FreeM
 
 void NextNoteBattle::SingNote(const BoxBase& note) { lastNoteEnd = AsSung(*note.boxBaseData).EndTime(); }
 
-// Players who only drum through the song, far ahead of its time, get nothing.
-int NextNoteBattle::CalculateCoinBonus() const {
+bool NextNoteBattle::HasEarnedCoins() const {
     const Song& part = musicController->currentSong;
-    return skippedSeconds > (part.endTime - part.startTime) / 2 ? 0 : GameController::CalculateCoinBonus();
+    return skippedSeconds <= (part.endTime - part.startTime) / 2;
 }
 
 void NextNoteBattle::ShowFirstSteps() {

@@ -15,9 +15,7 @@ public:
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     std::unique_ptr<Hits> MakeHits() override;
     virtual void SingNote(const BoxBase& note); // called when the player has touched a note
-    int CalculateCoinBonus() const override;
-    int GetCoinBonusByDifficulty(DifficultMode) const override { return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHARACTER_TEST; }
-    int GetCoinMultiplier() const override { return 1; }
+    bool HasEarnedCoins() const override;       // false: the player has only drummed through the song, far ahead of its time
 
     BoxBase* NextNote() const;        // none: no note is on its way
     void Follow(const BoxBase& note); // goes on to the note that a finger meant

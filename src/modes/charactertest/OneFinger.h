@@ -16,5 +16,5 @@ protected:
     void FindNotes(Vec at, Wanted wanted) override;
 
 private:
-    NextNoteBattle& game;
+    NextNoteBattle& owner;
 };

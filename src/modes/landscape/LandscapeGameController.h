@@ -19,7 +19,6 @@ public:
     void Describe(Fields& fields) override;
     void SetUpSides() override;
     void FitCamerasToScreen() override;
-    int SideOf(const BoxBaseData& note) const override { return IsOpponentNote(note); }
     std::unique_ptr<TouchReader> MakeTouchReader() override;
 
     static bool IsOnWholeScreen(); // true: touches count everywhere on the screen

@@ -213,12 +213,6 @@ void FoodGameController::PreGameOver() {
     GameController::PreGameOver();
 }
 
-// A song of the run earns nothing by itself. It always counts as won, so that menus don't offer help after a defeat.
-void FoodGameController::PrepareGameResult(GameResult) {
-    flow.handOver.FillMatchRecord(true);
-    DataTransaction::Instance()->gameResult = GameResult::WIN;
-}
-
 void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
 
 Routine FoodGameController::ServeRoutine() {
@@ -243,7 +237,7 @@ Routine FoodGameController::ServeRoutine() {
 }
 
 int FoodGameController::GetFoodHealth() const {
-    return int(CurrentPlay::ins->gameDifficultMode()) + int(GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
+    return int(CurrentPlay::ins->gameDifficultMode()) + int(speed.GetSpeedRate()) + GameConfig::DEFAULT_HEALTH_INCREASE_FOOD;
 }
 
 // ---- eating

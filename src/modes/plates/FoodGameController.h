@@ -34,7 +34,9 @@ protected:
     DamageRules UsualDamage() const override;
     void ResetHealth() override;
     void PreGameOver() override;
-    void PrepareGameResult(GameResult result) override;
+    // A song of the meal always counts as won, so that menus don't offer help after a defeat, and earns nothing by itself.
+    GameResult JudgeResult(GameResult) override { return GameResult::WIN; }
+    void GrantResult() override {}
     void OnSongWon() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "modes/shooting/ShottingGameController.h"
 #include "battle/MusicController.h"
-#include "battle/notes/NotesToHit.h"
 #include "core/storage/StoredValue.h"
 #include "modes/shooting/Sight.h"
 #include "modes/shooting/Targets.h"
@@ -29,7 +28,7 @@ void ShottingGameController::OnMapDataReady(MapData&) {
 }
 
 void ShottingGameController::AdjustChartEventsForMode() {
-    LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return IsToBeHit(*this, note); });
+    LeaveOutOfReach(musicController->levelData.boxes, [this](const BoxBaseData& note) { return notes.IsToBeHit(note); });
 }
 
 float ShottingGameController::SightReach() const {
@@ -49,13 +48,4 @@ void ShottingGameController::ShowFirstSteps() {
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PREPARING || gameState == PLAYING);
     if (Score().longestCombo >= ENOUGH && !CurrentPlay::ins->choices().isBotPlay) isKnown.Set(true);
-}
-
-int ShottingGameController::GetCoinBonusByDifficulty(DifficultMode difficulty) const {
-    switch (difficulty) {
-    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_EASY;
-    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HARD;
-    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_SHOOTING_GAME;
-    }
 }

@@ -15,7 +15,6 @@ public:
     void OnMapDataReady(MapData& map) override;
     void AdjustChartEventsForMode() override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
-    int GetCoinBonusByDifficulty(DifficultMode difficulty) const override;
 
     float SightReach() const; // units to either side of the middle
 

@@ -7,20 +7,20 @@
 #include "engine/draw/Camera.h"
 #include "modes/shooting/ShottingGameController.h"
 
-Sight::Sight(ShottingGameController& battle) : TouchReader(battle), game(battle) {}
+Sight::Sight(ShottingGameController& battle) : TouchReader(battle), owner(battle) {}
 
 // Keys and bots touch below the screen, where no finger can be.
-Vec Sight::PlaceOn(int side, int on) const { return {game.sides[side].laneX[on], -2 * game.baseMainCameraSize}; }
+Vec Sight::PlaceOn(int side, int on) const { return {battle.sides[side].laneX[on], -2 * battle.baseMainCameraSize}; }
 
-bool Sight::IsKey(Vec at) const { return at.y < -1.5f * game.baseMainCameraSize; }
+bool Sight::IsKey(Vec at) const { return at.y < -1.5f * battle.baseMainCameraSize; }
 
 void Sight::Handle(const BattleTouch& touch) {
     bool isEnded = touch.phase == BattleTouch::ENDED, isNew = !isEnded && touch.phase != BattleTouch::MOVED;
     if (isEnded) Hold(); // holds count up to this moment
-    if (isNew && OnTapSprite::KeepsFromNotes(game, touch.at, true)) return;
-    float way = fingers.Follow(touch), width = Camera::Aspect() * 2 * game.baseMainCameraSize;
+    if (isNew && OnTapSprite::KeepsFromNotes(battle, touch.at, true)) return;
+    float way = fingers.Follow(touch), width = Camera::Aspect() * 2 * battle.baseMainCameraSize;
     if (isNew || isEnded) wanted = isNew && IsKey(touch.at) ? touch.at.x : x;
-    MoveTo(wanted += way / width * 4 * game.SightReach()); // half the screen's width moves the sight over its whole range
+    MoveTo(wanted += way / width * 4 * owner.SightReach()); // half the screen's width moves the sight over its whole range
     Hold();
 }
 
@@ -28,43 +28,43 @@ void Sight::Handle(const BattleTouch& touch) {
 // free.
 void Sight::MoveTo(float place) {
     constexpr int FREE = 3;
-    x = std::clamp(place, -game.SightReach(), game.SightReach());
-    int before = std::exchange(lane, game.sides[0].LaneAt(x));
-    if (before == lane || before == NONE || !game.notes.HasPlayerNoteOnScreen(0)) return;
+    x = std::clamp(place, -owner.SightReach(), owner.SightReach());
+    int before = std::exchange(lane, battle.sides[0].LaneAt(x));
+    if (before == lane || before == NONE || !battle.notes.HasPlayerNoteOnScreen(0)) return;
     for (int passed = std::abs(lane - before); passed > 0; passed--) {
         if (++lanesPassed <= FREE) continue;
         PreGameOverController::Blame(PreGameOverController::WRONG_NOTE, nullptr, lane);
-        game.rows.Play(&TapAreaController::PlayMissAnim, 0, lane);
-        game.hits->DecreaseHP(1);
+        battle.rows.Play(&TapAreaController::PlayMissAnim, 0, lane);
+        battle.hits->DecreaseHP(1);
     }
 }
 
 // A note is shot as soon as the hit is perfect. Late shots count until the end of its picture.
 bool Sight::IsAimedAt(const BoxBase& note) const {
-    float early = 0.4f * game.clock.TouchAreaScale();
+    float early = 0.4f * battle.clock.TouchAreaScale();
     float late = note.isMustTouchExactly ? early : std::max(GameConfig::DEFAULT_BOX_SIZE / 2, note.sizeY);
     return note.lane == lane && note.ahead <= early && -note.ahead <= late;
 }
 
 void Sight::Shoot(BoxBase& note) {
     lanesPassed = 0;
-    game.matchRecord->AddPressedLane(note.lane);
-    game.hits->touchedBox(note);
-    if (game.gun) game.gun->PlayShot();
+    battle.matchRecord->AddPressedLane(note.lane);
+    battle.hits->touchedBox(note);
+    if (owner.gun) owner.gun->PlayShot();
 }
 
 void Sight::Hold() {
-    if (lane == NONE) lane = game.sides[0].LaneAt(x);
+    if (lane == NONE) lane = battle.sides[0].LaneAt(x);
     bool isHolding = false;
-    for (BoxBase* note : game.notes.live) {
+    for (BoxBase* note : battle.notes.live) {
         if (note->isOpponent || note->playsItself) continue;
         bool isAimed = fingers.IsAnyDown() && IsAimedAt(*note);
         if (isAimed && !note->isTouched && !note->isTriggerMissed) Shoot(*note);
         if (!note->IsHeld()) continue;
-        game.hits->longTouchedBox(*note, -note->ahead);
-        isAimed ? void(isHolding = true) : game.hits->touchEnd(*note);
+        battle.hits->longTouchedBox(*note, -note->ahead);
+        isAimed ? void(isHolding = true) : battle.hits->touchEnd(*note);
     }
-    if (game.gun) game.gun->isHolding = isHolding;
+    if (owner.gun) owner.gun->isHolding = isHolding;
     auto items = LuckyItemManager::ins;
-    if (fingers.IsAnyDown() && items) items->HandleTouch({x, game.sides[0].lineY}, false);
+    if (fingers.IsAnyDown() && items) items->HandleTouch({x, battle.sides[0].lineY}, false);
 }

@@ -24,7 +24,7 @@ private:
     void Shoot(BoxBase& note);
 
     static constexpr int NONE = -1;
-    ShottingGameController& game;
+    ShottingGameController& owner;
     SteeringFingers fingers;
     float wanted = 0;    // where fingers lead the sight; may lie beyond the edge
     int lane = NONE;     // the lane under the sight

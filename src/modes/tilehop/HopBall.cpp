@@ -4,7 +4,7 @@
 
 static constexpr float KEYS_Y = -100; // place of touches from keys: far below the screen, where no finger can be
 
-HopBall::HopBall(PebblehopGameController& battle) : TouchReader(battle), game(battle) {}
+HopBall::HopBall(PebblehopGameController& battle) : TouchReader(battle), owner(battle) {}
 Vec HopBall::PlaceOn(int, int lane) const { return {float(lane), KEYS_Y}; }
 
 void HopBall::Handle(const BattleTouch& touch) {
@@ -30,5 +30,5 @@ void HopBall::MoveTo(double time) {
 
 void HopBall::Clear() {
     now = battle.clock.songTime;
-    game.BeginAt(now);
+    owner.BeginAt(now);
 }

@@ -23,7 +23,7 @@ public:
 private:
     void Steer(float place);
 
-    PebblehopGameController& game;
+    PebblehopGameController& owner;
     SteeringFingers fingers;
     float wanted = 0;
     double now = 0;

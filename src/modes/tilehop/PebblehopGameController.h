@@ -18,8 +18,6 @@ public:
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     void PlayTo(double time) override;
     void PauseGame() override;
-    int GetCoinMultiplier() const override { return 1; }
-    int GetCoinBonusByDifficulty(DifficultMode) const override { return GameConfig::NUM_COIN_BONUS_EACH_SONG_PEBBLEHOP; }
 
     void BeginAt(double time); // the ball starts at this song time; until then it waits
 

@@ -33,6 +33,7 @@ void TwoBopsterGameController::Start() {
 static bool MayHaveBanner() { return GameConfig::ENABLE_BANNER_IN_TWO_BOPSTER >= 1; }
 
 void TwoBopsterGameController::SetUpSides() {
+    clock.baseBoxSpeed = GameConfig::TWO_BOPSTER_DEFAULT_BOX_SPEED;
     bool isOpposite = !Input::IsAtKeyboard();
     flow.onCountIn.Add(this, [] {
         if (!MayHaveBanner()) Banner::Hide(true);
@@ -45,7 +46,8 @@ void TwoBopsterGameController::SetUpSides() {
     word2->scale = isOpposite ? Vec{-1, -1} : Vec{1, 1};
 }
 
-// A banner pushes the lower row up. The upper row comes equally close to the middle.
+// A banner pushes the lower row up. The upper row comes equally close to the middle. Players see notes only from the border on,
+// and the border moves towards the player with fewer points.
 void TwoBopsterGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
     float height = MayHaveBanner() ? GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y : GameConfig::TWO_BOPSTER_LINE_POS_Y;
@@ -53,19 +55,15 @@ void TwoBopsterGameController::FitCamerasToScreen() {
     if (banner > 0) height = std::min(height, 5 - banner - GameConfig::DEFAULT_BOX_SIZE / 2);
     sides[0].rowHeight = -height;
     sides[1].rowHeight = height;
+    // Notes are seen for so many seconds at least; units by which the border may come closer.
+    constexpr float IN_SIGHT = 0.6f, CLOSER = 0.4f;
+    speed.highest = (height * CameraScaleRatio() - CLOSER) / IN_SIGHT;
 }
 
 void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     GameController::OnCameraSizeChanged(from, to);
     for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
         word->at.y *= to / from; // stays between the singer and the row
-}
-
-// Players see notes only from the border on, and the border moves towards the player with fewer points.
-float TwoBopsterGameController::GetHighestSpeed() const {
-    // Notes are seen for so many seconds at least; units by which the border may come closer.
-    constexpr float IN_SIGHT = 0.6f, CLOSER = 0.4f;
-    return (*sides[1].rowHeight * CameraScaleRatio() - CLOSER) / IN_SIGHT;
 }
 
 namespace {
@@ -105,7 +103,7 @@ public:
         inARow = {};
         std::array<NoteFilter, 2> filters = battle.notes.filters;
         for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
-            int side = battle.SideOf(note);
+            int side = battle.notes.SideOf(note);
             bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[side].Takes(note, false);
             if (isPlayed) balance.Add(note, side, battle.clock.boxSpeed);
         }
@@ -163,9 +161,8 @@ void TwoBopsterGameController::AdjustChartEventsForMode() {
 }
 
 // ---- the end
-void TwoBopsterGameController::PrepareGameResult(GameResult result) {
+void TwoBopsterGameController::GrantResult() {
     DataTransaction& last = *DataTransaction::Instance();
-    last.gameResult = result;
     last.twoBopsterGamePlay = std::make_shared<BopsterMatchResult>(BopsterMatchResult{{Score(0), "P1"}, {Score(1), "P2"}});
-    if (result == GameResult::WIN) flow.handOver.RecordFinishedGame();
+    if (last.IsWin()) flow.handOver.RecordFinishedGame();
 }

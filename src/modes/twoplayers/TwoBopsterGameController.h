@@ -12,14 +12,10 @@ public:
     void Describe(Fields& fields) override;
     void Start() override;
     void SetUpSides() override;
-    int SideOf(const BoxBaseData& note) const override { return !notes.IsPlayerNote(note); }
-    bool IsOpponentNote(const BoxBaseData&) const override { return false; }
-    float GetBaseSpeed() const override { return GameConfig::TWO_BOPSTER_DEFAULT_BOX_SPEED; }
-    float GetHighestSpeed() const override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
     void FitCamerasToScreen() override;
     void OnCameraSizeChanged(float from, float to) override;
     void AdjustChartEventsForMode() override;
     std::unique_ptr<Hits> MakeHits() override;
-    void PrepareGameResult(GameResult result) override;
+    void GrantResult() override;
 };

@@ -28,7 +28,7 @@ static GameController* SongThatCounts() {
 
 void AdBannerRewardController::SetTimeClickBanner() {
     GameController* battle = SongThatCounts();
-    bool isPlaying = battle && (battle->flow.IsOn() || battle->flow.IsHeldByAbsence());
+    bool isPlaying = battle && (battle->gameState.IsOn() || battle->flow.IsHeldByAbsence());
     P::SetLastTimeOutGame(isPlaying ? GameClock::GetNow() : DateTime());
 }
 

@@ -30,16 +30,6 @@ std::string ChallengeAchievement::Description() const {
 }
 
 // ---- modes and coins
-int ChallengeAchievement::GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode) {
-    if (mode == GameMode::PebblehopFreePlay) return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE; // at every difficulty
-    switch (difficulty) {
-    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
-    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
-    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
-    }
-}
-
 std::vector<GameMode> ChallengeAchievement::GameModes() const {
     std::vector<GameMode> modes = gameModes;
     bool asksForLanes = std::ranges::any_of(filters, [](auto& filter) { return filter->AsksForLanes(); });
@@ -52,7 +42,7 @@ int ChallengeAchievement::GetCoins(GameMode mode) const {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     SongRef song = GetSong();
     int own = song ? song->GetCoinBonus(difficultMode) : -1;
-    return own != -1 ? own : GetCoinBonusByDifficulty(difficultMode, mode);
+    return own != -1 ? own : *PlayMode::Of(mode).challengeCoins[int(difficultMode)];
 }
 
 // ---- judgement

@@ -32,11 +32,10 @@ public:
     ChallengeAchievement() { songFilter.targetSpecificSong = true; }
     void Describe(Fields& fields);
 
-    SongRef GetSong() const { return songFilter.GetSong(); }                      // null if the catalogue no longer has the song
-    std::vector<GameMode> GameModes() const;                                      // the available ones, else free play
-    int GetCoins(GameMode mode) const;                                            // for a victory
-    static int GetCoinBonusByDifficulty(DifficultMode difficulty, GameMode mode); // for songs without a coin bonus of their own
-    std::string Description() const;                                              // all conditions, one in each line
+    SongRef GetSong() const { return songFilter.GetSong(); } // null if the catalogue no longer has the song
+    std::vector<GameMode> GameModes() const;                 // the available ones, else free play
+    int GetCoins(GameMode mode) const;                       // for a victory
+    std::string Description() const;                         // all conditions, one in each line
 
     // Judges a finished song. Call once a play: some filters count their calls.
     ChallengeVerdict Judge(const GameActivity& activity) const;

@@ -22,7 +22,7 @@ protected:
         struct Source : TouchSource {
             std::vector<BattleTouch> left;
 
-            void Read(const GameController&, double until, std::vector<BattleTouch>& now) override {
+            void Read(const Battle&, double until, std::vector<BattleTouch>& now) override {
                 for (; !left.empty() && left[0].time <= until; left.erase(left.begin())) now.push_back(left[0]);
             }
         };

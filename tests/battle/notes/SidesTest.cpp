@@ -16,12 +16,9 @@ public:
             below.back()->at = {point->at.x, -8};
         }
         NoteSide falling{-1, tTapArea, boxsContainer, defaulBoxPos}, rising{1, tTapArea2, boxsContainer, below};
+        rules.isForTwo = isForTwo;
         sides = isForTwo ? std::vector{falling, rising} : std::vector{rising};
     }
-
-    int SideOf(const BoxBaseData& note) const override { return isForTwo && !note.mustHitSection; }
-
-    bool IsOpponentNote(const BoxBaseData& note) const override { return !isForTwo && !note.mustHitSection; }
 
     std::unique_ptr<TouchReader> MakeTouchReader() override;
 };

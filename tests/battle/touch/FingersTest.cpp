@@ -163,7 +163,7 @@ class SlidingFinger : public TouchSource {
 public:
     explicit SlidingFinger(float hertz) : hertz(hertz) {} // to and fro, blindly; 0: from note to note
 
-    void Read(const GameController& battle, double until, std::vector<BattleTouch>& touches) override {
+    void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         const std::vector<float>& laneX = battle.sides[0].laneX;
         auto put = [&](BattleTouch::Phase phase) { touches.push_back({until, 0, phase, {x, -2}}); };
         if (hertz > 0) {
@@ -179,7 +179,7 @@ public:
     }
 
 private:
-    static const BoxBase* Next(const GameController& battle, double until) { // for which it is time to go
+    static const BoxBase* Next(const Battle& battle, double until) { // for which it is time to go
         for (const BoxBase* note : battle.notes.live)
             if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time < until + 0.08) return note;
         return nullptr;

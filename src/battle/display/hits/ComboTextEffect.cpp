@@ -1,5 +1,5 @@
 #include "battle/display/hits/ComboTextEffect.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "core/SettingController.h"
 #include "engine/Tween.h"
 #include "stage/MapData.h"
@@ -20,7 +20,7 @@ void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
         brokenTurnIndex = data.turnIndex;
     if (!data.isLastNoteOfTurn || data.turnIndex == brokenTurnIndex || comboInTurnCount == 0) return;
     ShowComboText(comboInTurnCount);
-    if (auto player = note.gameController->mapData->CurrentMyPlayer()) player->PlayAnimationByName(player->animComboName);
+    if (auto player = note.battle->mapData->CurrentMyPlayer()) player->PlayAnimationByName(player->animComboName);
 }
 
 void ComboTextEffect::ShowComboText(int combo) {

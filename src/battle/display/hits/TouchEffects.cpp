@@ -1,5 +1,5 @@
 #include "battle/display/hits/TouchEffects.h"
-#include "battle/GameController.h"
+#include "battle/Battle.h"
 #include "battle/display/hits/TextScoreBonusEffect.h"
 #include "core/SettingController.h"
 #include "stage/cosmetics/TouchEffect.h"
@@ -24,7 +24,7 @@ SceneObjectPool& TouchEffects::PoolOf(SceneObject* kind) {
 void TouchEffects::Prewarm(SceneObject* kind, std::size_t count) {
     if (!kind) return;
     SceneObjectPool& pool = PoolOf(kind);
-    while (pool.freeObjects.size() + pool.inUseObjects.size() < count) pool.CreateFreeClone(kind, battle.object);
+    while (pool.freeObjects.size() + pool.inUseObjects.size() < count) pool.CreateFreeClone(kind, battle.effectsContainer.Get());
 }
 
 void TouchEffects::Clear() {

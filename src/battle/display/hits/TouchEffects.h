@@ -3,14 +3,14 @@
 #include <map>
 
 class BoxBase;
-class GameController;
+class Battle;
 class TextScoreBonusEffect;
 class TouchEffect;
 
 // What a hit shows at the line: a splash, and the word that judges it. Objects are made before the song and then used again.
 class TouchEffects {
 public:
-    explicit TouchEffects(GameController& battle) : battle(battle) {}
+    explicit TouchEffects(Battle& battle) : battle(battle) {}
 
     // These give templates: the note's own, the stage's, or the usual one.
     SceneObject* SplashOf(const BoxBase& note) const; // none: the player has turned splashes off
@@ -26,6 +26,6 @@ private:
     SceneObjectPool& PoolOf(SceneObject* kind);
     SceneObject* Take(SceneObject* kind);
 
-    GameController& battle;
+    Battle& battle;
     std::map<SceneObject*, SceneObjectPool> pools; // by template
 };

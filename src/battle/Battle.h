@@ -1,0 +1,84 @@
+#pragma once
+#include "battle/BattleClock.h"
+#include "battle/BattleRules.h"
+#include "battle/DamageRules.h"
+#include "battle/GameState.h"
+#include "battle/Health.h"
+#include "battle/Hits.h"
+#include "battle/display/hits/TouchEffects.h"
+#include "battle/notes/NoteField.h"
+#include "battle/notes/NoteSide.h"
+#include "battle/notes/NoteSpeed.h"
+#include "battle/notes/ReceptorRows.h"
+#include "battle/touch/TouchReader.h"
+#include "core/GameStatic.h"
+#include "songs/Song.h"
+
+class Camera;
+class ComboTextEffect;
+class HealthBar;
+class MapData;
+class MusicController;
+class StageCamera;
+class TextScoreBonusEffect;
+struct MatchRecord;
+
+// The running battle, seen as a T; none outside of battles. Code that is given a battle as a parameter uses that one instead.
+template <class T> struct RunningBattle {
+    T* Get() const { return GameStatic::Battle<T>().Get(); }
+    T* operator->() const { return GameStatic::Battle<T>().operator->(); }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    operator Ref<T>() const { return GameStatic::Battle<T>(); }
+};
+
+// One play of one song, as all its parts share it: what is played, how it stands, and the parts themselves. How the play begins,
+// pauses and ends is up to GameController.
+class Battle {
+public:
+    static constexpr RunningBattle<Battle> THIS{};
+    using enum GameState::Value;
+
+    // ---- given by the scene, or by the stage in its place
+    Ref<MusicController> musicController;
+    Ref<HealthBar> healthBar;
+    Ref<Camera> mainCamera;
+    Ref<StageCamera> stageCamera;
+    Ref<MapData> mapData;                       // the stage; if the scene has none, the song's stage is loaded
+    Ref<TapAreaController> tTapArea, tTapArea2; // rows of receptors; tTapArea2 is for notes that rise
+    Ref<SceneObject> boxsContainer;             // parent of the notes
+    Ref<SceneObject> effectsContainer;          // parent of splashes and words
+    Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
+    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // every word that judges a hit appears at its place
+    Ref<ComboTextEffect> comboTextEffectEachTurn;
+    BattleRules rules;
+
+    // ---- the play
+    SongRef song;
+    GameState gameState;
+    BattleClock clock;
+    std::vector<NoteSide> sides{1};
+    Health health;
+    DamageRules damage;
+    std::shared_ptr<MatchRecord> matchRecord;
+    bool isLevelLoaded = false, isStageReady = false; // chart, music and stage are loaded; the stage's opening scenes are over
+    bool isAutoPlaying = false;                       // a skill plays the player's notes
+    float baseMainCameraSize = 5;                     // half the height in units that the notes' camera sees
+
+    // ---- its parts
+    NoteField notes{*this};
+    NoteSpeed speed{*this};
+    ReceptorRows rows{*this};
+    TouchEffects touchEffects{*this};
+    std::unique_ptr<TouchReader> touchReader;
+    std::unique_ptr<Hits> hits;
+
+    PlayScore& Score(int side = 0) { return sides[side].score; }
+    const PlayScore& Score(int side = 0) const { return sides[side].score; }
+    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // because of a skill, or for testers
+    // Factor on the heights of rows and lines, which are given for a screen of 9:16.
+    float CameraScaleRatio() const { return baseMainCameraSize / 5; }
+
+protected:
+    ~Battle() = default;
+};
