@@ -65,7 +65,7 @@ static std::string TextOf(const fs::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-TEST(Rooms, NoneReachesIntoAHigherOne) {
+TEST(Rooms, UseOnlyRoomsBelowThem) {
     fs::path folder = SOURCE_FOLDER;
     Sources sources;
     for (auto& entry : fs::recursive_directory_iterator(folder))
@@ -75,7 +75,7 @@ TEST(Rooms, NoneReachesIntoAHigherOne) {
     for (auto& fault : FindFaults(TextOf(folder / "README.md"), sources)) ADD_FAILURE() << fault;
 }
 
-TEST(Rooms, WaysUpAreFound) {
+TEST(Rooms, IncludesAndDeclarationsThatGoUpAreFound) {
     const char* page = "# Rooms\n\n- `menus/`: every screen\n- `battle/`: one play\n- `engine/`: the scene engine\n";
     Sources sources{
         {"main.cpp", "#include \"menus/Home.h\"\n"},

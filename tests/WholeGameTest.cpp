@@ -176,7 +176,7 @@ protected:
 };
 } // namespace
 
-TEST_F(WholeGameTest, FromAColdStartToTheNextSongAndTheNextDay) {
+TEST_F(WholeGameTest, ScoresCoinsAndThePlaceInTheListAreThereTheNextDay) {
     Follow(R"(
         tap "Tap to start"
         wait "What are you looking for down here?"
@@ -374,8 +374,8 @@ static std::string Everything(const SceneObject& from, const std::string& indent
     return all;
 }
 
-// Whatever he has done: the next player sees what he himself saw when the game was new.
-TEST_F(WholeGameTest, WhoStartsAllOverLeavesNothingBehind) {
+// Whatever a player has done: the next one sees what the first one saw when the game was new.
+TEST_F(WholeGameTest, StartingAllOverLeavesNothingBehind) {
     auto firstSong = [] {
         std::string seen;
         for (const char* way :

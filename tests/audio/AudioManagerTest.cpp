@@ -91,7 +91,7 @@ TEST_F(AudioManagerTest, MusicFadesFromOnePieceToTheNext) {
     EXPECT_NEAR(HeardAfter(0.1), -1, 1e-3);
 }
 
-TEST_F(AudioManagerTest, TheLastWishCounts) {
+TEST_F(AudioManagerTest, TheLastRequestForMusicCounts) {
     struct {
         const char* what;
         std::function<void()> wish; // while the menu's music fades into the battle's

@@ -50,7 +50,7 @@ TEST_F(BeatTrackerTest, NineOfTenBeatsOfEachSongAreFoundAndAreBeats) {
     }
 }
 
-TEST_F(BeatTrackerTest, WhereNothingIsPlayedThereAreNone) {
+TEST_F(BeatTrackerTest, SilenceHasNoBeats) {
     for (int frames : {0, 100, 44100 * 10})
         EXPECT_TRUE(FindBeats({44100, 1, std::vector<std::int16_t>(std::size_t(frames))}).empty()) << frames;
 }

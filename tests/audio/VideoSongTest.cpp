@@ -91,8 +91,7 @@ TEST_F(VideoSongTest, APartOfAVideoIsASong) {
     }
 }
 
-// Where the song has audio of its own it plays without the picture; else there's no song.
-TEST_F(VideoSongTest, AVideoThatDoesNotCome) {
+TEST_F(VideoSongTest, ASongWithoutItsVideoPlaysOnlyIfItHasAudio) {
     for (bool isVideoOnly : {true, false}) {
         heard = "";
         YoutubeVideoPlayer* player = Open("https://videos.example/none", 1, 0);

@@ -149,7 +149,7 @@ TEST_F(BackendTest, ASecondBackupTakesNothingAwayAndAWrongOneChangesNothing) {
     EXPECT_EQ(Get("/clientData/restore", {{"backupDataId", "other"}}), Json::parse(R"({"backupDatas": []})"));
 }
 
-TEST_F(BackendTest, WhoStartsAllOverIsOnNoBoardAndFindsWhatHeHasPutAway) {
+TEST_F(BackendTest, StartingAllOverClearsBoardsAndMessagesButNoBackup) {
     PostScore("song", ANN, "_Ann_fox", 500);
     Json coins{{"data", "90"}, {"key", "coins"}, {"typeCode", 9}};
     Post("/clientData/backup", {{"backupDatas", Json::array({coins})}, {"backupDataId", ID}});
@@ -228,7 +228,7 @@ TEST_F(BackendTest, BannersAreThoseOfTheFileAsItIsNow) {
     EXPECT_EQ(backend->Feedback(), "Banner : seen 1 times, touched 0 times\nBanner b1: seen 30 times, touched 3 times\n");
 }
 
-TEST_F(BackendTest, WhatIsWrongIsRefusedWithAReason) {
+TEST_F(BackendTest, AWrongRequestIsRefusedWithAReason) {
     backend = std::make_unique<Backend>(folder.path, Backend::Tokens{"game", "songs", "support"});
     std::string good = R"({"deviceId": "d", "userKey": "d_A_b", "leaderboardKey": "l", "value": 1)";
     std::string deep = std::string(100'000, '[') + std::string(100'000, ']');

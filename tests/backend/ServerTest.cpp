@@ -56,7 +56,7 @@ protected:
 };
 } // namespace
 
-TEST_F(ServerTest, PlayersReachItWithTheSettingsThatItPrints) {
+TEST_F(ServerTest, PlayersReachTheServerWithTheSettingsThatItPrints) {
     auto settings = server.settings;
     HttpRequest posted = Post(1, 500);
     Await(posted);
@@ -110,7 +110,7 @@ TEST_F(ServerTest, TheHostsAddressStaysAndSettingsThatAreTheSameAreNotWritten) {
     }
 }
 
-TEST_F(ServerTest, ThoseThatStartTogetherOnANewFolderHaveTheSameTokens) {
+TEST_F(ServerTest, ServersThatStartTogetherOnANewFolderHaveTheSameTokens) {
     TestFolder shared;
     std::string start = Join("echo $$; exec ", std::filesystem::canonical("/proc/self/exe").parent_path().native(),
                              "/backend --port 0 --data ", shared.path);
@@ -223,7 +223,7 @@ TEST_F(ServerTest, ManyPlayersAreServedBesideThoseWhoSayNothing) {
     for (int way : silent) close(way);
 }
 
-TEST_F(ServerTest, WhatItHasConfirmedOutlivesItsEnd) {
+TEST_F(ServerTest, AConfirmedScoreOutlivesAKilledServer) {
     constexpr int PLAYERS = 20;
     std::mt19937 random(1);
     int confirmed[PLAYERS] = {}, score = 0;

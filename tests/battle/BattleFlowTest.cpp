@@ -213,7 +213,7 @@ TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
     EXPECT_EQ(LevelController::ins->currentScore, 0);
 }
 
-TEST_F(BattleFlowTest, WhoSingsForSomebodyWithoutNotesIsToldSoAndLedBack) {
+TEST_F(BattleFlowTest, ASideWithoutNotesSaysSoAndLeadsBackToTheMenu) {
     AddContent(
         "Level/rooftop-relay-hard.json",
         R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 30, "note_id": 1, "mustHitSection": true }]] }] })");
@@ -311,7 +311,7 @@ TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     EXPECT_EQ(results->won, 0);
 }
 
-TEST_F(BattleFlowTest, WhoListensWithoutACableIsToldOnceOfTheDelay) {
+TEST_F(BattleFlowTest, WirelessSoundOffersTheDelayTestOnce) {
     std::string devices = folder / "devices";
     ASSERT_TRUE(Files::WriteWhole(devices, "N: Name=\"Garage 300 (AVRCP)\"\n"));
     BluetoothAudioDetector::deviceList = devices;
@@ -392,7 +392,7 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
 }
 
 // What has been played before the player died counts no second time.
-TEST_F(BattleFlowTest, WhoIsRevivedDoesNotDieWhereHeDied) {
+TEST_F(BattleFlowTest, ARevivedPlayerDoesNotDieAtTheSamePlaceAgain) {
     constexpr double DEATH = 29.9;
     Begin();
     Health& health = Game().health;

@@ -78,7 +78,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
     }
 }
 
-TEST_F(GameUITest, TheLineTellsHowItGoes) {
+TEST_F(GameUITest, TheInfoLineTellsHowTheSongGoes) {
     Open(Bot());
     Play();
     Engine::Step(0.01);
@@ -105,7 +105,7 @@ TEST_F(GameUITest, TheLineTellsHowItGoes) {
     EXPECT_EQ(shown(), "HealthBar Info ");
 }
 
-TEST_F(GameUITest, AllMakesRoomForWhatTheStageShows) {
+TEST_F(GameUITest, TheDisplayMakesRoomForWhatTheStageShows) {
     Open(Nobody);
     Play(20.2);
     SceneObject& row = *Game().sides[0].row->object;
@@ -295,7 +295,7 @@ TEST_F(GameUITest, BarsFadeAtTheEndOfASongAndAreThereForWhoGoesOn) {
     EXPECT_FALSE(bar.IsActive() || row.IsActive() || Game().boxsContainer->IsActive());
 }
 
-TEST_F(GameUITest, TestersSkipAheadAndLetItPlayItself) {
+TEST_F(GameUITest, TestersSkipAheadAndLetTheSongPlayItself) {
     Open(Nobody);
     Play(20.5);
     EXPECT_TRUE(Console::Run("dst 5"));

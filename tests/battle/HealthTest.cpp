@@ -144,7 +144,7 @@ struct Items : LuckyItemManager {
 };
 } // namespace
 
-TEST_F(HealthTest, WhatProtectsThePlayer) {
+TEST_F(HealthTest, RevivalItemsAndBoostsProtectThePlayer) {
     Open(Nobody);
     Play(20.01);
     auto& game = *GameController::THIS;

@@ -4,7 +4,7 @@
 // Takes a while: ./test --songs
 class DISABLED_ManySongs : public SongTest {};
 
-TEST_F(DISABLED_ManySongs, EachIsWonByPerfectFingersAndLostWithoutAny) {
+TEST_F(DISABLED_ManySongs, EachSongIsWonByPerfectFingersAndLostWithoutAny) {
     for (const SongRef& song : Catalogue::ins->listAllSong)
         for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
             SCOPED_TRACE(Join(song->id, ", ", difficulty));

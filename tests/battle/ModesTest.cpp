@@ -64,7 +64,7 @@ COMPONENT(SightBattle, GameController);
 COMPONENT(AnywhereBattle, GameController);
 } // namespace
 
-TEST_F(ModesTest, HandsCanBeReplaced) {
+TEST_F(ModesTest, AModeCanReadTouchesInItsOwnWay) {
     struct {
         const char* battle;
         Vec (*touch)(int lane); // where it plays a note of this lane, on the upper half of the screen

@@ -146,7 +146,7 @@ TEST_F(SkillsTest, ASkillWaitsWithTheSong) {
     EXPECT_FALSE(Game().IsAutoPlaying());
 }
 
-TEST_F(SkillsTest, AllAreThereWithANameInEveryLanguage) {
+TEST_F(SkillsTest, EachSingersSkillsAreThereWithATranslatedName) {
     for (CharacterRole role : CHARACTER_ROLES)
         for (auto& singer : SelectedCharacterResource::Instance()->GetCollection(role)->characterResources) {
             EXPECT_EQ(singer.Skills().size(), singer.skills.size()) << singer.id;

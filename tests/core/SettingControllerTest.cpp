@@ -74,7 +74,7 @@ TEST_F(SettingsTest, BeginWithTheirDefaults) {
     }
 }
 
-TEST_F(SettingsTest, OneFollowsFromTheOther) {
+TEST_F(SettingsTest, OneSettingFollowsFromAnother) {
     S::IsShowHUD.Set(false);
     EXPECT_FALSE(S::IsShowRatingStatus() || S::IsShowComboStatus() || S::IsShowFPSStatus() || S::IsShowSongLengthStatus());
     S::CommonMapZoom.Set(1.5f);

@@ -49,7 +49,7 @@ TEST_F(SingletonTest, IsMadeByItsFirstUseAndStays) {
     EXPECT_EQ(Lamp::Instance(), lamp.Get());
 }
 
-TEST_F(SingletonTest, OneThatStandsInAScene) {
+TEST_F(SingletonTest, IsTakenFromTheSceneUntilANewerOneComes) {
     Open("A", R"({"name": "Mine", "Bell": {}}, {"name": "Gongs", "children": [{"name": "Mine", "Gong": {}}]})");
     Ref<Bell> bell = Bell::Instance(); // told of itself when it woke, so it goes with its scene
     Ref<Gong> gong = Gong::Instance(); // was looked for
@@ -65,7 +65,7 @@ TEST_F(SingletonTest, OneThatStandsInAScene) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(SingletonTest, OneTooMany) {
+TEST_F(SingletonTest, ASecondOneIsReportedOrRemoved) {
     Open("A", R"({"name": "First", "Gong": {}, "Lamp": {}}, {"name": "Second", "Gong": {}, "Lamp": {}})");
     EXPECT_EQ(errors, "");
     EXPECT_EQ(Gong::Instance()->object->name, "First");

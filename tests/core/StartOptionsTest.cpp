@@ -12,7 +12,7 @@ static StartOptions Read(const std::string& line, std::string& error) {
     return StartOptions::Read(words, error);
 }
 
-TEST(StartOptionsTest, WhatIsWrongIsNamed) {
+TEST(StartOptionsTest, AWrongOptionIsNamed) {
     struct {
         const char *line, *complaint;
     } const cases[] = {

@@ -59,7 +59,7 @@ TEST_F(BundleTest, NamesItsOwnThingsFirstAndThenTheBuiltInOnes) {
         EXPECT_FALSE(Resources::Exists(path));
 }
 
-TEST_F(BundleTest, ItsMakerHearsWhatASongLacks) {
+TEST_F(BundleTest, TheMakerHearsWhatASongLacks) {
     auto missing = [this] {
         bake::Report report = bake::BakeBundle(folder / "song", folder / "bundle");
         std::string all;
@@ -74,7 +74,7 @@ TEST_F(BundleTest, ItsMakerHearsWhatASongLacks) {
     EXPECT_EQ(missing(), "MusicData/a_Inst.mp3\n");
 }
 
-TEST_F(BundleTest, ItsMakerHearsOfWordsAndValuesThatNoSongHas) {
+TEST_F(BundleTest, TheMakerHearsOfWordsAndValuesThatNoSongHas) {
     auto errors = [this](const char* song) {
         Write("new/songs/SongData.json", Join(R"({"listSong": [{"id": "good", "unlockType": "BY_COIN"}, )", song, "]}"));
         std::string all;

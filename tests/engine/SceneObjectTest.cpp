@@ -134,7 +134,7 @@ TEST_F(SceneObjectTest, ReferencesReadAsNoneAfterDestruction) {
     EXPECT_EQ(errors, "/a: Probe, Use: a reference to a SceneObject is none; thing isn't set\n");
 }
 
-TEST_F(SceneObjectTest, WhatOnlyDestroyedOnesHeldGoesWithThem) {
+TEST_F(SceneObjectTest, WhatOnlyDestroyedObjectsHeldGoesWithThem) {
     auto alive = std::make_shared<int>();
     for (int i = 0; i < 20; i++) {
         std::shared_ptr<SceneObject> held(new SceneObject("held"), [](SceneObject* object) { object->DestroyNow(); });

@@ -65,7 +65,7 @@ TEST_F(SceneLoadingTest, AStartSoonAfterAnEndHolds) {
     EXPECT_FALSE(IsShown());
 }
 
-TEST_F(SceneLoadingTest, NothingCountsBackwards) {
+TEST_F(SceneLoadingTest, ThePercentageNeverFalls) {
     int last = 0;
     auto step = [&] {
         Step(20);

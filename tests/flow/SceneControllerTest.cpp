@@ -96,7 +96,7 @@ protected:
 } // namespace
 
 // ---- from scene to scene
-TEST_F(SceneControllerTest, OneChangeAtATimeAndAlsoWhileTheGameStandsStill) {
+TEST_F(SceneControllerTest, ScenesChangeOneAtATimeAndAlsoWhileTheGameStandsStill) {
     Write("scenes/Menu.json", R"({ "SceneController": { "delayTimeBeforeLoading": 0.5,
         "listTrigger": { "target": "Curtain", "command": "SetActive", "value": true } }, "children": [{ "name": "Curtain", "active": false }] })");
     OpenScene("Menu");

@@ -84,7 +84,7 @@ TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {
     }
 }
 
-TEST_F(BannersTest, SeveralInOnePlaceAreTurnedOver) {
+TEST_F(BannersTest, SeveralPostersInOnePlaceAreTurnedOver) {
     Hang(R"({"id": "a", "adsId": "home-banner", "text": "One", "url": "https://example.org"},
             {"id": "b", "adsId": "support", "text": "Elsewhere", "url": "https://example.org"},
             {"id": "c", "adsId": "home-banner", "text": "Two", "url": "https://example.org"})");

@@ -47,7 +47,7 @@ static void PlayAlong(const DelayTest& test, const std::vector<double>& notes, d
     }
 }
 
-TEST_F(SongTest, WhoHasMeasuredHisDelayHitsTheMiddleOfTheNotes) {
+TEST_F(SongTest, AMeasuredDelayLetsThePlayerHitTheMiddleOfTheNotes) {
     GameConfig::DELAY_TIME_PLAY_MUSIC = 0.05f;
     GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0.175f;
     LevelData song;

@@ -70,7 +70,7 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), own) << "it is asked for one song only";
 }
 
-TEST_F(ChallengeScreensTest, EachWayToPlayItPaysWhatItsTabSays) {
+TEST_F(ChallengeScreensTest, EachWayToPlayAStopPaysWhatItsTabSays) {
     std::vector<GameMode>& ways = First()->challengeAchievements[0].gameModes;
     ways = {GameMode::FreePlayShottingGame, GameMode::PebblehopFreePlay, GameMode::FreePlay, GameMode::FreePlayNoteUp};
     OpenMap();
@@ -110,7 +110,7 @@ TEST_F(ChallengeScreensTest, HoweverLargeAnOwnSingerIsTheNamesOfTheStopsStayFree
     EXPECT_LT(singer->GetTopPosition().y, heightOf("Mind the mic"));
 }
 
-TEST_F(ChallengeScreensTest, TheLastOneLeadsToTheMoon) {
+TEST_F(ChallengeScreensTest, TheLastStopLeadsToTheMoon) {
     auto height = [] { return Scenes::Find<ChallengeController>()->player->object->at.y; };
     auto pass = [](const BaseChallenge& challenge) { challenge.challengeAchievements[0].MarkGotOver(challenge.id); };
     for (std::size_t i = 0; i + 1 < map->challenges.size(); i++) pass(*map->challenges[i]);
@@ -137,7 +137,7 @@ TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {
     EXPECT_EQ(BaseChallenge::PlayingChallenge, map->challenges[1]);
 }
 
-TEST_F(ChallengeScreensTest, WhoHasLostCanPassForAnAdAndThenPlaysForOne) {
+TEST_F(ChallengeScreensTest, ALostStopCanBePassedForAnAdAndThenPlayedForOne) {
     RewardedAd::Outcome outcome = RewardedAd::FAILED;
     int asked = 0;
     RewardedAd::Show = [&]() -> RoutineOf<RewardedAd::Outcome> {

@@ -94,7 +94,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());
 }
 
-TEST_F(CharacterBuilderTest, WhatIsWrongIsSaidWhereItIs) {
+TEST_F(CharacterBuilderTest, AMistakeIsNamedWhereItIs) {
     auto problemOf = [this](const char* label) { return Field(label)->problem->text; };
     Ref<Character> before = Singer();
     Type("Address of the GIF", "gifs/Snail/None.gif");
@@ -133,7 +133,7 @@ TEST_F(CharacterBuilderTest, WhatIsWrongIsSaidWhereItIs) {
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "") << "it can't sing";
 }
 
-TEST_F(CharacterBuilderTest, NobodyIsLost) {
+TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     ContentServer server;
     for (const char* path : {"/up.gif", "/down.gif", "/shared.gif"})
         server.Serve(path, {.body = Resources::ReadText("gifs/Snail/Up.gif")});
@@ -177,8 +177,8 @@ TEST_F(CharacterBuilderTest, NobodyIsLost) {
     EXPECT_FALSE(GifAddress::IsKept(server.Address("/down.gif")));
 }
 
-// He changes whatever he sees, while it loads and while he types, and leaves at any moment.
-TEST_F(CharacterBuilderTest, NothingIsLostOrBreaksInAHurry) {
+// The player changes whatever he sees, while it loads and while he types, and leaves at any moment.
+TEST_F(CharacterBuilderTest, APlayerInAHurryLosesAndBreaksNothing) {
     for (int i = 0; i < 40; i++) {
         view->ShowPage(i % 3);
         for (Ref<BuilderField> field : view->fields->object->GetAllBelow<BuilderField>()) {
@@ -200,7 +200,7 @@ TEST_F(CharacterBuilderTest, NothingIsLostOrBreaksInAHurry) {
     Step(10);
 }
 
-TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnAndThoseOfOthers) {
+TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnSingersAndThoseOfOthers) {
     CharacterGifData newt{.id = "newt", .animations = {{"Idle", "gifs/Snail/Idle.gif"}}}, toad = newt;
     toad.id = "toad";
     toad.animations.push_back({"Sing0", "gifs/Snail/Up.gif"});
@@ -272,7 +272,7 @@ TEST_F(CharacterBuilderTest, TheWardrobeShowsAnOwnSingerWhoIsInUseAndWhoeverCome
     EXPECT_FALSE(InUseSlot::OPPONENT.IsCustom());
 }
 
-TEST_F(CharacterBuilderTest, WhoHasNoSingersYetCanTryTheSample) {
+TEST_F(CharacterBuilderTest, APlayerWithoutSingersCanTryTheSample) {
     Open("ModeSelect5");
     LevelController::ins->SelectScreen("Custom");
     Scenes::Find<SceneController>()->OpenSubScreen("character");

@@ -68,7 +68,7 @@ protected:
     Ref<CharacterSelect> list;
 };
 
-TEST_F(CharacterSelectTest, EachThingIsHadInItsOwnWay) {
+TEST_F(CharacterSelectTest, EachSingerShowsHowHeIsUnlocked) {
     struct {
         const char *id, *buttons, *preview;
     } const cases[] = {{"badger", "120", "Badger"},
@@ -105,7 +105,7 @@ TEST_F(CharacterSelectTest, EachThingIsHadInItsOwnWay) {
     EXPECT_FALSE(voice->IsActive());
 }
 
-TEST_F(CharacterSelectTest, WhatIsBoughtIsInUseAtOnce) {
+TEST_F(CharacterSelectTest, ABoughtSingerIsInUseAtOnce) {
     int changes = 0;
     list->onCharacterChange.Add(list.Get(), [&] { changes++; });
     PlayerDataKeys::SetPlayerCoin(119);
@@ -211,7 +211,7 @@ TEST_F(CharacterSelectTest, NobodyPaysForAFileThatIsNoSinger) {
     Resources::Unload("cast/otter");
 }
 
-TEST_F(CharacterSelectTest, WhatBelongsToAnEventCanBeHadWhileItIsOn) {
+TEST_F(CharacterSelectTest, ThingsOfAnEventCanBeHadWhileItIsOn) {
     CharacterResource thing;
     EXPECT_TRUE(thing.IsAvaiable());
     thing.avaiableInEventId = "fair";
@@ -227,7 +227,7 @@ TEST_F(CharacterSelectTest, WhatBelongsToAnEventCanBeHadWhileItIsOn) {
     EXPECT_TRUE(thing.IsAvaiable());
 }
 
-TEST(CharacterPrices, EveryFewSingersHaveOne) {
+TEST(CharacterPrices, EveryFewSingersOneCostsCoins) {
     auto prices = [] {
         std::string all;
         for (int i = 0; i < 10; i++) all += Join(CharacterResourceCollectionController::PriceAt(i), " ");

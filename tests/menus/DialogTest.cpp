@@ -106,7 +106,7 @@ TEST_F(DialogTest, ATouchHurriesALineAndTheNextOneLeadsOn) {
     Sound::Close();
 }
 
-TEST_F(DialogTest, WhoeverSingsForThePlayerStandsBesideTheFox) {
+TEST_F(DialogTest, ThePlayersSingerStandsBesideTheFox) {
     for (auto [singer, friends] : {std::pair("default-bf", 0u), {"otter", 1u}, {"badger", 0u}}) { // the badger speaks himself
         Settings::SetText(InUseSlot::BOYFRIEND.Key(), singer);
         Make();
@@ -115,7 +115,7 @@ TEST_F(DialogTest, WhoeverSingsForThePlayerStandsBesideTheFox) {
     }
 }
 
-TEST_F(DialogTest, ItEndsOnceHoweverItIsLeft) {
+TEST_F(DialogTest, EndsOnceHoweverItIsLeft) {
     for (auto leave :
          std::vector<std::function<void(Dialog&)>>{[](Dialog& d) { d.OnSkip(); }, [](Dialog& d) { d.object->SetActive(false); },
                                                    [](Dialog& d) { d.object->DestroyNow(); }}) {

@@ -227,7 +227,7 @@ TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
     }
 }
 
-TEST_F(HomeTest, WhoeverSingsForThePlayerStandsInFrontOfTheBand) {
+TEST_F(HomeTest, ThePlayersSingerStandsInFrontOfTheBand) {
     Open("Home");
     SceneObject& stage = *Scenes::Find<HomeStage>()->object;
 

@@ -87,7 +87,7 @@ protected:
     }
 };
 
-TEST_F(ResultTest, ATouchBringsAllOfItAtOnce) {
+TEST_F(ResultTest, ATouchBringsTheWholeResultAtOnce) {
     for (bool isHurried : {false, true}) {
         Open();
         Step(10);
@@ -103,7 +103,7 @@ TEST_F(ResultTest, ATouchBringsAllOfItAtOnce) {
     }
 }
 
-TEST_F(ResultTest, ItSaysWhatWasPlayed) {
+TEST_F(ResultTest, SaysHowTheSongWent) {
     auto& last = *DataTransaction::Instance();
 
     struct {
@@ -138,7 +138,7 @@ TEST_F(ResultTest, ItSaysWhatWasPlayed) {
     Change(&PlayChoices::isBotPlay, false);
 }
 
-TEST_F(ResultTest, TheFirstWayOnCounts) {
+TEST_F(ResultTest, OnlyTheFirstButtonThatLeadsOnCounts) {
     struct {
         Ref<SceneObject> ZuvoGameResult::*button;
         std::string scene, song;
@@ -215,7 +215,7 @@ TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
 }
 
 // The player has what he has earned before he sees it, so he may leave at any moment.
-TEST_F(ResultTest, NothingIsGrantedTwiceOrLost) {
+TEST_F(ResultTest, CoinsAreNeitherLostNorGrantedTwice) {
     int coins = PlayerDataKeys::GetPlayerCoin();
     bool isAdOver = false;
     RewardedAd::Show = [&]() -> RoutineOf<RewardedAd::Outcome> {
@@ -293,7 +293,7 @@ TEST_F(ResultTest, ASongThatCannotBeHadCostsNothing) {
     EXPECT_FALSE(next->IsUnlocked(GameMode::FreePlay));
 }
 
-TEST_F(ResultTest, WhoPlaysVeryWellIsAskedForAReviewOnceADay) {
+TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
     int asked = 0;
     StoreReview::ask = [&] {
         EXPECT_TRUE(Panel().isResultShown) << "his victory comes first";

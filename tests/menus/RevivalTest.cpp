@@ -91,7 +91,7 @@ protected:
     decltype(RewardedAd::IsInterstitialReady) readyBefore = RewardedAd::IsInterstitialReady;
 };
 
-TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
+TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
     using M = GameMode;
 
     struct {
@@ -137,8 +137,8 @@ TEST_F(RevivalTest, WhoLosesIsOfferedTheBestThatHeCanHave) {
     EXPECT_TRUE(Game().flow.IsDone());
 }
 
-// Its buttons lie where the receptors were.
-TEST_F(RevivalTest, WhoStillPlaysWhenASongIsLostDoesNotTouchThePanel) {
+// The panel's buttons lie where the receptors were.
+TEST_F(RevivalTest, FingersThatStillPlayDoNotTouchThePanelOfADefeat) {
     constexpr int STILL_BUSY = 40, TAP = 5; // frames
     for (bool isAtKeyboard : {false, true}) {
         Lose(27, nullptr);

@@ -66,7 +66,7 @@ TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
     }
 }
 
-TEST_F(SelectCharacterViewTest, WhatIsSwitchedOffHasNoTab) {
+TEST_F(SelectCharacterViewTest, AListThatIsSwitchedOffHasNoTab) {
     for (const char* key : {"CUSTOMMOS", "CHEALTHBARE", "CTOUCHEFFE", "CCOMBOTE", "COUNTDOWNSGE"}) Settings::SetText(key, "0");
     OpenView();
     std::string offered;
@@ -169,7 +169,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
     }
 }
 
-TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload) {
+TEST_F(SelectCharacterViewTest, WhatAPreviewHasFetchedIsNoLongerOfferedForDownload) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     ContentServer server;
     server.Serve("/all", {.body = MakeZip({{"TouchEffectResourceCollection.json", Join(R"({ "characterResources": [
@@ -196,7 +196,7 @@ TEST_F(SelectCharacterViewTest, WhatALookHasFetchedIsNoLongerOfferedForDownload)
     builtIn->cloudAssetUrl.clear();
 }
 
-TEST_F(SelectCharacterViewTest, WhoDoesNotWaitForThemGetsWhatIsThere) {
+TEST_F(SelectCharacterViewTest, APlayerWhoSkipsTheDownloadGetsTheBuiltInList) {
     ContentServer server;
     server.Serve("/slow", {.isSilent = true});
     GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/slow");

@@ -146,7 +146,7 @@ TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {
     EXPECT_EQ(told, ":device -10");
 }
 
-TEST_F(SettingScreenTest, OnlyWhatMakesADifferenceIsShown) {
+TEST_F(SettingScreenTest, OnlySettingsThatMakeADifferenceAreShown) {
     GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE = 0;
     Reopen();
     for (const char* row : {"CurrentMapZoom", "Vibration", "OwnTapArea"}) EXPECT_FALSE(Row(row).IsActive()) << row;

@@ -22,7 +22,7 @@ protected:
     SingerDraft singer;
 };
 
-TEST_F(SingerDraftTest, ATextChangesHimOrIsAnotherSinger) {
+TEST_F(SingerDraftTest, ATextChangesTheSingerOrIsAnotherOne) {
     singer.Begin({.id = "newt", .animations = {{"Idle", "a"}, {"Hey", "b"}}});
     singer.data.danceEveryNumBeats = 1;
     EXPECT_TRUE(singer.Keep());

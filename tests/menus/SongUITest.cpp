@@ -145,7 +145,7 @@ TEST_F(SongUITest, TheDifficultyIsThePlayersAndNoOptionOfTheSong) {
     EXPECT_FALSE(CurrentPlay::ins->choices().isCustomSong) << "its result would lead to no other song";
 }
 
-TEST_F(SongUITest, TheConfigurationCanTakeAwayItsOptionsOrSomeOfThem) {
+TEST_F(SongUITest, TheConfigurationCanTakeAwayASongsOptionsOrSomeOfThem) {
     RemoteConfig::overrides["CSONGOE2"] = "0";
     ShowRow();
     Press("Open/Options");
@@ -251,7 +251,7 @@ TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
     }
 }
 
-TEST_F(SongUITest, WhatHasComeAndWhatHasNotIsToldOnceNoSongIsPlayed) {
+TEST_F(SongUITest, TheEndOfADownloadIsToldOnceNoSongIsPlayed) {
     for (bool isFirstHere : {true, false}) {
         auto isOver = std::make_shared<bool>(false);
         for (bool isHere : {isFirstHere, true})

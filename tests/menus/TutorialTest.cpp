@@ -114,7 +114,7 @@ TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
         wait "Free play")");
 }
 
-TEST_F(TutorialTest, WhoTapsAHollowArrowHearsWhoseItIs) {
+TEST_F(TutorialTest, ATapOnAHollowArrowTellsWhoseItIs) {
     Begin(DifficultMode::normal);
     Play(&TutorialTest::TapHollowArrows, 40);
     auto told = std::ranges::find(lessons, "tutorial-hollow-tap");
@@ -122,7 +122,7 @@ TEST_F(TutorialTest, WhoTapsAHollowArrowHearsWhoseItIs) {
     EXPECT_EQ(std::find(lessons.begin(), told, "tutorial-wrong-tap"), told) << "his timing was good";
 }
 
-TEST_F(TutorialTest, WhoSitsAtAKeyboardGoesOnWithEnterAndReadsHisKeys) {
+TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
     auto isNamed = [] {
         SceneObject* keys = Scenes::FindObject("tutorial-keys");
         return keys && keys->IsActiveInScene();

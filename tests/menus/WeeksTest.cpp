@@ -143,7 +143,7 @@ TEST_F(WeeksTest, EachStoryHasItsOwnWeeks) {
     EXPECT_EQ(Told(ModListUI::ins->items), "0 2");
 }
 
-TEST_F(WeeksTest, WhoeverStaysOnAWeekHearsIt) {
+TEST_F(WeeksTest, AWeekIsHeardOnceThePlayerStaysOnIt) {
     AudioManager2& audio = *AudioManager2::Instance();
     std::string heard; // one piece after another
     auto listen = [&](int frames) {
@@ -192,7 +192,7 @@ TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     EXPECT_TRUE(Page().IsActive());
 }
 
-TEST_F(WeeksTest, WhoSkipsTheLessonGoesOnWithTheNextWeek) {
+TEST_F(WeeksTest, SkippingTheLessonLeadsToTheNextWeek) {
     OpenStory();
     Follow(R"(
         tap StoryMode/Play

@@ -66,7 +66,7 @@ TEST_F(BeatMakerTest, LoopsFollowOneAnotherToTheSample) {
     EXPECT_LT(listen(600), 0.001);
 }
 
-TEST_F(BeatMakerTest, WhoeverIsTouchedComesAlsoWhenTheFingerDragsHimToTheStage) {
+TEST_F(BeatMakerTest, ATouchedSingerComesAlsoWhenTheFingerDragsHimToTheStage) {
     Open();
     Result dragged = Script("drag Faces/Badger by 0 500 for 0.2\ndrag Faces/Fox by 60 0 for 0.1\ntap Faces/Owl").Run();
     EXPECT_TRUE(dragged) << dragged.error;
@@ -76,7 +76,7 @@ TEST_F(BeatMakerTest, WhoeverIsTouchedComesAlsoWhenTheFingerDragsHimToTheStage) 
     EXPECT_EQ(there, "Badger Fox Owl ");
 }
 
-TEST_F(BeatMakerTest, WhoHasNoCounterpartLeavesWithTheTheme) {
+TEST_F(BeatMakerTest, ASingerWithoutACounterpartLeavesWithTheTheme) {
     Open();
     Tap("Faces/Fox");
     auto& slot = *Game().loopCharacterSlots[0];
@@ -88,7 +88,7 @@ TEST_F(BeatMakerTest, WhoHasNoCounterpartLeavesWithTheTheme) {
 
 // Each singer holds a level of his own, so that a click is a step, and the sum tells who is heard. The player touches whatever
 // there is.
-TEST_F(BeatMakerTest, NobodyClicksAndWhoIsDimmedIsMuted) {
+TEST_F(BeatMakerTest, NoSingerClicksAndADimmedOneIsMuted) {
     const std::vector<std::string> NAMES{"Badger", "Raccoon", "Hedgehog", "Bin",   "Train", "Frog", "Mole", "Lamp",
                                          "Kettle", "Cat",     "Otter",    "Heron", "Fox",   "Owl",  "Moth", "Hare"};
     auto levelOf = [&](const LoopCharacterSlot& slot) {

@@ -212,7 +212,7 @@ TEST_F(LittleGamesTest, APageRestsUnderAnAdAndInTheBackground) {
     EXPECT_FALSE(page.isPaused);
 }
 
-TEST_F(LittleGamesTest, WhatDoesNotRunLeadsBackToTheListWithAWord) {
+TEST_F(LittleGamesTest, AGameThatDoesNotRunLeadsBackToTheListWithAWord) {
     struct {
         WebView::State before, then;
         double seconds; // until it is given up

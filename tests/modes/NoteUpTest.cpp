@@ -73,7 +73,7 @@ TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
     EXPECT_EQ(played, 4);
 }
 
-TEST_F(NoteUpTest, WhatFliesFromAHitStandsUpright) {
+TEST_F(NoteUpTest, TheSplashOfAHitStandsUpright) {
     Settings::SetText(InUseSlot::TOUCH_EFFECT.Key(), "melody");
     for (const char* scene : {"Game", "GameDownToUp"}) {
         SCOPED_TRACE(scene);

@@ -82,7 +82,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(play.gameDifficultMode(), DifficultMode::hell) << "the player's own";
 }
 
-TEST_F(PlatesTest, WhatAStageHasDoneToTheViewAndTheSpeedGoesWithIt) {
+TEST_F(PlatesTest, AStagesChangesToTheViewAndTheSpeedGoWithIt) {
     OpenTable(Bot());
     StageCamera& view = *Game().stageCamera;
     auto look = [&] {
@@ -136,7 +136,7 @@ TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
     EXPECT_EQ(Scenes::ActiveName(), "GameFood") << "no offer stands between";
 }
 
-TEST_F(PlatesTest, OnlyMoreThanEverIsANewBest) {
+TEST_F(PlatesTest, OnlyMorePlatesThanEverAreANewBest) {
     for (int best : {0, 1}) {
         PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", best);
         OpenTable(Bot());

@@ -78,7 +78,7 @@ protected:
     static float SightX() { return Game().gun->gunSightTrans->at.x; }
 };
 
-TEST_F(ShootingTest, WhoWaitsIsPerfectWhoIsLateIsNotAndWhoSwingsLoses) {
+TEST_F(ShootingTest, APatientFingerIsPerfectALateOneIsNotAndASwingingOneLoses) {
     for (const char* difficulty : {"easy", "hell"}) {
         SCOPED_TRACE(difficulty);
         Shoot(Hand(0), difficulty);
@@ -141,7 +141,7 @@ TEST_F(ShootingTest, ALongNoteIsHeldUntilTheFingerOrTheSightLeavesIt) {
     }
 }
 
-TEST_F(ShootingTest, WhatNoSightCanReachIsLeftOut) {
+TEST_F(ShootingTest, NotesThatNoSightCanReachAreLeftOut) {
     struct Note {
         float start, length;
         int lane;

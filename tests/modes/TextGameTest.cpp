@@ -95,7 +95,7 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
     EXPECT_TRUE(game.sides[0].container->IsActive());
 }
 
-TEST_F(TextGameTest, NobodyIsAskedWhoHasNotesToPlayOrOnlyWatches) {
+TEST_F(TextGameTest, ThePuzzleStaysAwayWhileThePlayerHasNotesOrOnlyWatches) {
     auto isAsked = [&] {
         auto* puzzle = Scenes::Find<TextGameController>();
         while (GameController::THIS->clock.songTime < 24 && !SongRun::IsOver()) {
@@ -111,7 +111,7 @@ TEST_F(TextGameTest, NobodyIsAskedWhoHasNotesToPlayOrOnlyWatches) {
     EXPECT_FALSE(isAsked());
 }
 
-TEST_F(TextGameTest, TheLettersNeverLieInOrderWhenItOpens) {
+TEST_F(TextGameTest, TheLettersNeverLieInOrderWhenThePuzzleOpens) {
     auto& puzzle = OpenPuzzle();
     for (int draw = 0; draw < 60; draw++) {
         puzzle.Play(5);

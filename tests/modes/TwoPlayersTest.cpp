@@ -71,7 +71,7 @@ TEST_F(TwoPlayersTest, TwoPerfectPlayersEndCloseTogether) {
 // Takes a while: ./test --songs
 class DISABLED_ManySongsForTwo : public TwoPlayersTest {};
 
-TEST_F(DISABLED_ManySongsForTwo, EachIsFairAndInSight) {
+TEST_F(DISABLED_ManySongsForTwo, EachSongIsFairAndInSight) {
     for (const SongRef& song : Catalogue::ins->listAllSong)
         for (const char* difficulty : {"easy", "normal", "hard", "hell"}) {
             SCOPED_TRACE(Join(song->id, ", ", difficulty));
@@ -99,7 +99,7 @@ TEST_F(TwoPlayersTest, NotesComeFromTheMiddleAndAreInSightLongEnough) {
     }
 }
 
-TEST_F(TwoPlayersTest, EachSeesHisOwnSingerBesideHisPoints) {
+TEST_F(TwoPlayersTest, EachPlayerSeesHisOwnSingerBesideHisPoints) {
     for (bool isSelectPlayer1 : {true, false}) {
         CurrentPlay::ins->isSelectPlayer1 = isSelectPlayer1;
         OpenForTwo(Nobody);
@@ -130,7 +130,7 @@ TEST_F(TwoPlayersTest, NoBannerLiesOverARowAndNoWordsOverASinger) {
     EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "") << "one of them couldn't read it";
 }
 
-TEST_F(TwoPlayersTest, WhoeverLeadsHasMoreRoomForHisNotes) {
+TEST_F(TwoPlayersTest, TheLeaderHasMoreRoomForHisNotes) {
     OpenForTwo(Nobody, "hell");
     const BoxBase* note = AwaitNote(0);
     ASSERT_TRUE(note);
@@ -179,7 +179,7 @@ TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
     }
 }
 
-TEST_F(TwoPlayersTest, AtAKeyboardEachHasKeysOfHisOwn) {
+TEST_F(TwoPlayersTest, AtAKeyboardEachPlayerHasKeysOfHisOwn) {
     constexpr Input::Key KEYS[][4] = {{Input::D, Input::F, Input::J, Input::K},
                                       {Input::LEFT, Input::DOWN, Input::UP, Input::RIGHT}};
     Input::PutKey(Input::ENTER, true);

@@ -136,7 +136,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     EXPECT_EQ(errors.find(BackupService::Code()), errors.npos);
 }
 
-TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
+TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
     Play(500, 700, "owl");
     EXPECT_TRUE(Move()); // into the built-in one
     Join();
@@ -169,7 +169,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindIt) {
     EXPECT_TRUE(Move()) << "nothing is there that could be lost";
 }
 
-TEST_F(BackupTest, ItIsAwayAlsoWhenTheServerHasMoved) {
+TEST_F(BackupTest, ProgressIsAwayAlsoWhenTheServerHasMoved) {
     setenv("ZUVO_BACKEND_TOKEN", "of the group", 1);
     for (bool isOlderGame : {false, true}) { // which went by the address
         Join();
@@ -210,7 +210,7 @@ TEST_F(BackupTest, CodesAreReadAsPeopleTypeThem) {
 }
 
 // The score grows, is moved and brought back, over and over, until the game is killed in the middle of it.
-TEST_F(BackupTest, AKilledGameHasItHereOrThere) {
+TEST_F(BackupTest, AKilledGameHasItsProgressHereOrThere) {
     BackupService::Code();
     ASSERT_TRUE(Settings::Save());
     HttpRequest::Stop();

@@ -39,7 +39,7 @@ protected:
     BackendProcess server;
 };
 
-TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
+TEST_F(JoinedBackendTest, AScoreThatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
     PlayerPPSystem::Keep({"rain_1", 40, 50, DifficultMode::hell, 1.5});
     auto post = [this] {
@@ -72,7 +72,7 @@ TEST_F(JoinedBackendTest, WhatABadNetworkSwallowedArrivesLaterAndStandsOnce) {
     EXPECT_TRUE(mode->topPlayers[0].IsMainPlayer() && song->board[0].IsMainPlayer() && all->board[0].IsMainPlayer());
 }
 
-TEST_F(JoinedBackendTest, WhoeverBringsHisProgressBackHasHisFormerPlace) {
+TEST_F(JoinedBackendTest, RestoredProgressHasItsFormerPlaceOnTheBoards) {
     auto play = [](const char* name, int score) {
         Settings::SetText("PlayerNameKey", name);
         for (const char* song : {"rain_1", "neon"}) PlayerDataKeys::SaveHighScore(GameMode::FreePlay, song, score);

@@ -25,7 +25,7 @@ protected:
 };
 } // namespace
 
-TEST_F(NetworkTest, SomeFailuresInARowMeanThatThereIsNone) {
+TEST_F(NetworkTest, SeveralFailuresInARowMeanThatThereIsNoNetwork) {
     auto* network = Spawn(R"({"name": "a", "NetworkConnectionStatus": {"checkNetworkURL": "builtin:/", "checkNetworkTime": 1.05,
                              "checkNetworkCount": 3, "activeOnEnable": true}})")
                         ->Get<NetworkConnectionStatus>();

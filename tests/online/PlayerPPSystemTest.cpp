@@ -5,7 +5,7 @@
 
 using namespace PlayerPPSystem;
 
-TEST(PlayerPPRulesTest, WhatAPlayIsWorth) {
+TEST(PlayerPPRulesTest, PointsFollowFromComboAccuracyAndSong) {
     EXPECT_EQ(ComputePlayPP(400, 500, 95.5f, 90), 69);
     EXPECT_EQ(ComputePlayPP(0, 0, 100, 90), 0);
     EXPECT_EQ(EstimateMaxPP(150, 3, 0.4f, 0), 110);
@@ -23,7 +23,8 @@ TEST_F(PlayerPPSystemTest, TheBestSongsMakeTheTotal) {
     EXPECT_EQ(GetTotalPP(), 200 + 143 + 91);
     EXPECT_EQ(LoadTopPPList()[0].speed, 1.5);
 
-    PlayerDataKeys::SetCachedPlayerPPList(R"({"listPlayerPP":[{"songId":"a","pp":200},{"songId":"b","pp":150}, {"songId":"c","pp":101}]})");
+    PlayerDataKeys::SetCachedPlayerPPList(
+        R"({"listPlayerPP":[{"songId":"a","pp":200},{"songId":"b","pp":150}, {"songId":"c","pp":101}]})");
     EXPECT_EQ(GetTotalPP(), 200 + 143 + 91) << "as earlier versions have written it";
 
     GameConfig::TOP_PP_EACH_PLAYER = 3;

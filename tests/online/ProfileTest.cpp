@@ -70,7 +70,7 @@ TEST_F(ProfileTest, EachBackendIsToldWhatIsNew) {
     EXPECT_EQ(PostedInNextRun(), "");
 }
 
-TEST_F(ProfileTest, WhatTheBackendKnowsOfOldTimesIsAddedToWhatIsHere) {
+TEST_F(ProfileTest, PointsThatOnlyTheBackendKnowsAreAddedToThoseHere) {
     PlayerInfoController::CountTimePlaySong("rain_1");
     PlayerInfoController::CountTimePlaySong("rain_1");
     board.body = R"({"board": [{"playerId": "rain+1_3_90_1.5", "score": 50}, {"playerId": "neon_0_50_1", "score": 30.0}]})";
@@ -93,7 +93,7 @@ TEST(PlayerStatisticsSummaryTest, TheHighestLineOfAKindCounts) {
               "5 c 120 a_b");
 }
 
-TEST_F(ProfileTest, APictureIsHisAtOnceAndReachesEachBackend) {
+TEST_F(ProfileTest, APictureIsThePlayersAtOnceAndReachesEachBackend) {
     auto run = [this](Routine routine) {
         ApplicationClient::Instance()->Run(std::move(routine));
         return Posted();

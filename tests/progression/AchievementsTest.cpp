@@ -87,7 +87,7 @@ protected:
     bool isClean = false, isSeven = false;
 };
 
-TEST_F(AchievementsTest, WhatIsEarnedIsGivenOnceWhateverHappensThen) {
+TEST_F(AchievementsTest, AnAchievementIsGivenOnceWhateverHappensThen) {
     PlayFor(12);
     EXPECT_EQ(AchievementStorage::GetCounter("five"), 5) << "nothing is counted beyond the goal";
 }

@@ -111,7 +111,7 @@ protected:
     }
 };
 
-TEST_F(BannerRewardTest, WhoLooksAtABannerFindsHisSongWaitingAndAStar) {
+TEST_F(BannerRewardTest, AGoodLookAtABannerPausesTheSongAndBringsAStar) {
     AdBannerRewardController::Instance();
     GameConfig::TIME_OUT_GAME_AFTER_CLICK_BANNER = 3;
 

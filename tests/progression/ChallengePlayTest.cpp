@@ -36,7 +36,7 @@ static std::string SceneAfter() {
     return Scenes::ActiveName();
 }
 
-TEST_F(ChallengePlayTest, ABrokenOneEndsTheSongAtOnce) {
+TEST_F(ChallengePlayTest, ABrokenChallengeEndsTheSongAtOnce) {
     auto* counter = (new SceneObject("Counter", Scenes::KeptRoot()))->Add<SongCounter>();
     GameActivityCenter::Instance()->Register(counter, &SongCounter::OnLost);
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 3 } },
@@ -60,7 +60,7 @@ TEST_F(ChallengePlayTest, ABrokenOneEndsTheSongAtOnce) {
     EXPECT_EQ(counter->lost, 0);
 }
 
-TEST_F(ChallengePlayTest, ABrokenOneShowsTheScoreSoFar) {
+TEST_F(ChallengePlayTest, ABrokenChallengeShowsTheScoreSoFar) {
     Open(Read(Challenge(R"({ "PerfectFilter": { "perfect": 5, "compareModes": "LESS_THAN" } })")), Bot());
     PlayToEnd();
     EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResult::CHALLENGE_BROKEN);
@@ -102,7 +102,7 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
     EXPECT_EQ(counter->won, 2) << "achievements hear only of victories";
 }
 
-TEST_F(ChallengePlayTest, AnEmptyOnePaysAndIsNeverPassed) {
+TEST_F(ChallengePlayTest, AnEmptyChallengePaysAndIsNeverPassed) {
     std::string empty = R"({ "kind": "EmptyChallenge",)";
     ChallengeRef challenge = Read(empty + Challenge(R"({ "MissFilter": { "totalMiss": 1 } })").substr(1));
     int coins = PlayerDataKeys::GetPlayerCoin();
@@ -113,7 +113,7 @@ TEST_F(ChallengePlayTest, AnEmptyOnePaysAndIsNeverPassed) {
     EXPECT_FALSE(challenge->IsGotOver());
 }
 
-TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
+TEST_F(ChallengePlayTest, NewsOfAnotherPlayIsNotHeard) {
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));
     Open(challenge, Bot());
     auto left = std::make_shared<MatchRecord>();
@@ -127,7 +127,7 @@ TEST_F(ChallengePlayTest, WhatComesFromAnotherPlayIsNotHeard) {
 }
 
 // By the way out, by another try, by a pause, or by the end of the game at any moment.
-TEST_F(ChallengePlayTest, HoweverItEndsNoMarkIsLostOrGivenWrongly) {
+TEST_F(ChallengePlayTest, HoweverAChallengeEndsNoMarkIsLostOrGivenWrongly) {
     unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
     std::mt19937 chance(seed);
     ChallengeRef challenge = Read(Challenge(R"({ "MissFilter": { "totalMiss": 1 } })"));

@@ -55,7 +55,7 @@ TEST_F(EventTest, ComesAgainWithAnIdOfItsOwn) {
     EXPECT_EQ(Catalogue::ins->eventService.GetActiveEventWeekIds().size(), 3u);
 }
 
-TEST_F(EventTest, WhileItIsClosedItsSongsAreInFreePlayAndNotInTheStory) {
+TEST_F(EventTest, SongsOfAClosedEventAreInFreePlayAndNotInTheStory) {
     for (bool isOpen : {true, false}) {
         SetClock(isOpen ? "2026-06-03 12:00" : "2026-06-07 12:00");
         EXPECT_EQ(Catalogue::ins->eventService.GetActiveEvents().empty(), !isOpen);
@@ -68,7 +68,7 @@ TEST_F(EventTest, WhileItIsClosedItsSongsAreInFreePlayAndNotInTheStory) {
     }
 }
 
-TEST_F(EventTest, WhatIsWonAndNotCollectedComesWithTheNextRound) {
+TEST_F(EventTest, RewardsThatWereNotCollectedComeWithTheNextRound) {
     OpenPage();
     Win(0);
     Win(1);
@@ -111,7 +111,7 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
     }
 }
 
-TEST_F(EventTest, ADownloadedOneBringsItsOwnRewardsPicturesAndTexts) {
+TEST_F(EventTest, ADownloadedEventBringsItsOwnRewardsPicturesAndTexts) {
     auto write = [this](const char* file, const char* text) {
         std::filesystem::path path = folder / Join("new/", file);
         std::filesystem::create_directories(path.parent_path());
@@ -154,7 +154,7 @@ TEST_F(EventTest, OpensItsWeeksOneAfterAnotherAndKeepsThemOpen) {
     EXPECT_EQ(level->GetWeekSong(2).size(), 1u);
 }
 
-TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
+TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterAnEvent) {
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hell);
     OpenPage().OnClickNext();
     for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
@@ -164,7 +164,7 @@ TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterIt) {
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hell);
 }
 
-TEST_F(EventTest, WhoTouchesItsPosterAfterItsEndIsToldSo) {
+TEST_F(EventTest, ThePosterOfAnEndedEventSaysSo) {
     GameConfig::LOCAL_ADS_BANNER_ENABLE = 1;
     OpenPage(); // the player has been there
     Scenes::Load("ModeSelect5");

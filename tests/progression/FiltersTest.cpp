@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(FiltersTest, EachLooksAtOneThingOfAPlay) {
+TEST_F(FiltersTest, EachFilterLooksAtOneThingOfAPlay) {
     MatchRecord play = Play("b", 1);
     play.Score = 5000;
     play.MissCount = 2;

@@ -39,7 +39,7 @@ TEST_F(RewardsTest, TheContentGivesWhatItSays) {
     EXPECT_GT(count, 40);
 }
 
-TEST_F(RewardsTest, EverythingCanBeHadSomehow) {
+TEST_F(RewardsTest, EveryLockedThingCanBeHadSomehow) {
     std::string unreachable;
     for (auto& id : Prize::FindUnreachable(AllRewards())) unreachable += id + " ";
     EXPECT_EQ(unreachable, "");
@@ -47,7 +47,7 @@ TEST_F(RewardsTest, EverythingCanBeHadSomehow) {
 }
 
 // Also for who has never looked at the lists.
-TEST_F(RewardsTest, WhatIsFreeIsNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGiven) {
+TEST_F(RewardsTest, FreeThingsAreNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGiven) {
     RewardData notes;
     notes.rewardType = RewardType::UNLOCK_NOTE;
     RewardSystem& rewards = *RewardSystem::Instance();
@@ -139,7 +139,7 @@ TEST_F(RewardsTest, RisingNotesCountWhereverTheyRise) {
     }
 }
 
-TEST_F(RewardsTest, WhatAStageDoesIsNoWonSong) {
+TEST_F(RewardsTest, AnActionOfTheStageIsNoWonSong) {
     auto collection = Resources::Load<AchievementCollection>(AchievementCollection::PATH);
     EXPECT_TRUE(collection->GetSatisfiedAchievements(AnimationActionActivity({"bell"})).empty());
     EXPECT_FALSE(collection->GetSatisfiedAchievements(FinishedSongActivity(std::make_shared<MatchRecord>())).empty());
@@ -214,7 +214,7 @@ protected:
     static int Unseen(const char* ticket) { return RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket); }
 };
 
-TEST_F(RewardPopupTest, NobodyIsDisturbedWhileHeSingsAndNobodyMissesAnything) {
+TEST_F(RewardPopupTest, RewardsAreShownAfterTheSongAndNoneIsMissed) {
     Start();
     RewardSystem& rewards = *RewardSystem::Instance();
     Ref<SceneObject> canvas = new SceneObject("Canvas", Scenes::KeptRoot());
@@ -259,7 +259,7 @@ TEST_F(RewardPopupTest, NobodyIsDisturbedWhileHeSingsAndNobodyMissesAnything) {
     EXPECT_FALSE(Popup());
 }
 
-TEST_F(RewardPopupTest, WhoClosesTheGameBeforeHeIsToldIsToldTheNextTime) {
+TEST_F(RewardPopupTest, RewardsThatWereNotShownAreShownInTheNextRun) {
     Start();
     RewardData coins, koi;
     coins.num = 30;

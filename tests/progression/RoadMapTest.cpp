@@ -56,7 +56,7 @@ TEST_F(RoadMapTest, AStopIsOpenWhenAnyBeforeItIsPassed) {
     EXPECT_EQ(Open(*map).size(), 6u);
 }
 
-TEST_F(RoadMapTest, WhatDoesNotFitIsLeftOutAndTheRoadGoesPastIt) {
+TEST_F(RoadMapTest, AStopThatDoesNotFitIsLeftOutAndTheRoadGoesPastIt) {
     struct {
         const char *roads, *expected;
         std::size_t mistakes;

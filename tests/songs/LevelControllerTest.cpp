@@ -144,7 +144,7 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(LevelTest, WhatAStoryHasBroughtIsOpenInEveryMode) {
+TEST_F(LevelTest, ASongThatAStoryHasBroughtIsOpenInEveryMode) {
     Start(Catalogue("w1: a b extra; w2: c"));
     for (auto& song : Catalogue::ins->listAllSong) song->unlockType = UnlockType::BY_COIN;
     level->GetSong("extra")->isFreePlayOnly = true; // no story has it

@@ -56,7 +56,7 @@ TEST_F(LevelTest, APreviewComesFromTheServerThatThePlayerPrefers) {
     }
 }
 
-TEST_F(LevelTest, WhatIsUnlockedOfASongStaysInItsMode) {
+TEST_F(LevelTest, RisingNotesOfASongAreUnlockedInOneModeAlone) {
     Song song;
     song.id = "x";
     EXPECT_FALSE(song.IsSwapCharacterUnlocked());

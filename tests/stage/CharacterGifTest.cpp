@@ -167,7 +167,7 @@ TEST_F(CharacterGifTest, RecordsAreFilesOfTheirName) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(CharacterGifTest, ThePlayersOwnAreListedAndSoAreThoseOfOthers) {
+TEST_F(CharacterGifTest, ThePlayersOwnSingersAreListedAndSoAreThoseOfOthers) {
     for (const char* id : {"newt", "toad", "newt"}) OwnCharacters::AddNewCharacter(id);
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "toad,newt");
     OwnCharacters::RemoveCharacter("newt");

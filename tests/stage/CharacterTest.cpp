@@ -281,7 +281,7 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(CharacterTest, WhoeverIsSwappedOutHasEndedHisNoteWhenHeReturns) {
+TEST_F(CharacterTest, ASingerWhoIsSwappedOutHasEndedHisNoteWhenHeReturns) {
     Sing("");
     MapData& map = *stage->Add<MapData>();
     map.myPlayer = singer;

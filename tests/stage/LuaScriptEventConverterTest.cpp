@@ -23,7 +23,7 @@ static std::string Moments(const std::string& condition) {
     return text;
 }
 
-TEST(LuaScriptEventConverterTest, ConditionsSayWhen) {
+TEST(LuaScriptEventConverterTest, ConditionsSayWhenAnEventComes) {
     const std::pair<const char*, const char*> cases[] = {
         {"if curBeat == 4 or curBeat==8 or curBeat == 4 then", "b4 b8 "},
         {"elseif curStep == 66 then", "b16 "},

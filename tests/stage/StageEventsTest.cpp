@@ -129,7 +129,7 @@ TEST_F(StageEventsTest, ChartsOfBothVersionsAreRead) {
 }
 
 // A song that begins in its middle finds its stage as it would be by then.
-TEST_F(StageEventsTest, WhatIsPastComesInItsOrderOrIsSkipped) {
+TEST_F(StageEventsTest, PastEventsComeInTheirOrderOrAreSkipped) {
     auto* handler = Spawn(R"({ "DataEventHandler": { "listNoteEvents": [
         { "noteTag": "close", "eventName": "Zoom", "eventType": "DATA_MUSIC_TRIGGER", "curBeats": [1, 5] },
         { "noteTag": "far", "eventName": "Zoom", "eventType": "DATA_MUSIC_TRIGGER", "curSteps": [12] },

@@ -159,7 +159,7 @@ TEST_F(BakerTest, PartsCanMoveInAVideo) {
     }
 }
 
-TEST_F(BakerTest, PartsCanBeGifsAndThoseWithinThemTheirPictures) {
+TEST_F(BakerTest, PartsCanBeGifsAndThePartsWithinThemTheirPictures) {
     Write("assets/stage/gifs/Flag.svg",
           R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-gif="5" data-density="1">
         <path d="M0,0H4V20H0Z" fill="#00f"/>

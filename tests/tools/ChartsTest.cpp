@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(ChartsTest, WhatIsSungIsPlayedThenAndByThatSide) {
+TEST_F(ChartsTest, SungNotesArePlayedAtTheirTimeAndByTheirSide) {
     const std::string head = "song\ntempo 100\nswing 20\nplayer badger badger\nplayer fox fox\n"
                              "section a\nbadger | A3 B3 C4 [D4E4] | . | A3 - - . |\nfox | . | A4 B4 [C5D5] E5 | A4 B4 . C5 |\n";
     for (std::string tempo : {"", "tempo | 100 | 150 | 80 120 |\n"}) {

@@ -20,7 +20,7 @@ static Beatmap Example(const char* name) {
     return beatmap;
 }
 
-TEST(BeatmapTest, ColumnsAreLanesAndTheRestFollowsItsPlace) {
+TEST(BeatmapTest, ColumnsAreLanesAndCirclesFollowTheirPlace) {
     Chart chart;
     ASSERT_TRUE(ReadChart(import::ChartOf(Example("columns.osu"), true), chart));
     ASSERT_EQ(chart.notes.size(), 4u);
@@ -81,7 +81,7 @@ TEST(BeatmapTest, NotesAreSpreadOverAllLanes) {
     }
 }
 
-TEST(BeatmapTest, WhatIsNoneIsNamed) {
+TEST(BeatmapTest, ATextThatIsNoBeatmapIsRefusedWithAReason) {
     struct {
         const char *text, *error;
     } const cases[] = {{"", "no beatmap"},

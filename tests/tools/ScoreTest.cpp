@@ -107,7 +107,7 @@ TEST_F(ScoreTest, PatternsAreRepeatedVariedAndMovedWithTheChords) {
     EXPECT_DOUBLE_EQ(notes[6].beat, 6.5);
 }
 
-TEST_F(ScoreTest, WhatIsHeldMovesWithTheChordAndABassPlaysItsRoot) {
+TEST_F(ScoreTest, AHeldNoteMovesWithTheChordAndABassPlaysItsRoot) {
     constexpr double E = 329.63, F = 349.23, ROOT = 174.61, THIRD = 220;
     const std::string head =
         "sound\ntempo 60\nbeats 2\nplayer band organ room 0\nplayer bass finger room 0 octave 2\nsection a\n";

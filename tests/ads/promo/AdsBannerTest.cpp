@@ -8,7 +8,7 @@
 #include "net/ContentServer.h"
 #include <mutex>
 
-TEST(CloudAdsBannerTest, WhatItSaysAndWhereItLeads) {
+TEST(CloudAdsBannerTest, ReadsItsTextItsAddressAndItsVersion) {
     CloudAdsBanner banner;
     for (auto [text, said] : {std::pair(R"(New\nsongs \u266a)", "New\nsongs ♪"),
                               {R"(\o/ "hey")", R"(\o/ "hey")"},
@@ -114,7 +114,7 @@ TEST_F(AdsBannerTest, ThePostersAreAskedForOnceADayAndTheTouchedOnesComeLast) {
     }
 }
 
-TEST_F(AdsBannerTest, WhatWasSeenIsCountedOnceAndKeptUntilItHasArrived) {
+TEST_F(AdsBannerTest, AViewIsCountedOnceAndKeptUntilItHasArrived) {
     Load();
     CloudAdsBanner banner = AdsBannerClient::Of("support").at(0);
     for (int i = 0; i < 3; i++) AdsBannerClient::CountView(banner);

@@ -55,7 +55,7 @@ protected:
                                           "TugOfWar countdowns/traffic";
 };
 
-TEST_F(ChosenCosmeticsTest, TheyAreSeenOnWhateverStageThereIs) {
+TEST_F(ChosenCosmeticsTest, AreSeenOnWhateverStageThereIs) {
     ChooseAll();
     const char* own = R"({ "MapData": { "tapArea": "Row", "shortNote": "@notes/HurtNote", "longNote": "@notes/LongNote",
         "healthBarCustom": "Bar", "textScoreBonusEffect": "Word", "introAsset": "Count", "tapEffect": "@notes/TouchEffect" }, "children": [
@@ -79,7 +79,7 @@ TEST_F(ChosenCosmeticsTest, TheyAreSeenOnWhateverStageThereIs) {
     }
 }
 
-TEST_F(ChosenCosmeticsTest, TheyStayWhenTheSongChangesItsStageAndWithRisingNotes) {
+TEST_F(ChosenCosmeticsTest, StayWhenTheSongChangesItsStageAndWithRisingNotes) {
     ChooseAll();
     Resources::Open(CONTENT_FOLDER);
     Resources::Unload("maps/rooftop-relay");
@@ -152,7 +152,7 @@ TEST_F(ChosenCosmeticsTest, LanesTakeThePlayersColours) {
     }
 }
 
-TEST_F(ChosenCosmeticsTest, WhatHasBeenReadAheadIsThereAtOnce) {
+TEST_F(ChosenCosmeticsTest, AreThereAtOnceWhenReadAhead) {
     ChooseAll();
     Settings::SetText(InUseSlot::OPPONENT.Key(), "heron");
     auto* cache = CustomObjectCacheManager::Instance();
@@ -170,7 +170,7 @@ TEST_F(ChosenCosmeticsTest, WhatHasBeenReadAheadIsThereAtOnce) {
 }
 
 // What can't be had, or isn't what it should be, leaves the battle its own.
-TEST_F(ChosenCosmeticsTest, AnythingElseChangesNothing) {
+TEST_F(ChosenCosmeticsTest, AMissingOrWrongHealthBarLeavesTheBattleItsOwn) {
     AddContent("healthbars/Collection.json", R"({ "characterResources": [{ "id": "default-health-bar" },
         { "id": "planes", "templateFolder": "notethemes" }, { "id": "gone", "templateFolder": "healthbars" }] })");
     for (const char* id : {"planes", "gone", "nobody"}) {

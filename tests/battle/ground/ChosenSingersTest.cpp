@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
+TEST_F(ChosenSingersTest, AreSeenAndHeardOnEveryStage) {
     constexpr const char* CAST[] = {"heron", "badger", "raccoon", "hedgehog", "otter", "hare"};
     std::size_t first = 0; // others for each song
     for (const SongRef& song : Catalogue::ins->listAllSong) {
@@ -74,7 +74,7 @@ TEST_F(ChosenSingersTest, TheyAreSeenAndHeardOnEveryStage) {
     }
 }
 
-TEST_F(ChosenSingersTest, TwoMadeOfGifsSingAndLookDifferent) {
+TEST_F(ChosenSingersTest, TwoSingersMadeOfGifsSingAndLookDifferent) {
     CharacterGifData snail{.id = "snail", .animations = {{"Idle", "gifs/Snail/Idle.gif"}, {"Sing0", "gifs/Snail/Left.gif"}}};
     CharacterGifData worm{.id = "worm", .animations = {{"Idle", "gifs/Snail/Hey.gif"}, {"Sing0", "gifs/Snail/Up.gif"}}};
     for (auto& data : {snail, worm}) {
@@ -102,7 +102,7 @@ TEST_F(ChosenSingersTest, TwoMadeOfGifsSingAndLookDifferent) {
     for (auto* picture : pictures[0]) EXPECT_FALSE(pictures[1].contains(picture));
 }
 
-TEST_F(ChosenSingersTest, TheSameOneOnBothSidesWearsOtherClothesAsOpponent) {
+TEST_F(ChosenSingersTest, TheSameSingerOnBothSidesWearsOtherClothesAsOpponent) {
     for (auto [mine, theirs] :
          {std::pair("badger", "default-op"), {"default-bf", "fox"}, {"heron", "heron"}, {"frog", "heron"}}) {
         SCOPED_TRACE(Join(mine, " and ", theirs));
@@ -136,7 +136,7 @@ TEST_F(ChosenSingersTest, NobodyWaitsForPicturesThatDoNotCome) {
 }
 
 // The stage's own singers keep the voices that were recorded of them.
-TEST_F(ChosenSingersTest, WhoCannotBeHadLeavesTheStageItsOwn) {
+TEST_F(ChosenSingersTest, AMissingSingerLeavesTheStageItsOwn) {
     AddContent("characters/collections/boyfriends.json", R"({ "characterResources": [{ "id": "default-bf" },
         { "id": "lynx", "templateFolder": "cast" }, { "id": "../cast/heron" }] })");
     for (const char* id : {"default-bf", "lynx", "nobody", "../cast/heron"}) {

@@ -455,7 +455,7 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
     EXPECT_TRUE(GameController::THIS->mapData->opPlayer->object->Find("Look/Cap")) << "on another stage it has its singers, too";
 }
 
-TEST_F(StageLoaderTest, WhoLeavesWhileItsStagesAreReadSeesWhatComes) {
+TEST_F(StageLoaderTest, TheLoadingScreenGoesWithTheStageThatIsLeft) {
     std::ofstream(content / "maps/First.json") << "{}";
     auto* stage = new SceneObject("Stage", Scenes::Root());
     stage->Add<AllModLoader>()->listMapId.emplace_back().mapId = "First";

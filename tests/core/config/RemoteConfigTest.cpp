@@ -36,7 +36,7 @@ TEST_F(RemoteConfigTest, TheStrongestOfSeveralValuesCounts) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(RemoteConfigTest, WhatTheServiceNoLongerSendsIsForgottenUnlessItSaysOtherwise) {
+TEST_F(RemoteConfigTest, ValuesThatTheServiceNoLongerSendsAreForgottenUnlessItSaysOtherwise) {
     using Values = std::map<std::string, std::string>;
     for (bool isKept : {false, true}) {
         Values rest = isKept ? Values{{"LLRCFM", "1"}} : Values{}, all = rest;

@@ -115,7 +115,7 @@ TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
     }
 }
 
-TEST_F(DownloadTest, NamesThatAreNotItsOwnAreRefused) {
+TEST_F(DownloadTest, NamesThatLeadToOtherFilesAreRefused) {
     ASSERT_TRUE(Files::Write("gamedata.dat", "scores"));
     for (const char* file : {"../a", "/a", "x/../../a", "gamedata.dat", "./gamedata.dat.bak"})
         EXPECT_FALSE(Get({.address = server.Address("/map"), .file = file, .hours = Download::FOREVER, .check = IsMap})) << file;
@@ -150,7 +150,7 @@ TEST_F(DownloadTest, AServerThatIsAsGoodAsDeadIsLeftAlone) {
     EXPECT_EQ(Get(what).bytes, "quick again");
 }
 
-TEST_F(DownloadTest, WhatIsOnItsWayIsNotAskedForTwice) {
+TEST_F(DownloadTest, AFileThatIsOnItsWayIsNotAskedForTwice) {
     server.Serve("/slow", {.body = "slow map", .seconds = 0.3});
     Download what{.address = server.Address("/slow"), .file = "maps/a", .hours = 5};
     auto* first = Spawn(R"({"name": "f", "Fetcher": {}})")->Get<Fetcher>();
@@ -162,7 +162,7 @@ TEST_F(DownloadTest, WhatIsOnItsWayIsNotAskedForTwice) {
     EXPECT_EQ(Get({.address = server.Address("/map"), .file = "maps/b"}).bytes, "map");
 }
 
-TEST_F(DownloadTest, WhatHasNoPlaceOnTheDiskIsCutShort) {
+TEST_F(DownloadTest, AHugeAnswerIsCutShortUnlessItGoesIntoAFile) {
     server.Serve("/endless", {.body = std::string(5 << 20, 'x'), .length = std::size_t(5) << 20});
     EXPECT_TRUE(Get({.address = server.Address("/endless")}).isTooLong);
     EXPECT_TRUE(Get({.address = server.Address("/endless"), .file = "maps/a"}));

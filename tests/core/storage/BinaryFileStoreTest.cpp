@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(RecordFiles, TheOneBeforeIsThereWhenTheLastIsDamaged) {
+TEST_F(RecordFiles, TheRecordBeforeIsReadWhenTheLastIsDamaged) {
     Bests first{{"rain", 1}, {"neon \"2\"\n", 2}}, second{{"rain", 3}}, third{{"dawn", 4}};
     EXPECT_EQ(BinaryFileStore::Load<Bests>("bests"), std::nullopt);
     EXPECT_FALSE(Files::Exists("bests.dat"));

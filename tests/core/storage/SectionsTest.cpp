@@ -9,7 +9,7 @@
 
 class Sections : public PlayerTest {};
 
-TEST_F(Sections, WhatIsInUseIsTheDefaultUntilThePlayerChooses) {
+TEST_F(Sections, TheDefaultSingerIsInUseUntilThePlayerChooses) {
     using Slot = InUseSlot;
     EXPECT_EQ(Slot::BOYFRIEND.InUse(), "default-bf");
     Slot::BOYFRIEND.Use("default-bf");
@@ -94,7 +94,7 @@ TEST_F(Sections, BannersAreCountedUntilTheyAreReported) {
     EXPECT_EQ(Join(counters[0].bannerId, " ", counters[0].viewed, " ", counters[0].clicked), "a 1 0");
 }
 
-TEST_F(Sections, AchievementsAndChallenges) {
+TEST_F(Sections, SongsWithoutAMissAndPassedChallengesAreRemembered) {
     using Songs = std::vector<std::string>;
     EXPECT_EQ(AchievementStorage::AddNoMissSong(2, "rain"), Songs{"rain"});
     AchievementStorage::AddNoMissSong(2, "neon");

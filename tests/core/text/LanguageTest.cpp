@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(LanguageTest, EachDrawsSharedCharactersInItsOwnWay) {
+TEST_F(LanguageTest, EachLanguageDrawsSharedCharactersInItsOwnWay) {
     auto draw = [] { return Font::Get("bold").Draw(U'直', 128, 0, 0).coverage; };
     std::set<std::vector<std::uint8_t>> shapes;
     for (const char* code : {"ja", "zh-CN"}) {
@@ -32,7 +32,7 @@ TEST_F(LanguageTest, EachDrawsSharedCharactersInItsOwnWay) {
     EXPECT_TRUE(shapes.contains(draw())) << "our Chinese texts are written in traditional characters";
 }
 
-TEST_F(LanguageTest, EachWritesNumbersInItsOwnWay) {
+TEST_F(LanguageTest, EachLanguageWritesNumbersInItsOwnWay) {
     struct {
         const char *code, *large, *small, *padded;
     } const cases[] = {

@@ -80,7 +80,7 @@ TEST_F(PopupTest, AnAnswerForSomebodyWhoIsGoneClosesIt) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PopupTest, WhatCallersChangeAboutIt) {
+TEST_F(PopupTest, CallersChooseTheIconTheShadeAndThePlace) {
     CommonPopup& popup = *CommonPopup::ins();
     auto bottom = [&] { return popup.container->LocalRect().low.y + popup.container->LocalAt().y + canvas->size.y / 2; };
     popup.SetBGEnable(false);

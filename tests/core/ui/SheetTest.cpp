@@ -57,7 +57,7 @@ TEST_F(SheetTest, TheBackKeyTakesAwayWhatLiesOnTop) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(SheetTest, WhatWasMeantForTheScreenBelowDoesNothingInTheOneThatComes) {
+TEST_F(SheetTest, ATouchMeantForTheScreenBelowDoesNotCloseANewSheet) {
     first->Open();
     Step(15); // a quarter of a second, in which it has come to rest
     Tap(BESIDE);
@@ -67,7 +67,7 @@ TEST_F(SheetTest, WhatWasMeantForTheScreenBelowDoesNothingInTheOneThatComes) {
     EXPECT_EQ(Open(), "");
 }
 
-TEST_F(SheetTest, NothingBelowIsTouchedUntilItHasLeft) {
+TEST_F(SheetTest, NothingBelowASheetIsTouchedUntilItHasLeft) {
     first->Open();
     Step(30);
     Tap(BESIDE);

@@ -11,7 +11,7 @@ protected:
     }
 };
 
-TEST_F(ShowAnimationTest, EachComesFromWhereItWaitsToWhereItWasMade) {
+TEST_F(ShowAnimationTest, AnObjectComesFromWhereItWaitsToWhereItWasMade) {
     struct {
         const char* type;
         Vec at, scale;

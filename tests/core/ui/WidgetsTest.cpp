@@ -50,7 +50,7 @@ TEST_F(WidgetsTest, ACheckBoxPlaysOnlyWhatThePlayerSwitches) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(WidgetsTest, ANumberInDrawnDigits) {
+TEST_F(WidgetsTest, ANumberIsShownInDrawnDigits) {
     auto* number = Make<NumberSprite>("Number", canvas, {}, {});
     number->SetNumber(1);
     for (int i = 0; i < 3; i++) number->numberImages.push_back(Make<Image>("Digit", canvas, {}, {}));

@@ -39,7 +39,7 @@ TEST(Settings, ComeBackAsTheyWere) {
     EXPECT_FALSE(Settings::Has("lowest"));
 }
 
-TEST(Settings, AnotherTypeGivesTheCallersOwn) {
+TEST(Settings, AValueOfAnotherTypeReadsAsTheCallersDefault) {
     Settings::Open("");
     Settings::SetInt("int", 5);
     Settings::SetFloat("float", 5);

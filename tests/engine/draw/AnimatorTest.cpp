@@ -191,7 +191,7 @@ TEST_F(AnimatorTest, AnEventMayEndItsObject) {
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(AnimatorTest, ParametersAndStates) {
+TEST_F(AnimatorTest, ATriggerChangesTheStateAndEnablingStartsOver) {
     Animator* animator = Animate(R"("Sing0": { "length": 2, "speed": "Pace" }, "Sing1": {})");
     EXPECT_TRUE(animator->HasParameter("Sing0") && animator->HasParameter("Pace"));
     EXPECT_FALSE(animator->HasParameter("Sing") || animator->HasParameter(""));

@@ -54,7 +54,7 @@ protected:
 };
 } // namespace
 
-TEST_F(WindowPlaceTest, SidewaysSongsAndFullScreensGiveItBack) {
+TEST_F(WindowPlaceTest, IsGivenBackAfterSidewaysSongsAndFullScreen) {
     Move(30, 50, 300, 500);
     for (std::string steps : {"sh", "ff", "sfhf", "fsfh", "sffh"}) { // to a sideways song, home, F11
         for (char step : steps) {
@@ -72,7 +72,7 @@ TEST_F(WindowPlaceTest, SidewaysSongsAndFullScreensGiveItBack) {
     EXPECT_NE(Place(), "30 50 300 500") << "the player has moved it to another corner";
 }
 
-TEST_F(WindowPlaceTest, TheNextRunOpensThereWhereItFitsAScreen) {
+TEST_F(WindowPlaceTest, IsTheSameInTheNextRunWhereItFitsAScreen) {
     std::string middle = Place();
     Move(30, 50, 300, 500);
     Screen::SetLandscape(true);

@@ -67,7 +67,7 @@ TEST_F(AudioClipTest, RefusesWhatIsNoSound) {
     }
 }
 
-TEST_F(AudioClipTest, ContentFindsItWithoutItsEnding) {
+TEST_F(AudioClipTest, IsFoundInTheContentWithoutItsEnding) {
     std::string told;
     std::ofstream(folder / "palette.json") << "{}";
     Resources::Open(folder);

@@ -51,7 +51,7 @@ TEST_F(LayoutTest, ChildrenLieInOrder) {
     }
 }
 
-TEST_F(LayoutTest, NestedOnesAreRightInTheFirstFrame) {
+TEST_F(LayoutTest, NestedLayoutsAreRightInTheFirstFrame) {
     Layout* page = Make<Layout>("Page", canvas, {}, {400, 10});
     page->grows = true;
     page->object->pivot = {0.5f, 1};
@@ -74,7 +74,7 @@ TEST_F(LayoutTest, NestedOnesAreRightInTheFirstFrame) {
     EXPECT_NEAR(MiddleOf(*leaves[5]).y, -175, 0.01);
 }
 
-TEST_F(LayoutTest, WhatOpensInAFrameIsLaidOutInIt) {
+TEST_F(LayoutTest, ALayoutThatOpensIsRightInTheSameFrame) {
     Layout* popup = Make<Layout>("Popup", canvas, {}, {100, 200});
     SceneObject* row = Make("Row", popup->object, {}, {100, 50});
     popup->object->SetActive(false);
@@ -83,7 +83,7 @@ TEST_F(LayoutTest, WhatOpensInAFrameIsLaidOutInIt) {
     EXPECT_EQ(row->LocalAt().y, 75);
 }
 
-TEST_F(LayoutTest, WhatNeedsMoreRoomBecomesSmallerAndFits) {
+TEST_F(LayoutTest, AListThatNeedsMoreRoomBecomesSmallerAndFits) {
     Layout* list = Make<Layout>("List", canvas, {}, {100, 110});
     list->shrinks = true;
     list->gap = 10;

@@ -136,7 +136,7 @@ TEST_F(ScrollTest, TheWheelMovesWhatLiesUnderThePointer) {
     EXPECT_EQ(page->Offset().y, 0);
 }
 
-TEST_F(ScrollTest, OfTwoNestedOnesTheDirectionDecides) {
+TEST_F(ScrollTest, TheDirectionOfADragDecidesBetweenNestedViews) {
     ScrollView* page = MakeView({400, 3000});
     ScrollView* tabs = MakeView({2000, 100}, page->content.Get(), {400, 100});
     tabs->object->at.y = 1400;
@@ -158,7 +158,7 @@ TEST_F(ScrollTest, OfTwoNestedOnesTheDirectionDecides) {
     EXPECT_EQ(volume->value, 0.25f);
 }
 
-TEST_F(ScrollTest, ItTellsWhereItIs) {
+TEST_F(ScrollTest, TellsWhenItMovesAndWhenItStops) {
     ScrollView* view = MakeView({400, 1600});
     int scrolled = 0, stopped = 0;
     view->onScrolled.Add(view, [&] { scrolled++; });
@@ -177,7 +177,7 @@ TEST_F(ScrollTest, ItTellsWhereItIs) {
     EXPECT_EQ(stopped, 2);
 }
 
-TEST_F(ScrollTest, ItRevealsWhatIsAskedFor) {
+TEST_F(ScrollTest, RevealsTheRowThatIsAskedFor) {
     ScrollView* view = MakeView({400, 10});
     view->isVertical = true;
     view->content->pivot = {0.5f, 1};
@@ -191,7 +191,7 @@ TEST_F(ScrollTest, ItRevealsWhatIsAskedFor) {
     }
 }
 
-TEST_F(ScrollTest, ItAndASliderFollowEachOther) {
+TEST_F(ScrollTest, AViewAndASliderFollowEachOther) {
     ScrollView* view = MakeView({400, 50000});
     Slider* slider = Make<Slider>("Place", canvas, {300, 0}, {40, 600});
     slider->from = Slider::TOP;
@@ -206,7 +206,7 @@ TEST_F(ScrollTest, ItAndASliderFollowEachOther) {
     Lift({300, 0});
 }
 
-TEST_F(ScrollTest, ItsRangeFollowsAGrowingLayoutInTheSameFrame) {
+TEST_F(ScrollTest, TheRangeFollowsAGrowingLayoutInTheSameFrame) {
     ScrollView* view = MakeView({400, 700});
     Layout* layout = view->content->Add<Layout>();
     layout->grows = true;

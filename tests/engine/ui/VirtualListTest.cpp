@@ -85,7 +85,7 @@ protected:
 };
 } // namespace
 
-TEST_F(VirtualListTest, RowsAreRightWhereverItStands) {
+TEST_F(VirtualListTest, RowsAreRightWhereverTheListStands) {
     list->gap = 10;
     list->paddingStart = list->paddingEnd = 30;
     list->SetSource(songs);
@@ -205,7 +205,7 @@ TEST_F(VirtualListTest, APressedRowThatTurnsIntoAnotherOneIsntClicked) {
     EXPECT_EQ(clicked, "song 3");
 }
 
-TEST_F(VirtualListTest, ItCanLieOnItsSide) {
+TEST_F(VirtualListTest, CanLieOnItsSide) {
     list->isHorizontal = true;
     list->isVertical = false;
     list->SetSource(songs);
@@ -216,7 +216,7 @@ TEST_F(VirtualListTest, ItCanLieOnItsSide) {
     EXPECT_EQ(list->VisibleCells()[0]->object->LocalAt().x + list->content->LocalAt().x, -150);
 }
 
-TEST_F(VirtualListTest, AWideOneHasSeveralInALineAndKeepsItsPlaceWhenTurned) {
+TEST_F(VirtualListTest, AWideListHasSeveralRowsInALineAndKeepsItsPlaceWhenTurned) {
     list->mostInLine = 2;
     list->lineShare = 400;
     list->SetSource(songs);

@@ -130,7 +130,7 @@ TEST_F(BoardsTest, ThePlayersOwnRowIsAtHand) {
     EXPECT_TRUE(own.gPlacesWon->IsActive());
 }
 
-TEST_F(BoardsTest, AServerThatRefusesTheTokensIsThere) {
+TEST_F(BoardsTest, AServerThatRefusesTheTokensIsNotCalledOffline) {
     status = 401;
     OpenHub();
     Tap("Ranking");
@@ -140,7 +140,7 @@ TEST_F(BoardsTest, AServerThatRefusesTheTokensIsThere) {
     EXPECT_FALSE(board->offline->IsActive());
 }
 
-TEST_F(BoardsTest, WithoutANetworkWhatIsKnownStaysAndItTriesAgain) {
+TEST_F(BoardsTest, WithoutANetworkABoardKeepsItsRowsAndTriesAgain) {
     OpenHub();
     Tap("Ranking");
     Step(80);

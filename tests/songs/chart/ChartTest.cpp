@@ -34,7 +34,7 @@ TEST(Chart, EachNoteIsThereInTimeOnItsSideAndLane) {
     for (const char* text : TEXTS) EXPECT_EQ(NotesOf(text), notes) << text;
 }
 
-TEST(Chart, NoTrifleKeepsItFromBeingPlayed) {
+TEST(Chart, IsReadDespiteSmallMistakes) {
     const char* const TEXTS[] = {
         R"({"track_1": [{"notes": [[{"start_time": +1.5e+0, "note_id": "+2"}, []], []]}, []]} {"made": "by {a tool}"}})",
         "{\"title\": \"Caf\xe9 \\\" }\n\", \"track_1\": [{\"notes\": [[{\"start_time\": 1.5, \"note_id\": 2}]]}]}",
@@ -68,7 +68,7 @@ TEST(Chart, ANewTempoHoldsFromItsPlaceOn) {
     }
 }
 
-TEST(Chart, WithoutSpeedOrTempoItPlaysAsUsual) {
+TEST(Chart, PlaysAsUsualWithoutSpeedOrTempo) {
     Chart chart;
     ASSERT_TRUE(ReadChart(R"({"song": {"notes": [{"sectionNotes": [[0, 1, 0], [500, 1, 0]]}]}})", chart));
     EXPECT_EQ(chart.offsetSpeed, 0);

@@ -63,7 +63,7 @@ TEST_F(LevelDataTest, TheStagesChartComesFirstThenADownloadedOneThenTheGames) {
     EXPECT_EQ(errors, "Khong tim thay Level ../song\n");
 }
 
-TEST_F(LevelDataTest, WithoutAReadableChartTheLogNamesItOnce) {
+TEST_F(LevelDataTest, AChartThatCannotBeReadIsNamedOnceInTheLog) {
     EXPECT_EQ(Found("song"), "none, 0 notes");
     EXPECT_EQ(errors, "Khong tim thay Level song\n");
     errors.clear();
@@ -80,7 +80,7 @@ TEST_F(LevelDataTest, WithoutAReadableChartTheLogNamesItOnce) {
         << "a broken one of the stage isn't the tutorial's";
 }
 
-TEST_F(LevelDataTest, TwoOfACrowdStayOnTheEasierDifficulties) {
+TEST_F(LevelDataTest, TwoNotesOfACrowdStayOnTheEasierDifficulties) {
     // At 120, notes within 0.18 seconds are a crowd; those of the opponent, of another tag and later ones are none of it.
     const Chart chart = ChartOf({Note(1, 0), Note(1, 1, false), Note(1.05f, 1), Note(1.1f, 2), Note(1.1f, 3, true, 0, "bomb"),
                                  Note(1.1f, 2, false), Note(1.15f, 3, false), Note(2, 0), Note(2.1f, 1)});

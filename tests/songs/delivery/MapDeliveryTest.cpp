@@ -67,7 +67,7 @@ TEST_F(MapDeliveryTest, AMapIsHadWholeOrNotAtAll) {
     EXPECT_FALSE(std::filesystem::exists(folder / "files/a"));
 }
 
-TEST_F(MapDeliveryTest, WhatIsHereIsNotAskedForAgain) {
+TEST_F(MapDeliveryTest, AMapThatIsHereIsNotAskedForAgain) {
     SongRef song = MakeSong("a", "/a", "/other");
     EXPECT_EQ(Check(song), "a");
     EXPECT_EQ(delivery->GetMapAssetFromBunlde(*song, "Intro")->name, "Intro");
