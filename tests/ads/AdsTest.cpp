@@ -96,9 +96,10 @@ protected:
 };
 } // namespace
 
-TEST(AdsPacingTest, AdsKeepTheirDistance) {
+constexpr double NEVER = -1'000'000;
+
+TEST(AdsPacingTest, AdsBetweenScenesKeepTheirDistance) {
     GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS = 2;
-    constexpr double NEVER = -1'000'000;
 
     struct {
         double lastMain, lastOther, lastReward, now;
@@ -116,6 +117,10 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         EXPECT_EQ(pacing.CanShowInterstitialNow(true, c.now, c.songs), c.mayMain);
         EXPECT_EQ(pacing.CanShowInterstitialNow(false, c.now, c.songs), c.mayOther);
     }
+    ForgetRun();
+}
+
+TEST(AdsPacingTest, AppOpenAdsKeepTheirDistance) {
     GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
     GameConfig::NUMBER_TIME_SHOW_APP_OPEN_ADS = 2;
 
@@ -123,13 +128,13 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
         double lastMain, lastReward, lastAppOpen, now;
         int shown;
         bool atStart, onReturn;
-    } const greetings[] = {{NEVER, 0, NEVER, 1, 0, true, false},     {NEVER, 0, NEVER, 60, 0, true, true},
-                           {100, 0, NEVER, 159, 0, true, false},     {100, 100, 100, 160, 1, true, true},
-                           {NEVER, 120, NEVER, 160, 0, true, false}, {NEVER, 0, 101, 160, 0, true, false},
-                           {NEVER, 0, NEVER, 999, 2, false, false}};
+    } const cases[] = {{NEVER, 0, NEVER, 1, 0, true, false},     {NEVER, 0, NEVER, 60, 0, true, true},
+                       {100, 0, NEVER, 159, 0, true, false},     {100, 100, 100, 160, 1, true, true},
+                       {NEVER, 120, NEVER, 160, 0, true, false}, {NEVER, 0, 101, 160, 0, true, false},
+                       {NEVER, 0, NEVER, 999, 2, false, false}};
 
-    for (auto& c : greetings) {
-        SCOPED_TRACE(&c - greetings);
+    for (auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
         AdsPacing pacing{c.lastMain, 0, c.lastReward, c.lastAppOpen, c.shown};
         EXPECT_EQ(pacing.CanShowAppOpenNow(true, c.now), c.atStart);
         EXPECT_EQ(pacing.CanShowAppOpenNow(false, c.now), c.onReturn);
@@ -138,7 +143,7 @@ TEST(AdsPacingTest, AdsKeepTheirDistance) {
 }
 
 // Where there is no rewarded ad, another kind takes its place; one that has no reward itself gives it when it has gone.
-TEST_F(AdsTest, ARewardIsEarnedOrNot) {
+TEST_F(AdsTest, AnAdTellsWhetherItsRewardIsEarned) {
     using enum AdsSdk::Kind;
 
     struct {
@@ -172,7 +177,7 @@ TEST_F(AdsTest, ARewardIsEarnedOrNot) {
     }
 }
 
-TEST_F(AdsTest, WhoChangesTheSceneWaitsOnlyForAnAdThatIsShown) {
+TEST_F(AdsTest, AChangeOfSceneWaitsOnlyForAnAdThatIsShown) {
     EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "nobody has the ads";
     Start<Sdk>({});
     Step(60);
@@ -228,7 +233,7 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
 }
 
 // The network has one kind only when the game starts, and others later on.
-TEST_F(AdsTest, WhatIsMissingIsAskedForAgain) {
+TEST_F(AdsTest, AMissingAdIsAskedForAgain) {
     using enum AdsSdk::Kind;
     auto network = Start<Sdk>({});
     EXPECT_FALSE(RewardedAd::IsThere());
@@ -287,7 +292,7 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatDoesNotComeOrDoesNotGo) {
     EXPECT_FALSE(AdsManager::ins->IsShowing());
 }
 
-TEST_F(AdsTest, WhoIsAwayWhileAnAdRunsStillGetsItsReward) {
+TEST_F(AdsTest, AnAdGivesItsRewardAlsoToAPlayerWhoWasAway) {
     for (bool hasFrames : {false, true}) { // meanwhile, as in a minimized window
         auto network = Start<Sdk>({AdsSdk::REWARDED}, Sdk::NEVER_GO);
         bool isGiven = false;

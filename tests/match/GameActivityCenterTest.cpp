@@ -20,31 +20,32 @@ struct ActivityCounter : Component {
 
 COMPONENT(ActivityCounter, Component);
 
-class GameActivityCenterTest : public EngineTest {};
+class GameActivityCenterTest : public EngineTest {
+protected:
+    static ActivityCounter* AddCounter() { return (new SceneObject("Counter", Scenes::Root()))->Add<ActivityCounter>(); }
 
-TEST_F(GameActivityCenterTest, WhatNobodyHearsOfDoesNotPileUp) {
     GameActivityCenter& center = *GameActivityCenter::Instance();
+    std::shared_ptr<const GameActivity> won = std::make_shared<FinishedSongActivity>(nullptr);
+};
+
+TEST_F(GameActivityCenterTest, ActivitiesThatNobodyHearsOfDoNotPileUp) {
     std::vector<std::weak_ptr<const GameActivity>> pushed;
     for (int song = 0; song < 100; song++) {
-        auto won = std::make_shared<FinishedSongActivity>(nullptr);
-        pushed.push_back(won);
-        center.PushActivity(std::move(won));
+        auto activity = std::make_shared<FinishedSongActivity>(nullptr);
+        pushed.push_back(activity);
+        center.PushActivity(std::move(activity));
         Engine::Step(0.01);
     }
     EXPECT_TRUE(pushed[50].expired());
     EXPECT_FALSE(pushed.back().expired());
 }
 
-TEST_F(GameActivityCenterTest, EachActivityGoesOnceToAllOfItsKind) {
-    GameActivityCenter& center = *GameActivityCenter::Instance();
-    auto add = [] { return (new SceneObject("Counter", Scenes::Root()))->Add<ActivityCounter>(); };
-    auto won = std::make_shared<FinishedSongActivity>(nullptr);
+TEST_F(GameActivityCenterTest, AWonSongWaitsForItsFirstHandlerAndComesOnce) {
     center.PushActivity(won);
     center.PushActivity(won);
     center.PushActivity(std::make_shared<LostSongActivity>(nullptr));
     Engine::Step(0.01);
-
-    ActivityCounter* judge = add();
+    ActivityCounter* judge = AddCounter();
     center.Register(judge, &ActivityCounter::OnChange);
     Engine::Step(0.01); // the won song waits for its judge, the lost one is dropped
     center.Register(judge, &ActivityCounter::OnWon);
@@ -53,27 +54,37 @@ TEST_F(GameActivityCenterTest, EachActivityGoesOnceToAllOfItsKind) {
     Engine::Step(0.01);
     EXPECT_EQ(judge->won, 1);
     EXPECT_EQ(judge->lost, 0);
+}
 
+TEST_F(GameActivityCenterTest, AnActivityThatAHandlerPushesComesWithTheNextFrame) {
+    ActivityCounter* judge = AddCounter();
+    center.Register(judge, &ActivityCounter::OnChange);
+    center.Register(judge, &ActivityCounter::OnWon);
     center.PushActivity(std::make_shared<MatchProgressActivity>(nullptr));
     Engine::Step(0.01);
-    EXPECT_EQ(judge->won, 1); // what it pushed itself comes with the next frame
+    EXPECT_EQ(judge->won, 0);
     Engine::Step(0.01);
-    EXPECT_EQ(judge->won, 2);
+    EXPECT_EQ(judge->won, 1);
+}
 
-    judge->breaks = true;
-    ActivityCounter* second = add();
-    center.Register(second, &ActivityCounter::OnWon);
+TEST_F(GameActivityCenterTest, AHandlerThatFailsKeepsNoActivityFromTheOthers) {
+    ActivityCounter *failing = AddCounter(), *second = AddCounter();
+    failing->breaks = true;
+    for (ActivityCounter* handler : {failing, second}) center.Register(handler, &ActivityCounter::OnWon);
     center.PushActivity(won);
     Engine::Step(0.01);
     Engine::Step(0.01);
-    EXPECT_EQ(judge->won, 3);
+    EXPECT_EQ(failing->won, 1);
     EXPECT_EQ(second->won, 1);
     EXPECT_NE(errors.find("activity"), std::string::npos);
-    errors.clear();
+}
 
-    center.Unregister(judge);
-    second->object->DestroyNow();
+TEST_F(GameActivityCenterTest, HandlersThatHaveLeftHearNothing) {
+    ActivityCounter *left = AddCounter(), *destroyed = AddCounter();
+    for (ActivityCounter* handler : {left, destroyed}) center.Register(handler, &ActivityCounter::OnWon);
+    center.Unregister(left);
+    destroyed->object->DestroyNow();
     center.PushActivity(won);
     Engine::Step(0.01);
-    EXPECT_EQ(judge->won, 3);
+    EXPECT_EQ(left->won, 0);
 }

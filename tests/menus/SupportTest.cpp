@@ -50,6 +50,21 @@ protected:
         setenv("ZUVO_BACKEND_URL", "builtin:/shared", 1);
     }
 
+    static void OpenForm() {
+        OpenSetting("Support");
+        Tap(In<CustomerSupportController>("Rows/Write"));
+        Tap(In<SubmitFeedbackUI>("Kind/NewFeature"));
+    }
+
+    static std::string Send(const char* address, const char* words) { // what becomes of the form, and what is left in it
+        SceneObject& form = *Scenes::Find<SubmitFeedbackUI>()->object;
+        auto& text = *form.Find("Text")->Get<InputField>();
+        form.Find("Address")->Get<InputField>()->SetValue(address);
+        text.SetValue(words);
+        Tap(*form.Find("Send"));
+        return Join(form.IsActiveInScene() ? "open: " : "closed: ", text.value);
+    }
+
     int CountSent() {
         Step(20);
         return sent.exchange(0);
@@ -96,7 +111,7 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     EXPECT_TRUE(Scenes::Find<RestoreGameDataPopup>()->backupDataId->HasFocus()) << "another code has to be typed";
 }
 
-TEST_F(SupportTest, WithoutABackendNothingLeadsThere) {
+TEST_F(SupportTest, WithoutABackendNoSettingLeadsToIt) {
     GameConfig::IS_CALL_API_REQUEST = 0;
     GameConfig::PRIVACY_POLICY_URL = "https://zuvo.example/privacy";
     Tap("Settings");
@@ -104,24 +119,12 @@ TEST_F(SupportTest, WithoutABackendNothingLeadsThere) {
     EXPECT_TRUE(In("Content", "PrivacyPolicy").IsActive()) << "a page needs none";
 }
 
-TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
-    OpenSetting("Support");
-    Tap(In<CustomerSupportController>("Rows/Write"));
-    SceneObject& form = *Scenes::Find<SubmitFeedbackUI>()->object;
-    auto& text = *form.Find("Text")->Get<InputField>();
-    auto& email = *form.Find("Address")->Get<InputField>();
-    auto send = [&](const char* address, const char* words) {
-        email.SetValue(address);
-        text.SetValue(words);
-        Tap(*form.Find("Send"));
-        return form.IsActiveInScene() ? "open" : "closed";
-    };
-    Tap(*form.Find("Kind/NewFeature"));
-    EXPECT_STREQ(send("ann@", "More songs!"), "open");
-    EXPECT_STREQ(send("ann@zuvo.example", ""), "open");
-    EXPECT_STREQ(send("ann@zuvo.example", " \n"), "open");
-    EXPECT_STREQ(send(" ann@zuvo.example ", "More songs! \U0001F98A"), "closed") << "it waits";
-    EXPECT_EQ(text.value, "");
+TEST_F(SupportTest, AMessageWaitsUntilItHasArrived) {
+    OpenForm();
+    EXPECT_EQ(Send("ann@", "More songs!"), "open: More songs!");
+    EXPECT_EQ(Send("ann@zuvo.example", ""), "open: ");
+    EXPECT_EQ(Send("ann@zuvo.example", " \n"), "open:  \n");
+    EXPECT_EQ(Send(" ann@zuvo.example ", "More songs! \U0001F98A"), "closed: ");
 
     for (BuiltInAnswer bad : {BuiltInAnswer{0, ""}, {500, ""}, {200, R"({"success": false})"}}) {
         JoinShared(bad);
@@ -138,20 +141,15 @@ TEST_F(SupportTest, WhatIsWrittenStaysUntilItHasArrived) {
     JoinShared({200, R"({"success": true})"});
     SupporterClient::SendWaiting();
     EXPECT_EQ(CountSent(), 0) << "once is enough";
+}
 
-    struct {
-        BuiltInAnswer answer;
-        const char *form, *text;
-    } const answers[] = {{{0}, "open", "Hi"},
-                         {{200, R"({"success": false, "message": "Too long"})"}, "open", "Hi"},
-                         {{200, R"({"success": true})"}, "closed", ""}};
-
-    form.Parent()->SetActive(true);
-    Step(30);
-    for (auto& [answer, form, rest] : answers) {
+TEST_F(SupportTest, TheFormStaysOpenUntilASharedBackendTakesItsMessage) {
+    OpenForm();
+    for (auto& [answer, left] : {std::pair(BuiltInAnswer{0}, "open: Hi"),
+                                 {{200, R"({"success": false, "message": "Too long"})"}, "open: Hi"},
+                                 {{200, R"({"success": true})"}, "closed: "}}) {
         JoinShared(answer);
-        EXPECT_STREQ(send("ann@zuvo.example", "Hi"), form);
-        EXPECT_EQ(text.value, rest);
+        EXPECT_EQ(Send("ann@zuvo.example", "Hi"), left);
     }
 }
 
@@ -210,7 +208,7 @@ TEST_F(SupportTest, NoticesAreForThoseWhomTheyConcern) {
     EXPECT_FALSE(isSentOn(-1)) << "there would be no way on";
 }
 
-TEST_F(SupportTest, WhoWentToTheStoreIsNotAskedAgain) {
+TEST_F(SupportTest, APlayerWhoWentToTheStoreIsNotAskedAgain) {
     auto countQuestions = [] {
         int count = 0;
         for (int time = 0; time < 60; time++) {

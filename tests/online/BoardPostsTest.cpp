@@ -38,6 +38,8 @@ protected:
     ~BoardPostsTest() override {
         HttpRequest::Stop();
         HttpRequest::builtIn = nullptr;
+        unsetenv("ZUVO_BACKEND_URL");
+        unsetenv("ZUVO_BACKEND_TOKEN");
         LevelContext::listSong.clear();
     }
 
@@ -53,7 +55,7 @@ protected:
     BuiltInAnswer answer{200, R"({"success": true})"};
 };
 
-TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
+TEST_F(BoardPostsTest, ScoresThatABackendLacksArePostedUntilItHasThem) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "lesson", 9);
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
     PlayerDataKeys::SaveHighScore(GameMode::StoryMode, "mode-story", 30);
@@ -75,26 +77,25 @@ TEST_F(BoardPostsTest, WhatABackendLacksIsPostedUntilItHasIt) {
     Settings::SetText("PlayerNameKey", "Eve");
     EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Eve_ 11\n") << "one row tells all boards her name";
     EXPECT_EQ(Posted(), "");
+}
 
-    std::string before = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 11) ? "posted" : "";
-    setenv("ZUVO_BACKEND_URL", "https://example.org/", 1); // another backend begins without all this
-    bool isKnownAtFirst = PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10);
-    auto isKnownThere = [] { return PlayerDataKeys::GetPostedWho() == "me_Eve_"; };
-    PlayerDataKeys::SetPostedWho("me_Eve_");
+TEST_F(BoardPostsTest, EachBackendHasItsOwnPosts) {
+    PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
+    Posted();
+    auto isPosted = [] { return PlayerDataKeys::IsHighScorePosted(GameMode::FreePlay, "rain_1", 10); };
+    EXPECT_TRUE(isPosted());
+    setenv("ZUVO_BACKEND_URL", "https://example.org/", 1);
+    EXPECT_FALSE(isPosted());
+
+    PlayerDataKeys::SetPostedWho("me_Ada_");
     Settings::Rename(BackendSettings::KeyHere("PostedWho"),
                      Join("PostedWho@", HashOf("https://example.org"))); // of an older game
     setenv("ZUVO_BACKEND_TOKEN", "first", 1);
     BackendSettings::TakeOver();
-    bool isTakenOver = isKnownThere();
+    EXPECT_EQ(PlayerDataKeys::GetPostedWho(), "me_Ada_");
     setenv("ZUVO_BACKEND_TOKEN", "second", 1); // its host has begun anew
     BackendSettings::TakeOver();
-    bool isKnownAnew = isKnownThere();
-    unsetenv("ZUVO_BACKEND_TOKEN");
-    unsetenv("ZUVO_BACKEND_URL");
-    EXPECT_EQ(before, "posted");
-    EXPECT_FALSE(isKnownAtFirst);
-    EXPECT_TRUE(isTakenOver);
-    EXPECT_FALSE(isKnownAnew);
+    EXPECT_NE(PlayerDataKeys::GetPostedWho(), "me_Ada_");
 }
 
 TEST_F(BoardPostsTest, ABackendThatIsDamagedOnTheDeviceBeginsAnewWithWhatThePlayerHas) {

@@ -154,9 +154,7 @@ TEST_F(HttpRequestTest, EndsWithWhoeverWaitsForIt) {
 TEST_F(HttpRequestTest, WhatTheProgramAnswersItselfArrivesLikeAnyOtherAnswer) {
     TestFolder folder;
     Files::Open(folder.path);
-    std::atomic<int> rounds = 0;
-    HttpRequest::builtIn = [&rounds](const BuiltInRequest& asked) -> BuiltInAnswer {
-        rounds++;
+    HttpRequest::builtIn = [](const BuiltInRequest& asked) -> BuiltInAnswer {
         if (asked.path == "/broken") throw std::runtime_error("on purpose");
         if (asked.path != "/my songs") return {404, "no such page"};
         std::string text = asked.method + " " + asked.body + " " + asked.headers.at("cloudToken");
@@ -189,13 +187,22 @@ TEST_F(HttpRequestTest, WhatTheProgramAnswersItselfArrivesLikeAnyOtherAnswer) {
     EXPECT_TRUE(Files::Read("songs/a", kept));
     EXPECT_EQ(kept, "GET  abc");
 
-    rounds = 0;
-    for (int i = 0; i < 50; i++) (void)HttpRequest::Post("builtin:/none", "last words");
-    Engine::Stop();
-    EXPECT_EQ(rounds, 50) << "what was posted is kept, however soon the game ends";
+    HttpRequest::Stop();
     HttpRequest::builtIn = nullptr;
-    Engine::Start(Engine::SIMULATED);
     auto nobody = HttpRequest::Get("builtin:/none");
     Step();
     EXPECT_EQ(nobody.Error(), "no answer from builtin:/none: this program has none");
+}
+
+TEST_F(HttpRequestTest, PostsArriveHoweverSoonTheGameEnds) {
+    std::atomic<int> arrived = 0;
+    HttpRequest::builtIn = [&arrived](const BuiltInRequest&) -> BuiltInAnswer {
+        arrived++;
+        return {200, ""};
+    };
+    for (int i = 0; i < 50; i++) (void)HttpRequest::Post("builtin:/", "last words");
+    Engine::Stop();
+    EXPECT_EQ(arrived, 50);
+    HttpRequest::builtIn = nullptr;
+    Engine::Start(Engine::SIMULATED); // for the test's end to stop
 }

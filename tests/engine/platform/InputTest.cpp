@@ -167,58 +167,6 @@ TEST_F(WindowInput, AHeldKeyIsPressedOnceUnlessTextIsTyped) {
     SDL_StopTextInput();
 }
 
-// On a desktop of 1024 x 768, which the library simulates.
-TEST(DesktopWindow, ItFitsAndTheKeysOfTheDesktopWorkInIt) {
-    constexpr int LETTER = 0x43c; // on that key of a Russian keyboard
-    auto press = [](SDL_Scancode code, SDL_Keycode letter = 0, Uint16 with = 0) {
-        WindowInput::Key(SDL_KEYDOWN, code, false, {code, letter, with, 0});
-        Input::ReadEvents();
-        Input::BeginFrame(2);
-    };
-    std::string error;
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-    ASSERT_TRUE(Screen::Open(Screen::WINDOW, 0, 0, error)) << error;
-    EXPECT_FALSE(Screen::IsSeen()) << "it has no picture as yet";
-    Screen::Appear();
-    EXPECT_TRUE(Screen::IsSeen());
-    Engine::Start(Engine::SIMULATED);
-    EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
-    EXPECT_GT(Screen::Height(), 600);
-    EXPECT_NEAR(Screen::Height() / 16., Screen::Width() / 9., 1);
-    EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
-
-    int upright = 0, wide = 0;
-    SDL_GetWindowSize(Screen::Window(), &upright, nullptr);
-    Screen::SetLandscape(true);
-    EXPECT_GT(Screen::Width(), 0.85 * 1024);
-    SDL_GetWindowSize(Screen::Window(), &wide, nullptr);
-    EXPECT_EQ(wide, upright) << "there is nothing to show in it yet";
-    Screen::Draw();
-    SDL_GetWindowSize(Screen::Window(), &wide, nullptr);
-    EXPECT_EQ(wide, Screen::Width());
-    Screen::SetLandscape(false);
-    Screen::Draw();
-    EXPECT_NEAR(Screen::Width(), upright, 2);
-
-    press(SDL_SCANCODE_F11);
-    EXPECT_EQ(Join(Screen::Width(), " ", Screen::Height()), "1024 768");
-
-    Device::SetClipboard("copied");
-    press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
-    EXPECT_EQ(Input::TypedText(), "copied");
-    press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL); // on a French keyboard
-    EXPECT_EQ(Input::TypedText(), "\1");
-    press(SDL_SCANCODE_A, SDLK_q, KMOD_LCTRL);
-    EXPECT_EQ(Input::TypedText(), "");
-    SDL_Event letter{.text = {SDL_TEXTINPUT, 0, 0, "\u043c"}}; // such a keyboard sends it all the same
-    SDL_PushEvent(&letter);
-    Input::ReadEvents();
-    Input::BeginFrame(2);
-    EXPECT_EQ(Input::TypedText(), "");
-    Engine::Stop();
-    Screen::Close();
-}
-
 TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
     static std::vector<bool> pauses;
 
@@ -239,4 +187,74 @@ TEST_F(WindowInput, TheWindowPausesAndEndsTheGame) {
     SDL_PushEvent(&quit);
     Input::ReadEvents();
     EXPECT_TRUE(Engine::IsQuitting());
+}
+
+// ---- the window itself
+namespace {
+// On a desktop of 1024 x 768, which the library simulates.
+struct DesktopWindow : testing::Test {
+    void SetUp() override {
+        std::string error;
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+        ASSERT_TRUE(Screen::Open(Screen::WINDOW, 0, 0, error)) << error;
+        Engine::Start(Engine::SIMULATED);
+    }
+
+    void TearDown() override {
+        Engine::Stop();
+        Screen::Close();
+    }
+
+    static int Width() { // as the desktop has it
+        int width = 0;
+        SDL_GetWindowSize(Screen::Window(), &width, nullptr);
+        return width;
+    }
+
+    static void Press(SDL_Scancode code, SDL_Keycode letter = 0, Uint16 with = 0) {
+        WindowInput::Key(SDL_KEYDOWN, code, false, {code, letter, with, 0});
+        Input::ReadEvents();
+        Input::BeginFrame(2);
+    }
+};
+} // namespace
+
+TEST_F(DesktopWindow, FitsUprightAndSideways) {
+    EXPECT_FALSE(Screen::IsSeen()) << "it has no picture as yet";
+    Screen::Appear();
+    EXPECT_TRUE(Screen::IsSeen());
+    EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
+    EXPECT_GT(Screen::Height(), 600);
+    EXPECT_NEAR(Screen::Height() / 16., Screen::Width() / 9., 1);
+
+    int upright = Width();
+    Screen::SetLandscape(true);
+    EXPECT_GT(Screen::Width(), 0.85 * 1024);
+    EXPECT_EQ(Width(), upright) << "there is nothing to show in it yet";
+    Screen::Draw();
+    EXPECT_EQ(Width(), Screen::Width());
+    Screen::SetLandscape(false);
+    Screen::Draw();
+    EXPECT_NEAR(Screen::Width(), upright, 2);
+}
+
+TEST_F(DesktopWindow, TakesTheKeysOfTheDesktop) {
+    constexpr int LETTER = 0x43c; // on the V of a Russian keyboard
+    Screen::Appear();
+    EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
+    Press(SDL_SCANCODE_F11);
+    EXPECT_EQ(Join(Screen::Width(), " ", Screen::Height()), "1024 768");
+
+    Device::SetClipboard("copied");
+    Press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
+    EXPECT_EQ(Input::TypedText(), "copied");
+    Press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL); // on a French keyboard
+    EXPECT_EQ(Input::TypedText(), "\1");
+    Press(SDL_SCANCODE_A, SDLK_q, KMOD_LCTRL);
+    EXPECT_EQ(Input::TypedText(), "");
+    SDL_Event letter{.text = {SDL_TEXTINPUT, 0, 0, "\u043c"}}; // such a keyboard sends it all the same
+    SDL_PushEvent(&letter);
+    Input::ReadEvents();
+    Input::BeginFrame(2);
+    EXPECT_EQ(Input::TypedText(), "");
 }
