@@ -42,6 +42,7 @@
 #include "progression/login/LoginBonusPopup.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
@@ -191,7 +192,7 @@ TEST_F(WholeGameTest, ScoresCoinsAndThePlaceInTheListAreThereTheNextDay) {
         wait Result/Next)");
     LevelController& level = *LevelController::ins;
     SongRef played = level.GetCurrentSong(), next = level.GetNextSong();
-    int score = level.currentScore, coins = PlayerDataKeys::GetPlayerCoin();
+    int score = SongSeries::ins->currentScore, coins = PlayerDataKeys::GetPlayerCoin();
     EXPECT_NE(played->id, level.listSong[0]->id) << "the list had been moved";
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
     EXPECT_GT(score, 0);
@@ -529,7 +530,7 @@ TEST_F(WholeGameTest, ASongIsPlayedAsChosenAndLeadsBackToItsList) {
         Follow(door == 1 ? "tap Result/Home" : "tap Pause\ntap PauseMenu/Home");
         Follow("wait FreePlay/Songs");
         SeeWhatIsGiven();
-        EXPECT_EQ(CurrentPlay::ins->listMode(), mode);
+        EXPECT_EQ(LevelController::ins->listMode(), mode);
         EXPECT_EQ(CurrentPlay::ins->gameMode(), mode);
         EXPECT_FALSE(CurrentPlay::ins->choices().isSwapCharacter);
         EXPECT_GE(PlayerDataKeys::GetPlayerCoin(), coins);

@@ -6,6 +6,7 @@
 #include "flow/SongExits.h"
 #include "match/ActiveBoostState.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 
 // The player's ways out of a battle.
 
@@ -25,11 +26,11 @@ bool BattleFlow::Leave() {
 // ---- to a song
 void BattleFlow::ReplayLevel() {
     if (Leave())
-        SongExits::OpenAgain(battle, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)));
+        SongExits::OpenAgain(battle, SongSeries::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)));
 }
 
 void BattleFlow::PreviousLevel() {
-    if (Leave()) SongExits::OpenAgain(battle, LevelController::ins->PreviousSong());
+    if (Leave()) SongExits::OpenAgain(battle, SongSeries::ins->PreviousSong());
 }
 
 void BattleFlow::NextLevel() {

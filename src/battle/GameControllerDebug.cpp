@@ -10,6 +10,7 @@
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/events/DataEventHandler.h"
@@ -43,7 +44,7 @@ static void SkipToNextEvent() {
 static void PlayIn(GameMode mode) {
     SongRef song = GameController::THIS->song;
     if (!song) throw std::runtime_error("no song is being played");
-    LevelController::ins->StartGame(mode, song->id);
+    SongSeries::ins->StartGame(mode, song->id);
     GameController::THIS->flow.ReplayLevel();
 }
 

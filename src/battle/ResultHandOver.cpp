@@ -12,6 +12,7 @@
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/board/BoardPosts.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "songs/Weeks.h"
 #include "songs/chart/NoteRules.h"
 #include "stage/MapData.h"
@@ -42,15 +43,15 @@ void ResultHandOver::CreateMatchRecord() {
 
 void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
-    LevelController& level = *LevelController::ins;
+    SongSeries& series = *SongSeries::ins;
     DataTransaction& last = *DataTransaction::Instance();
-    int best = level.GetHighScore(0, battle.BestScoreKey());
-    level.AddScore(battle.Score().points, last.hasCustomSong, battle.BestScoreKey());
-    last.isNewBest = level.currentScore > best && !last.hasCustomSong;
+    int best = series.GetHighScore(0, battle.BestScoreKey());
+    series.AddScore(battle.Score().points, last.hasCustomSong, battle.BestScoreKey());
+    last.isNewBest = series.currentScore > best && !last.hasCustomSong;
     BoardPosts::Post();
 }
 
-int ResultHandOver::RunScore() const { return LevelController::ins->currentScore + (isScoreAdded ? 0 : battle.Score().points); }
+int ResultHandOver::SeriesScore() const { return SongSeries::ins->currentScore + (isScoreAdded ? 0 : battle.Score().points); }
 
 void ResultHandOver::PrepareGameResult(GameResult reached) {
     if (std::exchange(isPrepared, true)) return;
@@ -58,8 +59,8 @@ void ResultHandOver::PrepareGameResult(GameResult reached) {
     DataTransaction& last = *DataTransaction::Instance();
     last.gameResult = battle.JudgeResult(reached);
     battle.matchRecord->IsWin = last.IsWin();
-    PlayerDataKeys::isPlayingTutorial ? LogSongScoreEvent()
-                                      : battle.GrantResult(); // a new player's first song earns only its week
+    // A new player's first song earns nothing but its week.
+    PlayerDataKeys::isPlayingTutorial ? LogSongScoreEvent() : battle.GrantResult();
 }
 
 void ResultHandOver::GrantResult() {
@@ -75,12 +76,12 @@ void ResultHandOver::GrantResult() {
 }
 
 void ResultHandOver::FillMatchRecord() {
-    const LevelController& level = *LevelController::ins;
+    const SongSeries& series = *SongSeries::ins;
     const PlayScore& score = battle.Score();
     MatchRecord& record = *battle.matchRecord;
     record.AssignGameMode(CurrentPlay::ins->gameMode());
-    record.IsClearWeek = level.IsClearWeek();
-    record.IsTryWeek = level.isTryWeek;
+    record.IsClearWeek = series.IsClearWeek();
+    record.IsTryWeek = series.isTryWeek;
     record.IsTimingJudged = battle.rules.isTimingJudged;
     record.Score = score.points;
     record.PerfectCount = score.perfectCount;
@@ -119,7 +120,8 @@ void ResultHandOver::GrantCoinBonus() {
     if (mode.hasCoinSkills) last.xCoinTimes = GetCoinMultiplier();
     if (last.IsWin() && battle.HasEarnedCoins()) {
         int own = battle.song->GetCoinBonus(play.gameDifficultMode());
-        const CoinTable& usual = play.gameMode() == GameMode::Challenge ? play.Played().challengeCoins : mode.coins;
+        const CoinTable& usual =
+            play.gameMode() == GameMode::Challenge ? PlayMode::Of(play.battleMode()).challengeCoins : mode.coins;
         last.coinBonus = (own != -1 ? own : *usual[int(play.gameDifficultMode())]) * last.xCoinTimes;
     }
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
@@ -147,18 +149,18 @@ void ResultHandOver::GrantGachaItems() {
 
 // The last song of a week clears it: that pays a bonus and opens the next weeks.
 void ResultHandOver::ClearWeek() {
-    LevelController& level = *LevelController::ins;
+    SongSeries& series = *SongSeries::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
     DataTransaction& last = *DataTransaction::Instance();
-    if (level.IsClearWeek()) {
+    if (series.IsClearWeek()) {
         bool wasStoryCleared = Weeks::IsStoryCleared(play.gameMode());
-        last.weekBonus = level.ClearWeek();
-        if (!level.isTryWeek) last.openedWeeks = Weeks::PassWeek(battle.song->week, play.gameMode());
+        last.weekBonus = series.ClearWeek();
+        if (!series.isTryWeek) last.openedWeeks = Weeks::PassWeek(battle.song->week, play.gameMode());
         // The story ends when its weeks are cleared for the first time, and again whenever the player repeats its last week.
-        bool isLast = !wasStoryCleared || battle.song->week >= level.GetMaxWeekLocal();
+        bool isLast = !wasStoryCleared || battle.song->week >= LevelController::ins->GetMaxWeekLocal();
         last.isStoryOver = isLast && Weeks::IsStoryCleared(play.gameMode());
     }
-    level.PassEventWeek();
+    series.PassEventWeek();
 }
 
 int ResultHandOver::SubmitPlayPP() {

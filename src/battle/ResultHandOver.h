@@ -11,7 +11,7 @@ public:
 
     void CreateMatchRecord(); // called when a song begins
     void AddScore();          // enters the play's score among the best ones
-    int RunScore() const;     // points of all songs played in a row, including this one
+    int SeriesScore() const;  // points of all songs played in a row, including this one
     // Says how the play has ended, and grants what it earns. DataTransaction keeps both for the result screen and menus.
     void PrepareGameResult(GameResult reached);
     void GrantResult(); // what a play usually earns

@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "engine/data/Json.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 
 Result SongRun::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {
     constexpr std::string_view NAMES[] = {"easy", "normal", "hard", "hell"};
@@ -20,7 +21,7 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     level.SetGameMode(mode);
     if (!level.GetSong(song)) return Result::Failed(Join("there is no song \"", song, "\""));
     play.ChooseDifficulty(DifficultMode(name - NAMES));
-    level.StartGame(mode, song);
+    SongSeries::ins->StartGame(mode, song);
     Scenes::Load(scene.empty() ? play.GetSceneGameName() : scene);
     return {};
 }

@@ -19,6 +19,7 @@
 #include "flow/loading/SceneLoading.h"
 #include "flow/loading/SceneLoadingIcon.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include <algorithm>
 
@@ -151,7 +152,7 @@ void SceneController::GoBack() {
 // ---- into a song
 Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     const Song& song = *launch.song;
-    LevelController& level = *LevelController::ins;
+    SongSeries& series = *SongSeries::ins;
     CurrentPlay& play = *CurrentPlay::ins;
     if (isLoadingScene) co_return;
     isLoadingScene = launch.isChangeSceneAfterLoaded;
@@ -172,9 +173,9 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     GameLog::Log("Time CheckAndDownloadMapData : ", Time::real - play.timeStartLoadGame);
 
     if (launch.isContinueGame)
-        level.ContinueGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
+        series.ContinueGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
     else
-        level.StartGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
+        series.StartGame(play.gameMode(), song.id, launch.isTryWeek, launch.song);
     if (launch.onLoadedSceneCb) launch.onLoadedSceneCb();
     if (!launch.isChangeSceneAfterLoaded) co_return;
 

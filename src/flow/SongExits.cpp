@@ -1,5 +1,6 @@
 #include "flow/SongExits.h"
 #include "ads/Banner.h"
+#include "core/PlayMode.h"
 #include "core/config/GameConfig.h"
 #include "core/util/SoundEffects.h"
 #include "engine/Scenes.h"
@@ -8,6 +9,7 @@
 #include "flow/SongLaunch.h"
 #include "flow/loading/SceneLoading.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 
 static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforehand) {
     auto next = Scenes::LoadInBackground(CurrentPlay::ins->GetSceneGameName());
@@ -24,21 +26,26 @@ void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::funct
 }
 
 void SongExits::GoOn(SceneController& from) {
-    LevelController& level = *LevelController::ins;
-    SongRef played = level.GetCurrentSong(), next = level.NextSong();
+    SongRef played = LevelController::ins->GetCurrentSong(), next = SongSeries::ins->NextSong();
     GoOnTo(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
 }
 
+// Rising notes go on if the song has them.
+static GameMode ModeFor(const Song& song) {
+    GameMode list = LevelController::ins->listMode(), played = CurrentPlay::ins->gameMode();
+    bool isRising = PlayMode::Of(list).rising == played && song.hasNoteUpMode && song.IsNoteUpUnlocked(list);
+    return isRising ? played : list;
+}
+
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
-    LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);
-    SongLaunch launch{.song = song, .choices = {.mode = play.GetOpenMode(*song)}, .isShowShortAds = true};
+    SongLaunch launch{.song = song, .choices = {.mode = ModeFor(*song)}, .isShowShortAds = true};
     // Event weeks ask for a certain difficulty.
     if (play.gameMode() == GameMode::EventMode) launch.choices.difficulty = play.gameDifficultMode();
     launch.isContinueGame = play.IsStoryMode();
-    launch.isTryWeek = launch.isContinueGame && level.isTryWeek;
+    launch.isTryWeek = launch.isContinueGame && SongSeries::ins->isTryWeek;
     from.Run(from.LoadSongGameScene(launch));
 }
 

@@ -10,7 +10,7 @@ struct SongRef;
 namespace SongExits {
 // Opens the song in the same way as the last one. The battle loads in the background, and waits until `beforehand` has ended.
 void OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand = {});
-void GoOn(SceneController& from); // to the next song of the run
+void GoOn(SceneController& from); // to the next song of the series
 // In the present mode, or in the song list's mode if the song isn't open in the present one.
 void GoOnTo(SceneController& from, const SongRef& song);
 void OpenMenu(SceneController& from);

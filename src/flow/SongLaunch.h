@@ -9,7 +9,7 @@ struct SongLaunch {
     SongRef song;
     PlayChoices choices{};
     bool isTryWeek = false;
-    bool isContinueGame = false;             // keeps the points of the run so far
+    bool isContinueGame = false;             // keeps the points of the series so far
     bool isChangeSceneAfterLoaded = true;    // false: the caller opens the battle
     Callback onLoadedSceneCb{};              // called when the song can be played; never if it can't be loaded
     std::function<void(float)> onProgress{}; // progress of loading the stage, 0 to 1

@@ -1,5 +1,5 @@
 #include "match/DataTransaction.h"
-#include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 
 COMPONENT(DataTransaction, Component);
 
@@ -24,5 +24,5 @@ void DataTransaction::InitDataForTestCase() {
     record.Week = 1;
     record.IsClearWeek = true;
     matchRecorder = std::make_shared<MatchRecord>(record);
-    if (auto& level = LevelController::ins) level->currentScore = record.Score;
+    if (auto& series = SongSeries::ins) series->currentScore = record.Score;
 }

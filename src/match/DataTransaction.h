@@ -36,7 +36,7 @@ public:
     RatingLevel ratingLevelFreePlay = RatingLevel::None, ratingLevelFreeplayBefore = RatingLevel::None;
     DifficultMode difficultModeFreePlay = DifficultMode::easy;
     std::string songIdNewRatingFreePlay;
-    int totalDisk = 0;        // dishes eaten in a run of the mode "Plates"
+    int totalDisk = 0;        // dishes eaten in a series of songs of the mode "Plates"
     bool isMostDisks = false; // totalDisk is a new record
 
     bool IsWin() const { return gameResult == GameResult::WIN; }

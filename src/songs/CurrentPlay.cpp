@@ -5,9 +5,10 @@
 #include "core/config/ObjectEnableConditions.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/RemoteFeatureSwitch.h"
+#include "core/storage/InUseSlot.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "songs/Song.h"
+#include "songs/LevelController.h"
 #include <algorithm>
 
 COMPONENT(CurrentPlay, Component);
@@ -16,6 +17,10 @@ void CurrentPlay::Wake() {
     ins = this;
     ObjectEnableByGameModeCondition::currentGameMode = [] { return ins ? ins->gameMode() : GameMode::FreePlay; };
     TakeConfiguredDifficulty();
+    if (RemoteConfig::ins)
+        RemoteConfig::ins->onRemoteConfigLoad.Add(this, [this] { // a song that is being played keeps its difficulty
+            if (SceneNames::IsMenu(Scenes::ActiveName())) TakeConfiguredDifficulty();
+        });
     Scenes::onLoaded.Add(this, [this](const std::string& scene) {
         if (SceneNames::IsMenu(scene)) Choose({});
     });
@@ -23,6 +28,33 @@ void CurrentPlay::Wake() {
 
 void CurrentPlay::TakeConfiguredDifficulty() {
     if (!isDifficultyChosen) ownDifficulty = DifficultMode(std::clamp(GameConfig::DEFAULT_GAME_DIFFICULT_MODE, 0, 3));
+}
+
+// ---- game modes
+GameMode CurrentPlay::gameMode() const { return chosen.mode.value_or(LevelController::ins->listMode()); }
+GameMode CurrentPlay::battleMode() const { return gameMode() == GameMode::Challenge ? chosen.gameModeChallenge : gameMode(); }
+
+GameMode CurrentPlay::GetRecordMode() const {
+    using enum GameMode;
+    switch (gameMode()) {
+    case StoryMode: return FreePlay;
+    case StoryModeNoteUp:
+    case FreePlayNoteUpLandscape: return FreePlayNoteUp;
+    default: return gameMode();
+    }
+}
+
+// ---- choices
+// The id of the song whose stage or music the player has chosen; empty: none.
+static std::string Chosen(const InUseSlot& slot, int kind) {
+    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+    return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
+}
+
+void CurrentPlay::TakeStageAndMusic() {
+    const PlayMode& allowed = PlayMode::Of(gameMode());
+    chosen.otherStage = allowed.hasChosenStage ? Chosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
+    chosen.otherMusic = allowed.hasChosenMusic ? Chosen(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
 }
 
 void CurrentPlay::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
@@ -45,32 +77,15 @@ std::string CurrentPlay::GetSceneGameName(GameMode mode) const {
 }
 
 std::string CurrentPlay::GetSceneMenuName() const {
-    return modeOfList == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR : SceneNames::SCENE_MODE_SELECT();
+    return LevelController::ins->listMode() == GameMode::EventMode ? SceneNames::SCENE_EVENT_REGULAR
+                                                                   : SceneNames::SCENE_MODE_SELECT();
 }
 
 // ---- what the game mode allows
-const PlayMode& CurrentPlay::Played() const {
-    return PlayMode::Of(gameMode() == GameMode::Challenge ? chosen.gameModeChallenge : gameMode());
-}
-
 bool CurrentPlay::IsStoryMode() const { return PlayMode::Of(gameMode()).isStory; }
 bool CurrentPlay::IsPCMode() const { return PlayMode::Of(gameMode()).isLandscape; }
 
 bool CurrentPlay::HasLuckyStarBoostItem() const {
-    return Played().hasLuckyStars && RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
-}
-
-GameMode CurrentPlay::GetOpenMode(const Song& song) const {
-    bool isRising = PlayMode::Of(modeOfList).rising == gameMode() && song.hasNoteUpMode && song.IsNoteUpUnlocked(modeOfList);
-    return isRising ? gameMode() : modeOfList;
-}
-
-GameMode CurrentPlay::GetRecordMode() const {
-    using enum GameMode;
-    switch (gameMode()) {
-    case StoryMode: return FreePlay;
-    case StoryModeNoteUp:
-    case FreePlayNoteUpLandscape: return FreePlayNoteUp;
-    default: return gameMode();
-    }
+    return PlayMode::Of(battleMode()).hasLuckyStars &&
+           RemoteConfig::GetRemoteInt(KeyOf(RemoteFeatureSwitch::LUCKY_STAR_BOOST_ITEM), 1) >= 1;
 }

@@ -1,17 +1,15 @@
 #include "songs/LevelController.h"
 #include "core/GameStatic.h"
-#include "core/LevelContext.h"
 #include "core/SceneNames.h"
 #include "core/SettingController.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
 #include "core/storage/IdList.h"
-#include "core/storage/ProfileStorage.h"
 #include "engine/Log.h"
-#include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/debug/Console.h"
 #include "songs/SongLists.h"
+#include "songs/SongSeries.h"
 #include "songs/Weeks.h"
 #include <algorithm>
 
@@ -58,11 +56,10 @@ void LevelController::Wake() {
     object->Add<CurrentPlay>();
     object->Add<Catalogue>();
     PrepareListSong();
-    ConvertHighScoreOldToNew();
+    object->Add<SongSeries>();
     if (RemoteConfig::ins)
         RemoteConfig::ins->onRemoteConfigLoad.Add(this, [this] {
             PrepareListSong();
-            if (!needUpdateListSong) CurrentPlay::ins->TakeConfiguredDifficulty();
             SettingController::ApplySetting(); // some settings have defaults from the remote configuration
         });
     Console::Add("ChangeLevel", "Play the song at this place of the list", ChangeLevel);
@@ -86,9 +83,8 @@ void LevelController::PrepareListSong() {
 }
 
 void LevelController::SetGameMode(GameMode list) {
-    CurrentPlay& play = *CurrentPlay::ins;
-    play.chosen.mode.reset();
-    if (std::exchange(play.modeOfList, list) != list) UpdateListSong();
+    CurrentPlay::ins->PlayAs(list);
+    if (std::exchange(modeOfList, list) != list) UpdateListSong();
 }
 
 void LevelController::UpdateListSong() {
@@ -100,21 +96,20 @@ void LevelController::UpdateListSong() {
 
 void LevelController::MakeListSong() {
     const Catalogue& all = *Catalogue::ins;
-    GameMode mode = CurrentPlay::ins->listMode();
     SongRef selected = GetCurrentSong();
-    if (mode == GameMode::CharacterTest)
+    if (modeOfList == GameMode::CharacterTest)
         listSong = all.songDataCharacterTest ? all.songDataCharacterTest->listSong : SongList();
-    else if (mode != GameMode::EventMode)
-        listSong = all.SongsOf(mode);
+    else if (modeOfList != GameMode::EventMode)
+        listSong = all.SongsOf(modeOfList);
     else if (all.eventService.currentEvent)
         listSong = SongLists::OfEvent(all.listAllSong, *all.eventService.currentEvent);
     currentSongId = 0;
     if (selected) Select(selected->id, selected->week);
     if (!all.songData) return;
 
-    const WeekInfo* current = mode == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
+    const WeekInfo* current = modeOfList == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
     std::string currentId = current ? current->weekId : "";
-    weeksInfo = Weeks::OfMode(mode);
+    weeksInfo = Weeks::OfMode(modeOfList);
     listWeekRelationships = Weeks::Link(weeksInfo, all.songData->weeksRelationships);
     if (const WeekInfo* moved = Weeks::Find(weeksInfo, currentId)) currentWeek = moved->week;
 }
@@ -144,6 +139,8 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
 // ---- songs of the list
 SongRef LevelController::GetCurrentSong() const { return unlisted ? unlisted : At(listSong, currentSongId); }
 
+SongRef LevelController::GetNextSong() const { return unlisted ? SongRef() : At(listSong, currentSongId + 1); }
+
 SongRef LevelController::GetSongByIndex(int index) const {
     return listSong.empty() ? SongRef() : At(listSong, index % int(listSong.size()));
 }
@@ -158,12 +155,17 @@ int LevelController::GetCurrentSongIndex(const std::string& part) const {
 }
 
 bool LevelController::Select(const std::string& id, int week) {
-    bool isEvent = CurrentPlay::ins->listMode() == GameMode::EventMode; // an event can have a song in several weeks
+    bool isEvent = modeOfList == GameMode::EventMode; // an event can have a song in several weeks
     int place = PlaceOf(listSong, [&](const Song& song) { return song.id == id && (!isEvent || song.week == week); });
     if (place < 0) return false;
     currentSongId = place;
     unlisted = {};
     return true;
+}
+
+void LevelController::SelectUnlisted(const SongRef& song) {
+    currentSongId = 0;
+    unlisted = song;
 }
 
 // ---- weeks of the list
@@ -189,48 +191,4 @@ std::string LevelController::GetWeekIdByWeek(int week) const {
     if (const WeekInfo* found = Weeks::Find(weeksInfo, week)) return found->weekId;
     LogError("Not found week: ", week);
     return {};
-}
-
-// ---- events
-void LevelController::EnterEventMode() {
-    SetGameMode(GameMode::EventMode);
-    UpdateListSong(); // needed when one event follows another: the game mode stays the same
-    auto& event = Catalogue::ins->eventService.currentEvent;
-    LevelContext::eventId = event ? event->eventId : "";
-    currentWeek = ProfileStorage::GetCurrentWeekUnlock();
-}
-
-void LevelController::QuitEventMode() {
-    LevelContext::eventId.clear();
-    SetGameMode(GameMode::StoryMode);
-    currentWeek = 0;
-}
-
-void LevelController::PassEventWeek() {
-    const CurrentPlay& play = *CurrentPlay::ins;
-    SongRef next = GetNextSong();
-    if (play.gameMode() != GameMode::EventMode || !play.IsPlayCounted() || (next && next->week <= currentWeek)) return;
-    ProfileStorage::SetCurrentWeekUnlock(std::max(ProfileStorage::GetCurrentWeekUnlock(), currentWeek + 1));
-}
-
-// ---- preparing a screen
-void LevelController::SelectScreen(const std::string& screen, const std::string& id) {
-    link = {screen, id};
-    if (SongRef song = Catalogue::ins->FindSongOf(id)) currentWeek = song->week;
-    if (screen == "StoryMode") shownWeeks[GameMode::StoryMode] = currentWeek;
-}
-
-void LevelController::LoadMapData() {
-    SongList songs = GetWeekSong(currentWeek);
-    std::string id = songs.empty() ? "" : songs[0]->id;
-    if (id == mapPreloadId && (mapPreload || mapPreloadRoutine.IsRunning())) return;
-    mapPreloadRoutine.Stop();
-    mapPreload = nullptr;
-    mapPreloadId = id;
-    if (!songs.empty() && songs[0]->isIncludeInBuild) mapPreloadRoutine = Run(PreloadMapRoutine("maps/" + id));
-}
-
-Routine LevelController::PreloadMapRoutine(std::string map) {
-    co_yield Seconds(1);
-    mapPreload = Resources::PrepareTemplate(map);
 }

@@ -17,6 +17,7 @@
 #include "match/ActiveBoostState.h"
 #include "songs/Change.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 #include "stage/events/EventHandler.h"
@@ -109,7 +110,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             EXPECT_EQ(results->won, isLeftWon);
             EXPECT_EQ(results->lost, isLeftLost);
             EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isLeftWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
-            EXPECT_EQ(LevelController::ins->currentScore, 0);
+            EXPECT_EQ(SongSeries::ins->currentScore, 0);
             Wait(2); // the menu chooses its own mode of play when it starts
             continue;
         }
@@ -118,7 +119,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         EXPECT_TRUE(isWon || mayLose);
         EXPECT_EQ(results->won, isWon);
         EXPECT_EQ(results->lost, !isWon);
-        EXPECT_EQ(LevelController::ins->currentScore, game->Score().points);
+        EXPECT_EQ(SongSeries::ins->currentScore, game->Score().points);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() - coins, isWon ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : 0);
         EXPECT_EQ(game->Score().missCount + game->Score().badCount, 0) << Counts();
         if (isWon) EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
@@ -210,7 +211,7 @@ TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
     Game().flow.GoToHome(); // that isn't a result
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
-    EXPECT_EQ(LevelController::ins->currentScore, 0);
+    EXPECT_EQ(SongSeries::ins->currentScore, 0);
 }
 
 TEST_F(BattleFlowTest, ASideWithoutNotesSaysSoAndLeadsBackToTheMenu) {
@@ -382,7 +383,7 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
 
     // The last song of a story week leads into the next one.
     SongList week = level.GetWeekSong(song->week);
-    level.StartGame(GameMode::StoryMode, week.back()->id);
+    SongSeries::ins->StartGame(GameMode::StoryMode, week.back()->id);
     Scenes::Load("Game");
     Wait(30);
     next = level.GetNextSong()->id;

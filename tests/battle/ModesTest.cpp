@@ -2,6 +2,7 @@
 #include "battle/display/GameUI.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Text.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 
 // Game modes, each of which is a small variation of the battle.
@@ -132,7 +133,7 @@ TEST_F(ModesTest, SongsFollowOneAnotherInOneScene) {
         EXPECT_GT(game.Score().perfectCount, 10);
         EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
         EXPECT_EQ(game.matchRecord->SongId, song);
-        EXPECT_EQ(LevelController::ins->currentScore, total += game.Score().points);
+        EXPECT_EQ(SongSeries::ins->currentScore, total += game.Score().points);
         EXPECT_EQ(Scenes::FindAll<MapData>().size(), 1u);
     }
     game.health.Decrease(1000);

@@ -7,6 +7,7 @@
 #include "engine/platform/Analytics.h"
 #include "online/PlayerInfoController.h"
 #include "songs/Change.h"
+#include "songs/SongSeries.h"
 
 class ResultHandOverTest : public ShortSongTest {
 protected:
@@ -29,7 +30,7 @@ protected:
         song->endTime = 36;
         GameController::makeTouchSource = Bot();
         level.currentWeek = song->week;
-        level.StartGame(GameMode::StoryMode, id, isTry);
+        SongSeries::ins->StartGame(GameMode::StoryMode, id, isTry);
         Scenes::Load("Game");
         Wait(100);
         Game().SkipAnimationOld(); // the conversation before it, and the one after it
@@ -76,7 +77,6 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
     ResultHandOver::GetActiveGachaItems = [] {
         return std::vector<Asset<ItemMaster>>{std::make_shared<const ItemMaster>(ItemMaster{"star", nullptr})};
     };
-    LevelController& level = *LevelController::ins;
     auto rating = [&] { return PlayerDataKeys::GetSongRating(song->id, DifficultMode::hard, GameMode::FreePlay); };
     for (bool isChosen : {true, false}) {
         SCOPED_TRACE(isChosen ? "by the player" : "by the game mode");
@@ -85,7 +85,7 @@ TEST_F(ResultHandOverTest, APartOfASongThatThePlayerHasChosenIsPracticeAndPaysNo
         Open(Bot(), "hard", 22, 30);
         PlayToResult();
         EXPECT_TRUE(last.IsWin());
-        EXPECT_GT(level.currentScore, 0);
+        EXPECT_GT(SongSeries::ins->currentScore, 0);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin() == coins, isChosen);
         EXPECT_EQ(PlayerDataKeys::GetGachaItemCount("star") == 0, isChosen);
         EXPECT_EQ(rating() == 0, isChosen);

@@ -14,6 +14,7 @@
 #include "net/ContentServer.h"
 #include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
+#include "songs/SongSeries.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 
 using Keys = PlayerDataKeys;
@@ -214,7 +215,7 @@ TEST_F(SceneControllerTest, AVariantThatIsNotThereGivesTheUsualScene) {
 
 // ---- into a song
 TEST_F(SongLaunchTest, ABuiltInSongOpensAtOnce) {
-    level->currentScore = 300;
+    SongSeries::ins->currentScore = 300;
     float progress = 0;
     SongLaunch launch = Launch("a");
     launch.choices.mode = GameMode::StoryMode;
@@ -230,13 +231,13 @@ TEST_F(SongLaunchTest, ABuiltInSongOpensAtOnce) {
     EXPECT_EQ(Selected(), "a");
     EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::StoryMode);
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
-    EXPECT_EQ(level->currentScore, 300);
+    EXPECT_EQ(SongSeries::ins->currentScore, 300);
     EXPECT_EQ(ads, "");
 
     launch.isContinueGame = false;
     Enter(launch);
     Step(6);
-    EXPECT_EQ(level->currentScore, 0);
+    EXPECT_EQ(SongSeries::ins->currentScore, 0);
     EXPECT_EQ(errors, "");
 }
 

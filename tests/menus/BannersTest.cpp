@@ -6,11 +6,14 @@
 #include "menus/HomeTest.h"
 #include "menus/banners/LocalAdsBannerController.h"
 #include "menus/home/BeatDancers.h"
+#include "menus/hub/ModeSelectController.h"
+#include "menus/songs/ListSongController.h"
 #include "menus/support/RestoreGameDataPopup.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelect.h"
 #include "net/ContentServer.h"
 #include "online/backup/BackupService.h"
+#include "songs/SongSeries.h"
 #include <atomic>
 
 namespace {
@@ -109,9 +112,9 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     Step(60);
     EXPECT_TRUE(AdsBannerStorage::IsBannerClicked("h"));
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
-    EXPECT_EQ(level->GetWeekSong(level->currentWeek)[0]->weekId, "heron");
     Follow("wait FreePlay/Songs");
-    EXPECT_EQ(level->TakeLink().screenId, "") << "it leads nowhere else";
+    EXPECT_EQ(Scenes::Find<ListSongController>()->listSongs[0]->weekId, "heron");
+    EXPECT_EQ(ModeSelectController::TakeLink().screenId, "") << "it leads nowhere else";
 }
 
 TEST_F(BannersTest, APosterOfTheHubLeadsToOneScreenAlone) {
@@ -126,7 +129,7 @@ TEST_F(BannersTest, APosterOfTheHubLeadsToOneScreenAlone) {
         poster->Show({banner});
         poster->OnClick();
         Step(60);
-        EXPECT_EQ(level->TakeLink().screenId, "") << screen;
+        EXPECT_EQ(ModeSelectController::TakeLink().screenId, "") << screen;
     }
 }
 
@@ -136,7 +139,7 @@ TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {
     Hang(R"({"id": "i", "adsId": "result-irma", "text": "Irma!", "url": "market://details?id=zuvo", "screenId": "heron"},
             {"id": "b", "adsId": "result-bodo", "text": "More!", "url": "market://details?id=zuvo", "screenId": "badger", "bgUrl": ")" +
          server.Address("/ground.png") + "\"}");
-    level->StartGame(GameMode::FreePlay, "rooftop-relay");
+    SongSeries::ins->StartGame(GameMode::FreePlay, "rooftop-relay");
     Open("GameResult");
     SceneObject& poster = *Scenes::FindObject("Result")->Find("Banner/Poster");
     EXPECT_EQ(TextOf(poster, "Label"), "More!");

@@ -12,6 +12,7 @@
 #include "menus/builder/CharacterBuilderView.h"
 #include "menus/builder/CustomCharacterListController.h"
 #include "menus/builder/SingerPlace.h"
+#include "menus/hub/ModeSelectController.h"
 #include "net/ContentServer.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomCharacters.h"
@@ -209,7 +210,7 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnSingersAndThoseOfOthers) {
     SelectedCharacterResource::Instance()->customCharacters = {CharacterResource::FromGifData(toad),
                                                                CharacterResource::FromGifData(newt)};
     Open("ModeSelect5");
-    LevelController::ins->SelectScreen("Custom");
+    ModeSelectController::link = {"Custom", ""};
     Scenes::Find<SceneController>()->OpenSubScreen("character");
     Step(60);
     Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();
@@ -274,7 +275,7 @@ TEST_F(CharacterBuilderTest, TheWardrobeShowsAnOwnSingerWhoIsInUseAndWhoeverCome
 
 TEST_F(CharacterBuilderTest, APlayerWithoutSingersCanTryTheSample) {
     Open("ModeSelect5");
-    LevelController::ins->SelectScreen("Custom");
+    ModeSelectController::link = {"Custom", ""};
     Scenes::Find<SceneController>()->OpenSubScreen("character");
     Step(60);
     Ref<CustomCharacterListController> list = Scenes::Root()->GetBelow<CustomCharacterListController>();

@@ -138,7 +138,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
 
     PlayerDataKeys::Store("ModeSelect5subScene", "");
-    ModeSelectController::preSubscene = "FreePlay"; // a banner leads there
+    ModeSelectController::link = {"FreePlay", ""}; // a banner leads there
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlay);
 }

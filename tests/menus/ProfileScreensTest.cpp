@@ -15,6 +15,7 @@
 #include "menus/profile/SelectPlayerAvatarPopup.h"
 #include "online/PlayerInfoController.h"
 #include "online/profile/CustomAvatars.h"
+#include "songs/SongSeries.h"
 #include <atomic>
 
 class ProfileScreensTest : public HomeTest {
@@ -108,7 +109,7 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
 }
 
 TEST_F(ProfileScreensTest, PointsWaitForAName) {
-    level->StartGame(GameMode::FreePlay, "rooftop-relay");
+    SongSeries::ins->StartGame(GameMode::FreePlay, "rooftop-relay");
     DataTransaction::Instance()->InitDataForTestCase();
     DataTransaction::Instance()->offeredPP = 43;
     Open("GameResult");

@@ -18,6 +18,7 @@
 #include "progression/coins/PlayerInfo.h"
 #include "songs/Change.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 #include <algorithm>
 
 TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
@@ -60,7 +61,7 @@ protected:
     void Open(const char* song = "rooftop-relay", int topPercent = 1, GameMode mode = GameMode::FreePlay) {
         Step(1); // a song that has just opened empties its figures
         level->currentWeek = level->GetSong(song)->week;
-        level->StartGame(mode, song);
+        SongSeries::ins->StartGame(mode, song);
         DataTransaction& last = *DataTransaction::Instance();
         last.InitDataForTestCase();
         last.coinBonus = 10;
@@ -364,7 +365,7 @@ TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {
 TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
     level->GetSong("night-bus-waltz")->unlockType = UnlockType::BY_COIN; // in free play
     Open("tin-roof-thunder", 1, GameMode::StoryMode);
-    ASSERT_TRUE(level->IsClearWeek());
+    ASSERT_TRUE(SongSeries::ins->IsClearWeek());
     int coins = PlayerDataKeys::GetPlayerCoin();
     DataTransaction::Instance()->weekBonus = 30; // has been paid
     TouchAnywhere();
@@ -379,7 +380,7 @@ TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
     for (int press = 0; press < 3; press++) Press(NextAfterWeek());
     EXPECT_EQ(WaitForScene(), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
-    EXPECT_EQ(ModeSelectController::preSubscene, "") << "only the first press counts";
+    EXPECT_EQ(ModeSelectController::link.screenName, "") << "only the first press counts";
     EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
 }
 
@@ -400,7 +401,7 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
     for (GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
         Open("power-line-flight");
         DataTransaction::Instance()->isStoryOver = mode == GameMode::StoryMode;
-        level->StartGame(mode, "power-line-flight");
+        SongSeries::ins->StartGame(mode, "power-line-flight");
         TouchAnywhere();
         Step(30);
         Press(Panel().btnNext);

@@ -12,6 +12,7 @@
 #include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"
 #include "menus/HomeTest.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/player/MusicPlayerScreen.h"
 #include "menus/select/CharacterSelect.h"
 #include "menus/select/CharacterVoiceButton.h"
@@ -36,7 +37,7 @@ protected:
     }
 
     void OpenView(const char* screenName = "") {
-        level->SelectScreen(screenName);
+        ModeSelectController::link = {screenName, ""};
         Scenes::FindObject("character")->SetActive(true);
         Step(40);
     }
@@ -60,7 +61,7 @@ TEST_F(SelectCharacterViewTest, ALinkLeadsToItsList) {
     for (auto& [screenName, list] : cases) {
         OpenView(screenName);
         EXPECT_EQ(ShownName(), list) << screenName;
-        EXPECT_EQ(level->TakeLink().screenName, "");
+        EXPECT_EQ(ModeSelectController::TakeLink().screenName, "");
         Tap(*Scenes::FindObject("character")->Find("Panel/Head/Back"));
         EXPECT_FALSE(Shown());
     }
@@ -157,7 +158,7 @@ TEST_F(SelectCharacterViewTest, NewerThingsAreFetchedOnceAndTakenOverWhole) {
         Open("ModeSelect5");
         Step(30);
         for (int visit = 0; visit < 2; visit++) {
-            level->SelectScreen("TouchEffect");
+            ModeSelectController::link = {"TouchEffect", ""};
             Scenes::FindObject("character")->SetActive(true);
             EXPECT_EQ(isLoading(), visit == 0) << path;
             for (int i = 0; i < 600 && isLoading(); i++) Step(1);
@@ -200,7 +201,7 @@ TEST_F(SelectCharacterViewTest, APlayerWhoSkipsTheDownloadGetsTheBuiltInList) {
     ContentServer server;
     server.Serve("/slow", {.isSilent = true});
     GameConfig::TOUCH_EFFECT_CLOUD_URL = server.Address("/slow");
-    level->SelectScreen("TouchEffect");
+    ModeSelectController::link = {"TouchEffect", ""};
     Scenes::FindObject("character")->SetActive(true);
     Step(10);
     EXPECT_EQ(ShownName(), "");

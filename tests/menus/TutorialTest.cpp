@@ -5,6 +5,7 @@
 #include "menus/HomeTest.h"
 #include "menus/story/Dialog.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 
 // The first minutes of people who have never seen such a game, by what they do with their fingers.
 class TutorialTest : public HomeTest {
@@ -143,7 +144,7 @@ TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
 
 // Where notes rise, nobody is taught, nor kept waiting.
 TEST_F(TutorialTest, OnlyTheOrdinaryStoryTeaches) {
-    level->StartGame(GameMode::StoryModeNoteUp, "tutorial");
+    SongSeries::ins->StartGame(GameMode::StoryModeNoteUp, "tutorial");
     Open(CurrentPlay::ins->GetSceneGameName().c_str());
     Follow(R"(tap "Skip")");
     Play(nullptr, 15);

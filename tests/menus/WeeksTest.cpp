@@ -178,6 +178,20 @@ TEST_F(WeeksTest, AWeekIsHeardOnceThePlayerStaysOnIt) {
     EXPECT_EQ(heard, " -") << "nothing begins on the way into a song";
 }
 
+TEST_F(WeeksTest, TheStageOfTheShownWeekIsReadAhead) {
+    OpenStory();
+    for (int press = 0; press < 2; press++) {
+        Page().NextWeek();
+        Step(50);
+        EXPECT_EQ(Page().mapPreload, nullptr) << "the player looks on";
+    }
+    Step(20);
+    auto read = Page().mapPreload;
+    EXPECT_TRUE(read);
+    Page().ShowCurrentWeek();
+    EXPECT_EQ(Page().mapPreload, read);
+}
+
 TEST_F(WeeksTest, AWeekIsFoundByItsSongs) {
     OpenStory();
     ModListUI& list = *ModListUI::ins;

@@ -11,6 +11,7 @@
 #include "modes/plates/FoodGameController.h"
 #include "modes/plates/ZuvoGameResultFood.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -39,13 +40,12 @@ protected:
 };
 
 TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
-    LevelController& level = *LevelController::ins;
     CurrentPlay& play = *CurrentPlay::ins;
     OpenTable(Bot());
-    level.currentScore = 5000;
+    SongSeries::ins->currentScore = 5000;
     play.numRevival = 2;
     OpenTable(Bot());
-    EXPECT_EQ(level.currentScore, 0);
+    EXPECT_EQ(SongSeries::ins->currentScore, 0);
     EXPECT_EQ(play.numRevival, 0);
     EXPECT_EQ(Game().health.currentHealth, 15);
 
@@ -57,7 +57,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(Game().matchRecord->Difficulty, DifficultMode::easy);
     EXPECT_GT(Game().Score().perfectCount, 5);
     EXPECT_EQ(Game().health.currentHealth, 15) << "hits heal nothing";
-    int score = level.currentScore;
+    int score = SongSeries::ins->currentScore;
     EXPECT_EQ(score, Game().Score().points);
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::Food, "mode-story"), score);
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins) << "only a whole song pays";
@@ -76,7 +76,7 @@ TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
     PlayAt(0);
     EXPECT_EQ(Game().matchRecord->Difficulty, DifficultMode::normal);
     EXPECT_EQ(Game().health.currentHealth, 18);
-    EXPECT_EQ(level.currentScore, score + Game().Score().points);
+    EXPECT_EQ(SongSeries::ins->currentScore, score + Game().Score().points);
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
     EXPECT_EQ(play.gameDifficultMode(), DifficultMode::hell) << "the player's own";

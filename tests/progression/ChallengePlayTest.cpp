@@ -64,7 +64,7 @@ TEST_F(ChallengePlayTest, ABrokenChallengeShowsTheScoreSoFar) {
     Open(Read(Challenge(R"({ "PerfectFilter": { "perfect": 5, "compareModes": "LESS_THAN" } })")), Bot());
     PlayToEnd();
     EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResult::CHALLENGE_BROKEN);
-    EXPECT_GT(LevelController::ins->currentScore, 0);
+    EXPECT_GT(SongSeries::ins->currentScore, 0);
 }
 
 // Behind the last note all is granted, whatever the player does then, and nothing is counted again by those who show it.

@@ -4,6 +4,7 @@
 #include "progression/challenges/ChallengeRoadMap.h"
 #include "songs/Change.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 
 // Plays challenges to their end, by fingers that follow a rule.
 class ChallengePlayTest : public SongTest {
@@ -18,12 +19,11 @@ protected:
     }
     static void Open(const ChallengeRef& challenge, const Fingers& fingers, GameMode mode = GameMode::FreePlay, int place = 0) {
         const ChallengeAchievement& achievement = challenge->challengeAchievements.at(std::size_t(place));
-        LevelController& level = *LevelController::ins;
         CurrentPlay& play = *CurrentPlay::ins;
         GameController::makeTouchSource = fingers;
         Change(&PlayChoices::gameModeChallenge, mode);
         play.ChooseDifficulty(achievement.difficultMode);
-        level.StartGame(GameMode::Challenge, achievement.GetSong()->id);
+        SongSeries::ins->StartGame(GameMode::Challenge, achievement.GetSong()->id);
         BaseChallenge::SetAsPlaying(challenge, achievement);
         Scenes::Load(play.GetSceneGameName());
         Engine::Step(0.01, false);

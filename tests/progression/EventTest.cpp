@@ -13,6 +13,7 @@
 #include "progression/rewards/RewardSystem.h"
 #include "songs/Change.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -37,8 +38,8 @@ protected:
 
     void Win(int week) {
         level->currentWeek = week;
-        level->StartGame(GameMode::EventMode, "");
-        level->PassEventWeek();
+        SongSeries::ins->StartGame(GameMode::EventMode, "");
+        SongSeries::ins->PassEventWeek();
     }
 
     LevelController* level;

@@ -1,10 +1,12 @@
 #include "core/ui/Sheet.h"
 #include "progression/EarningTest.h"
+#include "progression/events/EventController.h"
 #include "progression/events/EventProgress.h"
 #include "progression/gacha/GachaPopup.h"
 #include "progression/login/LoginBonusController.h"
 #include "progression/login/LoginBonusPopup.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include <set>
 
 // A player who turns the wheel, comes on any day, plays the nights of the market, and leaves whenever he likes.
@@ -89,19 +91,19 @@ protected:
         std::vector<EventDataMaster> open = Catalogue::ins->eventService.GetActiveEvents();
         if (open.empty()) return;
         Catalogue::ins->eventService.SelectCurrentEvent(open[0].eventId);
-        level.EnterEventMode();
+        EventController::EnterEventMode();
         const EventDataMaster& event = *Catalogue::ins->eventService.currentEvent;
         EventProgress progress(event);
         int week = int(chance() % unsigned(std::min(2, progress.FinishedWeeks()) + 1));
         if (chance() % 3) {
             level.currentWeek = week;
-            level.StartGame(GameMode::EventMode, "");
-            level.PassEventWeek();
+            SongSeries::ins->StartGame(GameMode::EventMode, "");
+            SongSeries::ins->PassEventWeek();
             won.insert(Join(event.eventId, week));
         }
         progress.HandleReceiveReward(week);
         BookNight(event, week);
-        level.QuitEventMode();
+        EventController::QuitEventMode();
         Step(1);
     }
 

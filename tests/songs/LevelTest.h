@@ -4,6 +4,7 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/Files.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include <sstream>
 
 // The song lists of a new player. Tests write a catalogue as its weeks: "week: song song; other-week: song".
@@ -36,6 +37,7 @@ protected:
     void Start(const std::string& catalogue) {
         Write("SongData.json", catalogue);
         level = (new SceneObject("Level", Scenes::KeptRoot()))->Add<LevelController>();
+        series = SongSeries::ins.Get();
     }
     void Open(const char* scene) {
         Scenes::Load(scene);
@@ -56,4 +58,5 @@ protected:
     std::string Selected() const { return level->GetCurrentSong() ? level->GetCurrentSong()->id : ""; }
 
     LevelController* level = nullptr;
+    SongSeries* series = nullptr;
 };

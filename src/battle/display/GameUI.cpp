@@ -157,7 +157,7 @@ void GameUI::UpdateScoreInfo() {
         shownLanguage = Language::Current();
     }
     TextUtility::FillIn(textInfo->text, infoFormat,
-                        {TextUtility::FormatThousands(battle.flow.handOver.RunScore()), Join(score.missCount),
+                        {TextUtility::FormatThousands(battle.flow.handOver.SeriesScore()), Join(score.missCount),
                          TextUtility::FormatDecimal(score.GetAccuracy()), TranslatedIfKnown(battle.song->singer),
                          battle.song->songName, TextUtility::FormatDecimal(battle.speed.GetSpeedRate()), battle.rules.infoBreak,
                          score.GetRatingFC()});

@@ -12,6 +12,7 @@
 #include "match/BopsterMatch.h"
 #include "match/DataTransaction.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
 
@@ -51,7 +52,7 @@ void SongFinale::Celebrate(bool isWon) {
         isWon = match->Result() != TwoPlayerResult::SecondPlayerWin;
         isOpponentsWin = match->Result() != TwoPlayerResult::FirstPlayerWin;
     }
-    bool areFriends = isWon && LevelController::ins->IsClearWeek(); // with the week cleared, the opponent joins the band
+    bool areFriends = isWon && SongSeries::ins->IsClearWeek(); // with the week cleared, the opponent joins the band
     secondsLeft = secondsToResult;
     SoundEffects::Play("applause");
     GameController::THIS->stageCamera->SetCameraZoom(1, 0.6f); // both singers are in view

@@ -123,7 +123,7 @@ static void AddScrollSpeed(GameController& battle, String text) { // "added unit
 static float LossIn(GameController& battle, float by) { return by < 0 ? by * battle.damage.bfDamageReceivedRatio : by; }
 
 static void ChangeHealth(GameController& battle, float by, int floor = 0) {
-    if (!CurrentPlay::ins->Played().isHealthOfStage) return;
+    if (!PlayMode::Of(CurrentPlay::ins->battleMode()).isHealthOfStage) return;
     battle.hits->DecreaseHP(-by, floor);
     PreGameOverController::Blame(PreGameOverController::NONE);
 }

@@ -78,7 +78,6 @@ Routine StageLoader::LoadSongMap() {
     battle.notes.PrewarmPools();
     battle.AdjustChartEventsForMode();
     LogLoadTime("Load time all level : ");
-    LevelController::ins->mapPreload = nullptr;
     battle.isLevelLoaded = isMapUsed = true;
     battle.startGame();
 }

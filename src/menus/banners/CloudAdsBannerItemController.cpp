@@ -14,7 +14,7 @@
 #include "menus/start/HomeController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/client/ApplicationClient.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 
 COMPONENT(CloudAdsBannerItemController, Component);
 
@@ -92,8 +92,7 @@ void CloudAdsBannerItemController::Close() {
 
 static void OpenSongs(const std::string& screenType, const std::string& screenId) {
     if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene(screenType, screenId);
-    LevelController::ins->SelectScreen(screenType, screenId);
-    ModeSelectController::GoTo(screenType);
+    ModeSelectController::GoTo(screenType, screenId);
 }
 
 void CloudAdsBannerItemController::OnClick() {

@@ -2,7 +2,7 @@
 #include "core/config/GameConfig.h"
 #include "menus/hub/ModeSelectController.h"
 #include "progression/events/EventProgress.h"
-#include "songs/LevelController.h"
+#include "songs/Catalogue.h"
 
 COMPONENT(LocalAdsBannerItemController, CloudAdsBannerItemController);
 COMPONENT(LocalAdsBannerController, Component);
@@ -28,14 +28,12 @@ bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
 
 void LocalAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
-    LevelController& level = *LevelController::ins;
     if (banner.screenId.empty()) return CloudAdsBannerItemController::OnClick();
     if (banner.ScreenType() == RegularEvent()) {
         Catalogue::ins->eventService.SelectCurrentEvent(banner.screenId);
         return ModeSelectController::ins->OnClickRegularEvent();
     }
-    level.SelectScreen(banner.ScreenType(), banner.screenId);
-    ModeSelectController::ins->OpenSubScreen(banner.ScreenType());
+    ModeSelectController::GoTo(banner.ScreenType(), banner.screenId);
 }
 
 // ---- the row of posters

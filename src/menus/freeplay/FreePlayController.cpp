@@ -5,6 +5,7 @@
 #include "engine/data/Json.h"
 #include "flow/SceneController.h"
 #include "menus/freeplay/FreePlayTabHeaderControllerNew.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/songs/ListSongController.h"
 #include "songs/LevelController.h"
 #include <algorithm>
@@ -62,12 +63,11 @@ void FreePlayController::TakeMode(GameMode mode) {
 }
 
 void FreePlayController::OnEnabled() {
-    LevelController& level = *LevelController::ins;
-    level.UpdateListSong(); // an event may have begun
-    TakeMode(CurrentPlay::ins->listMode());
+    LevelController::ins->UpdateListSong(); // an event may have begun
+    TakeMode(LevelController::ins->listMode());
     tabHeaderController->LoadListTabHeader();
     FreePlayModeState state = GetModeState();
-    if (SongRef linked = Catalogue::ins->FindSongOf(level.TakeLink().screenId))
+    if (SongRef linked = Catalogue::ins->FindSongOf(ModeSelectController::TakeLink().screenId))
         state = {ListSongController::MOD_SONGS, linked->PackId()};
     auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
     if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue no longer has this tab

@@ -57,7 +57,7 @@ SceneObject* ModeSelectController::FindScreen(std::string_view name) const {
 // Decides which sub-screen opens. Several modes share one screen, so the name also sets the mode. Without a name, opens what
 // another scene has asked for, or else what was open last.
 void ModeSelectController::OpenSubScreen(const std::string& name) {
-    std::string asked = name.empty() ? std::exchange(preSubscene, "") : name;
+    std::string asked = name.empty() ? link.screenName : name;
     if (asked.empty()) asked = LastSubScreen()();
     const PlayMode* wanted = HubModes::OfSubScreen(asked);
     if (wanted && !wanted->IsSwitchedOn()) { // switched off since the last visit
@@ -72,14 +72,12 @@ void ModeSelectController::OpenSubScreen(const std::string& name) {
         if (SceneObject* screen = FindScreen(wanted->hubObject)) screen->SetActive(true);
         LastSubScreen().Set(wanted->subScreen);
     }
-    LevelController::ins->TakeLink(); // an unused link must not lead to a later screen
+    link = {}; // an unused link must not lead to a later screen
 }
 
-void ModeSelectController::GoTo(const std::string& subScreen) {
-    if (!ins) {
-        preSubscene = subScreen;
-        return Scenes::Find<SceneController>()->LoadScene(SCENE_MODE_SELECT());
-    }
+void ModeSelectController::GoTo(const std::string& subScreen, const std::string& id) {
+    link = {subScreen, id};
+    if (!ins) return Scenes::Find<SceneController>()->LoadScene(SCENE_MODE_SELECT());
     for (auto* sheet : Scenes::Root()->GetAllBelow<Sheet>()) sheet->Close();
     ins->OpenSubScreen(subScreen);
 }

@@ -8,8 +8,14 @@
 class ModeSelectController : public SceneController {
 public:
     inline static Ref<ModeSelectController> ins;
-    inline static std::string preSubscene =
-        PerRun(preSubscene); // opens instead of the last sub-screen when the hub is loaded next
+
+    // Where a poster or another scene leads: a sub-screen, and the mod, week or singer to show there. The hub opens it instead of
+    // the last sub-screen when it is loaded next. A screen that opens calls TakeLink.
+    struct Link {
+        std::string screenName, screenId;
+    };
+    inline static Link link = PerRun(link);
+    static Link TakeLink() { return std::exchange(link, {}); }
 
     Ref<SceneObject> screenContainer; // parent of screens that are created when they are first needed
     Ref<SceneObject> leaderboardScreenTemplate, playerPPRankingScreenTemplate;
@@ -33,7 +39,7 @@ public:
     void GoBack() override { OnClickHome(); }
 
     void OpenSubScreen(const std::string& name) override;
-    static void GoTo(const std::string& subScreen); // closes everything else, or loads the hub first
+    static void GoTo(const std::string& subScreen, const std::string& id = {}); // closes everything else, or loads the hub first
 
     void Describe(Fields& fields) override;
     void Wake() override;

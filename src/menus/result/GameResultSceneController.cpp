@@ -15,6 +15,7 @@
 #include "progression/rewards/Prize.h"
 #include "progression/rewards/RewardData.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "stage/MapData.h"
 
 COMPONENT(GameResultSceneController, SceneController);
@@ -56,7 +57,7 @@ static bool IsFestive() {
 }
 
 bool GameResultSceneController::ShowWeekClearScreen() {
-    bool isWeekCleared = DataTransaction::Instance()->IsWin() && LevelController::ins->IsClearWeek();
+    bool isWeekCleared = DataTransaction::Instance()->IsWin() && SongSeries::ins->IsClearWeek();
     if (isLeft || !gWeekClear || gWeekClear->IsActive() || !isWeekCleared) return false;
     if (DataTransaction::Instance()->isStoryOver) gWeekClear = Resources::Spawn("result/StoryClear", gWeekClear->Parent());
     SetShown(gWeekClearXmas, IsFestive());
@@ -77,13 +78,13 @@ void GameResultSceneController::PlayLevel(const SongRef& song) {
 
 void GameResultSceneController::ReplayLevel() {
     if (Leave())
-        SongExits::OpenAgain(*this, LevelController::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
+        SongExits::OpenAgain(*this, SongSeries::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
                              [this] { return ShowBoostItemAutoUse(); });
 }
 
 // Each ad pays for one play, even if the song takes more ads to unlock. The ad also counts if the player has left meanwhile.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
-    GameMode mode = CurrentPlay::ins->listMode();
+    GameMode mode = LevelController::ins->listMode();
     if (isLeft || !song) return;
     SongUnlock::WatchAd(song, mode, SongCellInfo::Of(song, mode).adsInAll, [scene = ins, play](int) {
         if (scene) (scene.Get()->*play)();

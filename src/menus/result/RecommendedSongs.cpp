@@ -8,15 +8,14 @@ COMPONENT(RecommendedSongs, Component);
 
 void RecommendedSongs::Start() {
     const LevelController& level = *LevelController::ins;
-    const CurrentPlay& play = *CurrentPlay::ins;
     SongRef played = level.GetCurrentSong();
     if (!played) return;
     const std::vector<std::string>& hot = Catalogue::ins->songData->listHotSongsID;
     for (const SongRef& song : SongLists::Recommend(level.listSong, *played, level.GetNextSong(), hot)) {
         SongUI* row = songTemplate->object->Clone(songTemplate->object->Parent())->Get<SongUI>();
-        row->gameMode = play.listMode();
-        row->SetInfo(SongCellInfo::Of(song, play.listMode()));
-        if (SongLeaderboardController::IsOffered(play.listMode(), *song))
+        row->gameMode = level.listMode();
+        row->SetInfo(SongCellInfo::Of(song, level.listMode()));
+        if (SongLeaderboardController::IsOffered(level.listMode(), *song))
             row->AllowSongLeaderboard([this](const SongRef& of) { songLeaderboardController->Show(*of); });
     }
 }

@@ -30,6 +30,7 @@
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
 #include "songs/SongLists.h"
+#include "songs/SongSeries.h"
 #include <algorithm>
 
 COMPONENT(ZuvoGameResult, Component);
@@ -76,7 +77,7 @@ void ZuvoGameResult::HangPoster() const {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     SongList week = song ? level.GetWeekSong(song->weekId) : SongList();
-    if (!banner || week.empty() || level.IsClearWeek()) return; // a cleared week has its own screen
+    if (!banner || week.empty() || SongSeries::ins->IsClearWeek()) return; // a cleared week has its own screen
     banner->place = "result-" + week[0]->singer;
     banner->object->SetActive(true);
 }
@@ -124,7 +125,7 @@ void ZuvoGameResult::WriteScore() {
         txtScore->text = Translated(play.IsPracticeMode() ? "PRACTICE MODE" : "BOT PLAY");
         return;
     }
-    std::string score = Join(level.currentScore);
+    std::string score = Join(SongSeries::ins->currentScore);
     std::string zeros(std::max<std::size_t>(10, score.size()) - score.size(), '0');
     txtScore->text = Join("<color=#6d5aa8>", zeros, "</color>", score);
 }
@@ -254,7 +255,7 @@ void ZuvoGameResult::SetupResult() {
     FinishedPlay play{.mode = CurrentPlay::ins->gameMode(),
                       .isWon = DataTransaction::Instance()->IsWin(),
                       .isCustomSong = CurrentPlay::ins->choices().isCustomSong};
-    GameMode list = CurrentPlay::ins->listMode(); // the mode for which songs are unlocked
+    GameMode list = level.listMode(); // the mode for which songs are unlocked
     play.isOfStory = PlayMode::Of(list).isStory;
     play.isSongOpen = !song || song->IsUnlocked(list);
     play.isNextOpen = !next || next->IsUnlocked(list);
@@ -331,11 +332,10 @@ void ZuvoGameResult::AskToBuyNext() {
 
 void ZuvoGameResult::BuyNext() {
     const LevelController& level = *LevelController::ins;
-    const CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = level.GetNextSong();
     if (TheScene().IsLeft() || !next) return; // so that a song isn't paid for twice
-    SongUnlock::Buy(*next, play.listMode());
-    if (next->IsUnlocked(play.listMode())) TheScene().NextLevel();
+    SongUnlock::Buy(*next, level.listMode());
+    if (next->IsUnlocked(level.listMode())) TheScene().NextLevel();
 }
 
 void ZuvoGameResult::OnClickBtnUnlockAndNext() {

@@ -13,6 +13,7 @@
 #include "progression/coins/CoinAnimationController.h"
 #include "progression/coins/CoinRewardInfo.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include <algorithm>
 
 COMPONENT(ZuvoWeekClear, Component);
@@ -33,7 +34,7 @@ void ZuvoWeekClear::Start() {
 // ---- showing the result
 static std::string ScoreLine(const Song& song) {
     int best = PlayerDataKeys::GetHighScore(CurrentPlay::ins->gameMode(), LevelContext::eventId + "week-" + song.weekId);
-    int score = LevelController::ins->weekScore;
+    int score = SongSeries::ins->weekScore;
     return TextUtility::FillIn(Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>"),
                                {TextUtility::FormatThousands(score), TextUtility::FormatThousands(std::max(best, score))});
 }
@@ -107,7 +108,7 @@ void ZuvoWeekClear::Announce(const std::string& text) {
 void ZuvoWeekClear::OnBtnNextClick() {
     if (!DataTransaction::Instance()->isStoryOver || !Challenges().IsSwitchedOn())
         return GameResultSceneController::ins->OnBtnClearWeekClick();
-    ModeSelectController::preSubscene = Challenges().subScreen;
+    ModeSelectController::link = {Challenges().subScreen, ""};
     OnBtnHomeClick();
 }
 

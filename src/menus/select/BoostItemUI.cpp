@@ -1,8 +1,9 @@
 #include "core/PlayMode.h"
 #include "core/ui/Sheet.h"
 #include "engine/Scenes.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/select/SelectCharacterViewUI.h"
-#include "songs/LevelController.h"
+#include "songs/CurrentPlay.h"
 
 namespace {
 // Buttons from a song list to the lists of the customisation view, which leads back to the songs.
@@ -17,7 +18,7 @@ public:
     void Open(const std::string& screenName) {
         auto* view = Scenes::Root()->GetBelow<SelectCharacterViewUI>(true);
         if (!view) return;
-        LevelController::ins->SelectScreen(screenName);
+        ModeSelectController::link = {screenName, ""};
         view->openedFrom = object->GetAbove<Sheet>()->object;
         auto* sheet = view->object->GetAbove<Sheet>();
         sheet->Open();

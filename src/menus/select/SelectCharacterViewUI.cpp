@@ -6,8 +6,8 @@
 #include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
 #include "flow/loading/SceneLoading.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/select/CharacterSelect.h"
-#include "songs/LevelController.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include "stage/cosmetics/SelectedCosmetics.h"
 #include <algorithm>
@@ -21,7 +21,7 @@ void SelectCharacterViewUI::Describe(Fields& fields) {
 
 // ---- opening and closing
 void SelectCharacterViewUI::OnEnabled() {
-    auto [screenName, screenId] = LevelController::ins->TakeLink();
+    auto [screenName, screenId] = ModeSelectController::TakeLink();
     LogInfo("Customisation view: ", screenName);
     bool isForAnySinger = (screenName.empty() || screenName == "Character") && screenId.empty();
     if (isForAnySinger && SelectedCharacterResource::Instance()->FindCustom(InUseSlot::BOYFRIEND.InUse()))

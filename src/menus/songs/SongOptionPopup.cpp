@@ -109,7 +109,4 @@ void SongOptionPopup::PlayWithAds() {
 }
 
 // ---- the story
-void SongOptionPopup::OpenStoryMode() {
-    LevelController::ins->SelectScreen("StoryMode", currentSong->weekId);
-    ModeSelectController::GoTo("StoryMode");
-}
+void SongOptionPopup::OpenStoryMode() { ModeSelectController::GoTo("StoryMode", currentSong->weekId); }

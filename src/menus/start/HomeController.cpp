@@ -17,6 +17,7 @@
 #include "online/GeoCountry.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
+#include "songs/SongSeries.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"
 #include <algorithm>
 
@@ -83,12 +84,12 @@ Routine HomeController::StartupRoutine() {
 
 // The menu, unless the player has neither played nor skipped the first song yet.
 std::string HomeController::ChooseFirstScene() const {
-    LevelController& level = *LevelController::ins;
+    const LevelController& level = *LevelController::ins;
     const std::string& tutorial = GameConfig::TUTORIAL_SONG_ID;
     bool isWanted = GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME == 1 && !tutorial.empty();
     SongRef first = isWanted ? level.GetSongByIndex(level.GetCurrentSongIndex(tutorial)) : SongRef();
     if (!first || PlayerDataKeys::IsWeekCompleted(GameMode::StoryMode, first->weekId)) return SCENE_MODE_SELECT();
-    level.StartGame(GameMode::FreePlay, first->id);
+    SongSeries::ins->StartGame(GameMode::FreePlay, first->id);
     return CurrentPlay::ins->GetSceneGameName();
 }
 
@@ -145,8 +146,7 @@ void HomeController::EnterGame() {
 }
 
 void HomeController::OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId) {
-    LevelController::ins->SelectScreen(screenType, screenId);
-    ModeSelectController::preSubscene = screenType;
+    ModeSelectController::link = {screenType, screenId};
     EnterGame();
 }
 

@@ -19,6 +19,7 @@
 #include "menus/banners/CloudAdsBannerItemController.h"
 #include "menus/boards/LeaderboardButtonController.h"
 #include "menus/home/BeatDancers.h"
+#include "menus/hub/ModeSelectController.h"
 #include "menus/songs/SelectMode.h"
 #include "menus/songs/SongDownload.h"
 #include "menus/weeks/ModListUI.h"
@@ -58,9 +59,10 @@ static std::vector<CloudAdsBanner> Elsewhere() {
 void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
-    level.TakeLink(); // a link has already set the current week
+    if (SongRef linked = Catalogue::ins->FindSongOf(ModeSelectController::TakeLink().screenId))
+        level.currentWeek = level.shownWeeks[level.listMode()] = linked->week;
     int furthest = Weeks::GetMaxWeekUnlocked(play.gameMode());
-    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(play.listMode(), furthest).first->second;
+    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
     SetShown(risingNotes, play.gameMode() == GameMode::StoryModeNoteUp);
     if (leaderboardButton) leaderboardButton->Offer(play.gameMode());
@@ -95,7 +97,7 @@ void WeekSelect::Leaf(int by) {
 // ---- the week
 bool WeekSelect::ShowCurrentWeek() {
     LevelController& level = *LevelController::ins;
-    level.shownWeeks[CurrentPlay::ins->listMode()] = level.currentWeek;
+    level.shownWeeks[level.listMode()] = level.currentWeek;
     int page = level.currentWeek - level.GetMaxWeekLocal();
     if (!(page > 0 ? ShowPoster(page - 1) : ShowWeek())) return false;
     if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
@@ -182,9 +184,13 @@ void WeekSelect::LetSingerDance() {
 }
 
 Routine WeekSelect::PlayWeek(SongRef first) {
-    LevelController& level = *LevelController::ins;
-    level.LoadMapData();
-    co_yield Until([&level] { return level.mapPreload && level.mapPreload->IsDone(); });
+    if (std::exchange(mapPreloadId, first->id) != first->id) mapPreload = nullptr;
+    if (!first->isIncludeInBuild) co_return;
+    if (!mapPreload) {
+        co_yield Seconds(1);
+        mapPreload = Resources::PrepareTemplate("maps/" + first->id);
+    }
+    co_yield mapPreload;
     std::string file = "MusicData/" + first->GetInstrumentalAudioName();
     if (!Resources::Exists(file + ".mp3")) co_return;
     auto music = Resources::Prepare({{&TypeKey<AudioClip>::key, file}});

@@ -9,6 +9,9 @@ class HighScore;
 class LeaderboardButtonController;
 class Text;
 class WeekSelectItem;
+namespace Resources {
+struct Preload;
+}
 
 // The page of a week of the story, from which the player turns to others and starts one. It shows LevelController's current week,
 // to which a song leads back. If the player stays, the week's stage is loaded in advance, and its music plays.
@@ -29,6 +32,7 @@ public:
     Ref<SceneObject> tWeekItemHolder;
     Ref<BeatDancers> bPMTick; // moves the opponent to the music
     Ref<WeekSelectItem> currentItem;
+    std::shared_ptr<const Resources::Preload> mapPreload; // stage of the week's first song; null: the player hasn't stayed yet
 
     void SelectWeek(int week);
     void NextWeek() { Leaf(1); }
@@ -54,6 +58,7 @@ private:
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();
 
-    std::string shownWeek; // id of the week on currentItem
+    std::string shownWeek;    // id of the week on currentItem
+    std::string mapPreloadId; // id of the song to which mapPreload belongs
     RoutineHandle itemRoutine, musicRoutine;
 };

@@ -22,6 +22,7 @@
 #include "match/ActiveBoostState.h"
 #include "modes/plates/Disk.h"
 #include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
 #include "stage/InGameAnimationControl.h"
@@ -37,11 +38,10 @@ void FoodGameController::Describe(Fields& fields) {
         FIELD(videoPlayerEndGame))(FIELD(listFoodDefault))(FIELD(music))(FIELD(liftHint))(FIELD(eatHint));
 }
 
-// ---- the run
+// ---- a series of songs
 void FoodGameController::initGame() {
-    LevelController& level = *LevelController::ins;
-    level.SetGameMode(GameMode::Food);
-    level.currentScore = CurrentPlay::ins->numRevival = 0;
+    LevelController::ins->SetGameMode(GameMode::Food);
+    SongSeries::ins->currentScore = CurrentPlay::ins->numRevival = 0;
     DataTransaction::Instance()->totalDisk = 0;
     DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
@@ -243,8 +243,8 @@ int FoodGameController::GetFoodHealth() const {
 // ---- eating
 void FoodGameController::EatFood(Disk& disk) {
     GameLog::Log("OnEatFood");
-    DataTransaction& run = *DataTransaction::Instance();
-    run.isMostDisks = PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++run.totalDisk);
+    DataTransaction& last = *DataTransaction::Instance();
+    last.isMostDisks = PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++last.totalDisk);
     isTableReady = false;
     SetShown(eatHint, false);
     Run(PlayEatRoutine(&disk));

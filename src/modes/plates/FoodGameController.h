@@ -7,8 +7,8 @@ class Character;
 class Disk;
 class SpriteRenderer;
 
-// A run of short battles at a table. Under each covered plate hides an opponent with half a minute of a song. Players who hold
-// out get a dish. Only eating restores health, and the run ends when none is left.
+// A series of short battles at a table. Under each covered plate hides an opponent with half a minute of a song. Players who hold
+// out get a dish. Only eating restores health, and the series ends when none is left.
 class FoodGameController : public GameController {
 public:
     std::vector<Ref<Disk>> disks; // in the order in which songs are dealt to them

@@ -7,7 +7,7 @@
 #include "engine/draw/Text.h"
 #include "match/DataTransaction.h"
 #include "menus/result/ResultLine.h"
-#include "songs/LevelController.h"
+#include "songs/SongSeries.h"
 #include "stage/cast/Character.h"
 
 COMPONENT(ZuvoGameResultFood, ZuvoGameResult);
@@ -40,7 +40,7 @@ Routine ZuvoGameResultFood::Write(std::string line) {
 }
 
 Routine ZuvoGameResultFood::ShowResultRoutine() {
-    int eaten = DataTransaction::Instance()->totalDisk, score = LevelController::ins->currentScore;
+    int eaten = DataTransaction::Instance()->totalDisk, score = SongSeries::ins->currentScore;
     int mostEaten = PlayerDataKeys::GetHighScore(GameMode::Food, "disk");
     int bestScore = std::max(score, PlayerDataKeys::GetHighScore(GameMode::Food, "mode-story"));
     gameResultText->text = Translated(eaten > 0 ? "What a feast!" : "Still hungry!");

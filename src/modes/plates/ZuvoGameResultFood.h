@@ -3,7 +3,7 @@
 
 class Character;
 
-// The result of a run at the table: all plates that were eaten from are piled up beside the guest and counted.
+// The result of a series of songs at the table: all plates that were eaten from are piled up beside the guest and counted.
 class ZuvoGameResultFood : public ZuvoGameResult {
 public:
     Ref<SceneObject> plate; // a template at the foot of the pile

@@ -67,7 +67,7 @@ static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count)
 void TextGameController::Play(int limit) {
     auto battle = GameController::THIS;
     if (!battle || battle->IsAutoPlaying() || dynamic_cast<BotTouches*>(battle->touchSource.get()) ||
-        !CurrentPlay::ins->Played().isHealthOfStage || IsNoteComing(*battle))
+        !PlayMode::Of(CurrentPlay::ins->battleMode()).isHealthOfStage || IsNoteComing(*battle))
         return;
     closing.Stop();
     currentText = RandomText(float(limit));

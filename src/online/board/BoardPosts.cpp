@@ -33,7 +33,7 @@ static Routine PostSongs() {
         }
 }
 
-// In a story, the points of a whole run count; in other modes, the best song.
+// In a story, the points of a whole series count; in other modes, the best song.
 static int BestOf(GameMode mode) {
     if (PlayMode::Of(mode).isStory) return PlayerDataKeys::GetHighScore(mode, "mode-story");
     int best = 0;

@@ -21,7 +21,8 @@ void BoostItem::Describe(Fields& fields) {
 
 bool BoostItem::IsAvailable(BoostType type) {
     const CurrentPlay& play = *CurrentPlay::ins;
-    return type == State::GhostTap ? play.Played().hasGhostTapping : type != State::LuckyStar || play.HasLuckyStarBoostItem();
+    if (type == State::GhostTap) return PlayMode::Of(play.battleMode()).hasGhostTapping;
+    return type != State::LuckyStar || play.HasLuckyStarBoostItem();
 }
 
 static std::string RateOf(BoostItem::BoostType type) {

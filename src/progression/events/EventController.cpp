@@ -2,6 +2,7 @@
 #include "audio/AudioManager2.h"
 #include "core/GameClock.h"
 #include "core/LevelContext.h"
+#include "core/storage/ProfileStorage.h"
 #include "core/text/TextTranslator.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
@@ -26,15 +27,28 @@ void EventController::Describe(Fields& fields) {
 
 static const EventDataMaster& Present() { return *Catalogue::ins->eventService.currentEvent; }
 
+void EventController::EnterEventMode() {
+    LevelController& level = *LevelController::ins;
+    level.SetGameMode(GameMode::EventMode);
+    level.UpdateListSong(); // needed when one event follows another: the game mode stays the same
+    LevelContext::eventId = Present().eventId;
+    level.currentWeek = ProfileStorage::GetCurrentWeekUnlock();
+}
+
+void EventController::QuitEventMode() {
+    LevelContext::eventId.clear();
+    LevelController::ins->SetGameMode(GameMode::StoryMode);
+    LevelController::ins->currentWeek = 0;
+}
+
 void EventController::Start() {
     SceneController::Start();
-    LevelController& level = *LevelController::ins;
     if (!Catalogue::ins->eventService.currentEvent) {
         LogError("Event data null error");
         isLeaving = true;
         return ChangeScene(SCENE_MODE_SELECT());
     }
-    level.EnterEventMode();
+    EnterEventMode();
     AudioManager2::Instance()->PlayBGMusic(music, true);
     txtName->text = Translated(Present().eventName);
     txtDescription->text = Translated(Present().eventDescription);
@@ -127,6 +141,6 @@ void EventController::Play(int week) {
 
 void EventController::OnClickQuit() {
     if (std::exchange(isLeaving, true)) return;
-    LevelController::ins->QuitEventMode();
+    QuitEventMode();
     LoadScene(SCENE_MODE_SELECT());
 }

@@ -20,6 +20,9 @@ public:
     Ref<SceneObject> countdown; // until the event ends
     Ref<Text> days, hours, minutes, seconds;
 
+    static void EnterEventMode(); // opens the song list of eventService.currentEvent
+    static void QuitEventMode();  // opens the story's list again
+
     void OnClickNext(); // collects the first reward that is due, else plays the selected week
     void OnClickQuit();
     void GoBack() override { OnClickQuit(); }

@@ -14,6 +14,7 @@
 #include "match/DataTransaction.h"
 #include "songs/Change.h"
 #include "songs/CurrentPlay.h"
+#include "songs/SongSeries.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/AllModLoader.h"
 #include "stage/IStageDialog.h"
@@ -172,7 +173,7 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
     level.currentWeek = GameController::THIS->song->week;
-    level.StartGame(GameMode::StoryMode, "rooftop-relay");
+    SongSeries::ins->StartGame(GameMode::StoryMode, "rooftop-relay");
     Scenes::Load(play.GetSceneGameName());
     Wait(1);
     auto& game = *GameController::THIS;
@@ -188,7 +189,7 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     Play(21);
     EXPECT_EQ(game.gameState, GameController::PLAYING);
 
-    level.ReplaySong(0);
+    SongSeries::ins->ReplaySong(0);
     Scenes::Load(play.GetSceneGameName());
     Wait(1);
     EXPECT_TRUE(GameController::THIS->isStageReady) << "a retry begins at once";
@@ -315,7 +316,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         EXPECT_NE(isKept(), isMissing) << "whoever leaves now has heard nothing; what can't be had isn't asked for in each song";
         Play(21.5);
         EXPECT_EQ(isKept(), c.isLeft);
-        level.ReplaySong(0);
+        SongSeries::ins->ReplaySong(0);
         Scenes::Load(CurrentPlay::ins->GetSceneGameName());
         Wait(1);
         auto& game = *GameController::THIS;
@@ -353,7 +354,7 @@ TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
         SCOPED_TRACE(chosen);
         bool isOther = chosen == "neon-canal";
         Settings::SetText("MAP-InUseCharacter", chosen);
-        level.StartGame(GameMode::StoryMode, "rooftop-relay");
+        SongSeries::ins->StartGame(GameMode::StoryMode, "rooftop-relay");
         Scenes::Load(CurrentPlay::ins->GetSceneGameName());
         Wait(1);
         auto& game = *GameController::THIS;

@@ -8,7 +8,7 @@
 // Best scores and ratings, and the player's places in the rankings.
 class ScoreKeys : public StoredKeys {
 public:
-    // ---- `item` is a song's id, "mode-story" for a run through the story, or "week-WEEK"; in an event, the event's id comes
+    // ---- `item` is a song's id, "mode-story" for a series of its songs, or "week-WEEK"; in an event, the event's id comes
     // before it.
     static int GetHighScore(GameMode mode, Text item);
     static bool SaveHighScore(GameMode mode, Text item, int score); // false: the stored score is as good or better
@@ -19,7 +19,7 @@ public:
     static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode); // false: not better than stored
 
     // clang-format off
-    // LevelController::ConvertHighScoreOldToNew has run.
+    // SongSeries::ConvertHighScoreOldToNew has run.
     KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0)
 
     // ---- rankings, and what the backend knows of the player. The values start empty for each new table and each backend.
