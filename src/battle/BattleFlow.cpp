@@ -20,7 +20,6 @@
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
-#include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/platform/BluetoothAudioDetector.h"
 #include "engine/platform/Haptics.h"
@@ -242,7 +241,6 @@ void BattleFlow::EndSong() {
     // All that was won is granted now, since the player may close the game during the closing scenes.
     handOver.AddScore();
     handOver.PrepareGameResult(GameResult::WIN);
-    Settings::SaveSoon();
     bool isFirstSong = PassFirstSong(); // a first song leads to the hub
     if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
     ShowScenes(true, isFirstSong ? &BattleFlow::GoToHome : &BattleFlow::FinishSong);

@@ -4,10 +4,7 @@
 #include "engine/data/Settings.h"
 #include <algorithm>
 
-static void Keep(TypeCode type) {
-    LogInfo("typecode: ", NameOf(type), ", ", int(type));
-    Settings::SaveSoon();
-}
+static void Keep(TypeCode type) { LogInfo("typecode: ", NameOf(type), ", ", int(type)); }
 
 void PrefsStorage::SetValue(const std::string& key, int value) {
     Keep(TypeCode::Int32);

@@ -27,7 +27,6 @@ public:
             Settings::SetText(key, value);
         else
             Settings::SetInt(key, value);
-        Settings::SaveSoon();
     }
 
 private:

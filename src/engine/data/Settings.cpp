@@ -13,7 +13,7 @@ static std::string file;
 static std::map<std::string, Stored> values;
 static std::atomic<bool> isChanged = false; // the file doesn't hold the present values
 static std::atomic<bool> isFailing = false;
-static double secondsSinceWritten = 0;
+static double secondsSinceTry = 0;               // since the last attempt to write the file
 static constexpr std::size_t LARGEST = 64 << 20; // bytes of the file
 static constexpr char ASIDE[] = ".damaged";      // ending of a damaged old file
 
@@ -124,7 +124,7 @@ static Result Write(int number, const std::string& path, const std::string& text
 
 Result Settings::Save() {
     if (file.empty() || (!isChanged && onDisk == newest)) return {};
-    secondsSinceWritten = 0;
+    secondsSinceTry = 0;
     Result written = Write(++newest, file, Written());
     isChanged = isFailing = !written;
     return written;
@@ -132,13 +132,11 @@ Result Settings::Save() {
 
 bool Settings::IsFailing() { return isFailing; }
 
-void Settings::SaveSoon() { secondsSinceWritten = 1; }
-
 void Settings::Step(double dt) {
-    secondsSinceWritten += dt;
-    if (!isChanged || secondsSinceWritten < 1 || file.empty()) return;
+    secondsSinceTry += dt;
+    if (!isChanged || (isFailing && secondsSinceTry < 1) || file.empty()) return;
     isChanged = false;
-    secondsSinceWritten = 0;
+    secondsSinceTry = 0;
     Worker::Run([number = ++newest, path = file, text = Written()] {
         Result written = Write(number, path, text);
         bool wasFailing = isFailing.exchange(!written);

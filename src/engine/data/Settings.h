@@ -4,7 +4,8 @@
 #include <vector>
 
 // Small values that are kept from run to run, by key. Keys and texts may hold any bytes. A value of another type than asked for
-// gives `otherwise`. Changes are written within a second, and when the application pauses or ends.
+// gives `otherwise`. All changes of a frame reach the disk together, at its end, so that a crash can't take the price of
+// something without giving it.
 namespace Settings {
 void Open(const std::string& file); // before this, values are only kept until the end of the run
 bool IsOpen();
@@ -22,8 +23,7 @@ void Delete(const std::string& key);
 void Rename(const std::string& key, const std::string& to);
 void DeleteAll();
 
-Result Save();   // at once; returns when the disk has it
-void SaveSoon(); // at the end of this frame, in the background
-void Step(double dt);
-bool IsFailing(); // the last attempt to write the file failed, as on a full disk
+Result Save();        // at once; returns when the disk has it
+void Step(double dt); // writes the changes of this frame in the background
+bool IsFailing();     // the last attempt to write the file failed, as on a full disk
 } // namespace Settings

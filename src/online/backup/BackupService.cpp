@@ -59,7 +59,6 @@ RoutineOf<bool> BackupService::Backup() {
     if (!answer || !answer->success) co_return false;
     for (auto& entry : sent.backupDatas) entry.DeleteFromSettings();
     Settings::SetInt(BackendSettings::KeyHere(AWAY), 1);
-    Settings::SaveSoon(); // saves the deletion and the mark together
     co_return true;
 }
 
@@ -98,7 +97,6 @@ RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
         isFound |= !part->backupDatas.empty();
     }
     if (former != Settings::GetText(Device::ID_KEY)) PlayerDataKeys::SetFormerId(former);
-    Settings::SaveSoon();
     co_return isFound ? Answer::RESTORED : Answer::NOT_FOUND;
 }
 

@@ -55,15 +55,14 @@ TEST(Settings, AValueOfAnotherTypeReadsAsTheCallersDefault) {
     EXPECT_EQ(Settings::GetText("int"), "now a text");
 }
 
-TEST(Settings, ChangesAreWrittenWithinASecondAndTheNewestStays) {
+TEST(Settings, ChangesAreWrittenWithTheirFrameAndTheNewestStays) {
     TestFolder folder;
     std::string file = folder / "settings";
-    auto passASecond = [] {
-        for (int frame = 0; frame <= 60; frame++) Settings::Step(1.0 / 60);
-    };
     Settings::Open(file);
-    Settings::SetInt("coins", 1);
-    passASecond();
+    for (int coins : {0, 1}) {
+        Settings::SetInt("coins", coins);
+        Settings::Step(1.0 / 60);
+    }
     Worker::Finish();
     Settings::Open(file);
     EXPECT_EQ(Settings::GetInt("coins"), 1);
@@ -71,7 +70,7 @@ TEST(Settings, ChangesAreWrittenWithinASecondAndTheNewestStays) {
     std::atomic<bool> isFree = false;
     Worker::Run([&] { isFree.wait(false); });
     Settings::SetInt("coins", 2);
-    passASecond(); // it has to wait for its turn
+    Settings::Step(1.0 / 60); // it has to wait for its turn
     Settings::SetInt("coins", 3);
     ASSERT_TRUE(Settings::Save());
     isFree = true;
