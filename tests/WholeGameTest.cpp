@@ -427,7 +427,7 @@ static void SeeWhatIsGiven() {
 TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
     Weeks::PassWeek(0, GameMode::StoryMode);
     PlayerDataKeys::AddGachaItemCount("ticket", 40);
-    PlayerDataKeys::Store("ModeSelect5subScene", "FreePlay");
+    Settings::SetText("ModeSelect5subScene", "FreePlay");
     Follow("tap \"Tap to start\"\nwait FreePlay/Songs");
     SeeWhatIsGiven();
     EXPECT_FALSE(Scenes::Find<LoginBonusPopup>() || Scenes::Find<GachaPopup>());

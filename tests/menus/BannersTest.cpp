@@ -36,7 +36,7 @@ protected:
     void Hang(const std::string& list) {
         banners = Join(R"({"banners": [)", list, "]}");
         AdsBannerClient::Load();
-        Await([] { return !AdsBannerStorage::GetValue("AdsBannersCacheKey", "").empty(); });
+        Await([] { return !Settings::GetText("AdsBannersCacheKey").empty(); });
         Step(20);
     }
 

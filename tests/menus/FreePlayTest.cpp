@@ -198,7 +198,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     EXPECT_EQ(Songs(), all);
     EXPECT_EQ(static_cast<SongUI*>(list->scroller->VisibleCells().back().Get())->info.song->id, "power-line-flight");
 
-    PlayerDataKeys::Store(SceneNames::SCENE_MODE_SELECT() + "subScene", "search_Neon"); // somebody has asked for a song
+    Settings::SetText(SceneNames::SCENE_MODE_SELECT() + "subScene", "search_Neon"); // somebody has asked for a song
     OpenHub();
     EXPECT_EQ(Songs(), "neon-canal");
     OpenHub();

@@ -115,7 +115,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
                       {"PracticeFreePlay", "FreePlay", GameMode::PracticeFreePlay, "PracticeFreePlay"}};
 
     for (auto& way : ways) {
-        PlayerDataKeys::Store("ModeSelect5subScene", "");
+        Settings::SetText("ModeSelect5subScene", "");
         OpenHub("FreePlay StoryMode");
         EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::StoryMode);
         events.clear();
@@ -129,7 +129,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     }
 
     Weeks::UnlockWeek(1, GameMode::StoryMode);
-    PlayerDataKeys::Store("ModeSelect5subScene", "");
+    Settings::SetText("ModeSelect5subScene", "");
     OpenHub("FreePlay StoryMode");
     Click("FreePlayNoteUp"); // has the same screen as free play
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
@@ -137,7 +137,7 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
 
-    PlayerDataKeys::Store("ModeSelect5subScene", "");
+    Settings::SetText("ModeSelect5subScene", "");
     ModeSelectController::link = {"FreePlay", ""}; // a banner leads there
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlay);

@@ -76,7 +76,7 @@ TEST_F(AccumulatedAdsTest, CountersThatMakeNoSenseHarmNobody) {
 
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        P::Store("LastTimeLoginAdAccumulate", std::string(c.day));
+        Settings::SetText("LastTimeLoginAdAccumulate", c.day);
         P::SetAdAccumulateCount(c.seen);
         P::SetAdAccumulateRewardCount(c.taken);
         GameConfig::NUM_AD_ACCUMULATE_PER_REWARD = c.perReward;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/storage/StoredValue.h"
 
-// The setting that counts how often the built-in backend has lost its data. After a loss it gets everything from the game again.
-constexpr char BACKEND_LOSSES[] = "BuiltInBackendLosses";
+// How often the built-in backend has lost its data. After a loss it gets everything from the game again.
+inline const StoredValue<int> BACKEND_LOSSES{"BuiltInBackendLosses", 0};

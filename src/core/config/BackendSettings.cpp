@@ -14,7 +14,7 @@ std::string BackendSettings::Address() {
 }
 
 std::string BackendSettings::KeyHere(const std::string& key) {
-    int losses = Settings::GetInt(BACKEND_LOSSES);
+    int losses = BACKEND_LOSSES();
     if (IsBuiltIn()) return losses ? Join(key, "#", losses) : key;
     std::string token = Secrets::Get("BACKEND_TOKEN");
     return Join(key, "#", HashOf(token.empty() ? Address() : token));

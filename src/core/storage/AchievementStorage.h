@@ -1,8 +1,9 @@
 #pragma once
-#include "core/storage/PrefsStorage.h"
+#include "core/storage/StoredValue.h"
+#include "engine/Event.h"
 
 // How far the player has come towards the achievements, and which of them have been collected.
-class AchievementStorage : public PrefsStorage {
+class AchievementStorage {
 public:
     inline static Event<const std::string&> onCollected; // with the achievement's id
 

@@ -1,16 +1,15 @@
 #include "core/storage/AdsBannerStorage.h"
 #include "core/storage/StoredTime.h"
-#include "engine/Log.h"
 #include <algorithm>
 
-static const std::string COUNTERS = "GetBannerCounters_key", SUBMITTED = "SaveBannerEventSubmittionDate_Key",
-                         CLICKED = "BannerClickedKey_";
+static const StoredValue<std::string> COUNTERS{"GetBannerCounters_key", ""}, SUBMITTED{"SaveBannerEventSubmittionDate_Key", ""};
+static StoredValue<bool> IsClicked(const std::string& banner) { return {"BannerClickedKey_" + banner, false}; }
 static constexpr std::size_t MOST_COUNTERS = 100;
 
-bool AdsBannerStorage::IsBannerClicked(const std::string& banner) { return GetValue(CLICKED + banner, 0) > 0; }
+bool AdsBannerStorage::IsBannerClicked(const std::string& banner) { return IsClicked(banner)(); }
 
 void AdsBannerStorage::MarkBannerClicked(const std::string& banner) {
-    SetValue(CLICKED + banner, 1);
+    IsClicked(banner).Set(true);
     Count({banner}, &BannerCounter::clicked);
 }
 
@@ -25,12 +24,12 @@ void AdsBannerStorage::Count(const std::vector<std::string>& banners, int Banner
         ++((*counter).*event);
     }
     if (counters.size() > MOST_COUNTERS) counters.resize(MOST_COUNTERS);
-    SetValue(COUNTERS, ToPrettyJson(all));
+    COUNTERS.Set(ToPrettyJson(all));
 }
 
 BannerCounterCollection AdsBannerStorage::GetBannerCounters() {
     BannerCounterCollection all;
-    return FromJson(GetValue(COUNTERS, ""), all) ? all : BannerCounterCollection();
+    return FromJson(COUNTERS(), all) ? all : BannerCounterCollection();
 }
 
 void AdsBannerStorage::RemoveBannerCounters(const std::vector<BannerCounter>& delivered) {
@@ -42,13 +41,13 @@ void AdsBannerStorage::RemoveBannerCounters(const std::vector<BannerCounter>& de
                 counter.viewed -= known.viewed;
             }
     std::erase_if(all.bannerCounters, [](auto& counter) { return counter.clicked < 1 && counter.viewed < 1; });
-    SetValue(COUNTERS, ToPrettyJson(all));
+    COUNTERS.Set(ToPrettyJson(all));
 }
 
 bool AdsBannerStorage::CanSubmitBannerEvents() {
-    std::string last = GetValue(SUBMITTED, "");
+    std::string last = SUBMITTED();
     LogInfo("CanSumitBannerEvents: ", last);
     return StoredTime::IsOlder(last, DateTime::UtcNow(), 24);
 }
 
-void AdsBannerStorage::SaveBannerEventSubmissionTime() { SetValue(SUBMITTED, StoredTime::Text(DateTime::UtcNow())); }
+void AdsBannerStorage::SaveBannerEventSubmissionTime() { SUBMITTED.Set(StoredTime::Text(DateTime::UtcNow())); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/config/BackendSettings.h"
-#include "core/storage/PrefsStorage.h"
+#include "core/storage/StoredValue.h"
 #include "engine/data/Json.h"
 
 // How often the player has seen and tapped a banner since this was last reported to the backend.
@@ -15,7 +15,7 @@ struct BannerCounterCollection {
 };
 
 // What the game remembers of its cross-promotion banners.
-class AdsBannerStorage : public PrefsStorage {
+class AdsBannerStorage {
 public:
     static bool IsBannerClicked(const std::string& banner);
     static void MarkBannerClicked(const std::string& banner); // also counts the tap
@@ -29,14 +29,11 @@ public:
     // The list of banners that was downloaded last; none if there is no readable one.
     template <class Banners> static std::optional<Banners> GetCachedBanners() {
         Banners banners;
-        return FromJson(GetValue(BackendSettings::KeyHere(CACHED_BANNERS), ""), banners) ? std::optional(std::move(banners))
-                                                                                         : std::nullopt;
+        return FromJson(CachedBanners()(), banners) ? std::optional(std::move(banners)) : std::nullopt;
     }
-    template <class Banners> static void SaveCachedBanners(const Banners& banners) {
-        SetValue(BackendSettings::KeyHere(CACHED_BANNERS), ToPrettyJson(banners));
-    }
+    template <class Banners> static void SaveCachedBanners(const Banners& banners) { CachedBanners().Set(ToPrettyJson(banners)); }
 
 private:
-    static constexpr char CACHED_BANNERS[] = "AdsBannersCacheKey";
+    static StoredValue<std::string> CachedBanners() { return {BackendSettings::KeyHere("AdsBannersCacheKey"), ""}; }
     static void Count(const std::vector<std::string>& banners, int BannerCounter::*event);
 };

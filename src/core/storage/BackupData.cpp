@@ -1,6 +1,5 @@
 #include "core/storage/BackupData.h"
 #include "core/storage/InUseSlot.h"
-#include "core/storage/PrefsStorage.h"
 #include "engine/data/Number.h"
 #include "engine/platform/Device.h"
 #include <algorithm>
@@ -31,12 +30,16 @@ std::optional<TypeCode> BackupData::TypeOf(std::string_view key) {
     return std::nullopt;
 }
 
+static std::string StoredText(const std::string& key, TypeCode type) {
+    if (type == TypeCode::Int32) return Join(Settings::GetInt(key));
+    return type == TypeCode::Single ? Join(Settings::GetFloat(key)) : Settings::GetText(key);
+}
+
 std::vector<BackupData> BackupData::All() {
     std::vector<BackupData> all;
     for (auto& key : Settings::Keys())
         if (auto type = TypeOf(key))
-            all.push_back(
-                {PrefsStorage::GetValueAsText(key, *type), key, *type, *type == TypeCode::Int32 && key != "PlayerCoin"});
+            all.push_back({StoredText(key, *type), key, *type, *type == TypeCode::Int32 && key != "PlayerCoin"});
     auto isOfNewPlayer = [](auto& entry) { return entry.key == ID || entry.key.starts_with("WeekUnlock-"); };
     if (std::ranges::all_of(all, isOfNewPlayer)) all.clear();
     return all;
@@ -45,10 +48,17 @@ std::vector<BackupData> BackupData::All() {
 void BackupData::Apply() const {
     auto type = TypeOf(key); // the game reads only this type, whatever the backup says
     if (!type || data.empty()) return;
-    bool isLess = *type == TypeCode::Int32 && ParseNumber<int>(data).value_or(0) <= Settings::GetInt(key);
-    if (!isLess || !Settings::Has(key)) PrefsStorage::SetValueFromText(key, data, *type);
+    if (*type == TypeCode::Int32) {
+        int number = ParseNumber<int>(data).value_or(0);
+        if (number > Settings::GetInt(key) || !Settings::Has(key)) Settings::SetInt(key, number);
+    } else if (*type == TypeCode::Single) {
+        std::string number = data; // older versions wrote "0,5" in some languages
+        std::ranges::replace(number, ',', '.');
+        Settings::SetFloat(key, ParseNumber<float>(number).value_or(0));
+    } else
+        Settings::SetText(key, data);
 }
 
 void BackupData::DeleteFromSettings() const {
-    if (PrefsStorage::GetValueAsText(key, typeCode) == data) Settings::Delete(key);
+    if (StoredText(key, typeCode) == data) Settings::Delete(key);
 }

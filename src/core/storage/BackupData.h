@@ -1,9 +1,6 @@
 #pragma once
+#include "core/storage/StoredValue.h"
 #include "engine/Fields.h"
-#include <optional>
-
-// The type of a stored value. Backups contain these numbers, so they must not change.
-enum class TypeCode : int { Int16 = 7, Int32 = 9, Int64 = 11, Single = 13, String = 18 };
 
 // One stored value, as a backup contains it.
 struct BackupData {

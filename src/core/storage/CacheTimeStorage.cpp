@@ -2,13 +2,13 @@
 #include "core/storage/StoredTime.h"
 
 // Drops all characters of the address except letters, digits, "_" and ".".
-static std::string KeyOf(std::string address) {
+static StoredValue<std::string> TimeOf(std::string address) {
     std::erase_if(address, [](unsigned char c) { return c >= 128 || !(std::isalnum(c) || c == '_' || c == '.'); });
-    return "CachedAssetDataKey/" + address;
+    return {"CachedAssetDataKey/" + address, ""};
 }
 
 bool CacheTimeStorage::IsExpired(const std::string& address, int hours) {
-    return StoredTime::IsOlder(GetValue(KeyOf(address), ""), DateTime::UtcNow(), hours);
+    return StoredTime::IsOlder(TimeOf(address)(), DateTime::UtcNow(), hours);
 }
 
-void CacheTimeStorage::SaveTime(DateTime time, const std::string& address) { SetValue(KeyOf(address), StoredTime::Text(time)); }
+void CacheTimeStorage::SaveTime(DateTime time, const std::string& address) { TimeOf(address).Set(StoredTime::Text(time)); }

@@ -1,10 +1,9 @@
 #pragma once
 #include "core/config/GameConfig.h"
-#include "core/storage/PrefsStorage.h"
-#include "engine/data/DateTime.h"
+#include "core/storage/StoredValue.h"
 
 // When files were downloaded, in UTC. Files are identified by their web addresses.
-class CacheTimeStorage : public PrefsStorage {
+class CacheTimeStorage {
 public:
     static bool IsExpired(const std::string& address,
                           int hours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA); // true also if no time is stored

@@ -1,9 +1,9 @@
 #pragma once
-#include "core/storage/PrefsStorage.h"
+#include "core/storage/StoredValue.h"
 
 // Which challenges the player has passed, by playing or by watching an ad. A challenge has several achievements, and each is
 // stored separately.
-class ChallengeStorage : public PrefsStorage {
+class ChallengeStorage {
 public:
     static bool IsPassed(const std::string& challenge, const std::string& achievement);
     static void MarkPassed(const std::string& challenge, const std::string& achievement);

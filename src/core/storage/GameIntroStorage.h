@@ -1,9 +1,12 @@
 #pragma once
-#include "core/storage/PrefsStorage.h"
+#include "core/storage/StoredValue.h"
 
 // Which intro videos the player has seen, by their addresses.
-class GameIntroStorage : public PrefsStorage {
+class GameIntroStorage {
 public:
-    static bool IsIntroSeen(const std::string& url) { return GetValue("gameintro-" + url, 0) != 0; }
-    static void MarkIntroSeen(const std::string& url) { SetValue("gameintro-" + url, 1); }
+    static bool IsIntroSeen(const std::string& url) { return IsSeen(url)(); }
+    static void MarkIntroSeen(const std::string& url) { IsSeen(url).Set(true); }
+
+private:
+    static StoredValue<bool> IsSeen(const std::string& url) { return {"gameintro-" + url, false}; }
 };

@@ -1,5 +1,6 @@
 #pragma once
-#include "core/storage/keys/StoredKeys.h"
+#include "engine/Log.h"
+#include "engine/data/Settings.h"
 
 // A part of the stage that the player can replace, and what is in use there. The prefix begins the keys of this slot: of the
 // thing in use, and of the things that are unlocked.
@@ -9,7 +10,7 @@ struct InUseSlot {
     std::string Key() const { return Join(prefix, "InUseCharacter"); }
     std::string InUse() const { return Settings::GetText(Key(), defaultId); }
     bool IsCustom() const { return InUse() != defaultId; }
-    void Use(const std::string& id) const { StoredKeys::Store(Key(), id); }
+    void Use(const std::string& id) const { Settings::SetText(Key(), id); }
     void Clear() const { Settings::Delete(Key()); }
     static void ClearInUseCharacters(); // goes back to the usual three singers
 

@@ -25,8 +25,8 @@
 //   what the settings screen shows                       core/SettingController.h
 //   best plays, messages and other lists that grow       files, written with BinaryFileStore.h
 //
-// A value that only one class needs is a StoredValue beside that class, as in modes/shooting/WeaponSelect.cpp, which keeps the
-// older list's weapons.
+// A new value is a StoredValue: beside the class that needs it, as in ads/ConsentPanel.cpp, or, if several classes do, as a line
+// with STORED in the file above where it belongs.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
     // ---- not stored: these values last for one run of the game

@@ -4,65 +4,55 @@
 #include "core/storage/StoredTime.h"
 #include "engine/data/Guid.h"
 
-static const std::string NAME = "PlayerNameKey", AVATAR = "PlayerAvatarIdKey", BACKUP = "GetBackupDataIdKey",
-                         SONG_DATA = "CachedSongDataKey", SONG_DATA_ADS = "CachedSongDataAdsKey", SONG_ASSET = "SongAssetKey_",
-                         SONG_ASSET_ADDRESS = "SongAssetAddressKey_", VERSION = "Version";
-
 // ---- the player
-std::string ProfileStorage::GetPlayerName() { return GetValue(NAME, ANONYMOUS); }
 bool ProfileStorage::HasPlayerName() { return GetPlayerName() != ANONYMOUS; }
-void ProfileStorage::SetPlayerName(const std::string& name) { SetValue(NAME, name); }
-std::string ProfileStorage::GetAvatarId() { return GetValue(AVATAR, ""); }
-void ProfileStorage::SetAvatarId(const std::string& id) { SetValue(AVATAR, id); }
 
 std::string ProfileStorage::GetBackupDataId() {
-    if (GetValue(BACKUP, "").empty()) SetValue(BACKUP, MakeGuid());
-    return GetValue(BACKUP, "");
+    static const StoredValue<std::string> ID{"GetBackupDataIdKey", ""};
+    if (ID().empty()) ID.Set(MakeGuid());
+    return ID();
 }
 
-static std::string WeekKey(const std::string& event) { return event + "current-week-unlock"; }
-int ProfileStorage::GetCurrentWeekUnlock(const std::string& event) { return GetValue(WeekKey(event), 0); }
-void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { SetValue(WeekKey(event), week); }
+static StoredValue<int> WeekOf(const std::string& event) { return {event + "current-week-unlock", 0}; }
+int ProfileStorage::GetCurrentWeekUnlock(const std::string& event) { return WeekOf(event)(); }
+void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { WeekOf(event).Set(week); }
 
-// ---- downloads
-bool ProfileStorage::IsCachedSongDataExpired() {
-    return StoredTime::IsOlder(GetValue(SONG_DATA, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
-}
+// ---- catalogues
+namespace {
+// When a catalogue of songs was downloaded, and by which version of the game.
+struct Catalogue {
+    StoredValue<std::string> time, version;
 
-bool ProfileStorage::IsCachedSongDataAdsExpired() {
-    return StoredTime::IsOlder(GetValue(SONG_DATA_ADS, ""), DateTime::Now(), GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS);
-}
+    bool IsExpired(double hours) const { return StoredTime::IsOlder(time(), DateTime::Now(), hours); }
 
-void ProfileStorage::SaveCachedSongDataTime(DateTime time) {
-    SetValue(SONG_DATA, StoredTime::Text(time));
-    SetValue(SONG_DATA + VERSION, GameConfig::GAME_VERSION_STR);
-}
+    bool IsOfThisVersion() const { return version() == GameConfig::GAME_VERSION_STR; }
 
-void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) {
-    SetValue(SONG_DATA_ADS, StoredTime::Text(time));
-    SetValue(SONG_DATA_ADS + VERSION, GameConfig::GAME_VERSION_STR);
-}
+    void Save(DateTime now) const {
+        time.Set(StoredTime::Text(now));
+        version.Set(GameConfig::GAME_VERSION_STR);
+    }
+};
+} // namespace
 
-bool ProfileStorage::IsCachedSongDataOfThisVersion() { return GetValue(SONG_DATA + VERSION, "") == GameConfig::GAME_VERSION_STR; }
+static const Catalogue SONGS{{"CachedSongDataKey", ""}, {"CachedSongDataKeyVersion", ""}},
+    PROMOTED_SONGS{{"CachedSongDataAdsKey", ""}, {"CachedSongDataAdsKeyVersion", ""}};
 
-bool ProfileStorage::IsCachedSongDataAdsOfThisVersion() {
-    return GetValue(SONG_DATA_ADS + VERSION, "") == GameConfig::GAME_VERSION_STR;
-}
+bool ProfileStorage::IsCachedSongDataExpired() { return SONGS.IsExpired(GameConfig::NUM_HOUR_EXPIRE_SONGDATA); }
+void ProfileStorage::SaveCachedSongDataTime(DateTime time) { SONGS.Save(time); }
+bool ProfileStorage::IsCachedSongDataOfThisVersion() { return SONGS.IsOfThisVersion(); }
+bool ProfileStorage::IsCachedSongDataAdsExpired() { return PROMOTED_SONGS.IsExpired(GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS); }
+void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) { PROMOTED_SONGS.Save(time); }
+bool ProfileStorage::IsCachedSongDataAdsOfThisVersion() { return PROMOTED_SONGS.IsOfThisVersion(); }
+
+// ---- stage maps
+static StoredValue<std::string> TimeOf(const std::string& song) { return {"SongAssetKey_" + song, ""}; }
 
 bool ProfileStorage::IsSongAssetExpired(const std::string& song) {
-    auto hours = StoredTime::HoursSince(GetValue(SONG_ASSET + song, ""), DateTime::Now());
+    auto hours = StoredTime::HoursSince(TimeOf(song)(), DateTime::Now());
     if (!hours) return false;
     GameLog::Log("IsSongAssetExpired  ", song, " : ", *hours, " - ", GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
     return *hours > GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA;
 }
 
-void ProfileStorage::SaveSongAssetTime(const std::string& song, DateTime time) {
-    SetValue(SONG_ASSET + song, StoredTime::Text(time));
-}
-
-void ProfileStorage::DeleteSongAssetTime(const std::string& song) { DeleteValue(SONG_ASSET + song); }
-std::string ProfileStorage::GetSongAssetAddress(const std::string& file) { return GetValue(SONG_ASSET_ADDRESS + file, ""); }
-
-void ProfileStorage::SaveSongAssetAddress(const std::string& file, const std::string& address) {
-    SetValue(SONG_ASSET_ADDRESS + file, address);
-}
+void ProfileStorage::SaveSongAssetTime(const std::string& song, DateTime time) { TimeOf(song).Set(StoredTime::Text(time)); }
+void ProfileStorage::DeleteSongAssetTime(const std::string& song) { TimeOf(song).Delete(); }

@@ -1,18 +1,15 @@
 #pragma once
 #include "core/LevelContext.h"
-#include "core/storage/PrefsStorage.h"
-#include "engine/data/DateTime.h"
+#include "core/storage/StoredValue.h"
 
 // The player's name and picture, their progress in events, and when catalogues and stage maps were downloaded.
-class ProfileStorage : public PrefsStorage {
+class ProfileStorage {
 public:
     // ---- who plays
     static constexpr char ANONYMOUS[] = "Anonymous"; // name of players who haven't chosen one
-    static std::string GetPlayerName();
+    STORED(std::string, GetPlayerName, SetPlayerName, "PlayerNameKey", ANONYMOUS)
     static bool HasPlayerName();
-    static void SetPlayerName(const std::string& name);
-    static std::string GetAvatarId(); // id of the chosen picture; empty: none
-    static void SetAvatarId(const std::string& id);
+    STORED(std::string, GetAvatarId, SetAvatarId, "PlayerAvatarIdKey", "") // id of the chosen picture; empty: none
     static std::string GetBackupDataId(); // a secret: whoever knows it can restore the player's backup
 
     // ---- how many weeks of an event the player has cleared
@@ -29,6 +26,6 @@ public:
     static bool IsSongAssetExpired(const std::string& song); // about a stage map; false if no time is stored
     static void SaveSongAssetTime(const std::string& song, DateTime time);
     static void DeleteSongAssetTime(const std::string& song);
-    static std::string GetSongAssetAddress(const std::string& file); // web address from which this stage map came
-    static void SaveSongAssetAddress(const std::string& file, const std::string& address);
+    // The web address from which a stage map's file came.
+    STORED(std::string, GetSongAssetAddress, SaveSongAssetAddress, "SongAssetAddressKey_" + file, "", const std::string& file)
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/data/DateTime.h"
 
-// Times as text in the player's data, the same on every device whatever its language. This is the form without seconds; KEY_DATE
-// in StoredKeys.h writes one with seconds. Both forms can be read here.
+// Times as text in the player's data, the same on every device whatever its language. This is the form without seconds; a
+// StoredValue<DateTime> has seconds. Both forms can be read here.
 namespace StoredTime {
 inline std::string Text(DateTime time) { return time.Format("MM/dd/yyyy HH:mm"); }
 

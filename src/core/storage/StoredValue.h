@@ -1,35 +1,57 @@
 #pragma once
+#include "engine/Log.h"
+#include "engine/TypeName.h"
+#include "engine/data/DateTime.h"
 #include "engine/data/Settings.h"
 #include <functional>
-#include <type_traits>
+
+// The type of a stored value. Backups contain these numbers, so they must not change.
+enum class TypeCode : int { Int16 = 7, Int32 = 9, Int64 = 11, Single = 13, String = 18 };
 
 // A value in the player's settings: VolumeLevel() reads it, VolumeLevel.Set(7) changes it. The default is returned if nothing, or
-// something of another type, is stored under the key. A flag is stored as 1 or 0; any number above 0 reads as true.
+// something of another type, is stored under the key. A flag is stored as 1 or 0; any number above 0 reads as true. A date is
+// stored as text.
 template <class T> class StoredValue {
 public:
     StoredValue(std::string key, T otherwise) : StoredValue(std::move(key), [otherwise] { return otherwise; }) {}
     StoredValue(std::string key, std::function<T()> otherwise) : key(std::move(key)), otherwise(std::move(otherwise)) {}
 
     T operator()() const {
-        if constexpr (std::is_same_v<T, bool>)
-            return Settings::GetInt(key, otherwise()) > 0;
-        else if constexpr (std::is_same_v<T, int>)
-            return Settings::GetInt(key, otherwise());
-        else if constexpr (std::is_same_v<T, float>)
-            return Settings::GetFloat(key, otherwise());
-        else
+        if constexpr (IS_DATE)
+            return DateTime::Parse(Settings::GetText(key)).value_or(otherwise());
+        else if constexpr (TYPE == TypeCode::String)
             return Settings::GetText(key, otherwise());
+        else if constexpr (TYPE == TypeCode::Single)
+            return Settings::GetFloat(key, otherwise());
+        else if constexpr (std::is_same_v<T, bool>)
+            return Settings::GetInt(key, otherwise()) > 0;
+        else
+            return Settings::GetInt(key, otherwise());
     }
     void Set(const T& value) const {
-        if constexpr (std::is_same_v<T, float>)
-            Settings::SetFloat(key, value);
-        else if constexpr (std::is_same_v<T, std::string>)
+        LogInfo("typecode: ", NameOf(TYPE), ", ", int(TYPE));
+        if constexpr (IS_DATE)
+            Settings::SetText(key, value.Format("MM/dd/yyyy HH:mm:ss"));
+        else if constexpr (TYPE == TypeCode::String)
             Settings::SetText(key, value);
+        else if constexpr (TYPE == TypeCode::Single)
+            Settings::SetFloat(key, value);
         else
             Settings::SetInt(key, value);
     }
+    void Delete() const { Settings::Delete(key); }
 
 private:
+    static constexpr bool IS_DATE = std::is_same_v<T, DateTime>;
+    static constexpr TypeCode TYPE = std::is_integral_v<T>         ? TypeCode::Int32
+                                     : std::is_floating_point_v<T> ? TypeCode::Single
+                                                                   : TypeCode::String;
     std::string key;
     std::function<T()> otherwise;
 };
+
+// Declares a StoredValue as two functions of a class, one to read and one to change the value. The arguments are the type, the
+// names of the functions, the key, the default, and any parameters that both functions take.
+#define STORED(Type, get, set, key, otherwise, ...)                                                                              \
+    static Type get(__VA_ARGS__) { return StoredValue<Type>(key, otherwise)(); }                                                 \
+    static void set(__VA_ARGS__ __VA_OPT__(, ) const Type& value) { StoredValue<Type>(key, otherwise).Set(value); }

@@ -1,17 +1,17 @@
 #include "core/text/Language.h"
 #include "core/config/GameConfig.h"
-#include "engine/data/Settings.h"
+#include "core/storage/StoredValue.h"
 #include "engine/draw/Font.h"
 
-static const std::string KEY = "CurrentLanguage";
+static const StoredValue<int> CURRENT{"CurrentLanguage", Language::ENGLISH};
 
 int Language::Current() {
-    int index = Settings::GetInt(KEY, ENGLISH);
+    int index = CURRENT();
     return index >= 0 && index < int(GameConfig::LANGUAGES_CODE.size()) ? index : ENGLISH;
 }
 
 void Language::SetCurrent(int index) {
-    Settings::SetInt(KEY, index);
+    CURRENT.Set(index);
     ChooseFont();
 }
 

@@ -3,7 +3,6 @@
 #include "core/config/BackendLosses.h"
 #include "engine/Log.h"
 #include "engine/data/Files.h"
-#include "engine/data/Settings.h"
 #include "engine/net/HttpRequest.h"
 
 static std::string backendFolder;
@@ -15,7 +14,7 @@ static std::string HeaderOf(const BuiltInRequest& request, const char* name) {
 
 void OpenBuiltInBackend(const std::string& folder, const std::string& posters) {
     backendFolder = folder;
-    if (Backend::SetDamagedAside(folder)) Settings::SetInt(BACKEND_LOSSES, Settings::GetInt(BACKEND_LOSSES) + 1);
+    if (Backend::SetDamagedAside(folder)) BACKEND_LOSSES.Set(BACKEND_LOSSES() + 1);
     auto backend = std::make_shared<std::unique_ptr<Backend>>();
     HttpRequest::builtIn = [=](const BuiltInRequest& request) {
         try {

@@ -1,5 +1,5 @@
 #include "core/PlayerTest.h"
-#include "core/storage/PrefsStorage.h"
+#include "core/storage/BackupData.h"
 #include "core/storage/ProfileStorage.h"
 #include "engine/data/Json.h"
 
@@ -161,14 +161,16 @@ TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
 
 TEST_F(PlayerData, ARestoreTakesWhatOtherDevicesWrote) {
     std::vector<BackupData> received;
-    ASSERT_TRUE(FromJson(R"([{"data": "0,5", "key": "comma", "typeCode": 13}, {"data": "-2.5e-1", "key": "point", "typeCode": 13},
-                             {"data": "many", "key": "word", "typeCode": 9}, {"data": "7", "key": "long", "typeCode": 11},
-                             {"data": "2,5", "key": "text"}])",
+    ASSERT_TRUE(FromJson(R"([{"data": "0,5", "key": "NOTE-Color-R-comma", "typeCode": 13},
+                             {"data": "-2.5e-1", "key": "NOTE-Color-R-point", "typeCode": 13},
+                             {"data": "many", "key": "high_score_word", "typeCode": 9},
+                             {"data": "7", "key": "high_score_long", "typeCode": 11},
+                             {"data": "2,5", "key": "PlayerNameKey"}])",
                          received));
-    for (auto& entry : received) PrefsStorage::SetValueFromText(entry.key, entry.data, entry.typeCode);
-    EXPECT_EQ(Settings::GetFloat("comma"), 0.5f);
-    EXPECT_EQ(Settings::GetFloat("point"), -0.25f);
-    EXPECT_EQ(Settings::GetInt("word", 1), 0);
-    EXPECT_EQ(Settings::GetInt("long"), 7);
-    EXPECT_EQ(Settings::GetText("text"), "2,5");
+    for (auto& entry : received) entry.Apply();
+    EXPECT_EQ(Settings::GetFloat("NOTE-Color-R-comma"), 0.5f);
+    EXPECT_EQ(Settings::GetFloat("NOTE-Color-R-point"), -0.25f);
+    EXPECT_EQ(Settings::GetInt("high_score_word", 1), 0);
+    EXPECT_EQ(Settings::GetInt("high_score_long"), 7);
+    EXPECT_EQ(Settings::GetText("PlayerNameKey"), "2,5");
 }

@@ -206,7 +206,7 @@ TEST_F(BoardsTest, WithoutTheBackendThereAreNoButtonsAndNoQuestions) {
         EXPECT_EQ(buttons, int(isOn)) << "of the song that has been sung";
         EXPECT_EQ(Scenes::FindObject("Hud")->Find("FreePlay/Panel/Head/Board")->IsActive(), isOn);
         EXPECT_EQ(asked > 0, isOn);
-        PlayerDataKeys::Store("ModeSelect5subScene", "");
+        Settings::SetText("ModeSelect5subScene", "");
     }
 }
 

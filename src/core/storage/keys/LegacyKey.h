@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/data/Settings.h"
+#include "core/storage/StoredValue.h"
 #include <algorithm>
 
-// A value whose key has changed: its key now, and the one in older versions of the game. Both are read, but only `current` is
-// written.
+// A number whose key has changed since older versions of the game. Both keys are read, but only `current` is written.
 struct LegacyKey {
-    std::string current, legacy;
-    int Value() const { return std::max(Settings::GetInt(current), Settings::GetInt(legacy)); }
+    StoredValue<int> current, legacy;
+    int Value() const { return std::max(current(), legacy()); }
 };

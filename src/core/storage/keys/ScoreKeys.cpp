@@ -6,34 +6,29 @@
 std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) { return PlayMode::Of(mode).formerScorePrefix + item; }
 
 static LegacyKey ScoreKey(GameMode mode, const std::string& item) {
-    return {Join("high_score_", NameOf(mode), "_", item), "high_score_" + ScoreKeys::MakeLegacyScoreKey(mode, item)};
+    return {{Join("high_score_", NameOf(mode), "_", item), 0}, {"high_score_" + ScoreKeys::MakeLegacyScoreKey(mode, item), 0}};
 }
 
 int ScoreKeys::GetHighScore(GameMode mode, Text item) { return ScoreKey(mode, item).Value(); }
 
 bool ScoreKeys::SaveHighScore(GameMode mode, Text item, int score) {
     if (GetHighScore(mode, item) >= score) return false;
-    Store(ScoreKey(mode, item).current, score);
+    ScoreKey(mode, item).current.Set(score);
     return true;
 }
 
-bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) {
-    return Settings::GetInt(PostedKey(mode, item)) >= score;
+bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) { return PostedHighScore(mode, item)() >= score; }
+void ScoreKeys::SetPostedHighScore(GameMode mode, Text item, int score) { PostedHighScore(mode, item).Set(score); }
+
+static StoredValue<int> Rating(const std::string& song, DifficultMode difficulty, GameMode mode) {
+    return {Join("Rating_", NameOf(mode), "_", song, "_", NameOf(difficulty)), 0};
 }
 
-void ScoreKeys::SetPostedHighScore(GameMode mode, Text item, int score) { Store(PostedKey(mode, item), score); }
-
-static std::string RatingKey(const std::string& song, DifficultMode difficulty, GameMode mode) {
-    return Join("Rating_", NameOf(mode), "_", song, "_", NameOf(difficulty));
-}
-
-int ScoreKeys::GetSongRating(Text song, DifficultMode difficulty, GameMode mode) {
-    return Settings::GetInt(RatingKey(song, difficulty, mode));
-}
+int ScoreKeys::GetSongRating(Text song, DifficultMode difficulty, GameMode mode) { return Rating(song, difficulty, mode)(); }
 
 bool ScoreKeys::SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode) {
     int best = GetSongRating(song, difficulty, mode);
     if (best != 0 && best >= rating) return false;
-    Store(RatingKey(song, difficulty, mode), rating);
+    Rating(song, difficulty, mode).Set(rating);
     return true;
 }

@@ -1,13 +1,16 @@
 #pragma once
+#include "core/GameMode.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/GameConfig.h"
-#include "core/storage/keys/StoredKeys.h"
+#include "core/storage/StoredValue.h"
 #include "engine/TypeName.h"
 #include "engine/platform/Device.h"
 
 // Best scores and ratings, and the player's places in the rankings.
-class ScoreKeys : public StoredKeys {
+class ScoreKeys {
 public:
+    using Text = const std::string&;
+
     // ---- `item` is a song's id, "mode-story" for a series of its songs, or "week-WEEK"; in an event, the event's id comes
     // before it.
     static int GetHighScore(GameMode mode, Text item);
@@ -20,29 +23,36 @@ public:
 
     // clang-format off
     // SongSeries::ConvertHighScoreOldToNew has run.
-    KEY_FLAG(IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", 0)
+    STORED(bool, IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", false)
 
     // ---- rankings, and what the backend knows of the player. The values start empty for each new table and each backend.
-    KEY_INT(GetPostedModeScore, SetPostedModeScore, Posted("Leaderboard", NameOf(mode)), 0, GameMode mode)
-    KEY_INT(GetPostedPP, SetPostedPP, Posted("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
-    KEY_INT(GetPostedTotalPP, SetPostedTotalPP, Posted("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
-    KEY_TEXT(GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
-    KEY_TEXT(GetCachedTotalPPList, SetCachedTotalPPList, Here("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    KEY_TEXT(GetCachedPlayerPPList, SetCachedPlayerPPList, Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    KEY_INT(GetSeenPlace, SetSeenPlace, Here("SeenPlace_", board), 0, Text board) // player's place when they last looked
-    KEY_INT(GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Here("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    KEY_INT(GetCloudTotalPPAllTime, SetCloudTotalPPAllTime, Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    KEY_TEXT(GetCloudFavoriteSong, SetCloudFavoriteSong, Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
-    KEY_TEXT(GetPostedWho, SetPostedWho, Here("PostedWho"), "") // the player's name and picture, as all boards have them
-    KEY_TEXT(GetFormerId, SetFormerId, Here("FormerId"), "") // an earlier id of the player that is still on boards
-    KEY_FLAG(IsAvatarPosted, SetAvatarPosted, Here("AvatarPosted_", avatar), 0, Text avatar)
+    STORED(int, GetPostedModeScore, SetPostedModeScore, Posted("Leaderboard", NameOf(mode)), 0, GameMode mode)
+    STORED(int, GetPostedPP, SetPostedPP, Posted("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
+    STORED(int, GetPostedTotalPP, SetPostedTotalPP, Posted("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
+    STORED(std::string, GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
+    STORED(std::string, GetCachedTotalPPList, SetCachedTotalPPList,
+           Here("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    STORED(std::string, GetCachedPlayerPPList, SetCachedPlayerPPList,
+           Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    STORED(int, GetSeenPlace, SetSeenPlace, Here("SeenPlace_", board), 0, Text board) // player's place when they last looked
+    STORED(int, GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Here("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    STORED(int, GetCloudTotalPPAllTime, SetCloudTotalPPAllTime,
+           Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    STORED(std::string, GetCloudFavoriteSong, SetCloudFavoriteSong,
+           Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
+    // The player's name and picture, as all boards have them.
+    STORED(std::string, GetPostedWho, SetPostedWho, Here("PostedWho"), "")
+    STORED(std::string, GetFormerId, SetFormerId, Here("FormerId"), "") // an earlier id of the player that is still on boards
+    STORED(bool, IsAvatarPosted, SetAvatarPosted, Here("AvatarPosted_", avatar), false, Text avatar)
     // The player's statistics have been rebuilt from the list of their PP, which happens once.
-    KEY_FLAG(IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", 0)
+    STORED(bool, IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", false)
     // clang-format on
 
 private:
     static std::string Here(const auto&... key) { return BackendSettings::KeyHere(Join(key...)); }
     // A key for the present player. A restored backup brings another player id, for which nothing counts as posted.
     static std::string Posted(const auto&... key) { return Here(key..., "_", Device::Id()); }
-    static std::string PostedKey(GameMode mode, Text item) { return Posted("post_high_score_", NameOf(mode), "_", item); }
+    static StoredValue<int> PostedHighScore(GameMode mode, Text item) {
+        return {Posted("post_high_score_", NameOf(mode), "_", item), 0};
+    }
 };

@@ -8,8 +8,9 @@
 static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
     const std::string& singer = LevelContext::triedSinger;
     if (mode == GameMode::CharacterTest && !singer.empty())
-        return {Join(kind, NameOf(mode), "_", singer, "_", song), kind + SongKeys::MakeKeyForCharacterTestMode(song, singer)};
-    return {Join(kind, NameOf(mode), "_", song), kind + SongKeys::MakeLegacySongKey(mode, song)};
+        return {{Join(kind, NameOf(mode), "_", singer, "_", song), 0},
+                {kind + SongKeys::MakeKeyForCharacterTestMode(song, singer), 0}};
+    return {{Join(kind, NameOf(mode), "_", song), 0}, {kind + SongKeys::MakeLegacySongKey(mode, song), 0}};
 }
 
 std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
@@ -25,20 +26,16 @@ bool SongKeys::IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType) {
 }
 
 void SongKeys::SetSongUnlocked(GameMode mode, Text song, bool isUnlocked) {
-    Store(KeyOf("unlock_song_", mode, song).current, isUnlocked);
+    KeyOf("unlock_song_", mode, song).current.Set(isUnlocked);
 }
 
 int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return KeyOf("ads_song_", mode, song).Value(); }
-void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { Store(KeyOf("ads_song_", mode, song).current, count); }
+void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { KeyOf("ads_song_", mode, song).current.Set(count); }
 
-static const std::string UNLOCKED = "total_number_song_unlock", LAST_UNLOCKED = "last_songs_unlock";
+static const StoredValue<std::string> LAST_UNLOCKED{"last_songs_unlock", ""};
 
-int SongKeys::getTotalNumberSongUnlock() { return Settings::GetInt(UNLOCKED); }
-void SongKeys::setTotalNumberSongUnlock(int count) { Store(UNLOCKED, count); }
-void SongKeys::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
-
-std::vector<std::string> SongKeys::getListLastSongsUnlock() { return IdList::Split(Settings::GetText(LAST_UNLOCKED)); }
-void SongKeys::setListLastSongsUnlock(Text ids) { Store(LAST_UNLOCKED, ids); }
+std::vector<std::string> SongKeys::getListLastSongsUnlock() { return IdList::Split(LAST_UNLOCKED()); }
+void SongKeys::setListLastSongsUnlock(Text ids) { LAST_UNLOCKED.Set(ids); }
 
 void SongKeys::setLastSongsUnlock(Text song) {
     std::vector<std::string> songs = getListLastSongsUnlock();

@@ -1,18 +1,21 @@
 #pragma once
 #include "core/config/GameConfig.h"
-#include "core/storage/keys/StoredKeys.h"
+#include "core/storage/StoredValue.h"
 #include "engine/Colour.h"
 #include <array>
 
 // Characters and notes that the player has unlocked, and the colours of notes. InUseSlot.h has what is in use.
-class StageKeys : public StoredKeys {
+class StageKeys {
 public:
+    using Text = const std::string&;
+
     // clang-format off
     // `prefix` is that of an InUseSlot.
-    KEY_FLAG(IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), 0, Text prefix, Text id)
+    STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false, Text prefix, Text id)
     static std::string MakeCharacterUnlockKey(Text prefix, Text id) { return Join(prefix, "UnlockCharacter", id); }
-    KEY_FLAG(IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), 0, Text character)
-    KEY_TEXT(GetCurrentGunId, SetCurrentGunId, "current_gun_id", GameConfig::DEFAULT_GUN_ID) // toy of the shooting mode
+    STORED(bool, IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), false, Text character)
+    // Toy of the shooting mode.
+    STORED(std::string, GetCurrentGunId, SetCurrentGunId, "current_gun_id", GameConfig::DEFAULT_GUN_ID)
     // clang-format on
     static Colour GetNoteColor(Text note); // white until it is set
     static void SetNoteColor(Text note, Colour colour);
