@@ -98,12 +98,6 @@ void Screen::FollowWindow() {
     if (SDL_GetRendererOutputSize(renderer, &w, &h) == 0 && (w != width || h != height)) Resize(w, h);
 }
 
-static void TurnWindow() {
-    if (!std::exchange(isWindowLate, false)) return;
-    WindowPlace::Turn(window);
-    Screen::FollowWindow();
-}
-
 // Turns the window as the scene needs it, or back to the player's own shape.
 static void Turn(bool isWide) {
     bool isDue = isLandscape ? !isWide : isTurned && isWide;
@@ -149,10 +143,7 @@ float Screen::RefreshRate() {
     return window && SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0 ? float(mode.refresh_rate) : 60;
 }
 
-void Screen::Draw() {
-    // While the window filled the screen, it couldn't turn with the scene.
-    if (!isHidden && WindowPlace::Follow(window)) Turn(WindowPlace::IsWide());
-    TurnWindow();
+static void Paint() {
     Texture::FreeUnused();
     Colour back;
     Palette::Find("back", back);
@@ -163,6 +154,22 @@ void Screen::Draw() {
     gathering.Paint(painter);
     painter.Finish();
     Console::Draw();
+}
+
+// The old picture stays until the graphics card has the textures of the new one: a turned window is partly empty at first.
+static void TurnWindow() {
+    if (!std::exchange(isWindowLate, false)) return;
+    Paint();
+    SDL_RenderFlush(renderer);
+    WindowPlace::Turn(window);
+    Screen::FollowWindow();
+}
+
+void Screen::Draw() {
+    // While the window filled the screen, it couldn't turn with the scene.
+    if (!isHidden && WindowPlace::Follow(window)) Turn(WindowPlace::IsWide());
+    TurnWindow();
+    Paint();
 }
 
 void Screen::Appear() {
