@@ -5,6 +5,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/draw/Animator.h"
+#include "engine/ui/Canvas.h"
 #include "engine/video/VideoPlayer.h"
 #include "songs/CurrentPlay.h"
 #include "stage/IStageDialog.h"
@@ -46,7 +47,7 @@ StageAnimations::List StageAnimations::Made(List animations) const {
 
 void StageAnimations::PlayBeforeSong(const List& animations, Callback whenOver) {
     startAnimations = AreShown() && !CurrentPlay::ins->isReplay ? Made(animations) : List();
-    Play(startAnimations, battle.mapData ? battle.mapData->backgroundMusicStart : nullptr, 0, std::move(whenOver));
+    Play(startAnimations, battle.mapData ? battle.mapData->backgroundMusicStart : nullptr, std::move(whenOver));
 }
 
 void StageAnimations::DestroyStartAnimations() {
@@ -63,23 +64,21 @@ void StageAnimations::Clear() {
 
 void StageAnimations::PlayAfterSong(bool isWon, Callback whenOver) {
     const MapData& map = *battle.mapData;
-    Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, GameConfig::ANIM_TIME,
-         std::move(whenOver));
+    Play(Made(isWon ? map.listEndAnimation : map.listLoseAnimation), map.backgroundMusicEnd, std::move(whenOver));
 }
 
 // ---- one scene after another
-void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver) {
+void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music, Callback whenOver) {
     routine.Stop();
     if (animations.empty()) return whenOver();
     playingAnimations = animations;
     onAnimationsFinished = std::move(whenOver);
     onStarted.Raise();
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, true);
-    routine = battle.Run(PlayAll(wait));
+    routine = battle.Run(PlayAll());
 }
 
-Routine StageAnimations::PlayAll(float wait) {
-    if (wait > 0) co_yield Seconds(wait);
+Routine StageAnimations::PlayAll() {
     for (std::size_t i = 0; i < playingAnimations.size(); i++)
         if (Ref<SceneObject> animation = playingAnimations[i]) co_await PlayStageAnimation(animation);
     Finish();
@@ -96,6 +95,7 @@ Routine StageAnimations::PlayStageAnimation(Ref<SceneObject> animation) {
         animation->SetActive(false);
         co_return;
     }
+    if (animation->Get<Canvas>()) animation->SetParent(nullptr); // the stage moves, and the player may have enlarged it
     Ref<Animator> animator = animation->Get<Animator>();
     if (animator && animator->controller) {
         animation->SetActive(true);
@@ -121,7 +121,7 @@ void StageAnimations::SkipAnimation() {
         control.isPlayed = true;
     }
     routine.Stop();
-    routine = battle.Run(PlayAll(0));
+    routine = battle.Run(PlayAll());
 }
 
 void StageAnimations::SkipAnimationOld() {

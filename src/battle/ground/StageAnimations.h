@@ -29,8 +29,8 @@ public:
 
 private:
     List Made(List animations) const;
-    void Play(const List& animations, const Asset<AudioClip>& music, float wait, Callback whenOver);
-    Routine PlayAll(float wait);
+    void Play(const List& animations, const Asset<AudioClip>& music, Callback whenOver);
+    Routine PlayAll();
     Routine PlayStageAnimation(Ref<SceneObject> animation);
     void Finish();
 

@@ -4,12 +4,14 @@
 #include "battle/display/GameUI.h"
 #include "battle/ground/StageCamera.h"
 #include "battle/notes/TapAreaController.h"
+#include "core/SettingController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
 #include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "flow/loading/AlphaLoading.h"
 #include "match/DataTransaction.h"
 #include "songs/Change.h"
@@ -168,8 +170,9 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
 
 TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     OpenOn(R"({ "MapData": { "listStartAnimation": ["Talk", "Talk2"] }, "children": [
-        { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {} }] })");
+        { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {}, "Canvas": {} }] })");
     EXPECT_TRUE(GameController::THIS->isStageReady) << "not in free play";
+    SettingController::CommonMapZoom.Set(1.5f);
     LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
     level.currentWeek = GameController::THIS->song->week;
@@ -183,7 +186,9 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     EXPECT_FALSE(game.isStageReady);
     talk->object->SetActive(false);
     Wait(0.1);
-    EXPECT_TRUE(game.mapData->object->Find("Talk2")->IsActive());
+    SceneObject* second = Scenes::FindObject("Talk2");
+    EXPECT_TRUE(second->IsActive());
+    EXPECT_FLOAT_EQ(second->World().a, 1 / Canvas::UNITS) << "the larger stage would push its words off the screen";
     game.SkipAnimationOld();
     EXPECT_TRUE(game.isStageReady);
     Play(21);
