@@ -6,6 +6,7 @@
 #include <array>
 #include <fribidi.h>
 #include <span>
+#include <utility>
 
 namespace {
 // The colours set by open tags, the innermost last.
@@ -129,16 +130,17 @@ bool TextFlow::Break(float limit) {
     constexpr float TOLERANCE = 0.001f; // against rounding errors in rectangles that fit the text exactly
     lines.clear();
     bool isWhole = true;
-    int count = int(letters.size()), first = 0, gap = 0; // gap: where the next line may begin
+    int count = int(letters.size()), first = 0, gap = 0, gapBefore = 0; // gap: where the next line may begin
     for (int i = 0; i < count; i++) {
         const Letter& letter = letters[i];
         if (letter.character == '\n') {
             AddLine(first, i);
             first = gap = i + 1;
+            gapBefore = 0;
             continue;
         }
         if (i == first) continue;
-        if (MayBreakBetween(letters[std::size_t(i) - 1].character, letter.character)) gap = i;
+        if (MayBreakBetween(letters[std::size_t(i) - 1].character, letter.character)) gapBefore = std::exchange(gap, i);
         if (letter.character == ' ' || letter.x + letter.width - letters[first].x <= limit + TOLERANCE) continue;
         if (gap == first) {
             isWhole = false;
@@ -146,6 +148,14 @@ bool TextFlow::Break(float limit) {
         }
         AddLine(first, gap);
         first = i = gap;
+    }
+    // The last character of a Japanese or Chinese text doesn't stand alone.
+    bool isAlone = first < count && gap == first && HasNoSpaces(letters[first].character);
+    if (isAlone && !lines.empty() && gapBefore > lines.back().first &&
+        letters.back().x + letters.back().width - letters[gapBefore].x <= limit) {
+        int start = lines.back().first;
+        lines.pop_back();
+        AddLine(start, first = gapBefore);
     }
     AddLine(first, count);
     return isWhole;

@@ -35,8 +35,9 @@ TEST_F(TextFlowTest, LinesBreakWhereTheirLanguageAllowsIt) {
                                      {"Prêt ? Oui", "Prêt ?", "Prêt ? |Oui"},
                                      {"où est-ce ?", "où est-ce ", "où |est-ce ?"}, // no line begins with a question mark
                                      {"今すぐ遊ぼう", "今すぐ遊", "今すぐ遊|ぼう"},
-                                     {"遊ぼう。今すぐ", "遊ぼう", "遊ぼ|う。今|すぐ"}, // nor with a full stop
-                                     {"今「遊ぼう」", "今「", "今|「遊|ぼ|う」"},      // none ends with an opening bracket
+                                     {"遊ぼう。今すぐ", "遊ぼう", "遊ぼ|う。今|すぐ"},    // nor with a full stop
+                                     {"今「遊ぼう」", "今「", "今|「遊|ぼ|う」"},         // none ends with an opening bracket
+                                     {"今すぐ遊ぼう。", "今すぐ遊ぼ", "今すぐ遊|ぼう。"}, // no character stands alone at the end
                                      {"새로운 곡이 추가", "새로운 곡이 추", "새로운 곡이 |추가"}}) // Korean words stay whole
         EXPECT_EQ(Broken(c.text, c.room), c.lines);
 }
