@@ -1,11 +1,13 @@
 #include "backend/Request.h"
 #include "engine/data/Hash.h"
+#include "engine/draw/PictureFile.h"
+#include <algorithm>
 #include <cstdio>
 
 using backend::Database, backend::Refusal;
 
 static constexpr std::size_t LARGEST = 64 << 10; // bytes
-static constexpr int WIDEST = 512;               // pixels on a side; other players' games keep the whole picture in memory
+static constexpr unsigned WIDEST = 512;          // pixels on a side; other players' games keep the whole picture in memory
 
 // The picture in a form: it stands between two boundary lines, behind its own headers.
 static std::string FileOf(const Question& question) {
@@ -23,17 +25,9 @@ static std::string FileOf(const Question& question) {
     throw Refusal("the form has no whole file \"avatar\"");
 }
 
-// Skips the parts of a JPEG before the one that tells its size.
 static bool IsSmallJpeg(const std::string& file) {
-    auto number = [&file](std::size_t at) { return at + 1 < file.size() ? (file[at] & 0xff) << 8 | (file[at + 1] & 0xff) : 0; };
-    if (number(0) != 0xffd8) return false;
-    for (std::size_t at = 2; number(at) >= 0xffc0; at += 2 + std::size_t(number(at + 2))) {
-        int part = number(at) & 0xff;
-        bool hasSize = part < 0xd0 && part != 0xc4 && part != 0xc8 && part != 0xcc;
-        int height = number(at + 5), width = number(at + 7);
-        if (hasSize) return std::min(width, height) > 0 && std::max(width, height) <= WIDEST;
-    }
-    return false;
+    auto [width, height] = PictureFile::SizeOfJpeg(file);
+    return file.starts_with("\xff\xd8") && std::min(width, height) > 0 && std::max(width, height) <= WIDEST;
 }
 
 // The id comes from the picture itself, so sending a picture again changes nothing.

@@ -184,7 +184,11 @@ TEST_F(BackendTest, APictureIsTakenFromAFormAndComesBackWhole) {
     Answer picture = backend->Ask({"GET", "/avatars/" + id + ".jpeg", {}, "", "", ""});
     EXPECT_EQ(picture.type, "image/jpeg");
     EXPECT_EQ(picture.body, Jpeg(256, 256));
-    for (auto& bad : {std::string(), std::string("GIF89a"), Jpeg(256, 256).substr(0, 15), Jpeg(60'000, 60'000), Jpeg(0, 9)})
+    std::string hidden = Jpeg(60'000, 60'000, 0xc009);
+    hidden.insert(8, "\xff"); // a filling byte; whoever takes it for the kind of a part finds the size that follows here
+    hidden += Jpeg(9, 9).substr(8);
+    for (auto& bad :
+         {std::string(), std::string("GIF89a"), Jpeg(256, 256).substr(0, 15), Jpeg(60'000, 60'000), Jpeg(0, 9), hidden})
         EXPECT_EQ(upload(bad).status, 400);
     EXPECT_EQ(upload(Jpeg(256, 256, 70'000)).status, 413);
     for (auto type : {"multipart/form-data", "multipart/form-data; boundary=z", "text/plain"})

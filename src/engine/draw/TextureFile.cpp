@@ -1,4 +1,5 @@
 #include "engine/Log.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture.h"
 #include <SDL2/SDL_image.h>
 #include <algorithm>
@@ -6,42 +7,18 @@
 #include <utility>
 #include <zlib.h>
 
+using PictureFile::NumberAt;
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
 // The library fills up an incomplete JPEG with grey, so its end mark is checked. These bytes occur nowhere else in the data.
 static bool IsWholeJpeg(std::string_view file) { return file.find("\xff\xd9", file.rfind("\xff\xda")) != file.npos; }
 
-static unsigned NumberAt(std::string_view file, std::size_t at, std::size_t bytes) { // most significant byte first
-    unsigned number = 0;
-    for (unsigned char byte : file.substr(std::min(at, file.size()), bytes)) number = number << 8 | byte;
-    return number;
-}
-
-// Finds the part of a JPEG that tells its size. Parts are the byte FF, a kind and a length, which includes itself.
-static std::size_t FindFrame(std::string_view jpeg) {
-    std::size_t at = 2;
-    while (at + 4 < jpeg.size()) {
-        unsigned kind = NumberAt(jpeg, at + 1, 1);
-        if (jpeg[at] != '\xff' || kind == 0xff)
-            at++; // bytes between parts: the image library skips them, too
-        else if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
-            return at;
-        else if (kind <= 0x01 || (kind >= 0xd0 && kind <= 0xd7))
-            at += 2; // parts of these kinds have no length
-        else
-            at += 2 + std::max(2u, NumberAt(jpeg, at + 2, 2));
-    }
-    return jpeg.npos;
-}
-
 // A few bytes can claim to be a picture that fills the memory.
 static bool IsTooLarge(std::string_view file, bool isPng) {
-    constexpr std::uint64_t LONGEST = 8192, MOST = 4096 * 4096; // pixels on a side, and in total
-    std::size_t frame = isPng ? 0 : FindFrame(file);
-    if (frame == file.npos || file.size() < 24) return false; // the library will refuse it
-    std::uint64_t width = isPng ? NumberAt(file, 16, 4) : NumberAt(file, frame + 7, 2);
-    std::uint64_t height = isPng ? NumberAt(file, 20, 4) : NumberAt(file, frame + 5, 2);
-    return width > LONGEST || height > LONGEST || width * height > MOST;
+    constexpr unsigned LONGEST = 8192, MOST = 4096 * 4096; // pixels on a side, and in total
+    auto [width, height] =
+        isPng ? PictureFile::Size{NumberAt(file, 16, 4), NumberAt(file, 20, 4)} : PictureFile::SizeOfJpeg(file);
+    return width > LONGEST || height > LONGEST || std::uint64_t(width) * height > MOST;
 }
 
 // All but PNG and JPEG are refused by their first bytes: the library might take a web page with a drawing for a picture.
