@@ -129,7 +129,7 @@ TEST_F(LittleGamesTest, AGameIsTwoTouchesAwayFromTheHubAndOneBack) {
 TEST_F(LittleGamesTest, EveryFifthRoundOffersAnAd) {
     Play();
     ads = 0;
-    for (const char* address : {"zuvo://score?tap", "zuvo://taps", "zuvo://", "tap"}) page.view->onMessage(address);
+    for (const char* address : {"zuvo://score?tap", "zuvo://taps", "zuvo://", "a tap", "?"}) page.view->onMessage(address);
     for (int i = 0; i < 4; i++) page.view->onMessage("zuvo://tap?round=1&round=%zz&=");
     EXPECT_EQ(ads, 0);
     for (int i = 0; i < 6; i++) page.view->onMessage("zuvo://tap");

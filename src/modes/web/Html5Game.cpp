@@ -111,8 +111,8 @@ void Html5Game::OnPaused(bool isAway) {
 
 void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     GameLog::Log("Found a url scheme match : ", address);
-    std::size_t action = address.find("://") + 3;
-    if (address.substr(action, address.find_first_of("/?#", action) - action) != "tap") return;
+    std::size_t scheme = address.find("://"), action = scheme + 3;
+    if (scheme == address.npos || address.substr(action, address.find_first_of("/?#", action) - action) != "tap") return;
     constexpr std::string_view BEST = "?best=";
     if (std::size_t at = address.find(BEST); at != address.npos) {
         int best = ParseNumber<int>(address.substr(at + BEST.size())).value_or(0);
