@@ -1,5 +1,4 @@
 #include "engine/Component.h"
-#include "engine/Log.h"
 #include <cstdio>
 #include <cstdlib>
 #include <map>

@@ -1,7 +1,6 @@
 #include "engine/Palette.h"
 #include "engine/Document.h"
 #include "engine/Log.h"
-#include "engine/Resources.h"
 #include <charconv>
 #include <map>
 

@@ -2,7 +2,6 @@
 #include "engine/Bundle.h"
 #include "engine/Log.h"
 #include "engine/Palette.h"
-#include "engine/Scenes.h"
 #include "engine/TemplateBuilder.h"
 #include "engine/TemplateSource.h"
 #include "engine/Worker.h"
@@ -113,7 +112,7 @@ static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path,
             isPreparing = isSeen;
             BundlePath::Reading reading(path);
             held->assets[i] = LoadAsset(names[i].type, names[i].path);
-            held->progress = float(++read) / float(names.size());
+            held->progress = float(++read) / names.size();
         });
     });
     return job;

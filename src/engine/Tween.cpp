@@ -103,25 +103,25 @@ Tween ScaleTo(Ref<SceneObject> o, Vec scale, float seconds) { return {o, o->scal
 Tween Turn(Ref<SceneObject> o, float angle, float seconds) { return {o, o->angle, angle, seconds}; }
 Tween Fade(Ref<Graphic> g, float alpha, float seconds) { return {g, g->colour.a, alpha, seconds}; }
 
-Tween Swing(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
+Tween Swing(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, bool isAllAround) {
     Tween made(target, value, strength, seconds);
     made.state->swings = swings;
-    made.state->elasticity = elasticity;
+    made.state->swingsAllAround = isAllAround;
     made.state->ease = Ease::LINEAR;
     return made;
 }
 
-Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings, float elasticity) {
-    return Swing(target, value, strength, seconds, swings, elasticity);
+Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings) {
+    return Swing(target, value, strength, seconds, swings, false);
 }
 
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings) {
-    return Swing(target, value, strength, seconds, swings, Tween::State::ALL_AROUND);
+    return Swing(target, value, strength, seconds, swings, true);
 }
 
 Tween ShakeAngle(Ref<SceneObject> o, float degrees, float seconds, int swings) {
     auto turn = [o, made = o->angle, degrees, swings](float part) {
-        o->angle = made + degrees * (1 - part) * std::sin(part * float(swings) * 3.1415927f);
+        o->angle = made + degrees * (1 - part) * std::sin(part * swings * 3.1415927f);
     };
     return Tween(o, turn, 0, 1, seconds).With(Ease::LINEAR);
 }
@@ -142,7 +142,7 @@ Sequence::~Sequence() {
 Sequence&& Sequence::Then(Tween tween) && {
     Tween::State& part = *tween.state;
     part.delay += state->seconds;
-    state->seconds = std::max(state->seconds, part.delay + part.seconds * float(std::max(1, part.loops)));
+    state->seconds = std::max(state->seconds, part.delay + part.seconds * std::max(1, part.loops));
     state->parts.push_back(std::move(tween.state));
     return std::move(*this);
 }

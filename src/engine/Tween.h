@@ -69,7 +69,7 @@ public:
 
 private:
     friend class Sequence;
-    friend Tween Swing(Ref<Entity>, Vec&, Vec, float, int, float);
+    friend Tween Swing(Ref<Entity>, Vec&, Vec, float, int, bool);
     std::unique_ptr<State> state;
 };
 
@@ -81,7 +81,7 @@ Tween ScaleTo(Ref<SceneObject> object, Vec scale, float seconds);
 Tween Turn(Ref<SceneObject> object, float angle, float seconds); // 360 is a full turn
 Tween Fade(Ref<Graphic> graphic, float alpha, float seconds);
 // These swing the value around where it is now, and end there. Strength is in the value's own units.
-Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10, float elasticity = 1); // along a line
+Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // along a line
 Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // in all directions
 Tween ShakeAngle(Ref<SceneObject> object, float degrees, float seconds, int swings = 10);
 Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // not called if the owner is destroyed before

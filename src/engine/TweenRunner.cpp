@@ -6,12 +6,8 @@
 static std::vector<std::unique_ptr<Tween::State>> running;
 
 void Tween::State::Swing(float part) {
-    float left = 1 - part, turn = part * float(swings) * 3.1415927f;
-    float x = std::sin(turn), y = x;
-    if (elasticity == ALL_AROUND)
-        y = std::sin(turn * 1.37f + 1); // out of step with x, so that it doesn't move along a line
-    else if (x < 0)
-        x = y = x * elasticity;
+    float left = 1 - part, turn = part * swings * 3.1415927f;
+    float x = std::sin(turn), y = swingsAllAround ? std::sin(turn * 1.37f + 1) : x; // all around: y is out of step with x
     value[0] = start[0] + (left > 0 ? end[0] * x * left : 0);
     value[1] = start[1] + (left > 0 ? end[1] * y * left : 0);
 }

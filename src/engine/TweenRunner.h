@@ -4,8 +4,6 @@
 #include <vector>
 
 struct Tween::State : Pooled {
-    static constexpr float ALL_AROUND = -1; // as elasticity: a shake in all directions
-
     State(Ref<Entity> target, float seconds) : target(target), hasTarget(bool(target)), seconds(seconds) {}
 
     Ref<Entity> target, id;
@@ -18,8 +16,8 @@ struct Tween::State : Pooled {
     int count = 1;
     std::function<void(float)> set;
     std::array<float, 2> start{}, end{};
-    int swings = 0; // above 0: swings by `end` around `start`
-    float elasticity = 1;
+    int swings = 0;               // above 0: swings by `end` around `start`
+    bool swingsAllAround = false; // false: along a line
 
     std::vector<std::unique_ptr<State>> parts; // the tweens of a sequence
     int round = 0;

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <string_view>
-#include <type_traits>
 #include <utility>
 
 // The names of types and enumeration members, as the code spells them.

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/data/Result.h"
-#include <cstdint>
 #include <vector>
 
 // Small values that are kept from run to run, by key. Keys and texts may hold any bytes. A value of another type than asked for

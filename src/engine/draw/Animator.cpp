@@ -14,7 +14,7 @@ static std::vector<Animator*> active; // null: disabled since the last frame
 
 void Animator::Describe(Fields& fields) {
     fields(FIELD(controller))(FIELD(speed))(FIELD(isRealTime))(FIELD(channels));
-    fields.Command("SetTrigger", &Animator::SetTrigger).Command("ResetTrigger", &Animator::ResetTrigger);
+    fields.Command("SetTrigger", &Animator::SetTrigger);
 }
 
 void Animator::Channel::Describe(Fields& fields) { fields(FIELD(part)); }
@@ -203,12 +203,6 @@ void Animator::SetTrigger(const std::string& name) {
     next = found->second;
 }
 
-void Animator::ResetTrigger(const std::string& name) {
-    if (!controller) return;
-    auto found = controller->triggers.find(name);
-    if (found != controller->triggers.end() && found->second == next) next = -1;
-}
-
 bool Animator::HasParameter(const std::string& name) const {
     return controller && (controller->triggers.contains(name) || std::ranges::any_of(controller->states, [&](auto& s) {
                               return s.speedFloat == name && !name.empty();
@@ -236,7 +230,7 @@ const std::string& Animator::State() const {
     return controller ? controller->states[state].name : none;
 }
 
-float Animator::StateTime() const { return controller ? float(rounds) + time / controller->states[state].length : 0; }
+float Animator::StateTime() const { return controller ? rounds + time / controller->states[state].length : 0; }
 
 void Animator::SetController(Asset<Controller> other) {
     for (std::size_t i = 0; i < channels.size(); i++) Move(i, {}, 1);

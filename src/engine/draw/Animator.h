@@ -17,7 +17,6 @@ public:
 
     // Also restarts its state. Of several triggers in a frame the last one wins.
     void SetTrigger(const std::string& name);
-    void ResetTrigger(const std::string& name);
     void SetFloat(const std::string& name, float value);
     float GetFloat(const std::string& name) const; // 1 until it is set
     // Whether there is a trigger, or a float used by a state, with exactly this name.

@@ -9,10 +9,10 @@ void Camera::Describe(Fields& fields) {
     fields(FIELD(size))(FIELD(width))(FIELD(depth))(FIELD(light))(FIELD(layers))(FIELD(window));
 }
 
-float Camera::Aspect() { return float(Screen::Width()) / float(Screen::Height()); }
+float Camera::Aspect() { return float(Screen::Width()) / Screen::Height(); }
 
 Matrix Camera::ToPixels() const {
-    float scale = float(Screen::Height()) / (2 * std::max(size, width / 2 / Aspect()));
+    float scale = Screen::Height() / (2 * std::max(size, width / 2 / Aspect()));
     Matrix middle{scale, 0, 0, -scale, {float(Screen::Width()) / 2, float(Screen::Height()) / 2}};
     return middle * Placed(object->WorldAt(), object->angle, {1, 1}).Inverse();
 }

@@ -1,5 +1,4 @@
 #include "engine/draw/Graphic.h"
-#include <algorithm>
 
 COMPONENT(Graphic, Component);
 

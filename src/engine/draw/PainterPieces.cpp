@@ -76,7 +76,7 @@ void Painter::AddUpright(const Piece& piece, Corner look) {
 
     auto ends = [](End a, End b, int pixels) {
         constexpr float SPARE = 0.1f; // of a pixel, against rounding errors
-        float count = float(pixels), low = std::min(a.from, b.from) * count, high = std::max(a.from, b.from) * count;
+        float count = pixels, low = std::min(a.from, b.from) * count, high = std::max(a.from, b.from) * count;
         low = std::floor(low + SPARE), high = std::ceil(high - SPARE);
         if (a.at > b.at) std::swap(a, b);
         bool isMirrored = a.from > b.from;

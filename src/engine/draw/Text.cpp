@@ -53,7 +53,7 @@ struct Text::Layout {
     void Refresh(float wantedOutline, Painter& painter);
 };
 
-static float HeightOf(int lines, float lineGap) { return TextFlow::LINE * (1 + float(lines - 1) * (1 + lineGap)); }
+static float HeightOf(int lines, float lineGap) { return TextFlow::LINE * (1 + (lines - 1) * (1 + lineGap)); }
 
 // ---- letters
 Text::Layout& Text::Letters() const {
@@ -86,7 +86,7 @@ void Text::Layout::Shrink() {
     if (room.x <= 0) room.x = TextFlow::ENDLESS;
     if (room.y <= 0) room.y = TextFlow::ENDLESS;
     for (int step = STEPS; step >= STEPS / 2; step--) {
-        size = frame.size * float(step) / STEPS;
+        size = frame.size * step / STEPS;
         bool isWhole = flow.Break(frame.wraps ? room.x / size : TextFlow::ENDLESS);
         float high = HeightOf(int(flow.lines.size()), frame.lineGap) - TextFlow::LINE + INK, spare = 0.001f * size;
         if (!frame.shrinks || (isWhole && flow.Widest() * size <= room.x + spare && high * size <= room.y + spare)) return;
@@ -160,7 +160,7 @@ void Text::Layout::AddPictures(Painter& painter) {
             const TextFlow::Letter& letter = flow.letters[n];
             if (letter.character <= ' ') continue;
             int along = int(std::lround(letter.place * size * density * 4));
-            Vec pen{x + float(along >> 2) - origin.x, y + origin.y};
+            Vec pen{x + (along >> 2) - origin.x, y + origin.y};
             auto add = [&](std::vector<Piece>& pieces, int outlineWidth) {
                 auto& glyph = GlyphAtlas::Get(face, letter.character, quarters, outlineWidth, along & 3, painter);
                 pieces.push_back(

@@ -87,7 +87,6 @@ void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options)
     if (method != std::string_view("GET")) {
         set(CURLOPT_POSTFIELDS, sent.data());
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(sent.size()));
-        if (method != std::string_view("POST")) set(CURLOPT_CUSTOMREQUEST, method);
     }
     curl_multi_add_handle(Connections(), curl);
     openCount++;
@@ -210,16 +209,12 @@ HttpRequest HttpRequest::Post(const std::string& address, std::string body, Http
     return Ask("POST", address, std::move(body), std::move(options));
 }
 
-HttpRequest HttpRequest::Put(const std::string& address, std::string body, HttpOptions options) {
-    return Ask("PUT", address, std::move(body), std::move(options));
-}
-
 bool HttpRequest::IsDone() const { return !exchange || exchange->IsDone(); }
 
 float HttpRequest::Progress() const {
     if (!exchange) return 0;
     if (!exchange->IsOpen()) return 1;
-    return exchange->length > 0 ? float(double(exchange->received.size()) / double(exchange->length)) : 0;
+    return exchange->length > 0 ? float(double(exchange->received.size()) / exchange->length) : 0;
 }
 
 HttpRequest::operator bool() const { return exchange && IsDone() && Error().empty(); }

@@ -39,7 +39,6 @@ class [[nodiscard]] HttpRequest {
 public:
     static HttpRequest Get(const std::string& address, HttpOptions options = {});
     static HttpRequest Post(const std::string& address, std::string body, HttpOptions options = {});
-    static HttpRequest Put(const std::string& address, std::string body, HttpOptions options = {});
 
     static std::string Escaped(const std::string& text); // for a value in an address: a blank becomes "%20"
 

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <thread>
 
-static double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+static double Now() { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); }
 
 double FramePacer::Period() const {
     double wanted = targetRate > 0 ? std::round(refreshRate / targetRate) : 1;

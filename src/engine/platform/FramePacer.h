@@ -7,7 +7,7 @@ public:
     inline static int targetRate =
         PerRun(targetRate, 0); // frames a second that the player has chosen; 0: as many as the screen shows
 
-    explicit FramePacer(float refreshRate) : refreshRate(double(refreshRate)) {}
+    explicit FramePacer(float refreshRate) : refreshRate(refreshRate) {}
     double AwaitFrame(void (*readEvents)()); // calls readEvents every millisecond; gives the seconds since the last frame began
     void MarkDrawn();                        // call it when the frame's work is done
 

@@ -36,7 +36,7 @@ std::string typed, typedSince, dropped, droppedSince;
 bool isAtKeyboard = false;
 double frameTime = 0, frameClock = 0; // beginning of the last frame, on the engine's clock and on the machine's
 
-double Clock() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+double Clock() { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); }
 bool IsOver(Touch::Phase phase) { return phase == Touch::ENDED || phase == Touch::CANCELLED; }
 
 void Note(std::int64_t device, Moment now) {
@@ -200,7 +200,7 @@ static Vec PixelAt(int x, int y) {
     // Size of the window in its own units, which may be larger than pixels.
     int width = Screen::Width(), height = Screen::Height();
     if (Screen::Window()) SDL_GetWindowSize(Screen::Window(), &width, &height);
-    return {float(x) * float(Screen::Width()) / float(width), float(y) * float(Screen::Height()) / float(height)};
+    return {float(x) * Screen::Width() / width, float(y) * Screen::Height() / height};
 }
 
 static void ReadMouse(Uint32 mouse, int x, int y, Touch::Phase phase, double time) {
@@ -216,7 +216,7 @@ void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (Console::HandleEvent(event)) continue;
-        float age = float(Sint32(SDL_GetTicks() - event.common.timestamp)) * 0.001f;
+        float age = Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001f;
         double time = frameTime + Clock() - frameClock - age;
         switch (event.type) {
         case SDL_FINGERDOWN: ReadFinger(event.tfinger, Touch::BEGAN, time); break;

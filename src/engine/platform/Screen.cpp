@@ -108,8 +108,8 @@ static void Turn(bool isWide) {
     SDL_Rect turned = WindowPlace::Turned();
     int w = 0;
     SDL_GetWindowSize(window, &w, nullptr);
-    float pixels = float(width) / float(w); // pixels per unit of the window
-    Screen::Resize(int(float(turned.w) * pixels), int(float(turned.h) * pixels));
+    float pixels = float(width) / w; // pixels per unit of the window
+    Screen::Resize(int(turned.w * pixels), int(turned.h * pixels));
     isWindowLate = true;
 }
 

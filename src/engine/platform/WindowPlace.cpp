@@ -70,9 +70,9 @@ bool WindowPlace::IsWide() { return place.w > place.h; }
 SDL_Rect WindowPlace::Turned() {
     if (SDL_RectEquals(&place, &turnedTo)) return turnedFrom;
     SDL_Rect room = RoomOn(SDL_GetRectDisplayIndex(&place));
-    float share = std::min(SHARE, std::max(float(place.w) / float(room.w), float(place.h) / float(room.h)));
-    float scale = share * std::min(float(room.w) / float(place.h), float(room.h) / float(place.w));
-    int w = int(std::lround(float(place.h) * scale)), h = int(std::lround(float(place.w) * scale));
+    float share = std::min(SHARE, std::max(float(place.w) / room.w, float(place.h) / room.h));
+    float scale = share * std::min(float(room.w) / place.h, float(room.h) / place.w);
+    int w = int(std::lround(place.h * scale)), h = int(std::lround(place.w * scale));
     return MovedInto(room, {place.x + (place.w - w) / 2, place.y + (place.h - h) / 2, w, h});
 }
 
@@ -98,7 +98,7 @@ static void ChoosePlace(int width, int height) {
     filling = 0;
     bool isFree = width <= 0 || height <= 0, isKnown = isFree && ReadKept();
     SDL_Rect room = RoomOn(isKnown ? SDL_GetRectDisplayIndex(&place) : 0); // the player may have another screen now
-    float tall = SHARE * std::min(float(room.h), float(room.w) / SHAPE);
+    float tall = SHARE * std::min(float(room.h), room.w / SHAPE);
     if (isKnown && place.w <= room.w && place.h <= room.h)
         place = MovedInto(room, place);
     else

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/sound/AudioSource.h"
-#include "engine/sound/Voice.h"
 
 // Sounds that play to their end by themselves, even if the object that started them is gone.
 namespace OneShots {
-void Play(Asset<AudioClip> clip, float volume, float pitch, const std::string& group, Ref<AudioSource> starter = nullptr);
+void Play(Asset<AudioClip> clip, float volume, float pitch, const std::string& group, Ref<AudioSource> starter);
 bool IsAnyOf(const AudioSource* starter);
 void StopAllOf(const AudioSource* starter);
 void Step(); // once a frame: updates volumes, removes sounds that have ended

@@ -1,7 +1,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
-#include "engine/Resources.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/OneShots.h"
 #include "engine/sound/SoundCard.h"
@@ -80,12 +79,4 @@ void Sound::SetGroupVolume(const std::string& group, float volume) {
 float Sound::GroupVolume(const std::string& group) {
     auto found = std::ranges::find(groups, group, &Group::name);
     return found == groups.end() ? 1 : found->volume;
-}
-
-void Sound::PlayOnce(Asset<AudioClip> clip, float volume, const std::string& group) {
-    OneShots::Play(std::move(clip), volume, 1, group);
-}
-
-void Sound::PlayOnce(const std::string& path, float volume, const std::string& group) {
-    PlayOnce(Resources::Load<AudioClip>(path), volume, group);
 }

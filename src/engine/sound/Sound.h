@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
-#include "engine/sound/AudioClip.h"
+#include <string>
+#include <vector>
 
 // All sound. Without a sound card it is rendered into memory, exactly as much as each frame lasts.
 namespace Sound {
@@ -15,11 +16,6 @@ void SetPaused(bool paused); // call it when the application goes to the backgro
 void SetMasterVolume(float volume);
 void SetGroupVolume(const std::string& group, float volume);
 float GroupVolume(const std::string& group); // 1 by default
-
-// These start at once and play to the end, in addition to all other sounds.
-void PlayOnce(Asset<AudioClip> clip, float volume = 1, const std::string& group = {});
-// path: in the content, as "Audio/clickText".
-void PlayOnce(const std::string& path, float volume = 1, const std::string& group = {});
 
 // Headphones were plugged in or out, or a sound card has appeared or gone. Sounds play on.
 inline Event<> onDeviceChanged;

@@ -7,7 +7,7 @@ COMPONENT(Canvas, Component);
 
 void Canvas::Describe(Fields& fields) { fields(FIELD(sortingOrder)); }
 
-float Canvas::PixelsPerUnit() { return std::min(float(Screen::Width()) / REFERENCE.x, float(Screen::Height()) / REFERENCE.y); }
+float Canvas::PixelsPerUnit() { return std::min(Screen::Width() / REFERENCE.x, Screen::Height() / REFERENCE.y); }
 Vec Canvas::SizeInUnits() { return Vec{float(Screen::Width()), float(Screen::Height())} * (1 / PixelsPerUnit()); }
 
 Matrix Canvas::ToPixels() {

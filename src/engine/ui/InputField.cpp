@@ -36,7 +36,7 @@ static void TellPlace(const SceneObject& field) {
     Vec a = toWindow * rect.low, b = toWindow * rect.high;
     int width = 0, height = 0; // of the window, in its own units
     SDL_GetWindowSize(Screen::Window(), &width, &height);
-    float scale = float(width) / float(Screen::Width());
+    float scale = float(width) / Screen::Width();
     SDL_Rect place{int(a.x * scale), int(b.y * scale), int((b.x - a.x) * scale), int((a.y - b.y) * scale)};
     SDL_SetTextInputRect(&place);
 }

@@ -42,16 +42,14 @@ void Layout::Arrange() {
     bool isSideways = kind == ROW || (kind == GRID && rows > 0);
     int perLine = kind != GRID ? 1 : std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
     int across = isSideways ? lines : std::min(perLine, count), down = isSideways ? std::min(perLine, count) : lines;
-    Vec needed = kind == COLUMN ? Vec{cell.x, sum.y}
-                 : kind == ROW  ? Vec{sum.x, cell.y}
-                                : Vec{cell.x * float(across), cell.y * float(down)};
+    Vec needed = kind == COLUMN ? Vec{cell.x, sum.y} : kind == ROW ? Vec{sum.x, cell.y} : Vec{cell.x * across, cell.y * down};
     needed += Vec{float(std::max(0, across - 1)), float(std::max(0, down - 1))} * gap;
     if (grows) Grow(isSideways ? needed.x : needed.y, isSideways);
     if (shrinks) Shrink(needed);
 
     Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
     Vec next{room.low.x, room.high.y}, space = room.Size();
-    if (kind == GRID) next.x += Aligned(space.x - cell.x * float(across) - gap * float(across - 1));
+    if (kind == GRID) next.x += Aligned(space.x - cell.x * across - gap * (across - 1));
     for (int i = 0; i < count; i++) {
         SceneObject& o = *activeChildren[i];
         Vec size = o.RectSize();
@@ -64,7 +62,7 @@ void Layout::Arrange() {
         } else {
             int line = i / perLine, place = i % perLine;
             if (isSideways) std::swap(line, place);
-            Vec corner{next.x + (cell.x + gap) * float(place), next.y - (cell.y + gap) * float(line)};
+            Vec corner{next.x + (cell.x + gap) * place, next.y - (cell.y + gap) * line};
             Put(o, {corner.x + (cell.x - size.x) / 2, corner.y - (cell.y - size.y) / 2});
         }
     }

@@ -77,7 +77,7 @@ void VirtualList::Place(CellView& cell) const {
     SceneObject& o = *cell.object;
     std::size_t i = std::size_t(cell.dataIndex);
     SetLength(o, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
-    float aside = (float(cell.dataIndex % inLine) - float(inLine - 1) / 2) * lineShare;
+    float aside = (cell.dataIndex % inLine - float(inLine - 1) / 2) * lineShare;
     o.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
     Rect whole = content->LocalRect(), own = o.LocalRect();
     Vec at = o.LocalAt();

@@ -63,13 +63,13 @@ static Texture::Pixels Shrunk(const AVFrame& picture, const Area& area, int widt
 }
 
 static Asset<Sprite> Cut(const AVFrame& picture, const Area& area, float zoom, std::size_t& bytes) {
-    int width = std::max(1, int(std::ceil(float(area.Width()) * zoom)));
-    int height = std::max(1, int(std::ceil(float(area.Height()) * zoom)));
+    int width = std::max(1, int(std::ceil(area.Width() * zoom)));
+    int height = std::max(1, int(std::ceil(area.Height() * zoom)));
     auto made = std::make_shared<Sprite>();
     made->texture = std::make_shared<Texture>(width, height, Shrunk(picture, area, width, height));
     made->cut = {{0, 0}, {1, 1}};
     made->size = {float(area.Width()), float(area.Height())};
-    made->pivot = {float(picture.width) / 2 - float(area.left), float(area.bottom) - float(picture.height) / 2};
+    made->pivot = {float(picture.width) / 2 - area.left, area.bottom - float(picture.height) / 2};
     bytes += std::size_t(width) * std::size_t(height) * 4;
     return made;
 }

@@ -99,9 +99,7 @@ bool MediaStream::Next(AVFrame& into) {
     }
 }
 
-double MediaStream::TimeOf(const AVFrame& frame) const {
-    return double(frame.best_effort_timestamp) * av_q2d(state->stream->time_base);
-}
+double MediaStream::TimeOf(const AVFrame& frame) const { return frame.best_effort_timestamp * av_q2d(state->stream->time_base); }
 
 void MediaStream::Seek(double seconds) {
     auto to = std::int64_t(seconds / av_q2d(state->stream->time_base));
@@ -115,7 +113,7 @@ double MediaStream::FindEnd() {
     int error = 0;
     for (int count = 0; (error = Av().av_read_frame(format, state->packet)) >= 0 && count < MOST_PACKETS; count++) {
         const AVPacket& p = *state->packet;
-        double time = (double(p.pts) + double(p.duration)) * av_q2d(format->streams[p.stream_index]->time_base);
+        double time = (double(p.pts) + p.duration) * av_q2d(format->streams[p.stream_index]->time_base);
         if (p.pts != AV_NOPTS_VALUE) end = std::max(end, time);
         Av().av_packet_unref(state->packet);
     }

@@ -59,8 +59,7 @@ SquarePicture SquarePicture::Read(std::string_view file, int side, Colour ground
             if (isUpsideDown) fromY = last - fromY;
             const std::uint8_t* from = &scaled[std::size_t(fromY * side + fromX) * 4];
             float share = float(from[3]) / 255;
-            for (int i = 0; i < 3; i++)
-                made.pixels.push_back(std::uint8_t(float(from[i]) * share + under[i] * (1 - share) + 0.5f));
+            for (int i = 0; i < 3; i++) made.pixels.push_back(std::uint8_t(from[i] * share + under[i] * (1 - share) + 0.5f));
             made.pixels.push_back(255);
         }
     return made;

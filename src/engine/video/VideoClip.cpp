@@ -4,7 +4,6 @@
 #include "engine/video/Codecs.h"
 #include "engine/video/MediaStream.h"
 #include <algorithm>
-#include <cmath>
 
 static constexpr double LONGEST = 20 * 60; // seconds
 

@@ -69,9 +69,9 @@ struct VideoPictures::Batch : Worker::Work {
 };
 
 VideoPictures::VideoPictures(Asset<VideoClip> video) : clip(std::move(video)) {
-    float shrink = std::min({1.f, float(Screen::Width()) / float(clip->width), float(Screen::Height()) / float(clip->height)});
-    width = std::max(1, int(std::lround(float(clip->width) * shrink)));
-    height = std::max(1, int(std::lround(float(clip->height) * shrink)));
+    float shrink = std::min({1.f, float(Screen::Width()) / clip->width, float(Screen::Height()) / clip->height});
+    width = std::max(1, int(std::lround(clip->width * shrink)));
+    height = std::max(1, int(std::lround(clip->height * shrink)));
 }
 
 void VideoPictures::ReadOn(double from) {

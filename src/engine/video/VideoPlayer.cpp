@@ -65,7 +65,7 @@ void VideoPlayer::Paint(Painter& painter) {
     Rect place = object->LocalRect();
     if (fillsScreen) {
         Vec screen{float(Screen::Width()), float(Screen::Height())}, middle = screen * 0.5f;
-        Vec half = Vec{float(width), float(height)} * (std::min(screen.x / float(width), screen.y / float(height)) / 2);
+        Vec half = Vec{float(width), float(height)} * (std::min(screen.x / width, screen.y / height) / 2);
         painter.SetPlace({1, 0, 0, -1, {0, screen.y}});
         painter.Fill({{}, screen}, {0, 0, 0, colour.a});
         place = {middle - half, middle + half};

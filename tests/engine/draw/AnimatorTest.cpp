@@ -199,10 +199,6 @@ TEST_F(AnimatorTest, ATriggerChangesTheStateAndEnablingStartsOver) {
     animator->SetTrigger("Sing1");
     Step();
     EXPECT_EQ(animator->State(), "Sing1");
-    animator->SetTrigger("Sing0");
-    animator->ResetTrigger("Sing0");
-    Step();
-    EXPECT_EQ(animator->State(), "Sing1");
 
     animator->speed = 0;
     animator->Play("Sing0", 0.75f);

@@ -79,7 +79,7 @@ TEST_F(AudioClipTest, IsFoundInTheContentWithoutItsEnding) {
     EXPECT_EQ(told, "");
     fs::remove(folder / "click.wav");
     EXPECT_TRUE(Resources::Load<AudioClip>("click")) << "a short one stays";
-    Sound::PlayOnce("boo");
+    EXPECT_FALSE(Resources::Load<AudioClip>("boo"));
     EXPECT_NE(told.find("boo"), std::string::npos);
     Log::Listen(nullptr);
     AudioClip::Forget();

@@ -159,7 +159,9 @@ TEST_F(SoundTest, VolumesAreMultiplied) {
 
     source->Stop();
     source->PlayOneShot(source->clip, 0.5f);
-    Sound::PlayOnce(source->clip, 1, "effects");
+    AudioSource* effect = Source(source->clip);
+    effect->group = "effects";
+    effect->Play();
     Step(0.1);
     EXPECT_LT(Difference(song, 0, 0.5f * 0.5f * 0.6f * 0.8f), SAME);
 }
@@ -229,7 +231,6 @@ TEST_F(SoundTest, SettledSceneAllocatesNothing) {
         for (int frame = 0; frame < 100; frame++) {
             if (frame % 5 == 0) source->PlayOneShot(click);
             if (frame % 30 == 0) source->Play();
-            Sound::PlayOnce(click, 0.5f, "effects");
             Step();
         }
     };
@@ -241,8 +242,8 @@ TEST_F(SoundTest, SettledSceneAllocatesNothing) {
 
 TEST_F(SoundTest, EndlessOneShotsLeaveRoomForMusic) {
     Samples song = Noise(1);
-    for (int i = 0; i < 1000; i++) Sound::PlayOnce(Clip(Samples(Sound::RATE)));
     AudioSource* source = Source(Clip(song));
+    for (int i = 0; i < 1000; i++) source->PlayOneShot(Clip(Samples(Sound::RATE)));
     source->Play();
     Step();
     EXPECT_LT(Difference(song, 0), SAME);

@@ -1,5 +1,4 @@
 #include "engine/ui/ListOf.h"
-#include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/MenuTest.h"
 

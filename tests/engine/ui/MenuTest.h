@@ -38,9 +38,9 @@ protected:
         Touched(Touch::ENDED, at, finger);
         Step();
     }
-    static void Tap(Vec at, int finger = 0) {
-        Press(at, finger);
-        Lift(at, finger);
+    static void Tap(Vec at) {
+        Press(at);
+        Lift(at);
     }
     // Straight on, at an even speed. The finger stays down.
     static void Drag(Vec from, Vec to, double seconds, double rate = 60) {

@@ -29,12 +29,13 @@ std::string Turned(std::string jpeg, char turn) {
 }
 
 // The colours near the four edges: left, up, right, down.
-std::string Edges(const std::string& file, int side = 32) {
-    SquarePicture picture = SquarePicture::Read(file, side, {0, 1, 0, 1});
+std::string Edges(const std::string& file) {
+    constexpr int SIDE = 32;
+    SquarePicture picture = SquarePicture::Read(file, SIDE, {0, 1, 0, 1});
     if (!picture) return "none";
     std::string seen;
-    for (auto [x, y] : {std::pair{1, side / 2}, {side / 2, 1}, {side - 2, side / 2}, {side / 2, side - 2}}) {
-        const std::uint8_t* pixel = &picture.pixels[std::size_t(y * side + x) * 4];
+    for (auto [x, y] : {std::pair{1, SIDE / 2}, {SIDE / 2, 1}, {SIDE - 2, SIDE / 2}, {SIDE / 2, SIDE - 2}}) {
+        const std::uint8_t* pixel = &picture.pixels[std::size_t(y * SIDE + x) * 4];
         seen += "RGB"[std::max_element(pixel, pixel + 3) - pixel];
     }
     return seen;
