@@ -286,5 +286,5 @@ void AdsManager::RefreshBanner() { // no banner while an ad fills the screen
     bool isShown = isBannerWanted && !isFirstLaunch && !running && ads[kind].isThere;
     sdk->HideBanner(kind == BANNER ? BANNER_NO_REFRESH : BANNER);
     isShown ? sdk->Show(kind) : sdk->HideBanner(kind);
-    BannerArea::heightDevideWidth = isShown ? sdk->BannerHeight(kind) / float(Screen::Width()) : 0;
+    BannerArea::heightDevideWidth = isShown ? sdk->BannerHeight(kind) / Screen::Width() : 0;
 }

@@ -39,7 +39,7 @@ public:
 
     // ---- the strip at the bottom of the screen
     void showBannerView();
-    void hideBannerView(bool force = false); // force: even if the configuration wants the banner during songs
+    void hideBannerView(bool force); // force: even if the configuration wants the banner during songs
 
     void Wake() override;
     void Update() override;

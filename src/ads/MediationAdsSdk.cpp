@@ -17,5 +17,5 @@ void MediationAdsSdk::Load(Kind kind, const std::string& unit) {
 
 float MediationAdsSdk::BannerHeight(Kind kind) const {
     constexpr float SHAPE = 0.15625f; // the banner's height divided by the screen's width
-    return PanelAdsSdk::BannerHeight(kind) > 0 ? SHAPE * float(Screen::Width()) : 0;
+    return PanelAdsSdk::BannerHeight(kind) > 0 ? SHAPE * Screen::Width() : 0;
 }

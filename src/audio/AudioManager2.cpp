@@ -3,7 +3,6 @@
 #include "core/SceneNames.h"
 #include "core/SettingController.h"
 #include "core/util/SoundEffects.h"
-#include "engine/Resources.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"

@@ -62,7 +62,7 @@ private:
     }
 
     void Note(Colour colour, float time) {
-        auto differs = [this](float a, float b) { return std::abs(a - b) * 255 > float(deltaColorChange) + 0.5f; };
+        auto differs = [this](float a, float b) { return std::abs(a - b) * 255 > deltaColorChange + 0.5f; };
         Colour last = Colors.empty() ? Colour{-1, -1, -1, 1} : Colors.back();
         if (!differs(colour.r, last.r) && !differs(colour.g, last.g) && !differs(colour.b, last.b)) return;
         Colors.push_back(colour);

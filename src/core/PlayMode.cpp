@@ -1,5 +1,4 @@
 #include "core/PlayMode.h"
-#include "core/SceneNames.h"
 #include "core/config/GameConfig.h"
 #include "core/config/RemoteConfig.h"
 #include "core/config/RemoteFeatureSwitch.h"

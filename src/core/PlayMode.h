@@ -1,5 +1,6 @@
 #pragma once
 #include "core/GameMode.h"
+#include "core/SceneNames.h"
 #include "core/config/GameConfig.h"
 #include <array>
 #include <optional>
@@ -18,7 +19,7 @@ struct PlayMode {
     const char* label = nullptr;       // the name that players read
 
     // ---- scenes and songs
-    const char* scene = "Game";
+    const char* scene = SceneNames::SCENE_GAME;
     const char* challengeScene = nullptr; // scene for challenges in this game mode
     std::optional<GameMode> rising = {};  // the mode that plays the same songs with rising notes
     const char* charts = "Level/";        // folder of the songs' charts

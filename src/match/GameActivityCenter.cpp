@@ -9,11 +9,6 @@ void GameActivityCenter::Register(std::type_index kind, Component* owner, Handle
     if (std::ranges::none_of(handlers, isKnown)) handlers.push_back({kind, owner, std::move(handle)});
 }
 
-void GameActivityCenter::Unregister(const Component* handler) {
-    for (Handler& known : handlers)
-        if (known.owner == handler) known.owner = nullptr;
-}
-
 void GameActivityCenter::PushActivity(std::shared_ptr<const GameActivity> activity) {
     if (std::ranges::find(queue, activity) == queue.end()) queue.push_back(std::move(activity));
 }

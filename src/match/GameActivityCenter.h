@@ -11,7 +11,6 @@ public:
     template <class A, class C> void Register(C* handler, void (C::*handle)(const A&)) {
         Register(typeid(A), handler, [=](const GameActivity& activity) { (handler->*handle)(static_cast<const A&>(activity)); });
     }
-    void Unregister(const Component* handler); // destroyed handlers needn't call this
     void PushActivity(std::shared_ptr<const GameActivity> activity);
 
     void Update() override;

@@ -22,18 +22,12 @@ struct MatchRecord {
     bool IsTryWeek = false;        // the week is only tried out
     std::vector<int> PressedLanes; // each once, in the order in which they were first pressed
 
-    virtual ~MatchRecord() = default;
     void AddPressedLane(int lane);
     int CountPressedLanes() const { return int(PressedLanes.size()); }
-    virtual GameMode GetGameMode() const { return gameMode; }
+    GameMode GetGameMode() const { return gameMode; }
     void AssignGameMode(GameMode mode) { gameMode = mode; }
     std::string ToString() const;
 
 private:
     GameMode gameMode = GameMode::FreePlay;
-};
-
-// The record of two players on one screen.
-struct BopsterMatchRecord : MatchRecord {
-    GameMode GetGameMode() const override { return GameMode::TwoBopster; }
 };

@@ -26,12 +26,12 @@ float PlayerPPSystem::GetDifficultyPPRatio(DifficultMode difficulty) {
 int PlayerPPSystem::EstimateMaxPP(float length, float speedRatio, float averageGap, int bonus) {
     constexpr float BASE = 3;
     float density = averageGap > 0 ? 1 / averageGap : 0; // notes a second
-    return int(std::ceil((length / 60 + speedRatio + BASE + density + float(bonus)) * 10));
+    return int(std::ceil((length / 60 + speedRatio + BASE + density + bonus) * 10));
 }
 
 int PlayerPPSystem::ComputePlayPP(int maxCombo, int noteCount, float accuracy, int cappedMaxPP) {
     if (noteCount <= 0) return 0;
-    return int(std::ceil(float(maxCombo) * accuracy * float(cappedMaxPP) / float(noteCount) / 100));
+    return int(std::ceil(maxCombo * accuracy * cappedMaxPP / noteCount / 100));
 }
 
 // ---- the best songs

@@ -45,12 +45,12 @@ Routine AllModLoader::LoadMap(int index) {
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);
-    float all = float(std::min(int(listMapId.size()), mapPoolSize)); // the stages before `index` are loaded already
+    float all = std::min(int(listMapId.size()), mapPoolSize); // the stages before `index` are loaded already
     for (; !job->IsDone(); co_yield NextFrame())
         if (isCovering)
             AlphaLoading::Instance()->ShowCustomLoadingText(
                 TextUtility::FillIn(Translated("Loading map {0} - progress {1}"),
-                                    {entry.mapId, std::to_string(int((float(index) + job->progress) / all * 100))}));
+                                    {entry.mapId, std::to_string(int((index + job->progress) / all * 100))}));
     SceneObject* map = Resources::Template(path);
     if (!map) co_return;
     entry.map = map->Clone(object); // cloned now, not in the middle of the song

@@ -16,7 +16,7 @@ public:
 
     void Add(SceneObject* receiver); // ignored without an IBeatTickReceiver
     void Remove(SceneObject* receiver);
-    float timePerBeat() const { return 60.f / float(std::max(1, bpm)); } // seconds
+    float timePerBeat() const { return 60.f / std::max(1, bpm); } // seconds
     float stepCrochet() const { return timePerBeat() / 4; }              // seconds a step
 
     virtual int GetStepAtTime(double time) const { return int(time * bpm / 15); }

@@ -1,14 +1,11 @@
 #include "stage/MapData.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "stage/BPMTick.h"
-#include "stage/Food.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/cast/Character.h"
 #include "stage/cast/SubCharacter.h"
-#include "stage/cosmetics/IntroData.h"
 #include "stage/events/GameValueChangeEventHandler.h"
 #include <algorithm>
 

@@ -2,7 +2,6 @@
 #include "audio/MusicTest.h"
 #include "core/SettingController.h"
 #include "core/util/SoundEffects.h"
-#include "engine/sound/AudioSource.h"
 
 class AudioManagerTest : public MusicTest {
 protected:

@@ -1,6 +1,5 @@
 #include "audio/MusicPlayer.h"
 #include "audio/MusicTest.h"
-#include "engine/sound/AudioSource.h"
 #include <random>
 
 class MusicPlayerTest : public MusicTest {

@@ -1,4 +1,3 @@
-#include "core/config/GameConfig.h"
 #include "core/ui/LoadingText.h"
 #include "engine/Time.h"
 #include "engine/draw/Text.h"

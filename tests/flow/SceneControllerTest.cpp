@@ -15,7 +15,6 @@
 #include "songs/CurrentPlay.h"
 #include "songs/LevelTest.h"
 #include "songs/SongSeries.h"
-#include "songs/delivery/AssetDeliveryDownload.h"
 
 using Keys = PlayerDataKeys;
 

@@ -35,10 +35,10 @@ TEST(PlayCountsTest, FiguresFollowFromTheCounts) {
 }
 
 TEST(MatchRecordTest, TellsWhatWasPlayed) {
-    BopsterMatchRecord record;
+    MatchRecord record;
     for (int lane : {2, 2, 0, 2}) record.AddPressedLane(lane);
     EXPECT_EQ(record.PressedLanes, (std::vector{2, 0}));
-    record.AssignGameMode(GameMode::FreePlay);
+    record.AssignGameMode(GameMode::TwoBopster);
     record.Date = DateTime::Of({2026, 6, 1, 12});
     record.SongId = "rain";
     record.Accuracy = 58.33f;

@@ -1,6 +1,5 @@
 #include "core/config/ConfigTest.h"
 #include "core/storage/BinaryFileStore.h"
-#include "core/storage/PlayerDataKeys.h"
 #include "core/storage/ProfileStorage.h"
 #include "engine/net/HttpRequest.h"
 #include "online/PlayerInfoController.h"

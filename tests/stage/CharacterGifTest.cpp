@@ -2,7 +2,6 @@
 #include "core/util/DelayedCallHost.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Files.h"
-#include "engine/data/Json.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/SpriteRenderer.h"

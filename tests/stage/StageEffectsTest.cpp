@@ -8,14 +8,10 @@
 #include "stage/IStageBattle.h"
 #include "stage/cosmetics/TouchEffect.h"
 #include "stage/events/GameCounter.h"
-#include "stage/scenery/ECCameraShake.h"
-#include "stage/scenery/EchoFX.h"
-#include "stage/scenery/HealthBarAnimation.h"
 #include "stage/scenery/ImageAnimate.h"
 #include "stage/scenery/SceneObjectAnimation.h"
 #include "stage/scenery/SceneryMotion.h"
 #include "stage/triggers/LogicTrigger.h"
-#include "stage/triggers/UIColliderDetector.h"
 #include <algorithm>
 #include <set>
 

@@ -19,7 +19,7 @@ constexpr float LATE = 0.028f;                 // seconds; a sound is noticed on
 using Curve = std::vector<float>;
 
 float Mean(const Curve& values) {
-    return values.empty() ? 0 : std::accumulate(values.begin(), values.end(), 0.f) / float(values.size());
+    return values.empty() ? 0 : std::accumulate(values.begin(), values.end(), 0.f) / values.size();
 }
 
 // The highest value at most `around` places away.
@@ -84,8 +84,7 @@ private:
             squares += double(onsets[i]) * onsets[i];
         }
         float mean = Mean(onsets),
-              spread = float(
-                  std::sqrt(std::max(squares / double(std::max<std::size_t>(onsets.size(), 1)) - double(mean) * mean, 1e-9)));
+              spread = float(std::sqrt(std::max(squares / std::max<std::size_t>(onsets.size(), 1) - double(mean) * mean, 1e-9)));
         for (float& onset : onsets) onset /= spread;
     }
 
@@ -97,15 +96,15 @@ private:
         Curve echo(most + 2);
         for (std::size_t lag = 0; lag < echo.size(); lag++) {
             for (std::size_t i = from; i + lag < from + count; i++) echo[lag] += onsets[i] * onsets[i + lag];
-            echo[lag] /= float(count - lag);
+            echo[lag] /= count - lag;
         }
         Scores scores{};
         for (std::size_t tempo = 0; tempo < scores.size(); tempo++) {
-            float period = 60 * placesPerSecond / float(SLOWEST + int(tempo)), sum = 0;
+            float period = 60 * placesPerSecond / (SLOWEST + int(tempo)), sum = 0;
             int counted = 0;
-            for (int beat = 1; beat <= 8 && float(beat) * period < float(most); beat++, counted++)
-                sum += PeakAt(echo, int(std::lround(float(beat) * period)), 1);
-            scores[tempo] = counted && echo[0] > 0 ? sum / float(counted) / echo[0] : 0;
+            for (int beat = 1; beat <= 8 && beat * period < most; beat++, counted++)
+                sum += PeakAt(echo, int(std::lround(beat * period)), 1);
+            scores[tempo] = counted && echo[0] > 0 ? sum / counted / echo[0] : 0;
         }
         return scores;
     }
@@ -126,7 +125,7 @@ private:
             for (std::size_t to = 0; to < next.size(); to++) {
                 float most = -1e9f;
                 for (std::size_t before = 0; before < sum.size(); before++) {
-                    float change = std::abs(std::log2(float(SLOWEST + int(to)) / float(SLOWEST + int(before))));
+                    float change = std::abs(std::log2(float(SLOWEST + int(to)) / (SLOWEST + int(before))));
                     float value = sum[before] - std::min(4 * COST * change, COST);
                     if (value > most) most = value, from[moment][to] = int(before);
                 }
@@ -139,10 +138,10 @@ private:
         for (std::size_t moment = all.size(); moment-- > 0; tempo = from[moment][tempo]) tempos[moment] = SLOWEST + tempo;
 
         for (std::size_t i = 0; i < onsets.size(); i++) {
-            float moment = std::clamp((float(i) - float(stretch) / 2) / float(second), 0.f, float(tempos.size() - 1));
+            float moment = std::clamp((i - float(stretch) / 2) / second, 0.f, float(tempos.size() - 1));
             auto low = std::size_t(moment), high = std::min(low + 1, tempos.size() - 1);
-            float part = moment - float(low);
-            periods.push_back(60 * placesPerSecond / (float(tempos[low]) * (1 - part) + float(tempos[high]) * part));
+            float part = moment - low;
+            periods.push_back(60 * placesPerSecond / (tempos[low] * (1 - part) + tempos[high] * part));
         }
     }
 
@@ -153,8 +152,8 @@ private:
         std::vector<int> before(onsets.size(), -1);
         for (int i = 0; i < int(onsets.size()); i++) {
             float period = periods[i], most = 0;
-            for (int j = std::max(int(float(i) - 1.4f * period), 0); j < int(float(i) - 0.65f * period); j++) {
-                float stretched = std::log(float(i - j) / period), value = sum[j] - STRICT * stretched * stretched;
+            for (int j = std::max(int(i - 1.4f * period), 0); j < int(i - 0.65f * period); j++) {
+                float stretched = std::log((i - j) / period), value = sum[j] - STRICT * stretched * stretched;
                 if (value > most) most = value, before[i] = j;
             }
             sum[i] += most;
@@ -190,7 +189,7 @@ private:
     }
 
     float ChangeAt(float beat, int length) const { // 0: the chord stays the same; below 0: unknown, near the song's ends
-        float perSecond = float(rate) / CHORD_STEP / CHORD_HOP, lag = WINDOW / 2.f * CHORD_STEP / float(rate);
+        float perSecond = float(rate) / CHORD_STEP / CHORD_HOP, lag = WINDOW / 2.f * CHORD_STEP / rate;
         int at = int((beat / placesPerSecond + LATE - lag) * perSecond);
         if (at < length || at + length >= int(chords.size())) return -1;
         Chord before = Sounding(at - length, at), after = Sounding(at, at + length);
@@ -200,7 +199,7 @@ private:
 
     float LikelihoodOfBeats(const std::vector<float>& row) const {
         float perSecond = float(rate) / CHORD_STEP / CHORD_HOP;
-        int length = std::max(int((row.back() - row[0]) / float(row.size() - 1) / placesPerSecond * perSecond), 1);
+        int length = std::max(int((row.back() - row[0]) / (row.size() - 1) / placesPerSecond * perSecond), 1);
         Curve peaks, changes;
         for (float beat : row) {
             peaks.push_back(PeakAt(onsets, int(beat), 2));
@@ -243,6 +242,6 @@ std::vector<float> FindBeats(const Recording& song) {
     Curve sound(std::size_t(song.Frames()));
     for (std::size_t i = 0; i < sound.size(); i++)
         for (std::size_t channel = 0; channel < std::size_t(song.channels); channel++)
-            sound[i] += song.samples[i * std::size_t(song.channels) + channel] / 32768.f / float(song.channels);
+            sound[i] += song.samples[i * std::size_t(song.channels) + channel] / 32768.f / song.channels;
     return Tracker(std::move(sound), song.rate).Find();
 }

@@ -3,9 +3,8 @@
 
 Spectrum::Spectrum(int size)
     : window(std::size_t(size)), magnitudes(window.size() / 2 + 1), turns(window.size() / 2), values(window.size()) {
-    for (std::size_t i = 0; i < window.size(); i++)
-        window[i] = 0.5f - 0.5f * std::cos(2 * float(M_PI) * float(i) / float(size - 1));
-    for (std::size_t i = 0; i < turns.size(); i++) turns[i] = std::polar(1.f, -2 * float(M_PI) * float(i) / float(size));
+    for (std::size_t i = 0; i < window.size(); i++) window[i] = 0.5f - 0.5f * std::cos(2 * float(M_PI) * i / (size - 1));
+    for (std::size_t i = 0; i < turns.size(); i++) turns[i] = std::polar(1.f, -2 * float(M_PI) * i / size);
 }
 
 const std::vector<float>& Spectrum::Of(const float* samples) {

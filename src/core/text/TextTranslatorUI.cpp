@@ -4,7 +4,6 @@
 #include "engine/draw/Text.h"
 
 COMPONENT(TextTranslatorUI, Component);
-COMPONENT(InScriptTextTranslatorUI, TextTranslatorUI);
 
 void TextTranslatorUI::Describe(Fields& fields) { fields(FIELD(textUI)); }
 

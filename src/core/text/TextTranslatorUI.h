@@ -18,11 +18,3 @@ protected:
     std::string originText, originFont; // the label's English text, and its original font
     bool isInitialised = false;
 };
-
-// For a label whose text comes from code: give it the English text, then call OnUpdateTextLandguage.
-class InScriptTextTranslatorUI : public TextTranslatorUI {
-public:
-    void Start() override {}
-    void Wake() override { TakeFont(); }
-    void SetOriginText(const std::string& english) { originText = english; }
-};

@@ -6,7 +6,6 @@
 #include "engine/Scenes.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
 COMPONENT(CommonPopup, Component);

@@ -21,7 +21,7 @@ void TimeCountDown::Start() {
 }
 
 void TimeCountDown::StartRun(int seconds, Callback whenFinished, std::function<void(int)> eachSecond) {
-    time = float(seconds);
+    time = seconds;
     lastSecond = seconds;
     lastTick = Time::real;
     isRunning = updateText = true;

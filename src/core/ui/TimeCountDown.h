@@ -20,7 +20,6 @@ public:
 
     void StartRun(int seconds, Callback whenFinished = {}, std::function<void(int left)> eachSecond = {});
     void Stop() { isRunning = false; } // without calling whenFinished
-    int GetTime() const { return int(time); }
     void setText(const std::string& newText);
 
 private:

@@ -1,5 +1,4 @@
 #include "core/util/SceneObjectPool.h"
-#include "core/util/DelayedCallHost.h"
 #include <algorithm>
 
 COMPONENT(PooledSceneObject, Component);
@@ -44,15 +43,6 @@ void SceneObjectPool::Release(SceneObject* object, bool active) {
     Release(object);
 }
 
-static Routine ReleaseLater(Ref<SceneObjectPool> pool, Ref<SceneObject> object, float seconds) {
-    co_yield Seconds(seconds);
-    if (pool && object) pool->Release(object.Get());
-}
-
-void SceneObjectPool::ReleaseAfter(SceneObject* object, float seconds) {
-    if (seconds > 0) DelayedCallHost::Instance()->Run(ReleaseLater(this, object, seconds));
-}
-
 void SceneObjectPool::ReleaseAll() {
     while (!inUseObjects.empty())
         if (SceneObject* object = inUseObjects.front().Get())
@@ -68,22 +58,4 @@ void SceneObjectPool::CreateFreeClone(SceneObject* from, SceneObject* parent) {
     if (auto* pooled = made->Get<PooledSceneObject>()) pooled->pool = this;
     if (onCreated) onCreated(made);
     original = from;
-}
-
-static Routine Prewarm(Ref<SceneObjectPool> pool, Ref<SceneObject> original, Ref<SceneObject> parent, int count) {
-    if (int(pool->freeObjects.size()) >= count) co_return;
-    for (int i = 0; i < count && pool && original && parent; i++) {
-        pool->CreateFreeClone(original.Get(), parent.Get());
-        co_yield NextFrame();
-    }
-}
-
-Routine SceneObjectPool::PrewarmRoutine(Ref<SceneObject> from, Ref<SceneObject> parent, int count) {
-    return Prewarm(this, from, parent, count);
-}
-
-void SceneObjectPool::DestroyAll() {
-    for (auto* list : {&inUseObjects, &freeObjects})
-        for (auto& object : std::exchange(*list, {}))
-            if (object) object->DestroyNow();
 }

@@ -17,13 +17,9 @@ public:
 
     void Release(SceneObject* object); // doesn't change whether the object is active
     void Release(SceneObject* object, bool active);
-    void ReleaseAfter(SceneObject* object, float seconds); // game time; 0 leaves the object in use
-    void ReleaseAll();                                     // also deactivates the objects
+    void ReleaseAll(); // also deactivates the objects
 
     void CreateFreeClone(SceneObject* original, SceneObject* parent);
-    // Makes `count` clones, one in each frame. Makes none if so many are free already.
-    Routine PrewarmRoutine(Ref<SceneObject> original, Ref<SceneObject> parent, int count);
-    void DestroyAll();
 
 private:
     SceneObject* TakeFree();

@@ -8,7 +8,7 @@ public:
     std::size_t maxSources = 6;
 
     // A volume above 0 replaces the group's.
-    void Play(const Asset<AudioClip>& clip, float volume = 0, float pitch = 1);
+    void Play(const Asset<AudioClip>& clip, float volume, float pitch = 1);
 
 private:
     AudioSource* Take();

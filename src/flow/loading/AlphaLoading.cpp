@@ -19,7 +19,7 @@ void AlphaLoading::Update() {
     loadingPercent.Step();
     if (!isCustomText) loadingText->text = loadingPercent.Text();
     elapsedTime += Time::realDt;
-    if (elapsedTime > float(maxTimeDestroy)) EndLoading(0.5f);
+    if (elapsedTime > maxTimeDestroy) EndLoading(0.5f);
 }
 
 void AlphaLoading::ShowCustomLoadingText(const std::string& text) {

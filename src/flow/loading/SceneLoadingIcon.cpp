@@ -40,7 +40,7 @@ Routine SceneLoadingIcon::Show() {
     double start = Time::real, delay = animTime / double(loadingImage.size());
     std::shuffle(loadingImage.begin(), loadingImage.end(), Random::Generator());
     for (std::size_t i = 0; i < loadingImage.size(); i++) {
-        while (Time::real < start + double(i) * delay) co_yield NextFrame();
+        while (Time::real < start + i * delay) co_yield NextFrame();
         PopUp(*loadingImage[i]);
     }
 }
@@ -62,7 +62,7 @@ Routine SceneLoadingIcon::Hide() {
 
 void SceneLoadingIcon::PopUp(Image& icon) {
     icon.sprite = PickButLast(loadingSprites);
-    icon.object->angle = float(Random::Below(360));
+    icon.object->angle = Random::Below(360);
     icon.object->SetActive(true);
     icon.object->PutLast();
     icon.object->scale = {};

@@ -33,7 +33,7 @@ struct BackendService {
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 
-    template <class T> RoutineOf<BackendAnswer<T>> Get(std::string path, Query query = {}) const {
+    template <class T> RoutineOf<BackendAnswer<T>> Get(std::string path, Query query) const {
         if (!IsSwitchedOn()) co_return std::nullopt;
         HttpRequest request = Ask(path, query);
         co_yield request;

@@ -12,7 +12,7 @@ struct PlayerInfoRowData {
     std::string UserKey() const { return playerId; }
     PlayerInfoRowType Type() const;
     std::string SubData() const; // the song's id; empty: none
-    static PlayerInfoRowData Of(PlayerInfoRowType type, int score, const std::string& subData = {});
+    static PlayerInfoRowData Of(PlayerInfoRowType type, int score, const std::string& subData);
 
     void Describe(Fields& fields) { fields(FIELD(playerId))(FIELD(score)); }
 };

@@ -188,7 +188,7 @@ void Character::SetIdleSpeedByBpm(int bpm) {
     float beat = 60 / float(bpm), idle = LengthOf(*animator, idleClip);
     if (danceIdle) currentDanceInterval = std::max(1, danceEveryNumBeats / 2);
     if (animator->HasParameter("IdleSpeed"))
-        animator->SetFloat("IdleSpeed", idleSpeedScale * (idle > 0 ? idle / beat : 1) / (float(currentDanceInterval) - 0.15f));
+        animator->SetFloat("IdleSpeed", idleSpeedScale * (idle > 0 ? idle / beat : 1) / (currentDanceInterval - 0.15f));
     else
         GameLog::LogError("Can not find parameter IdleSpeed in ", object->name);
     for (std::size_t lane = 0; lane < singLongClip.size(); lane++)

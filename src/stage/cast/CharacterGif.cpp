@@ -192,9 +192,9 @@ static Colour ColourOf(const std::vector<int>& parts) {
 
 static Asset<Sprite> Part(const Asset<Sprite>& picture, int number, int count) {
     auto part = std::make_shared<Sprite>(*picture);
-    part->size.x = std::floor(picture->size.x / float(count));
+    part->size.x = std::floor(picture->size.x / count);
     float share = picture->cut.Size().x * part->size.x / picture->size.x;
-    part->cut.low.x += share * float(number);
+    part->cut.low.x += share * number;
     part->cut.high.x = part->cut.low.x + share;
     part->pivot = part->size * 0.5f;
     return part;
@@ -245,7 +245,7 @@ static void Dress(SceneObject& object, const CharacterGifData& data, const ClipM
     singer.singDuration = Positive(data.sing_duration, singer.singDuration);
     if (data.danceEveryNumBeats > 0) singer.danceEveryNumBeats = data.danceEveryNumBeats;
     singer.idleClip = clips.made->states[clips.made->start].name;
-    float beats = float(clips.isDancer ? std::max(1, singer.danceEveryNumBeats / 2) : singer.danceEveryNumBeats);
+    float beats = clips.isDancer ? std::max(1, singer.danceEveryNumBeats / 2) : singer.danceEveryNumBeats;
     singer.idleSpeedScale = (beats - 0.15f) / beats; // one round of the clip lasts exactly this many beats
 }
 

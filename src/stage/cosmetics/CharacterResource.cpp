@@ -4,7 +4,6 @@
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
 #include "engine/Utf8.h"
-#include "engine/draw/Sprite.h"
 #include "songs/Catalogue.h"
 #include "songs/delivery/FileDownloaderClient.h"
 #include "songs/delivery/RemoteBundleSource.h"

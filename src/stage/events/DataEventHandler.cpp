@@ -101,9 +101,7 @@ void DataEventHandler::ExportNoteEventDataFromJson() {
 
 static float TimeOf(int moment, float quarters, const std::vector<BPMInfo>& tempos, int BPMInfo::*start, int BPMInfo::*end) {
     if (tempos.empty()) return -1;
-    auto seconds = [&](int moments, const BPMInfo& tempo) {
-        return float(moments) * quarters * 15 / float(std::max(1, tempo.toBpm));
-    };
+    auto seconds = [&](int moments, const BPMInfo& tempo) { return moments * quarters * 15 / std::max(1, tempo.toBpm); };
     for (const BPMInfo& tempo : tempos)
         if (tempo.*start <= moment && moment < tempo.*end) return tempo.startTime + seconds(moment - tempo.*start, tempo);
     return seconds(moment, tempos[0]);

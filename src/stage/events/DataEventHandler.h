@@ -32,8 +32,6 @@ public:
     void Start() override;
     void Update() override;
 
-    // Call before Start(); the text has events of both versions.
-    void SetData(Asset<ChartText> text) { asset = eventJsonV2 = text; }
     void TriggerEvent(double time);    // sets off all events that are due
     void SkipEventToTime(double time); // events before this time are left out
     // The next event whose name isn't in the list; null: none is left.

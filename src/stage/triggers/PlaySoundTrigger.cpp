@@ -1,6 +1,5 @@
 #include "stage/triggers/PlaySoundTrigger.h"
 #include "core/util/SoundEffects.h"
-#include "engine/sound/AudioClip.h"
 
 COMPONENT(PlaySoundTrigger, DoTrigger);
 

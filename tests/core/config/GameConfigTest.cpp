@@ -1,6 +1,5 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ConfigTest.h"
-#include "core/config/RemoteFeatureSwitch.h"
 #include "core/config/Secrets.h"
 #include "core/config/TestGameConfig.h"
 #include <set>

@@ -69,17 +69,11 @@ TEST_F(TextTranslatorTest, AStoredLanguageThatIsNoneIsEnglish) {
 
 TEST_F(TextTranslatorTest, LabelsFollowTheLanguage) {
     SceneObject* o = Spawn(R"({"name": "s", "children": [
-        {"name": "Fixed", "Text": {"text": "Hello", "font": "regular", "shadow": [0, -8]}, "TextTranslatorUI": {}},
-        {"name": "Coded", "Text": {"text": "12"}, "InScriptTextTranslatorUI": {}}]})");
-    Text *fixed = o->Find("Fixed")->Get<Text>(), *coded = o->Find("Coded")->Get<Text>();
+        {"name": "Fixed", "Text": {"text": "Hello", "font": "regular", "shadow": [0, -8]}, "TextTranslatorUI": {}}]})");
+    Text* fixed = o->Find("Fixed")->Get<Text>();
     Step();
     EXPECT_EQ(fixed->text, "Salut");
     EXPECT_EQ(fixed->font, "regular");
-    EXPECT_EQ(coded->text, "12");
-
-    coded->Get<InScriptTextTranslatorUI>()->SetOriginText("Failed");
-    coded->Get<TextTranslatorUI>()->OnUpdateTextLandguage();
-    EXPECT_EQ(coded->text, "Échec");
 
     Language::SetCurrent(Language::ENGLISH);
     fixed->Get<TextTranslatorUI>()->OnUpdateTextLandguage();

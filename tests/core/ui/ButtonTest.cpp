@@ -2,7 +2,6 @@
 #include "core/GameStatic.h"
 #include "core/config/GameConfig.h"
 #include "core/ui/ButtonController.h"
-#include "core/ui/ButtonSound.h"
 #include "core/ui/OneTimeClick.h"
 #include "engine/data/Settings.h"
 #include "engine/platform/Haptics.h"

@@ -1,7 +1,6 @@
 #include "core/ui/BannerArea.h"
 #include "core/ui/CheckBoxAnimation.h"
 #include "core/ui/CustomSelectOptionUI.h"
-#include "core/ui/ImageUiExtensions.h"
 #include "core/ui/LinePathUI.h"
 #include "core/ui/NumberSprite.h"
 #include "core/ui/ObjectDisplayController.h"
@@ -134,15 +133,6 @@ TEST_F(WidgetsTest, WhatASightShowsComesAndGoesWithIt) {
     EXPECT_TRUE(with->IsActive() && !without->IsActive());
     sight->Hide();
     EXPECT_TRUE(!with->IsActive() && without->IsActive());
-}
-
-TEST_F(WidgetsTest, AnImageIsAsHighAsItsSpriteWants) {
-    auto* image = Make<Image>("Icon", canvas, {}, {200, 7});
-    ImageUiExtensions::FitHeightToSprite(*image);
-    EXPECT_EQ(image->object->size.y, 7);
-    image->sprite = Sprite::Whole(std::make_shared<Texture>(300, 150, Texture::Pixels()));
-    ImageUiExtensions::FitHeightToSprite(*image);
-    EXPECT_EQ(image->object->size, (Vec{200, 100}));
 }
 
 TEST_F(WidgetsTest, TheSafeAreaKeepsClearOfNotches) {

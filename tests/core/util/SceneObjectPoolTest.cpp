@@ -24,8 +24,6 @@ TEST_F(SceneObjectPoolTest, HandsOutTheOneThatHasBeenFreeForLongest) {
     stranger->DestroyNow();
     EXPECT_EQ(pool.Get(false), a);
     EXPECT_EQ(pool.Get(false), nullptr);
-    pool.DestroyAll();
-    EXPECT_TRUE(Scenes::Root()->Children().empty());
 }
 
 TEST_F(SceneObjectPoolTest, GrowsOnlyWhereItFindsSomethingToCopyAndAPlaceForIt) {
@@ -53,34 +51,4 @@ TEST_F(SceneObjectPoolTest, GrowsOnlyWhereItFindsSomethingToCopyAndAPlaceForIt) 
     long before = Allocations();
     for (int i = 0; i < 100; i++) pool.Release(made, false), made = pool.Get(true);
     EXPECT_EQ(Allocations(), before);
-}
-
-TEST_F(SceneObjectPoolTest, FillsItselfAheadOfUseOverSomeFrames) {
-    SceneObject *original = Make("Spark"), *host = Make("Host");
-    auto* runner = host->Add<PooledSceneObject>();
-    pool.Release(original);
-    runner->Run(pool.PrewarmRoutine(original, host, 2));
-    EXPECT_EQ(host->Children().size(), 1u);
-    Step(3);
-    EXPECT_EQ(host->Children().size(), 2u);
-    runner->Run(pool.PrewarmRoutine(original, host, 3)); // as many are free already
-    EXPECT_EQ(host->Children().size(), 2u);
-}
-
-TEST_F(SceneObjectPoolTest, TakesObjectsBackLater) {
-    SceneObject *kept = Make("Kept"), *later = Make("Later"), *gone = Make("Gone");
-    auto other = std::make_unique<SceneObjectPool>();
-    for (SceneObject* object : {kept, later, gone}) pool.AddInUse(object);
-    pool.ReleaseAfter(kept, 0);
-    pool.ReleaseAfter(later, 0.25f);
-    pool.ReleaseAfter(gone, 0.25f);
-    other->ReleaseAfter(later, 0.25f);
-    gone->DestroyNow();
-    other = nullptr;
-    Step(2);
-    EXPECT_TRUE(pool.freeObjects.empty());
-    Step(2);
-    ASSERT_EQ(pool.freeObjects.size(), 1u);
-    EXPECT_EQ(pool.freeObjects[0], later);
-    EXPECT_EQ(errors, "");
 }
