@@ -1,6 +1,5 @@
 #include "GameRun.h"
 #include "core/StartOptions.h"
-#include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "match/GameActivity.h"
 #include "match/MatchRecord.h"

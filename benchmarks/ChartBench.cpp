@@ -1,4 +1,3 @@
-#include "core/config/GameConfig.h"
 #include "engine/Log.h"
 #include "songs/chart/LevelData.h"
 #include <benchmark/benchmark.h>

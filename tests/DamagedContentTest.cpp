@@ -1,9 +1,7 @@
 #include "engine/Bundle.h"
-#include "engine/Document.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
-#include "engine/Scenes.h"
 #include "engine/platform/Screen.h"
 #include <filesystem>
 #include <fstream>

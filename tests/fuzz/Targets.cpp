@@ -7,8 +7,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Zip.h"
-#include "engine/draw/Animator.h"
-#include "engine/draw/AnimatorController.h"
 #include "engine/draw/Texture.h"
 #include "engine/video/GifClip.h"
 #include "engine/video/VideoPictures.h"

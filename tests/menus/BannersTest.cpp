@@ -8,7 +8,6 @@
 #include "menus/home/BeatDancers.h"
 #include "menus/hub/ModeSelectController.h"
 #include "menus/songs/ListSongController.h"
-#include "menus/support/RestoreGameDataPopup.h"
 #include "menus/weeks/ModListUI.h"
 #include "menus/weeks/WeekSelect.h"
 #include "net/ContentServer.h"

@@ -5,7 +5,6 @@
 #include "engine/draw/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/ScrollView.h"
 #include "flow/SceneController.h"
 #include "menus/HomeTest.h"
 #include "menus/builder/BuilderField.h"

@@ -2,7 +2,6 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "core/ui/ToastManager.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
 #include "flow/loading/SceneLoading.h"

@@ -1,7 +1,6 @@
 #include "menus/testers/DebugList.h"
 #include "battle/GameController.h"
 #include "core/GameClock.h"
-#include "core/storage/ProfileStorage.h"
 #include "engine/debug/Console.h"
 #include "songs/LevelTest.h"
 #include "songs/Weeks.h"

@@ -6,7 +6,6 @@
 #include "core/util/SoundPool.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/sound/Sound.h"
 #include "menus/HomeTest.h"
 #include <algorithm>

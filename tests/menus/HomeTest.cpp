@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
-#include "engine/ui/VirtualList.h"
 #include "flow/loading/SceneLoading.h"
 #include "menus/home/HomeStage.h"
 #include "menus/start/GameIntroController.h"

@@ -1,7 +1,6 @@
 #include "menus/songs/ListSongController.h"
 #include "core/ui/CommonPopup.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "flow/SceneController.h"
 #include "match/DataTransaction.h"
 #include "progression/rewards/RewardSystem.h"
@@ -65,7 +64,7 @@ TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
     EXPECT_EQ(Rows(), "1 c-rain, 2 a");
     list->LoadListSongWeek(1);
     EXPECT_EQ(Rows(), "1 pack_b, 2 c-rain");
-    list->LoadListSongMod("pack");
+    list->loadListSong(ListSongController::MOD_SONGS, "pack");
     EXPECT_EQ(Rows(), "1 pack_b, 2 c-rain");
     list->loadListSong(ListSongController::FAVOURITE_SONGS);
     EXPECT_EQ(Rows(), "1 c-rain");

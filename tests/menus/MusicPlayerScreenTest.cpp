@@ -6,7 +6,6 @@
 #include "core/ui/Toast.h"
 #include "engine/debug/Script.h"
 #include "engine/platform/Input.h"
-#include "engine/sound/AudioSource.h"
 #include "engine/ui/Slider.h"
 #include "flow/Interstitial.h"
 #include "songs/Catalogue.h"

@@ -13,7 +13,6 @@
 #include "menus/profile/PlayerNamePopup.h"
 #include "menus/profile/PlayerStatisticsUI.h"
 #include "menus/profile/SelectPlayerAvatarPopup.h"
-#include "online/PlayerInfoController.h"
 #include "online/profile/CustomAvatars.h"
 #include "songs/SongSeries.h"
 #include <atomic>

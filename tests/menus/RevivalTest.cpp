@@ -12,7 +12,6 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "flow/Interstitial.h"
 #include "flow/RewardFullAutoShow.h"
 #include "songs/CurrentPlay.h"
 #include "stage/cast/Character.h"

@@ -1,7 +1,6 @@
 #include "battle/SongTest.h"
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"

@@ -9,7 +9,6 @@
 #include "engine/ui/Button.h"
 #include "flow/Interstitial.h"
 #include "menus/HomeTest.h"
-#include "modes/web/Html5Game.h"
 #include "modes/web/LoopGameBanner.h"
 #include "net/ContentServer.h"
 

@@ -4,7 +4,6 @@
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
-#include "menus/result/ZuvoGameResult.h"
 #include "menus/songs/SongUnlock.h"
 #include "modes/charactertest/CharacterConfig.h"
 #include "modes/charactertest/CharacterDetailUI.h"
@@ -38,9 +37,9 @@ private:
 
 class NextNoteTest : public SongTest {
 protected:
-    void Open(const char* scene, std::function<std::unique_ptr<TouchSource>()> source, int from = 20, int to = 36) {
+    void Open(const char* scene, std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
-        ChoosePart(from, to);
+        ChoosePart(20, 36);
         ASSERT_TRUE(SongRun::Open("rooftop-relay", "normal", scene));
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);

@@ -21,10 +21,10 @@ class AccumulatedAdsTest : public MenuOfPlayer {
 protected:
     static int Worth() { return P::GetPlayerCoin() * 100 + P::GetGachaItemCount("ticket"); } // coins and tickets
 
-    static AdAccumulateRewardController* StartRun(const char* time) {
+    static void StartRun(const char* time) {
         SetClock(time);
         if (auto* before = Scenes::Find<AdAccumulateRewardController>()) before->object->DestroyNow();
-        return AdAccumulateRewardController::Instance();
+        AdAccumulateRewardController::Instance();
     }
 
     // An ad comes by itself. Gives what the player reads before it; empty: nothing keeps him from it.

@@ -12,7 +12,6 @@
 #include "engine/platform/Screen.h"
 #include "progression/rewards/RewardReceivedPopup.h"
 #include "progression/rewards/RewardSystem.h"
-#include <fstream>
 #include <gtest/gtest.h>
 #include <random>
 

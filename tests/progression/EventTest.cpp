@@ -10,7 +10,6 @@
 #include "progression/events/EventController.h"
 #include "progression/events/EventProgress.h"
 #include "progression/events/RegularEventButtonController.h"
-#include "progression/rewards/RewardSystem.h"
 #include "songs/Change.h"
 #include "songs/LevelController.h"
 #include "songs/SongSeries.h"

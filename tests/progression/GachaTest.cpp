@@ -1,5 +1,4 @@
 #include "core/ui/Sheet.h"
-#include "engine/Random.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Image.h"
 #include "flow/loading/SceneLoading.h"

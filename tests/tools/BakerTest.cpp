@@ -3,7 +3,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/platform/Screen.h"
-#include "engine/ui/Image.h"
 #include "engine/video/GifClip.h"
 #include "engine/video/VideoPictures.h"
 #include <SDL2/SDL.h>

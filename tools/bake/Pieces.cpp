@@ -56,8 +56,8 @@ private:
         std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),
                                            Corner(p.left, p.top)};
         bool isEven = IsAll(p, [&](int x, int y) {
-            float across = (float(x - p.left) + 0.5f) / float(p.right - p.left);
-            float up = (float(p.bottom - y) - 0.5f) / float(p.bottom - p.top);
+            float across = (x - p.left + 0.5f) / (p.right - p.left);
+            float up = (p.bottom - y - 0.5f) / (p.bottom - p.top);
             for (int shift = 0; shift < 32; shift += 8) {
                 auto part = [shift](std::uint32_t colour) { return float(colour >> shift & 255); };
                 float a = part(corners[0]), b = part(corners[1]), c = part(corners[2]), d = part(corners[3]);

@@ -27,12 +27,12 @@ static Stereo ReadSound(const fs::path& file) {
 
     double step = double(info.samplerate) / RATE;
     std::size_t frames = samples.size() / channels;
-    Stereo sound(std::size_t(double(frames) / step));
+    Stereo sound(std::size_t(frames / step));
     for (std::size_t i = 0; i < sound.Frames(); i++) {
-        double place = double(i) * step;
+        double place = i * step;
         auto from = std::size_t(place), to = std::min(from + 1, frames - 1);
         auto at = [&](std::size_t channel) {
-            float part = float(place - double(from));
+            float part = float(place - from);
             return samples[from * channels + channel] * (1 - part) + samples[to * channels + channel] * part;
         };
         sound.left[i] = at(0);

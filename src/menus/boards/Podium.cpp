@@ -1,6 +1,5 @@
 #include "menus/boards/Podium.h"
 #include "core/text/TextTranslator.h"
-#include "engine/Palette.h"
 #include "engine/Resources.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"

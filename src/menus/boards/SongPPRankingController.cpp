@@ -53,12 +53,12 @@ static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     shown.place = row + 1;
     shown.id = play.SongId();
     shown.name = song ? song->songName : BoardRow::Short(shown.id);
-    float counted = std::min(play.score, std::ceil(play.score * float(weight) / 100));
+    float counted = std::min(play.score, std::ceil(play.score * weight / 100));
     shown.points = FillIn(Translated("{0} of {1} PP"), {FormatDecimal(counted), FormatDecimal(play.score)});
     if (song) shown.disc = song->Picture();
     float speed = ParseNumber<float>(play.Speed()).value_or(1);
     shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), FormatDecimal(speed)});
-    float share = most > 0 ? play.score / float(most) * 100 : 0;
+    float share = most > 0 ? play.score / most * 100 : 0;
     shown.completed = FillIn(Translated("{0}% of the maximum"), {FormatDecimal(share, 2)});
     shown.weight = FillIn(Translated("Counts for {0}%"), {Join(weight)});
     return shown;

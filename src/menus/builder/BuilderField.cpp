@@ -36,7 +36,7 @@ void BuilderField::Set(const std::string& text) {
 }
 
 void BuilderField::Change(int by) {
-    if (!box) return Set(Join(TextUtility::ParseDecimal(value.get()).value_or(0) + float(by) * value.step));
+    if (!box) return Set(Join(TextUtility::ParseDecimal(value.get()).value_or(0) + by * value.step));
     value.set(value.get().empty() ? "on" : "");
     box->Toggle();
     if (onChanged) onChanged();

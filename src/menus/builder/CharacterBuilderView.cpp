@@ -1,7 +1,6 @@
 #include "menus/builder/CharacterBuilderView.h"
 #include "core/net/Download.h"
 #include "core/storage/InUseSlot.h"
-#include "core/storage/ProfileStorage.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
@@ -212,7 +211,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
                 shownFields.push_back(field);
             }
             constexpr float GAP = 10;
-            made->size.x = (row->size.x + GAP) / float(values.size()) - GAP;
+            made->size.x = (row->size.x + GAP) / values.size() - GAP;
             row->size.y = made->size.y;
         }
     }

@@ -73,19 +73,19 @@ void DelayTest::OnTouched(double time) {
 
     touches.push_back(time - BattleDelay() + currentOffset / 1000);
     if (auto delay = FindDelay(notes, touches)) {
-        float step = float(std::max(1, GameConfig::ADJUST_LATENCY_TIME_STEP));
+        float step = std::max(1, GameConfig::ADJUST_LATENCY_TIME_STEP);
         SetOffset(std::nearbyint(float(*delay) * 1000 / step) * step);
     }
 }
 
 void DelayTest::SetOffset(float milliseconds) {
-    float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME);
+    float most = GameConfig::MAX_LATENCY_AUDIO_TIME;
     currentOffset = std::clamp(milliseconds, -most, most);
     offsetTimeText->text = TextUtility::FormatDecimal(currentOffset) + "ms";
 }
 
-void DelayTest::InCreaseOffsetTime() { SetOffset(currentOffset + float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }
-void DelayTest::DecreaseOffsetTime() { SetOffset(currentOffset - float(GameConfig::ADJUST_LATENCY_TIME_STEP)); }
+void DelayTest::InCreaseOffsetTime() { SetOffset(currentOffset + GameConfig::ADJUST_LATENCY_TIME_STEP); }
+void DelayTest::DecreaseOffsetTime() { SetOffset(currentOffset - GameConfig::ADJUST_LATENCY_TIME_STEP); }
 
 void DelayTest::OnClickButtonResetOffsetTime() {
     touches.clear();

@@ -101,8 +101,8 @@ void ChallengeController::BuildGround() {
     int count = int((rootContainer->size.y - BEHIND + ROW) / HEIGHT);
     for (int i = count; i >= 0; i--) { // from the top: lower terraces are drawn over higher ones
         SceneObject* terrace = terraceTemplate->Clone(ground.Get());
-        terrace->at = {i % 2 ? 150.f : -90.f, float(i) * HEIGHT};
-        Colour colour = Mixed(lowest, highest, float(i) / float(std::max(1, count)));
+        terrace->at = {i % 2 ? 150.f : -90.f, i * HEIGHT};
+        Colour colour = Mixed(lowest, highest, float(i) / std::max(1, count));
         terrace->Find("Hill")->graphic->colour = colour;
         for (auto& part : terrace->Children())
             if (SceneObject* houses = part->Find("Houses")) houses->graphic->colour = Mixed(colour, lowest, 0.4f);

@@ -32,9 +32,9 @@ void ChallengeRoad::Lead(const std::vector<Vec>& points) {
 }
 
 Vec ChallengeRoad::PlaceAt(float part) const {
-    float place = std::clamp(part, 0.f, 1.f) * float(steps.size() - 1);
+    float place = std::clamp(part, 0.f, 1.f) * (steps.size() - 1);
     auto before = std::size_t(place), after = std::min(before + 1, steps.size() - 1);
-    return steps[before] + (steps[after] - steps[before]) * (place - float(before));
+    return steps[before] + (steps[after] - steps[before]) * (place - before);
 }
 
 static void Round(Painter& painter, const Sprite& sprite, Vec at, float size, Colour colour) {
@@ -44,7 +44,7 @@ static void Round(Painter& painter, const Sprite& sprite, Vec at, float size, Co
 
 void ChallengeRoad::Paint(Painter& painter) {
     constexpr std::size_t LAMPS = 4, FIRST = 5; // steps between two lamps, and before the first one
-    auto litSteps = std::size_t(lit * float(steps.size()));
+    auto litSteps = std::size_t(lit * steps.size());
     for (Vec step : steps) Round(painter, *stone, step, width + 12, edge);
     for (std::size_t i = steps.size(); i-- > 0;) Round(painter, *stone, steps[i], width, i < litSteps ? litGround : colour);
     for (std::size_t i = FIRST; i < steps.size(); i += LAMPS) {

@@ -25,7 +25,7 @@ public:
     GameMode gameMode = GameMode::FreePlay;
 
     // Opens a tab. If that tab is open already and `isForced` is false, scrolls to its top or, the next time, to its end.
-    void SelectListSong(int tab, bool isForced = false, const std::string& id = {}, int scrollIndex = 0);
+    void SelectListSong(int tab, bool isForced, const std::string& id, int scrollIndex = 0);
     void SearchSong(const std::string& text); // empty text: ends the search, and returns to the place before it
     void OnBackButtonClick();                 // closes the search, else the screen
 

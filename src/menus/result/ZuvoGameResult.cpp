@@ -10,7 +10,6 @@
 #include "engine/Palette.h"
 #include "engine/Tween.h"
 #include "engine/draw/Text.h"
-#include "engine/platform/Input.h"
 #include "engine/platform/StoreReview.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"

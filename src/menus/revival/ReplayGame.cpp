@@ -3,7 +3,6 @@
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "battle/display/GameUI.h"
-#include "core/PlayMode.h"
 #include "core/text/TextTranslator.h"
 #include "core/ui/CommonPopup.h"
 #include "core/util/TextUtility.h"

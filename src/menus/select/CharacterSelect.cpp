@@ -11,7 +11,6 @@
 #include "engine/Time.h"
 #include "engine/draw/Text.h"
 #include "engine/platform/Analytics.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"

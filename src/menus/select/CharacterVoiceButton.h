@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Component.h"
-#include <memory>
 
 class CharacterResource;
 

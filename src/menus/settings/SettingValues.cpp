@@ -34,8 +34,8 @@ static void ChangeVolume(int by) {
 
 static void ChangeDelay(int by) {
     const std::string& output = S::CurrentAudioOutputDeviceSelected;
-    float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME), step = float(GameConfig::ADJUST_LATENCY_TIME_STEP);
-    S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay(output) + float(by) * step, -most, most), output);
+    float most = GameConfig::MAX_LATENCY_AUDIO_TIME, step = GameConfig::ADJUST_LATENCY_TIME_STEP;
+    S::SetTimeNoteDelay(std::clamp(S::GetTimeNoteDelay(output) + by * step, -most, most), output);
 }
 
 // ---- low, medium, high

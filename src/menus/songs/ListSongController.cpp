@@ -169,7 +169,7 @@ void ListSongController::ScrollToBottom() {
 
 void ListSongController::OnSliderMoved(float value) {
     scroller->SetPosition({0, 1 - value});
-    ShowButtonToTop((1 - value) * float(CountCells(*scroller)) > 3);
+    ShowButtonToTop((1 - value) * CountCells(*scroller) > 3);
 }
 
 void ListSongController::OnScrolled() {

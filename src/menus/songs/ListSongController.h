@@ -30,7 +30,6 @@ public:
     void loadListSong(int tab, const std::string& modId = {}, int scrollIndex = 0);
     void ShowTab(int tab) { loadListSong(tab); }
     void LoadListSongWeek(int week);
-    void LoadListSongMod(std::string modId) { loadListSong(MOD_SONGS, modId); }
     void OnSearchSong(std::string text);
     void reloadData() { loadListSong(currentTab); }
     void ResetData(); // also creates new rows, as another mode may need other ones

@@ -19,7 +19,6 @@
 #include "songs/SongDataLoaderController.h"
 #include "songs/SongSeries.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"
-#include <algorithm>
 
 COMPONENT(HomeController, SceneController);
 
@@ -68,7 +67,7 @@ Routine HomeController::StartupRoutine() {
 
     if (LoadInBackground(nextScene)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
     co_yield Until([] { return !ContextScreenManager::ins || !ContextScreenManager::ins->IsAsking(); });
-    for (float waited = 0; waited < float(GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS) && !isOpenAdsSettled; waited += Time::dt)
+    for (float waited = 0; waited < GameConfig::TIME_WAIT_LOAD_APP_OPEN_ADS && !isOpenAdsSettled; waited += Time::dt)
         co_yield NextFrame();
     if (!isReadyAtStart) co_await AwaitSongData(latestSongData);
     CustomObjectCacheManager::Instance()->PreloadAll();

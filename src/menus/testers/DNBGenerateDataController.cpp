@@ -1,7 +1,6 @@
 #include "menus/testers/DNBGenerateDataController.h"
 #include "audio/beats/AudioProcessor.h"
 #include "core/storage/BinaryFileStore.h"
-#include "core/util/TextUtility.h"
 #include "engine/draw/Text.h"
 #include "engine/sound/AudioSource.h"
 #include "songs/LevelController.h"

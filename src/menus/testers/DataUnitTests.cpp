@@ -2,7 +2,6 @@
 #include "core/util/TextUtility.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
-#include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
 #include "engine/sound/AudioClip.h"
 #include "progression/rewards/AllRewards.h"

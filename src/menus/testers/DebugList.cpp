@@ -5,7 +5,6 @@
 #include "core/storage/ChallengeStorage.h"
 #include "core/storage/InUseSlot.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/storage/ProfileStorage.h"
 #include "songs/Catalogue.h"
 #include "songs/Weeks.h"
 #include "stage/cast/Character.h"

@@ -1,6 +1,4 @@
 #include "menus/testers/TestCharacterController.h"
-#include "core/storage/InUseSlot.h"
-#include "engine/Scenes.h"
 #include "engine/draw/Animator.h"
 #include "engine/draw/Text.h"
 #include "stage/BPMTick.h"

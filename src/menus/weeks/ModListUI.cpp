@@ -70,7 +70,7 @@ void ModListUI::DrawLinks(WeekProgressionItem& cell) const {
         if (next == items.end()) return {};
         int distance = int(next - items.begin()) - ModRows::PlaceOf(items, cell.item.week);
         return WeekProgressionItem::Link{
-            {STEP * float(distance), 0}, distance, Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), next->week)};
+            {STEP * distance, 0}, distance, Weeks::IsWeekUnlocked(CurrentPlay::ins->gameMode(), next->week)};
     });
 }
 

@@ -45,7 +45,7 @@ void WeekProgressionUI::ScrollToWeek(int week, float seconds) {
         selected = int(i);
         DrawWeekLinks(item);
     }
-    float part = items.empty() ? 0 : float(selected) / float(items.size());
+    float part = items.empty() ? 0 : float(selected) / items.size();
     scrollRect->ScrollTo({scrollRect->Range().x * part, 0}, seconds);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/Resources.h"
 #include "engine/platform/Analytics.h"
 #include "flow/Interstitial.h"
-#include "modes/beatmaker/LoopCharacter.h"
 #include "modes/beatmaker/LoopCharacterIcon.h"
 #include "modes/beatmaker/LoopCharacterSlot.h"
 #include "modes/beatmaker/LoopMusicController.h"

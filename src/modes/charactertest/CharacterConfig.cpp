@@ -1,6 +1,5 @@
 #include "modes/charactertest/CharacterConfig.h"
 #include "engine/data/RecordAsset.h"
-#include "engine/sound/AudioClip.h"
 #include <algorithm>
 
 ASSET(CharacterConfig, ReadRecord<CharacterConfig>);

@@ -32,7 +32,7 @@ void LandscapeGameController::FitCamerasToScreen() {
     Camera& stage = *stageCamera->mapCamera;
     stage.object->at.x = -layout.stage * stage.size * Camera::Aspect();
 
-    float unit = 2 * baseMainCameraSize / float(Screen::Height()), middle = float(Screen::Width()) / 2;
+    float unit = 2 * baseMainCameraSize / Screen::Height(), middle = float(Screen::Width()) / 2;
     Rect safe = Screen::SafeArea();
     Rect now = {{(safe.low.x - middle) * unit, RowHeight()}, {(safe.high.x - middle) * unit, baseMainCameraSize}};
     if (std::exchange(ground, now) == now) return;
@@ -57,7 +57,7 @@ float LandscapeGameController::RowHeight() const {
     if (SettingController::TapAreaPositionSetting() != 0) {
         const float usualSize = 3.5f * ZoomOut(); // half the visible height on a screen of 16:9
         if (BannerArea::heightDevideWidth <= 0) return GameConfig::LANDSCAPE_LINE_POS_Y * size / usualSize;
-        edge += 2 * size * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
+        edge += 2 * size * BannerArea::heightDevideWidth * Screen::Width() / Screen::SafeArea().Size().y;
     }
     return edge + GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET;
 }

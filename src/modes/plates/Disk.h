@@ -20,7 +20,6 @@ public:
     int health = 0;   // health that the dish gives
 
     bool canOpen() const { return state == CLOSED; }
-    bool isOpen() const { return state != CLOSED; }
     bool hasFood() const { return state == SERVED; }
 
     void OnClick() { onClick.Raise(*this); }

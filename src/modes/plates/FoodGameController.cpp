@@ -46,7 +46,7 @@ void FoodGameController::initGame() {
     DataTransaction::Instance()->isMostDisks = false;
     healthBar->ShowSingers(defaultPlayer, {});
     ResetHealth();
-    health.SetPlayerHealth(ActiveBoostState::GetHealthBoostRate() * float(GameConfig::MAX_HEALTH) / 2);
+    health.SetPlayerHealth(ActiveBoostState::GetHealthBoostRate() * GameConfig::MAX_HEALTH / 2);
     for (auto& disk : disks) {
         DealDisk(*disk);
         disk->onClick.Add(this, &FoodGameController::OnDiskClick);
@@ -258,7 +258,7 @@ Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {
     MoveWorldTo(bite->object, videoPlayerEat->WorldAt() + Vec{0, 1.2f}, 0.5f).With(Ease::IN_OUT_QUAD);
     co_yield Seconds(0.5f);
     bite->object->SetActive(false);
-    health.SetPlayerHealth(health.currentHealth + float(disk->health));
+    health.SetPlayerHealth(health.currentHealth + disk->health);
     if (!mapData) { // otherwise the next song has begun
         ShowGuest(videoPlayerEat);
         Ref<Animator> clip = videoPlayerEat->Get<Animator>();

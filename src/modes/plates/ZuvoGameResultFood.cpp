@@ -24,7 +24,7 @@ Routine ZuvoGameResultFood::PileUp(int plates) {
     constexpr float HEIGHT = 0.17f;
     for (int i = 0; i < std::min(plates, MOST); i++) {
         SceneObject* next = plate->Clone(plate->Parent());
-        next->at = plate->at + Vec{i % 2 ? 0.03f : -0.03f, float(i) * HEIGHT};
+        next->at = plate->at + Vec{i % 2 ? 0.03f : -0.03f, i * HEIGHT};
         float rest = next->at.y;
         next->at.y += 2;
         MoveY(next, rest, 0.2f).With(Ease::IN_QUAD);

@@ -7,7 +7,7 @@ void LeaveOutOfReach(std::vector<BoxBaseData>& notes, const std::function<bool(c
     for (BoxBaseData& note : notes) {
         if (!isTarget(note)) continue;
         int way = last ? std::abs(note.Lane() - last->Lane()) : 0;
-        note.isSkip = way > 0 && note.start_time < last->EndTime() + START + PER_LANE * float(way);
+        note.isSkip = way > 0 && note.start_time < last->EndTime() + START + PER_LANE * way;
         if (!note.isSkip) last = &note;
     }
 }

@@ -60,7 +60,7 @@ std::string TextGameController::RandomText(float limit) {
 static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count) {
     constexpr float GAP = 14;
     thing.SetActive(index < count);
-    thing.at.x = (float(index) - float(count - 1) / 2) * (thing.size.x + GAP);
+    thing.at.x = (index - float(count - 1) / 2) * (thing.size.x + GAP);
 }
 
 // Shows no puzzle to players who only watch or can't lose health, or while notes are coming.
@@ -136,7 +136,7 @@ void TextGameController::Update() {
     Show(battle->IsPlaying()); // hidden in a pause, and during the count-in at the same place
     if (!isOpen) return;
     double left = endTime - battle->clock.songTime;
-    timeCountDown->value = float(left) / float(timeLimit);
+    timeCountDown->value = float(left) / timeLimit;
     if (left <= 0) HandleTimeUp();
 }
 

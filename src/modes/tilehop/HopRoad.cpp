@@ -50,8 +50,8 @@ void HopRoad::LateUpdate() {
 // ---- the ground: one picture, drawn again when screen or colour change
 void HopRoad::DrawGround() {
     // Pixels per unit while the camera is at rest.
-    float unit = float(Screen::Height()) / (10 * screen), horizon = HORIZON * screen;
-    Vec size{float(Screen::Width()) / unit, 5 * screen + horizon};
+    float unit = Screen::Height() / (10 * screen), horizon = HORIZON * screen;
+    Vec size{Screen::Width() / unit, 5 * screen + horizon};
     if (ground && groundSize == size && groundTheme == theme && ground->Width() == Screen::Width()) return;
     groundSize = size, groundTheme = theme;
     int width = Screen::Width(), height = std::max(1, int(size.y * unit));
@@ -61,11 +61,11 @@ void HopRoad::DrawGround() {
     pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
     for (int y = 0; y < height; y++) {
         // Distance from the eye and width of a pixel, in units of the road.
-        float depth = LENS * ABOVE * screen * unit / (float(y) + 0.5f), pixel = depth / LENS / unit;
+        float depth = LENS * ABOVE * screen * unit / (y + 0.5f), pixel = depth / LENS / unit;
         float far = std::clamp(depth / (FAR + BEHIND), 0.f, 1.f);
         Colour beside = Mix(night, haze, std::pow(far, 0.8f)), on = Mix(Mix(night, road, 0.38f), Mix(haze, road, 0.4f), far);
         for (int x = 0; x < width; x++) {
-            float aside = std::abs(float(x) + 0.5f - float(width) / 2) * pixel;
+            float aside = std::abs(x + 0.5f - float(width) / 2) * pixel;
             auto cover = [&](float middle, float half) { // 0 to 1: how much of this pixel a line covers
                 return std::clamp((half - std::abs(aside - middle)) / pixel + 0.5f, 0.f, 1.f);
             };
@@ -172,8 +172,8 @@ void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half
     constexpr float STRAIGHT = 4; // pixels by which a strip may get narrower
     float narrower = 2 * half.x * (SizeAt(front) - SizeAt(back)) * painter.PixelsPerUnit();
     int strips = std::clamp(int(std::ceil(narrower / STRAIGHT)), 1, 12);
-    float nearest = SizeAt(front), step = (SizeAt(back) - nearest) / float(strips);
-    auto zOf = [&](int strip) { return LENS / (nearest + step * float(strip)) - BEHIND; };
+    float nearest = SizeAt(front), step = (SizeAt(back) - nearest) / strips;
+    auto zOf = [&](int strip) { return LENS / (nearest + step * strip) - BEHIND; };
     for (int i = 0; i < strips; i++) {
         float low = zOf(i), high = zOf(i + 1);
         auto v = [&](float z) { // the upper edge of the picture is the far one

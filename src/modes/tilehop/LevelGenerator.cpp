@@ -18,10 +18,8 @@ static std::vector<Platform> Split(const std::vector<const BoxBaseData*>& notes)
     for (const BoxBaseData* note : notes) {
         int steps = int(note->length / Config::longNoteStep + ROUNDING);
         for (int i = 0; i < std::max(steps, 1); i++)
-            all.push_back({.note = note,
-                           .time = note->start_time + Config::longNoteStep * float(i),
-                           .isFirst = i == 0,
-                           .isLast = i >= steps - 1});
+            all.push_back(
+                {.note = note, .time = note->start_time + Config::longNoteStep * i, .isFirst = i == 0, .isLast = i >= steps - 1});
     }
     // Several notes at once stay in the chart's order.
     std::ranges::sort(all, {}, [](auto& platform) { return std::pair(platform.time, platform.note); });

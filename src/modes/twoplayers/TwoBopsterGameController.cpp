@@ -51,7 +51,7 @@ void TwoBopsterGameController::SetUpSides() {
 void TwoBopsterGameController::FitCamerasToScreen() {
     GameController::FitCamerasToScreen();
     float height = MayHaveBanner() ? GameConfig::TWO_BOPSTER_HAS_BANNER_LINE_POS_Y : GameConfig::TWO_BOPSTER_LINE_POS_Y;
-    float banner = 10 * BannerArea::heightDevideWidth * float(Screen::Width()) / Screen::SafeArea().Size().y;
+    float banner = 10 * BannerArea::heightDevideWidth * Screen::Width() / Screen::SafeArea().Size().y;
     if (banner > 0) height = std::min(height, 5 - banner - GameConfig::DEFAULT_BOX_SIZE / 2);
     sides[0].rowHeight = -height;
     sides[1].rowHeight = height;
@@ -135,7 +135,7 @@ public:
         own.points = int(std::lround(points[side]));
         int first = battle.Score(0).points, all = first + battle.Score(1).points;
         Bar().ShowPoints(first, all - first);
-        if (all > 0) battle.health.SetPlayerHealth(battle.health.MAX_HEALTH * float(first) / float(all));
+        if (all > 0) battle.health.SetPlayerHealth(battle.health.MAX_HEALTH * first / all);
     }
 
 private:

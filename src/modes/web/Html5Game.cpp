@@ -10,7 +10,6 @@
 #include "core/ui/CommonPopup.h"
 #include "core/util/TextUtility.h"
 #include "engine/Resources.h"
-#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/data/Files.h"
 #include "flow/Interstitial.h"

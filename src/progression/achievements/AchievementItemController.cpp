@@ -22,7 +22,7 @@ void AchievementItemController::Show() {
     bool isCounted = !isCollected && reached.Target > 0;
     SetShown(progressContainer, isCounted);
     if (isCounted) {
-        progress->fillAmount = std::clamp(float(reached.Current) / float(reached.Target), 0.f, 1.f);
+        progress->fillAmount = std::clamp(float(reached.Current) / reached.Target, 0.f, 1.f);
         txtProgressDetail->text = Join(reached.Current, " / ", reached.Target);
     }
     PlaceWords(isCounted);

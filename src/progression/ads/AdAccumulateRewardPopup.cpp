@@ -37,7 +37,7 @@ void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
         SetShown(checkBoxAnimations[i], i < inAll);
         if (i < inAll) checkBoxAnimations[i]->Init(i < seen);
     }
-    progressImg->fillAmount = float(seen) / float(inAll);
+    progressImg->fillAmount = float(seen) / inAll;
     rewardIconImg->sprite = reward.Icon();
     numTxt->text = Join("x", reward.num);
     rewardDescriptionTxt->text = reward.Description();

@@ -14,9 +14,9 @@ struct Place {                       // for a stop, or for a road that crosses a
 
 // x of a place within its row. A single one swings from side to side.
 static float Across(std::size_t place, std::size_t count, int row) {
-    if (count == 1) return row == 0 ? 0 : 0.5f * std::sin(float(row) * 1.9f);
+    if (count == 1) return row == 0 ? 0 : 0.5f * std::sin(row * 1.9f);
     float edge = count == 2 ? 0.6f : 1;
-    return edge * (2 * float(place) / float(count - 1) - 1);
+    return edge * (2 * float(place) / (count - 1) - 1);
 }
 
 RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
@@ -49,7 +49,7 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
             if (rowOf[i] == row) here.push_back(i);
         for (std::size_t i : here) {
             Place& place = places[i];
-            for (std::size_t from : place.before) place.wanted += places[from].at.x / float(place.before.size());
+            for (std::size_t from : place.before) place.wanted += places[from].at.x / place.before.size();
         }
         std::ranges::sort(here, {}, [&places](std::size_t i) { return std::tuple(places[i].wanted, places[i].order, i); });
         for (std::size_t i = 0; i < here.size(); i++) places[here[i]].at = {Across(i, here.size(), row), float(row)};

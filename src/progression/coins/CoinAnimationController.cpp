@@ -13,24 +13,16 @@ void CoinAnimationController::Describe(Fields& fields) {
 
 void CoinAnimationController::PlayAnimation(int count) {
     HoldBack(count);
-    Run(FlyOnceSeen(count));
-}
-
-void CoinAnimationController::PlayAnimation(Vec from, Vec to, int count) {
-    HoldBack(count);
-    Run(Fly(from, to, count));
+    Run(Fly(count));
 }
 
 void CoinAnimationController::HoldBack(int count) {
     if (counter) counter->coinsOnTheWay += count;
 }
 
-Routine CoinAnimationController::FlyOnceSeen(int count) {
+Routine CoinAnimationController::Fly(int count) {
     co_yield Until([this] { return fromPosition->IsActiveInScene(); });
-    co_await Fly(fromPosition->WorldAt(), toPosition->WorldAt(), count);
-}
-
-Routine CoinAnimationController::Fly(Vec from, Vec to, int count) {
+    Vec from = fromPosition->WorldAt(), to = toPosition->WorldAt();
     int flying = std::min(count, MOST);
     for (int i = 0; i < flying; i++) {
         FlyOne(from, to, count * (i + 1) / flying - count * i / flying);

@@ -11,14 +11,12 @@ public:
     Ref<PlayerInfo> counter; // counts the coins as they arrive; optional
 
     void PlayAnimation(int count); // starts as soon as fromPosition is visible
-    void PlayAnimation(Vec from, Vec to, int count = 1);
-    void HoldBack(int count); // the counter leaves these coins out: they fly later, or on another screen
+    void HoldBack(int count);      // the counter leaves these coins out: they fly later, or on another screen
 
     void Describe(Fields& fields) override;
 
 private:
-    Routine FlyOnceSeen(int count);
-    Routine Fly(Vec from, Vec to, int count);
+    Routine Fly(int count);
     void FlyOne(Vec from, Vec to, int worth);
 
     SceneObjectPool pool;

@@ -21,7 +21,7 @@ void CoinRewardInfo::Describe(Fields& fields) {
 void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
     SetShown(timesText, xCoinTimes > 1);
     if (timesText) timesText->text = Join("x", xCoinTimes);
-    Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * float(earned))) : earned);
+    Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * earned)) : earned);
     bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
                     !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
     SetShown(boostCoinButton, canBoost);
@@ -46,7 +46,7 @@ void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) 
 // ---- the swinging bar
 float CoinRewardInfo::Rate() const {
     const auto& rates = GameConfig::LIST_COIN_BOOST_RATE_BY_ADS;
-    auto band = std::size_t(std::max(0.f, boostCoinSlider->value) * float(rates.size()));
+    auto band = std::size_t(std::max(0.f, boostCoinSlider->value) * rates.size());
     return float(rates.at(std::min(band, rates.size() - 1)));
 }
 
@@ -72,7 +72,7 @@ void CoinRewardInfo::ShowBoosted(int added) {
 void CoinRewardInfo::OnBoostCoin() {
     if (isBoosted) return;
     KillTweens(boostCoinSlider.Get());
-    int added = int((Rate() - 1) * float(coins));
+    int added = int((Rate() - 1) * coins);
     auto give = [panel = Ref<CoinRewardInfo>(this), added] {
         PlayerDataKeys::AddPlayerCoin(added);
         Analytics::LogDesignEvent("Coin:GetMore:WatchAds");

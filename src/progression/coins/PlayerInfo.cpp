@@ -40,7 +40,7 @@ void PlayerInfo::Update() {
     if (!shown) return Show(due);
     int left = due - *shown;
     if (left == 0 || RewardedAd::IsWatched()) return;
-    int step = std::max(1, int(float(std::abs(left)) * std::min(1.f, 10 * Time::realDt)));
+    int step = std::max(1, int(std::abs(left) * std::min(1.f, 10 * Time::realDt)));
     Show(*shown + (left > 0 ? step : -step));
 }
 

@@ -3,7 +3,6 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/text/TextTranslator.h"
 #include "engine/data/RecordAsset.h"
-#include "engine/draw/Sprite.h"
 #include "progression/rewards/ListRewardData.h"
 #include "progression/rewards/RewardSystem.h"
 

@@ -3,7 +3,6 @@
 #include "core/GameClock.h"
 #include "core/storage/PlayerDataKeys.h"
 #include "engine/data/RecordAsset.h"
-#include "engine/draw/Sprite.h"
 #include <algorithm>
 
 ASSET(ItemMaster, ReadRecord<ItemMaster>);

@@ -35,7 +35,7 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
     SceneObject& first = *slotTemplate->object;
     for (std::size_t i = 0; i < count; i++) {
         SceneObject* slot = first.Clone(first.Parent());
-        float turn = 2 * float(M_PI) * float(i) / float(count);
+        float turn = 2 * float(M_PI) * i / count;
         slot->at = Vec{std::sin(turn), std::cos(turn)} * first.at.Length();
         slot->SetActive(true);
         listRewardUI.push_back(slot->Get<GachaRewardItemUI>());

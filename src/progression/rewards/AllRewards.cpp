@@ -1,6 +1,5 @@
 #include "progression/rewards/AllRewards.h"
 #include "engine/Resources.h"
-#include "engine/draw/Sprite.h"
 #include "progression/achievements/AchievementCollection.h"
 #include "progression/challenges/ChallengeRoadMap.h"
 #include "progression/events/EventProgress.h"

@@ -157,7 +157,7 @@ private:
                 Taken& now = taken[player.name] = {step, note, beat};
                 Follow(player, now, beat + step.beats, row.line);
             } else {
-                note.pitch = float(PitchesOf(player, step, start + step.beat, row.line)[0]);
+                note.pitch = PitchesOf(player, step, start + step.beat, row.line)[0];
                 player.notes.push_back(note);
             }
         }
@@ -180,7 +180,7 @@ private:
                 pitches.resize(1);
             }
             for (int pitch : pitches) {
-                note.pitch = float(pitch);
+                note.pitch = pitch;
                 auto sounding = std::ranges::find_if(player.notes, [&](const Note& other) {
                     return other.pitch == note.pitch && other.others == note.others &&
                            std::abs(other.beat + other.beats - note.beat) < CLOSE;

@@ -1,5 +1,4 @@
 #include "bake/score/SoundFile.h"
-#include <algorithm>
 #include <sndfile.h>
 #include <stdexcept>
 

@@ -110,7 +110,7 @@ template <class Read> static std::vector<Step> ReadEach(std::string_view bar, in
     for (std::size_t i = 0; i < words.size(); i++) {
         if (words[i] == "-") continue;
         steps.emplace_back();
-        steps.back().beat = double(beats) * double(i) / double(words.size());
+        steps.back().beat = double(beats) * i / words.size();
         read(words[i], steps.back());
     }
     return steps;

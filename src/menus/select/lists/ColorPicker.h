@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Colour.h"
 #include "engine/Component.h"
 
 class BoxBase;

@@ -9,7 +9,7 @@ FILTER(MaxTopPercentFilter);
 
 static bool IsMeasured(const MatchRecord& record) { return PlayMode::Of(record.GetGameMode()).hasTopPercent; }
 
-bool TopPercentFilter::Fits(const MatchRecord& record) const { return float(record.TopPercent) < rating && IsMeasured(record); }
+bool TopPercentFilter::Fits(const MatchRecord& record) const { return record.TopPercent < rating && IsMeasured(record); }
 bool MaxTopPercentFilter::Fits(const MatchRecord& record) const { return record.TopPercent <= 1 && IsMeasured(record); }
 
 std::string TopPercentFilter::Description() const {

@@ -62,7 +62,7 @@ void Blow::Swell(float octaves, float gain) {
         Filter wind;
         auto& channel = side ? out.right : out.left;
         for (std::size_t i = 0; i < channel.size(); i++) {
-            float part = float(i) / float(channel.size());
+            float part = float(i) / channel.size();
             if (i % CONTROL == 0) wind.Set(7350 * std::exp2(octaves * (part - 1)), 2);
             channel[i] += wind.Band(noise.Next()) * part * part * gain;
         }

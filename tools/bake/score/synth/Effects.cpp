@@ -65,7 +65,7 @@ void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to) {
             back = i == 0 ? wanted : back + (wanted - back) * 0.005;
         }
         auto whole = std::size_t(back);
-        float part = float(back - double(whole));
+        float part = float(back - whole);
         std::size_t near = (i + size - whole) % size, far = (near + size - 1) % size;
         float left = tape.left[near] + (tape.left[far] - tape.left[near]) * part;
         float right = tape.right[near] + (tape.right[far] - tape.right[near]) * part;
@@ -121,9 +121,9 @@ double LoudnessOf(const Stereo& sound) {
             x += 0.58f * presence[side].High(x);
             sum += double(x) * x;
         }
-        if ((i + 1) % block == 0) blocks.push_back(std::exchange(sum, 0) / double(block));
+        if ((i + 1) % block == 0) blocks.push_back(std::exchange(sum, 0) / block);
     }
-    if (blocks.empty()) blocks.push_back(sum / double(std::max<std::size_t>(sound.Frames(), 1)));
+    if (blocks.empty()) blocks.push_back(sum / std::max<std::size_t>(sound.Frames(), 1));
     auto meanAbove = [&](double least) {
         double total = 0, count = 0;
         for (double b : blocks)

@@ -24,7 +24,7 @@ static int Frames(double seconds) { return int(seconds * RATE); }
 static void Settle(Stereo& out) {
     std::size_t end = std::min<std::size_t>(out.Frames(), RATE / 100);
     for (std::size_t i = 0; i < end; i++) {
-        float left = float(i) / float(end);
+        float left = float(i) / end;
         out.left[out.Frames() - 1 - i] *= left;
         out.right[out.Frames() - 1 - i] *= left;
     }
@@ -50,14 +50,14 @@ void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
             float pitch = PitchAt(note, t) - p.scoop * std::exp(-t / 0.03f) +
                           p.vibrato * std::clamp(t * 3 - 0.5f, 0.0f, 1.0f) * std::sin(TAU * 5.5f * t);
             for (std::size_t s = 0; s < saws.size(); s++) {
-                float place = saws.size() > 1 ? float(s) / float(saws.size() - 1) - 0.5f : 0;
+                float place = saws.size() > 1 ? float(s) / (saws.size() - 1) - 0.5f : 0;
                 saws[s].Tune(FrequencyOf(pitch + p.detune * place));
             }
             square.Tune(FrequencyOf(pitch));
             sub.Tune(FrequencyOf(pitch));
             open = p.cutoff * std::exp2((pitch - 60) / 24 + p.sweep * shape * (0.4f + 0.6f * note.strength));
             for (int side = 0; side < sides; side++) {
-                float breath = p.breath * std::sin(TAU * (0.21f * (float(note.time) + t) + 0.25f * float(side)));
+                float breath = p.breath * std::sin(TAU * (0.21f * (float(note.time) + t) + 0.25f * side));
                 for (Filter& f : filters[side]) f.Set(open * std::exp2(breath), &f == &filters[side][0] ? p.resonance : 0.6f);
             }
         }
@@ -142,9 +142,9 @@ static void Pluck(const Plucked& p, const Note& note, float pitch, int start, st
     pick.Set(p.pick * (0.4f + 1.2f * note.strength), 0.7f);
     for (int round = 0; round < 2; round++) // the second round begins as the first has ended, without a jump
         for (std::size_t i = 0; i < string.size(); i++)
-            string[i] = pick.Low((float(i) < 0.2f * period ? 0.8f : -0.2f) + 0.25f * noise.Next());
+            string[i] = pick.Low((i < 0.2f * period ? 0.8f : -0.2f) + 0.25f * noise.Next());
     float mean = 0;
-    for (float x : string) mean += x / float(string.size());
+    for (float x : string) mean += x / string.size();
     for (float& x : string) x -= mean;
     scrape.Set(2600, 0.8f);
     Fade touch(0.006f, p.scrape * note.strength);
@@ -167,7 +167,7 @@ void PlayString(const Plucked& p, const Note& note, Stereo& out) {
     out.Clear(std::size_t(total));
     Pluck(p, note, note.pitch, 0, out.left);
     for (std::size_t i = 0; i < note.others.size(); i++)
-        Pluck(p, note, note.others[i], std::min(Frames(NEXT * double(i + 1)), total), out.left);
+        Pluck(p, note, note.others[i], std::min(Frames(NEXT * (i + 1)), total), out.left);
     Filter low, high;
     low.Set(p.low, 0.7f);
     high.Set(p.high, 0.8f);

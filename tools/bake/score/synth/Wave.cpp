@@ -7,7 +7,7 @@ static constexpr float STEP = 1.25f, HIGHEST = 19000; // Hz
 
 Wave::Wave(float (*strength)(int harmonic)) {
     std::vector<float> sine(SIZE), sum(SIZE + 1);
-    for (int i = 0; i < SIZE; i++) sine[i] = std::sin(TAU * float(i) / SIZE);
+    for (int i = 0; i < SIZE; i++) sine[i] = std::sin(TAU * i / SIZE);
     int harmonic = 1;
     for (float count = 1; count < SIZE / 2; count *= STEP) {
         for (; harmonic <= int(count); harmonic++)
@@ -25,12 +25,12 @@ const float* Wave::For(float frequency) const {
 }
 
 const Wave& Wave::Saw() {
-    static const Wave wave([](int h) { return 0.6f / float(h); });
+    static const Wave wave([](int h) { return 0.6f / h; });
     return wave;
 }
 
 const Wave& Wave::Square() {
-    static const Wave wave([](int h) { return h % 2 ? 1.1f / float(h) : 0; });
+    static const Wave wave([](int h) { return h % 2 ? 1.1f / h : 0; });
     return wave;
 }
 
