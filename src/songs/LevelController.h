@@ -13,7 +13,7 @@ public:
     GameMode listMode() const { return modeOfList; } // decides which songs are listed, and what is unlocked or bought
     void SetGameMode(GameMode list);                 // opens the list of this game mode; its songs are then played in it
 
-    // ---- When the list changes. Outside the menus it stays, since the score has to find the song that was played.
+    // ---- changes of the list
     // Rebuilds all song lists, from a new catalogue or from the present one. The selected song stays selected if it is still
     // listed. Outside the menus this only sets needUpdateListSong, and the next menu has to call UpdateListSong.
     void PrepareListSong(const Asset<SongData>& catalogue);
@@ -26,7 +26,7 @@ public:
     // stays in the list.
     void ChangeListSongWeek(const std::string& songs);
 
-    // ---- Songs. A SongRef is null when there is no such song.
+    // ---- The songs. A SongRef is null when there is no such song.
     SongList listSong;     // empty when the game mode has no songs
     int currentSongId = 0; // index of the selected song in listSong; 0 when the list lacks that song
 

@@ -27,8 +27,7 @@ void SongSeries::ContinueGame(GameMode mode, const std::string& id, bool isTry, 
     CurrentPlay& play = *CurrentPlay::ins;
     isTryWeek = isTry;
     play.Begin();
-    if (!PlayMode::Of(level.listMode()).PlaysAlso(mode)) level.SetGameMode(mode);
-    play.PlayAs(mode);
+    PlayMode::Of(level.listMode()).PlaysAlso(mode) ? play.PlayAs(mode) : level.SetGameMode(mode);
     play.TakeStageAndMusic();
     std::string wanted = id;
     if (id.empty() && (play.IsStoryMode() || mode == GameMode::EventMode))

@@ -39,7 +39,7 @@ protected:
     static int MostEaten() { return PlayerDataKeys::GetHighScore(GameMode::Food, "disk"); }
 };
 
-TEST_F(PlatesTest, ARunGoesFromPlateToPlateOnWhatIsEaten) {
+TEST_F(PlatesTest, ASeriesGoesFromPlateToPlateOnWhatIsEaten) {
     CurrentPlay& play = *CurrentPlay::ins;
     OpenTable(Bot());
     SongSeries::ins->currentScore = 5000;
@@ -109,7 +109,7 @@ TEST_F(PlatesTest, AStagesChangesToTheViewAndTheSpeedGoWithIt) {
     EXPECT_EQ(Game().clock.boxSpeed, Game().speed.GetStartSpeed());
 }
 
-TEST_F(PlatesTest, WithoutStrengthTheRunEnds) {
+TEST_F(PlatesTest, WithoutStrengthTheSeriesEnds) {
     OpenTable(Nobody);
     int offers = 0;
     Game().flow.onRevivalOffer.Add(&Game(), [&] {
