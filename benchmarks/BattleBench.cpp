@@ -1,6 +1,6 @@
+#include "battle/DirectPlay.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "battle/SongRun.h"
 #include "battle/touch/BotTouches.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
@@ -46,7 +46,7 @@ public:
 // A frame of the hardest song with all that happens in it but the drawing. Its sound is mixed too.
 void Frame(benchmark::State& state) {
     Game game(Screen::NONE);
-    if (Result opened = SongRun::Open("power-line-flight", "hell"); !opened) return state.SkipWithError(opened.error.c_str());
+    if (Result opened = DirectPlay::Open("power-line-flight", "hell"); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(20);
     for (auto _ : state) {
         Engine::Step(FRAME, false);
@@ -65,7 +65,7 @@ BENCHMARK(Frame)->Name("battle: a frame without drawing")->Unit(benchmark::kMicr
 void DrawnFrame(benchmark::State& state, const char* scene) {
     Game game(Screen::HIDDEN);
     std::string song = Catalogue::ins->listAllSong[state.range()]->id;
-    if (Result opened = SongRun::Open(song, "hard", scene); !opened) return state.SkipWithError(opened.error.c_str());
+    if (Result opened = DirectPlay::Open(song, "hard", scene); !opened) return state.SkipWithError(opened.error.c_str());
     Game::PlayTo(1);
     double longest = 0, when = 0;
     SDL_Rect corner{0, 0, 1, 1};
@@ -100,7 +100,7 @@ void SongOpened(benchmark::State& state) {
     Game game(Screen::HIDDEN);
     std::string song = Catalogue::ins->listAllSong[state.range()]->id;
     for (auto _ : state) {
-        if (Result opened = SongRun::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
+        if (Result opened = DirectPlay::Open(song, "hard"); !opened) return state.SkipWithError(opened.error.c_str());
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
         while (!isThere(GameController::THIS)) Engine::Step(FRAME);
     }

@@ -1,6 +1,6 @@
 #include "GameRun.h"
+#include "battle/DirectPlay.h"
 #include "battle/GameController.h"
-#include "battle/SongRun.h"
 #include "battle/touch/BotTouches.h"
 #include "battle/touch/FingerTouches.h"
 #include "battle/touch/TouchTape.h"
@@ -55,7 +55,7 @@ static void RunInWindow(Script& script, bool keepsPlace) {
 static Result RunSimulated(const StartOptions& options, Script& script) {
     constexpr double FRAME = 1.0 / 60;
     if (!options.scriptFile.empty()) return script.Run();
-    if (options.after < 0) return SongRun::Play();
+    if (options.after < 0) return DirectPlay::Play();
     while (!Engine::IsQuitting() && Time::real < options.after) Engine::Step(FRAME, Time::real + FRAME >= options.after);
     return {};
 }
@@ -83,7 +83,7 @@ static Result OpenFirstScene(const StartOptions& options) {
         return Result::Failed(Join("there is no scene \"", options.scene, "\""));
     if (options.song.empty())
         Scenes::Load(options.scene.empty() ? "Home" : options.scene);
-    else if (Result opened = SongRun::Open(options.song, options.difficulty, options.scene); !opened)
+    else if (Result opened = DirectPlay::Open(options.song, options.difficulty, options.scene); !opened)
         return opened;
     Worker::Finish();
     Engine::Step(0, false);
@@ -107,7 +107,7 @@ int main(int argc, char** argv) {
 
     Script script = options.scriptFile.empty() ? Script("") : Script::Open(options.scriptFile);
     if (!script.result) return Fail(script.result.error);
-    Script::songTime = SongRun::Time;
+    Script::songTime = DirectPlay::Time;
 
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
     std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
@@ -136,7 +136,7 @@ int main(int argc, char** argv) {
         if (run && !isSimulated) RunInWindow(script, options.width == 0);
         if (run && isShot && !Engine::Signal() && !Screen::SaveShot(options.shotFile, error))
             run = Result::Failed(Join(options.shotFile, ": ", error));
-        if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(SongRun::Report().c_str());
+        if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(DirectPlay::Report().c_str());
         GameRun::End();
     } while (Engine::IsStartingAllOver() && !Engine::Signal() && !isSimulated);
     Sound::Close();

@@ -39,7 +39,7 @@ void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::funct
     countdown->object->SetActive(true);
     sheet->Open();
     countdown->StartRun(
-        SECONDS, [this] { finishing = Run(Finish()); }, [this](int) { Pop(countdown->object); });
+        SECONDS, [this] { finishing = StartRoutine(Finish()); }, [this](int) { Pop(countdown->object); });
 }
 
 Routine AdPanel::Finish() {

@@ -9,7 +9,7 @@
 COMPONENT(ContextScreenManager, Component);
 
 void ContextScreenManager::Init() {
-    if (!std::exchange(isAsked, true)) Run(InitAds());
+    if (!std::exchange(isAsked, true)) StartRoutine(InitAds());
 }
 
 Routine ContextScreenManager::InitAds() {

@@ -32,7 +32,7 @@ void AudioManager2::Wake() {
         if (!IsMenu(scene) || !clip || IsPlayingBGM()) return;
         change.Stop();
         nextClip = clip;
-        change = Run(ResumeMenuMusic());
+        change = StartRoutine(ResumeMenuMusic());
     });
 }
 
@@ -70,7 +70,7 @@ void AudioManager2::StartBGMusic(const Asset<AudioClip>& clip, bool fade) {
     change.Stop();
     nextClip = clip;
     if (fade)
-        change = Run(CrossFadeBGM());
+        change = StartRoutine(CrossFadeBGM());
     else
         Begin(clip);
 }

@@ -68,12 +68,12 @@ void MusicPlayer::OnSongAudioLoaded() {
 
 void MusicPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices) {
     Dispose();
-    loading = Run(LoadClips(std::move(instrumental), std::move(voices)));
+    loading = StartRoutine(LoadClips(std::move(instrumental), std::move(voices)));
 }
 
 void MusicPlayer::LoadSongFiles(const std::string& instrumental, const std::string& voices) {
     Dispose();
-    loading = Run(LoadFiles(instrumental, voices));
+    loading = StartRoutine(LoadFiles(instrumental, voices));
 }
 
 void MusicPlayer::Dispose() {

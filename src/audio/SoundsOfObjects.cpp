@@ -14,7 +14,7 @@ public:
 
     void OnEnabled() override {
         if (timeDelay <= 0) return Play();
-        Run(DelayedAction::WaitThenInvoke(timeDelay, [this] { Play(); }));
+        StartRoutine(DelayedAction::WaitThenInvoke(timeDelay, [this] { Play(); }));
     }
 
 private:

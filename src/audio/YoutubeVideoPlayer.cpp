@@ -36,7 +36,7 @@ void YoutubeVideoPlayer::LoadVideo() {
     videoPlayer->sound->volume = isVideoOnly ? 0 : 1;
     isLoading = true;
     loading.Stop();
-    loading = Run(WaitForVideo());
+    loading = StartRoutine(WaitForVideo());
 }
 
 Routine YoutubeVideoPlayer::WaitForVideo() {
@@ -74,7 +74,7 @@ void YoutubeVideoPlayer::HoldUntilReady() {
     if (isYoutubeReadyToStart()) return;
     MusicVideoPlayer::Pause();
     holding.Stop();
-    holding = Run(PlayWhenReady());
+    holding = StartRoutine(PlayWhenReady());
 }
 
 Routine YoutubeVideoPlayer::PlayWhenReady() {

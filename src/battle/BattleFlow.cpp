@@ -81,7 +81,7 @@ void BattleFlow::CountIn() {
     canTouchedNote = true;
     Banner::Hide();
     countdown.Stop();
-    countdown = battle.Run(StartCountdownRoutine());
+    countdown = battle.StartRoutine(StartCountdownRoutine());
 }
 
 double BattleFlow::UntilMusic() const {
@@ -183,7 +183,7 @@ void BattleFlow::FinishSlowMotion() { Time::scale = 1; }
 
 void BattleFlow::SetSlowMotionInTime(int seconds) {
     StartSlowMotion();
-    slowMotion = battle.Run(DelayedAction::WaitThenInvoke(float(seconds), [this] { FinishSlowMotion(); }));
+    slowMotion = battle.StartRoutine(DelayedAction::WaitThenInvoke(float(seconds), [this] { FinishSlowMotion(); }));
 }
 
 void BattleFlow::HoldStage() {
@@ -258,7 +258,7 @@ void BattleFlow::PreGameOver() {
     battle.stageCamera->FocusCharacter({});
     handOver.LogSongFailEvent();
     Haptics::Failure();
-    battle.Run(PlayLoseSequence());
+    battle.StartRoutine(PlayLoseSequence());
 }
 
 Routine BattleFlow::PlayLoseSequence() {
@@ -311,7 +311,7 @@ void BattleFlow::GoToResultScreen(GameResult result) {
     if (std::exchange(isResultShown, true)) return;
     handOver.PrepareGameResult(result);
     onSongEnded.Raise();
-    battle.Run(ShowResult());
+    battle.StartRoutine(ShowResult());
 }
 
 Routine BattleFlow::ShowResult() {

@@ -79,7 +79,7 @@ void GameController::initGame() {
 
 void GameController::PlaySong(SongRef next) {
     loading.Stop();
-    loading = Run(BeginSong(std::move(next)));
+    loading = StartRoutine(BeginSong(std::move(next)));
 }
 
 Routine GameController::BeginSong(SongRef next) {

@@ -8,7 +8,7 @@ void Component::SetEnabled(bool enabled) {
     Lifecycle::Refresh(this);
 }
 
-RoutineHandle Component::Run(Routine routine) {
+RoutineHandle Component::StartRoutine(Routine routine) {
     if (isLive) return RoutineRunner::Start(this, std::move(routine));
     LogError(Where(), ": a routine can't run on it while it is inactive");
     return {};

@@ -24,7 +24,7 @@ public:
     void SetEnabled(bool enabled);
 
     // Runs to the routine's first wait at once. Deactivating or destroying this component ends it.
-    RoutineHandle Run(Routine routine);
+    RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
     template <class T> T* Get() const { return object->Get<T>(); }

@@ -28,4 +28,4 @@ RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
 }
 
 static Routine ShowAd(bool isMain) { co_await Interstitial::ShowAdsAndLoading(isMain); }
-void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->Run(ShowAd(isMain)); }
+void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->StartRoutine(ShowAd(isMain)); }

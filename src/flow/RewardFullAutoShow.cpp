@@ -21,7 +21,7 @@ void RewardFullAutoShow::OnDisabled() { txtCountDown->Stop(); }
 void RewardFullAutoShow::ShowAdsReward() {
     if (asking.IsRunning()) return;
     object->SetActive(false);
-    asking = DelayedCallHost::Instance()->Run(AwaitReward(Ref<RewardFullAutoShow>(this)));
+    asking = DelayedCallHost::Instance()->StartRoutine(AwaitReward(Ref<RewardFullAutoShow>(this)));
 }
 
 Routine RewardFullAutoShow::AwaitReward(Ref<RewardFullAutoShow> offer) {

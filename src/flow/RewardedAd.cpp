@@ -62,7 +62,7 @@ static Routine ShowAndGive(std::function<void()> give, std::function<void()> oth
 }
 
 void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwise) {
-    if (!watched) DelayedCallHost::Instance()->Run(ShowAndGive(std::move(give), std::move(otherwise)));
+    if (!watched) DelayedCallHost::Instance()->StartRoutine(ShowAndGive(std::move(give), std::move(otherwise)));
 }
 
 bool RewardedAd::IsWatched() { return watched.has_value(); }

@@ -117,7 +117,7 @@ Routine SceneController::AllowActiveScene() {
     if (sceneLoadOperation) sceneLoadOperation->mayActivate = true;
 }
 
-void SceneController::LoadScene(const std::string& name) { Run(LoadSceneRoutine(name)); }
+void SceneController::LoadScene(const std::string& name) { StartRoutine(LoadSceneRoutine(name)); }
 
 Routine SceneController::LoadSceneRoutine(std::string name) {
     if (isLoadingScene || !LoadInBackground(name)) co_return;
@@ -162,7 +162,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     play.Choose(launch.choices);
     // Keeps this difficulty for the song, even if the configuration changes meanwhile.
     play.ChooseDifficulty(play.gameDifficultMode(), true);
-    RoutineHandle map = Run(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
+    RoutineHandle map = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
     if (map.IsRunning()) co_yield map;
     if (!song.isIncludeInBuild && !AssetDeliveryDownload::Instance()->IsLoaded(song)) {

@@ -22,7 +22,7 @@ static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforeh
 
 void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand) {
     if (!song || !Scenes::Exists(CurrentPlay::ins->GetSceneGameName())) return OpenMenu(from);
-    from.Run(ReloadLevelRoutine(song, std::move(beforehand)));
+    from.StartRoutine(ReloadLevelRoutine(song, std::move(beforehand)));
 }
 
 void SongExits::GoOn(SceneController& from) {
@@ -46,10 +46,10 @@ void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
     if (play.gameMode() == GameMode::EventMode) launch.choices.difficulty = play.gameDifficultMode();
     launch.isContinueGame = play.IsStoryMode();
     launch.isTryWeek = launch.isContinueGame && SongSeries::ins->isTryWeek;
-    from.Run(from.LoadSongGameScene(launch));
+    from.StartRoutine(from.LoadSongGameScene(launch));
 }
 
 void SongExits::OpenMenu(SceneController& from) {
     Banner::Show();
-    from.Run(from.GoToHomeRoutine());
+    from.StartRoutine(from.GoToHomeRoutine());
 }

@@ -2,7 +2,7 @@
 #include "songs/PlayChoices.h"
 #include "songs/Song.h"
 
-// The song to open, and what the player sees on the way: Run(LoadSongGameScene({.song = song, .isShowShortAds = true})).
+// The song to open, and what the player sees on the way: StartRoutine(LoadSongGameScene({.song = song, .isShowShortAds = true})).
 struct SongLaunch {
     using Callback = std::function<void()>;
 

@@ -18,7 +18,7 @@ void NetworkConnectionStatus::OnEnabled() {
 void NetworkConnectionStatus::Update() {
     if (!isChecking || (currentTime += Time::dt) <= checkNetworkTime) return;
     currentTime = 0;
-    Run(Ping());
+    StartRoutine(Ping());
 }
 
 Routine NetworkConnectionStatus::Ping() {

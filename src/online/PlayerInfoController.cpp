@@ -80,5 +80,5 @@ static Routine PostAll() {
 void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
     static RoutineHandle posting;
     if (!PlayerInfoService::IsPlayerInfoCloudEnable() || posting.IsRunning()) return;
-    posting = ApplicationClient::Instance()->Run(PostAll());
+    posting = ApplicationClient::Instance()->StartRoutine(PostAll());
 }

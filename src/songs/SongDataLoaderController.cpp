@@ -20,7 +20,7 @@ void SongDataLoaderController::Wake() {
     Scenes::Keep(object);
 }
 
-void SongDataLoaderController::Start() { Run(Load()); }
+void SongDataLoaderController::Start() { StartRoutine(Load()); }
 
 namespace {
 // A catalogue on the content server, and how its kept copy is stored.

@@ -18,7 +18,7 @@ static constexpr float FADE = 0.1f; // seconds
 
 void AllModLoader::Describe(Fields& fields) { fields(FIELD(listMapId))(FIELD(mapPoolSize)); }
 
-void AllModLoader::Start() { Run(Begin()); }
+void AllModLoader::Start() { StartRoutine(Begin()); }
 
 void AllModLoader::OnDestroyed() {
     if (isCovering) AlphaLoading::Instance()->EndLoading(FADE); // the player has left before the stages were loaded
@@ -63,7 +63,7 @@ Routine AllModLoader::LoadMap(int index) {
 void AllModLoader::Update() {
     auto battle = GameStatic::Battle<IStageBattle>();
     const TimingMap* next = GetNextMap();
-    if (battle && next && !isSwitching && battle->SongClock().GetCurrentTimePlay() > next->time) Run(SwitchRoutine());
+    if (battle && next && !isSwitching && battle->SongClock().GetCurrentTimePlay() > next->time) StartRoutine(SwitchRoutine());
 }
 
 Routine AllModLoader::SwitchRoutine() {
@@ -78,7 +78,7 @@ Routine AllModLoader::SwitchRoutine() {
     } else
         map = before;
     isSwitching = false;
-    if (isLoadMapDone) Run(PreloadRoutine());
+    if (isLoadMapDone) StartRoutine(PreloadRoutine());
 }
 
 void AllModLoader::SetCurrentMap() {

@@ -12,7 +12,7 @@ public:
     Ref<MapData> mapData;        // null until the stage is loaded
 
     void Describe(Fields& fields) override;
-    void Start() override { Run(ShowRoutine()); }
+    void Start() override { StartRoutine(ShowRoutine()); }
 
 private:
     Routine ShowRoutine();

@@ -84,7 +84,7 @@ protected:
 
     Answer AskForInterstitial(bool isMain) { // what is known before the call returns
         answer = NOT_YET;
-        DelayedCallHost::Instance()->Run([](Answer& to, bool main) -> Routine {
+        DelayedCallHost::Instance()->StartRoutine([](Answer& to, bool main) -> Routine {
             to = co_await Interstitial::ShowAdsAndLoading(main) ? SHOWN : NOT_SHOWN;
         }(answer, isMain));
         return answer;
@@ -167,7 +167,7 @@ TEST_F(AdsTest, AnAdTellsWhetherItsRewardIsEarned) {
         for (int time = 0; time < 2; time++) { // the next one is there afterwards
             int outcome = -1;
             events.clear();
-            DelayedCallHost::Instance()->Run([](int& to) -> Routine { to = co_await RewardedAd::Show(); }(outcome));
+            DelayedCallHost::Instance()->StartRoutine([](int& to) -> Routine { to = co_await RewardedAd::Show(); }(outcome));
             EXPECT_EQ(outcome == -1, !c.kinds.empty()) << "that there is none is known at once";
             Step(1);
             EXPECT_EQ(outcome, c.outcome);
@@ -239,7 +239,7 @@ TEST_F(AdsTest, AMissingAdIsAskedForAgain) {
     EXPECT_FALSE(RewardedAd::IsThere());
     auto watch = [&](auto& show) {
         network->units.clear();
-        DelayedCallHost::Instance()->Run([](auto& ad) -> Routine { co_await ad(); }(show));
+        DelayedCallHost::Instance()->StartRoutine([](auto& ad) -> Routine { co_await ad(); }(show));
         Step(1);
         return network->units; // the next one of the kind that was shown
     };
@@ -347,7 +347,7 @@ TEST_F(AdsTest, WhichAdsANewPlayerSeesDependsOnThisLaunch) {
         PlayerDataKeys::SetGamePlayCount(launch - 1);
         Start<Sdk>({AdsSdk::APP_OPEN, AdsSdk::BANNER});
         PlayerDataKeys::SetGamePlayCount(launch);
-        DelayedCallHost::Instance()->Run([]() -> Routine { co_await AppOpenAds::Load(); }());
+        DelayedCallHost::Instance()->StartRoutine([]() -> Routine { co_await AppOpenAds::Load(); }());
         Step(0.1);
         EXPECT_EQ(BannerArea::heightDevideWidth > 0, launch >= 2);
         EXPECT_EQ(AdsManager::ins->HasAppOpen(), launch >= 5);

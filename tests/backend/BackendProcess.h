@@ -12,7 +12,7 @@
 //     BackendProcess server;
 //     server.cutAfter = 0; // what is posted arrives there, but no answer comes back
 //     server.Join();
-//     ApplicationClient::Instance()->Run(...);
+//     ApplicationClient::Instance()->StartRoutine(...);
 class BackendProcess {
 public:
     BackendProcess();

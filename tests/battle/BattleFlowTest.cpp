@@ -80,7 +80,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         int coins = PlayerDataKeys::GetPlayerCoin();
         bool mayLose = seed % 2 == 0, isLeftWon = false, isLeftLost = false;
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = seed % 5 == 0; // the stage's own scenes
-        ASSERT_TRUE(SongRun::Open(song->id, "hard"));
+        ASSERT_TRUE(DirectPlay::Open(song->id, "hard"));
         Engine::Step(0.01); // it is loading still
         Ref<GameController> game = GameController::THIS;
         BattleFlow& flow = game->flow;
@@ -222,7 +222,7 @@ TEST_F(BattleFlowTest, ASideWithoutNotesSaysSoAndLeadsBackToTheMenu) {
         for (bool isSwapped : {false, true}) {
             SCOPED_TRACE(Join(scene, isSwapped ? " for the opponent" : ""));
             Change(&PlayChoices::isSwapCharacter, isSwapped);
-            ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+            ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", scene));
             Wait(60);
             EXPECT_EQ(bool(Scenes::Find<Toast>()), isSwapped);
             Wait(140);

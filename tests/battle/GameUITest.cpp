@@ -46,7 +46,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
     for (auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         ChoosePart(c.from, 0);
-        ASSERT_TRUE(SongRun::Open(c.song, c.difficulty, c.scene));
+        ASSERT_TRUE(DirectPlay::Open(c.song, c.difficulty, c.scene));
         Engine::Step(0.01);
         if (c.isPaused) {
             while (Game().gameState != GameController::PLAYING) Engine::Step(c.frame);

@@ -88,7 +88,7 @@ TEST_F(ModesTest, AModeCanReadTouchesInItsOwnWay) {
         OpenMode(c.battle);
         auto& game = *GameController::THIS;
         int arrived = 0;
-        while (!SongRun::IsOver()) {
+        while (!DirectPlay::IsOver()) {
             Engine::Step(1. / 60);
             for (BoxBase* note : std::vector(game.notes.live)) {
                 if (note->isOpponent || note->isTouched || std::abs(note->ahead) > 0.1f) continue;
@@ -156,7 +156,7 @@ TEST_F(ModesTest, ASceneBringsItsOwnStageAndRules) {
     ASSERT_NE(own, game.notes.live.end());
     game.hits->HandleTouchSuccessNote(**own);
     EXPECT_EQ(game.health.currentHealth, health);
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         Engine::Step(1. / 60);
         EXPECT_EQ(game.background->at.x, 0);
     }

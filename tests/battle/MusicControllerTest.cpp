@@ -49,7 +49,7 @@ TEST_F(SongTest, ASingerWithAVoiceOfItsOwnTakesThePlaceOfTheRecordedOne) {
     auto isSung = [&] { return std::ranges::any_of(sources(), &AudioSource::IsPlaying); };
     auto turns = [&](double until) { // of the recorded voices and the own one, each told once
         std::string seen;
-        while (game.clock.songTime < until && !SongRun::IsOver()) {
+        while (game.clock.songTime < until && !DirectPlay::IsOver()) {
             Play(game.clock.songTime + 0.01);
             const char* now = game.musicController->musicPlayer->voiceSource->volume > 0 ? "recorded " : isSung() ? "own " : "";
             if (!seen.ends_with(now)) seen += now;

@@ -81,7 +81,7 @@ TEST_F(SongTest, NotesTakeAnotherSpeedOnTheirWay) {
     Play(52);
     EXPECT_NEAR(game.clock.boxSpeed, speed, 0.2f);
     int holds = 0;
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         for (const BoxBase* note : game.notes.live)
             if (note->IsLongNote() && !note->isOpponent && game.clock.songTime > note->boxBaseData->EndTime() + 0.02) {
                 EXPECT_TRUE(note->isTouchEnded);
@@ -99,7 +99,7 @@ TEST_F(SongTest, SidesCanBeSwapped) {
     auto look = [&](auto see) {
         Play(25);
         GameController::THIS->SeekToTime(20);
-        while (!SongRun::IsOver()) {
+        while (!DirectPlay::IsOver()) {
             for (const BoxBase* note : GameController::THIS->notes.live) see(note->boxBaseData->start_time, note->isOpponent);
             Engine::Step(1. / 60);
         }
@@ -131,8 +131,8 @@ TEST_F(SongTest, AFrameAsksForNoMemory) {
 TEST_F(SongTest, ASongThatIsAskedForByNameIsPlayedToItsEnd) {
     GameController::makeTouchSource = Bot();
     ChoosePart(40, 50);
-    ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy"));
-    Result played = SongRun::Play();
+    ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "easy"));
+    Result played = DirectPlay::Play();
     EXPECT_TRUE(played) << played.error;
     EXPECT_GT(GameController::THIS->Score().perfectCount, 3);
 }
@@ -148,7 +148,7 @@ TEST_F(SongTest, APartBehindTheEndIsTheWholeSong) {
 TEST_F(SongTest, ARunEndsWhereTheSongCannot) {
     AddContent("MusicData/rooftop-relay_Inst.mp3", "no music");
     Open(Bot());
-    Result played = SongRun::Play();
+    Result played = DirectPlay::Play();
     EXPECT_EQ(played.error.find("the song has stood still"), 0u) << played.error;
     EXPECT_NE(errors.find("rooftop-relay_Inst"), errors.npos) << errors;
     errors.clear();

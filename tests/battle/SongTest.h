@@ -1,8 +1,8 @@
 #pragma once
 #include "TestContent.h"
+#include "battle/DirectPlay.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
-#include "battle/SongRun.h"
 #include "battle/display/HealthBar.h"
 #include "battle/touch/BotTouches.h"
 #include "core/LevelContext.h"
@@ -58,7 +58,7 @@ protected:
               const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(from, to);
-        Result opened = SongRun::Open(song, difficulty);
+        Result opened = DirectPlay::Open(song, difficulty);
         ASSERT_TRUE(opened) << opened.error;
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
@@ -68,7 +68,7 @@ protected:
     void OpenMode(const std::string& battle, std::string_view fields = "{}", std::string_view more = "") {
         AddContent("scenes/Mode.json", Join(R"({ "use": "scenes/Game", "children": [{ "name": "Battle", ")", battle, R"(": )",
                                             fields, " }", more, "] }"));
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "Mode"));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "Mode"));
         Engine::Step(0.01);
         ChoosePart(40, 60); // the scene is none that the game knows, so it counts as a menu
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
@@ -80,7 +80,7 @@ protected:
     }
     void Play(
         double until = 1000, const Step& next = [] { return 1. / 60; }) {
-        for (int frame = 0; frame < 20000 && !SongRun::IsOver(); frame++) {
+        for (int frame = 0; frame < 20000 && !DirectPlay::IsOver(); frame++) {
             if (GameController::THIS && GameController::THIS->clock.songTime >= until) return;
             Engine::Step(next());
         }

@@ -77,7 +77,7 @@ protected:
 } // namespace
 
 TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndAwaitsOthers) {
-    RoutineHandle handle = runner->Run(runner->Outer());
+    RoutineHandle handle = runner->StartRoutine(runner->Outer());
     EXPECT_EQ(Said(), "inner quick! inner ");
     Step();
     EXPECT_EQ(Said(), "update slow! ");
@@ -90,7 +90,7 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndAwaitsOthers) {
 
 TEST_F(RoutineTest, WaitsFollowTheirClocks) { // frames of 0.1 s, at half speed from the first on
     Time::scale = 0.5f;
-    runner->Run(
+    runner->StartRoutine(
         runner->Waits({Seconds(0.2), RealSeconds(0.2), NextFrame(), Seconds(0), NextFixedStep(), NextFixedStep(), EndOfFrame()}));
     Step(12);
     Time::scale = 1;
@@ -102,24 +102,24 @@ TEST_F(RoutineTest, WaitsFollowTheirClocks) { // frames of 0.1 s, at half speed 
 }
 
 TEST_F(RoutineTest, EndsWithItsHostWhateverItDoes) {
-    runner->Run(runner->Outer());
+    runner->StartRoutine(runner->Outer());
     runner->object->SetActive(false);
     EXPECT_EQ(Said(), "inner quick! inner released ");
-    runner->Run(runner->Outer()); // not while it is inactive
+    runner->StartRoutine(runner->Outer()); // not while it is inactive
     EXPECT_EQ(Said(), "");
     EXPECT_NE(errors.find("can't run"), std::string::npos);
     runner->object->SetActive(true);
-    RoutineHandle handle = runner->Run(runner->Outer());
+    RoutineHandle handle = runner->StartRoutine(runner->Outer());
     handle.Stop();
     EXPECT_EQ(Said(), "inner quick! inner released ");
-    runner->Run(runner->EndsItself());
+    runner->StartRoutine(runner->EndsItself());
     EXPECT_EQ(Said(), "last words released ");
     Step(2);
     EXPECT_EQ(Said(), "");
 }
 
 TEST_F(RoutineTest, ErrorsReachWhoeverAwaitsAndThenTheLog) {
-    runner->Run(runner->Fails());
+    runner->StartRoutine(runner->Fails());
     Step(3);
     EXPECT_EQ(Said(), "update caught update update ");
     EXPECT_NE(errors.find("r: Runner, in a routine: a reference to a SceneObject is none; none isn't set"), std::string::npos)
@@ -127,9 +127,9 @@ TEST_F(RoutineTest, ErrorsReachWhoeverAwaitsAndThenTheLog) {
 }
 
 TEST_F(RoutineTest, WaitsForJobsAndRoutines) {
-    auto other = runner->Run(runner->Waits({Seconds(0.3)}));
+    auto other = runner->StartRoutine(runner->Waits({Seconds(0.3)}));
     auto job = Worker::Run([] { Say("worked"); });
-    runner->Run(runner->Waits({Wait(job), Wait(other)}));
+    runner->StartRoutine(runner->Waits({Wait(job), Wait(other)}));
     Step(5);
     std::string said = Said();
     EXPECT_LT(said.find("worked"), said.find("update"));

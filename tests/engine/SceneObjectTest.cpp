@@ -252,7 +252,7 @@ public:
     void Update() override {
         thing->SetActive(!thing->IsActive());
         MoveX(thing, 1, 0.05f).OnEnd(this, &Busy::OnMoved);
-        Run(Waits());
+        StartRoutine(Waits());
         onBeat.Raise(1);
     }
 

@@ -83,7 +83,7 @@ protected:
 
     SongLaunch Launch(const char* song) { return {.song = level->GetSong(song)}; }
 
-    void Enter(SongLaunch launch) { running = Here().Run(Here().LoadSongGameScene(std::move(launch))); }
+    void Enter(SongLaunch launch) { running = Here().StartRoutine(Here().LoadSongGameScene(std::move(launch))); }
 
     void Await() {
         while (running.IsRunning()) Step(1, 0.02);

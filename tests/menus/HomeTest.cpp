@@ -8,8 +8,8 @@
 #include "engine/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "flow/loading/SceneLoading.h"
+#include "menus/home/GameIntroController.h"
 #include "menus/home/HomeStage.h"
-#include "menus/start/GameIntroController.h"
 #include "songs/SongDataLoaderController.h"
 #include "songs/Weeks.h"
 

@@ -1,4 +1,4 @@
-#include "menus/player/MusicPlayerScreen.h"
+#include "menus/musicplayer/MusicPlayerScreen.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicPlayer.h"
 #include "battle/SongTest.h"

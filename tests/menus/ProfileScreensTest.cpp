@@ -49,14 +49,14 @@ protected:
 TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     std::string answers;
     auto ask = [&]() -> Routine { answers += co_await PlayerNamePopup::AskName() ? "yes " : "no "; };
-    level->Run(ask());
+    level->StartRoutine(ask());
     Answer("Ab!");
     EXPECT_TRUE(Question().IsActive()) << "too short";
     EXPECT_EQ(answers, "");
     Question().Get<Sheet>()->GoBack();
     Step(30);
     EXPECT_EQ(answers, "no ");
-    level->Run(ask());
+    level->StartRoutine(ask());
     Answer("      ");
     EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
     Answer("anonymous");
@@ -66,7 +66,7 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     std::string told;
     for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
     EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else he wonders where his letters are";
-    level->Run(ask());
+    level->StartRoutine(ask());
     EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
 }
 

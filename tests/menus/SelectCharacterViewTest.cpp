@@ -13,7 +13,7 @@
 #include "flow/loading/SceneLoading.h"
 #include "menus/HomeTest.h"
 #include "menus/hub/ModeSelectController.h"
-#include "menus/player/MusicPlayerScreen.h"
+#include "menus/musicplayer/MusicPlayerScreen.h"
 #include "menus/select/CharacterSelect.h"
 #include "menus/select/CharacterVoiceButton.h"
 #include "menus/select/SelectCharacterViewUI.h"

@@ -42,7 +42,7 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
     GameClock::SetDebugNow(*DateTime::Parse("2026-06-01 12:00"));
     sheet.Find("Buttons/End")->Get<Button>()->Click();
     Wait(1);
-    EXPECT_TRUE(SongRun::IsOver());
+    EXPECT_TRUE(DirectPlay::IsOver());
     EXPECT_EQ(DataTransaction::Instance()->matchRecorder->Date.DayOfWeek(), 1) << "as the testers' clock says";
 }
 

@@ -20,7 +20,7 @@ protected:
         GameController::makeTouchSource = std::move(source);
         CurrentPlay::ins->tapAreaControlMode = layout;
         ChoosePart(40, 60);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameLandscape"));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameLandscape"));
         Engine::Step(0.01);
     }
 };
@@ -59,7 +59,7 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
         auto& game = *GameController::THIS;
         BoxBase* due = nullptr;
         auto isDue = [](BoxBase* note) { return !note->isOpponent && note->lane == 1 && std::abs(note->ahead) < 0.2f; };
-        while (!due && !SongRun::IsOver()) {
+        while (!due && !DirectPlay::IsOver()) {
             Engine::Step(1. / 60);
             auto found = std::ranges::find_if(game.notes.live, isDue);
             if (found != game.notes.live.end()) due = *found;

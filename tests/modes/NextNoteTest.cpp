@@ -40,7 +40,7 @@ protected:
     void Open(const char* scene, std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(20, 36);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "normal", scene));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "normal", scene));
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
     }
@@ -61,7 +61,7 @@ protected:
     double Drum(const char* scene, double seconds, Vec at) {
         Open(scene, [=] { return std::make_unique<Drummer>(seconds, at); });
         double time = 0;
-        for (; time < 200 && !SongRun::IsOver(); time += 0.02) Engine::Step(0.02);
+        for (; time < 200 && !DirectPlay::IsOver(); time += 0.02) Engine::Step(0.02);
         EXPECT_EQ(Game().gameState, GameController::PRE_GAME_OVER);
         EXPECT_EQ(Game().Score().TotalNote(), CountNotes());
         EXPECT_EQ(Game().Score().missCount, 0);
@@ -133,7 +133,7 @@ TEST_F(NextNoteTest, TheOpponentIsHeardFromEachTouchToTheNextNote) {
     MusicPlayer& player = *game.musicController->musicPlayer;
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
     int heard = 0, waited = 0;
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         Engine::Step(1. / 60);
         EXPECT_EQ(player.instrumentalSource->volume, 0);
         if (game.gameState == GameController::PAUSE_TUTORIAL) {

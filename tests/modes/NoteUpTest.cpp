@@ -15,7 +15,7 @@ TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
         std::string scene = CurrentPlay::ins->GetSceneGameName();
         GameController::makeTouchSource = Bot();
         ChoosePart(40, 60);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", scene));
         Engine::Step(0.01);
         Play(44);
         auto& game = *GameController::THIS;
@@ -37,11 +37,11 @@ TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
         SCOPED_TRACE(scene);
         GameController::makeTouchSource = Nobody;
         Change(&PlayChoices::startTimeCustom, 40);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", scene));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "easy", scene));
         Engine::Step(0.01);
         auto& game = *GameController::THIS;
         BoxBase* late = nullptr;
-        while (!late && !SongRun::IsOver()) {
+        while (!late && !DirectPlay::IsOver()) {
             Engine::Step(1. / 60);
             for (BoxBase* note : game.notes.live)
                 if (!note->isOpponent && !note->IsLongNote() && note->ahead < -1.8f && note->ahead > -2.2f) late = note;
@@ -55,11 +55,11 @@ TEST_F(NoteUpTest, ALateFingerReachesANoteUntilItHasPassed) {
 TEST_F(NoteUpTest, FingersPlayOnEitherRow) {
     GameController::makeTouchSource = Nobody;
     Change(&PlayChoices::startTimeCustom, 40);
-    ASSERT_TRUE(SongRun::Open("rooftop-relay", "easy", "GameDownToUp"));
+    ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "easy", "GameDownToUp"));
     Engine::Step(0.01);
     auto& game = *GameController::THIS;
     int played = 0;
-    while (played < 4 && !SongRun::IsOver()) {
+    while (played < 4 && !DirectPlay::IsOver()) {
         Engine::Step(1. / 60);
         for (BoxBase* note : std::vector(game.notes.live)) {
             if (note->isOpponent || note->isTouched || std::abs(note->ahead) > 0.1f) continue;
@@ -79,7 +79,7 @@ TEST_F(NoteUpTest, TheSplashOfAHitStandsUpright) {
         SCOPED_TRACE(scene);
         GameController::makeTouchSource = Bot();
         Change(&PlayChoices::startTimeCustom, 40);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", scene));
         Engine::Step(0.01);
         int seen = 0;
         for (double time = 41; time < 48; time += 0.1) {

@@ -19,7 +19,7 @@ class PlatesTest : public SongTest {
 protected:
     void OpenTable(std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hell", "GameFood"));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hell", "GameFood"));
         Engine::Step(0.01);
         Wait(2);
         LoseAtOnce();

@@ -63,7 +63,7 @@ class ShootingTest : public SongTest {
 protected:
     void OpenGallery(std::function<std::unique_ptr<TouchSource>()> fingers, const char* difficulty = "hard") {
         GameController::makeTouchSource = std::move(fingers);
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", difficulty, "ShottingGame"));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", difficulty, "ShottingGame"));
         Engine::Step(0.01);
         LoseAtOnce();
     }

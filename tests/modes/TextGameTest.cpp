@@ -10,7 +10,7 @@ protected:
     TextGameController& OpenPuzzle() {
         Open(Nobody, "normal", 18, 30, "tin-roof-thunder");
         auto* puzzle = Scenes::Find<TextGameController>();
-        while (!puzzle->panel->IsActive() && !SongRun::IsOver()) Engine::Step(1. / 60);
+        while (!puzzle->panel->IsActive() && !DirectPlay::IsOver()) Engine::Step(1. / 60);
         return *puzzle;
     }
 
@@ -87,9 +87,9 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
     }
     Engine::Step(1. / 60);
     EXPECT_TRUE(puzzle.panel->IsActive());
-    while (!isLate && !SongRun::IsOver()) Engine::Step(1. / 60);
+    while (!isLate && !DirectPlay::IsOver()) Engine::Step(1. / 60);
     EXPECT_NEAR(game.clock.songTime, opened + 5, 0.05);
-    while (puzzle.panel->IsActive() && !SongRun::IsOver()) Engine::Step(1. / 60);
+    while (puzzle.panel->IsActive() && !DirectPlay::IsOver()) Engine::Step(1. / 60);
     for (const BoxBase* note : game.notes.live)
         if (!note->isOpponent && !note->isTriggerMissed) EXPECT_GT(note->ahead, game.sides[0].farEnd - 0.3f);
     EXPECT_TRUE(game.sides[0].container->IsActive());
@@ -98,7 +98,7 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
 TEST_F(TextGameTest, ThePuzzleStaysAwayWhileThePlayerHasNotesOrOnlyWatches) {
     auto isAsked = [&] {
         auto* puzzle = Scenes::Find<TextGameController>();
-        while (GameController::THIS->clock.songTime < 24 && !SongRun::IsOver()) {
+        while (GameController::THIS->clock.songTime < 24 && !DirectPlay::IsOver()) {
             Engine::Step(1. / 60);
             if (puzzle->panel->IsActive()) return true;
         }

@@ -25,7 +25,7 @@ protected:
                     int to = 36, const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(from, to);
-        Result opened = SongRun::Open(song, difficulty, "GameTwoBopster");
+        Result opened = DirectPlay::Open(song, difficulty, "GameTwoBopster");
         ASSERT_TRUE(opened) << opened.error;
         Engine::Step(0.01);
         for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
@@ -34,7 +34,7 @@ protected:
     static GameController& Game() { return *GameController::THIS; }
 
     static BoxBase* AwaitNote(int side) {
-        while (!SongRun::IsOver()) {
+        while (!DirectPlay::IsOver()) {
             for (BoxBase* note : Game().notes.live)
                 if (note->side == side && !note->isTouched && !note->IsLongNote() && std::abs(note->ahead) < 0.1f) return note;
             Engine::Step(1. / 60);

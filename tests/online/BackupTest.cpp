@@ -51,7 +51,7 @@ protected:
 
     template <class T> T Await(RoutineOf<T> asking) {
         std::optional<T> answer;
-        ApplicationClient::Instance()->Run(Hear(std::move(asking), &answer));
+        ApplicationClient::Instance()->StartRoutine(Hear(std::move(asking), &answer));
         while (!answer) Step();
         return *answer;
     }
@@ -106,8 +106,8 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
 
     asked = 0;
     std::optional<bool> first, second;
-    ApplicationClient::Instance()->Run(Hear(BackupService::Backup(), &first));
-    ApplicationClient::Instance()->Run(Hear(BackupService::Backup(), &second));
+    ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &first));
+    ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &second));
     Keys::SetPlayerCoin(750); // while it is on its way
     while (!first) Step();
     EXPECT_TRUE(*first && second && !*second) << "a button pressed twice";

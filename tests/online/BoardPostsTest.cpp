@@ -130,7 +130,7 @@ TEST_F(BoardPostsTest, ABoardOfAWayToPlayIsAskedOnceAndTakesWhatCanChangeIt) {
     auto fetch = [&]() -> Routine { players = co_await board.FetchBoard(); };
     auto post = [&](int score) -> Routine { co_await board.PostScore(score); };
     auto run = [&](Routine routine) {
-        ApplicationClient::Instance()->Run(std::move(routine));
+        ApplicationClient::Instance()->StartRoutine(std::move(routine));
         for (int frame = 0; frame < 60; frame++) Step();
         std::lock_guard lock(guard);
         return std::exchange(posts, "");

@@ -25,7 +25,7 @@ protected:
     template <class T> T Await(RoutineOf<T> question) {
         std::optional<T> answer;
         auto ask = [](RoutineOf<T> question, std::optional<T>& answer) -> Routine { answer = co_await question; };
-        ApplicationClient::Instance()->Run(ask(std::move(question), answer));
+        ApplicationClient::Instance()->StartRoutine(ask(std::move(question), answer));
         while (!answer) Step(1, 0.01);
         return *answer;
     }

@@ -54,7 +54,7 @@ TEST_F(NetworkTest, TheCountryIsKnownOnceAServiceTellsIt) {
         std::string country = "?";
         auto hear = [](std::string* heard) -> Routine { *heard = co_await GeoCountry::GetCurrentGeoCountry(); };
         auto* asker = Spawn(R"({"name": "a", "NetworkConnectionStatus": {}})")->Get<NetworkConnectionStatus>();
-        asker->Run(hear(&country));
+        asker->StartRoutine(hear(&country));
         Step(2);
         return country;
     };

@@ -94,7 +94,7 @@ TEST(PlayerStatisticsSummaryTest, TheHighestLineOfAKindCounts) {
 
 TEST_F(ProfileTest, APictureIsThePlayersAtOnceAndReachesEachBackend) {
     auto run = [this](Routine routine) {
-        ApplicationClient::Instance()->Run(std::move(routine));
+        ApplicationClient::Instance()->StartRoutine(std::move(routine));
         return Posted();
     };
     auto choose = [](std::string picture) -> Routine { co_await CustomAvatars::Choose(picture); };

@@ -29,7 +29,7 @@ protected:
 
     // An ad comes by itself. Gives what the player reads before it; empty: nothing keeps him from it.
     static std::string SeeAd() {
-        RoutineHandle waiting = DelayedCallHost::Instance()->Run(Interstitial::Announce());
+        RoutineHandle waiting = DelayedCallHost::Instance()->StartRoutine(Interstitial::Announce());
         std::string read;
         if (waiting.IsRunning()) {
             auto* popup = Scenes::Find<AdAccumulateRewardPopup>();

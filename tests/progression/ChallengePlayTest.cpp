@@ -47,7 +47,7 @@ TEST_F(ChallengePlayTest, ABrokenChallengeEndsTheSongAtOnce) {
         Open(challenge, Nobody);
         const GameController& game = *GameController::THIS;
         std::string seen;
-        for (int misses = -1; !SongRun::IsOver(); Engine::Step(1. / 60, false))
+        for (int misses = -1; !DirectPlay::IsOver(); Engine::Step(1. / 60, false))
             if (std::exchange(misses, game.matchRecord->MissCount) != misses)
                 seen += States(asked.GetConditions(*game.matchRecord)) + ", ";
         EXPECT_EQ(seen, "MET AT_END, MET AT_END, NEARLY_BROKEN AT_END, BROKEN AT_END, ");
@@ -90,7 +90,7 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
         SCOPED_TRACE(play.what);
         int coins = PlayerDataKeys::GetPlayerCoin();
         Open(challenge, Bot(), play.mode);
-        while (!SongRun::IsOver()) Engine::Step(1. / 30, false);
+        while (!DirectPlay::IsOver()) Engine::Step(1. / 30, false);
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + play.coins);
         EXPECT_EQ(asked.filters[0]->Progress().Current, play.count);
         EXPECT_TRUE(challenge->IsGotOver());
@@ -136,8 +136,8 @@ TEST_F(ChallengePlayTest, HoweverAChallengeEndsNoMarkIsLostOrGivenWrongly) {
     bool isPassed = false;
     auto playFor = [&](int frames) {
         auto game = GameController::THIS;
-        while (frames-- > 0 && !SongRun::IsOver()) Engine::Step(1. / 30, false);
-        isPassed |= SongRun::IsOver() && game->gameState == GameController::PRE_GAME_OVER && game->Score().missCount == 0;
+        while (frames-- > 0 && !DirectPlay::IsOver()) Engine::Step(1. / 30, false);
+        isPassed |= DirectPlay::IsOver() && game->gameState == GameController::PRE_GAME_OVER && game->Score().missCount == 0;
     };
     for (int play = 0; play < 18 && !HasFailure(); play++) {
         SCOPED_TRACE(Join("seed ", seed, ", play ", play));

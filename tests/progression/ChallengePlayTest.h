@@ -31,7 +31,7 @@ protected:
         LoseAtOnce();
     }
     static void PlayToEnd() {
-        while (!SongRun::IsOver()) Engine::Step(1. / 30, false);
+        while (!DirectPlay::IsOver()) Engine::Step(1. / 30, false);
         for (int frame = 0; frame < 5; frame++) Engine::Step(1. / 30, false); // a defeat takes some frames
     }
 };

@@ -26,7 +26,7 @@ protected:
         auto load = [](CharacterGifData data, CharacterGif::Loaded* to) -> Routine {
             *to = co_await CharacterGif::LoadCharacterResource(data);
         };
-        RoutineHandle loading = DelayedCallHost::Instance()->Run(load(data, &loaded));
+        RoutineHandle loading = DelayedCallHost::Instance()->StartRoutine(load(data, &loaded));
         for (int frame = 0; frame < 3000 && loading.IsRunning(); frame++) Step(1, 0.01);
         EXPECT_FALSE(loading.IsRunning());
         return loaded;
@@ -190,7 +190,7 @@ TEST_F(CharacterGifTest, ThePlayersOwnSingersAreListedAndSoAreThoseOfOthers) {
     server.Serve("/list", {.body = R"({ "data": [{ "ID": "badger", "Data": "{}" }, { "ID": "eft", "Data": "{}" }] })"});
     GameConfig::CUSTOM_CHARACTER_CLOUD_URL = server.Address("/list");
     auto* singers = SelectedCharacterResource::Instance();
-    RoutineHandle loading = DelayedCallHost::Instance()->Run(singers->DownloadCustomCharacterCor());
+    RoutineHandle loading = DelayedCallHost::Instance()->StartRoutine(singers->DownloadCustomCharacterCor());
     for (int frame = 0; frame < 3000 && loading.IsRunning(); frame++) Step(1, 0.01);
     ASSERT_EQ(singers->customCharacters.size(), 1u) << "there is a badger already";
     EXPECT_EQ(singers->customCharacters[0]->id, "eft");

@@ -12,7 +12,7 @@
 TEST_F(SongTest, AStageIsShownWithoutABattle) {
     for (const SongRef& song : SongList(Catalogue::ins->listAllSong)) { // which a new day makes anew
         SCOPED_TRACE(song->id);
-        ASSERT_TRUE(SongRun::Open(song->id, "normal", "StagePreview"));
+        ASSERT_TRUE(DirectPlay::Open(song->id, "normal", "StagePreview"));
         double opened = Time::game;
         for (int frame = 0; frame < 180; frame++) Engine::Step(1. / 60);
         auto* preview = Scenes::Find<StagePreview>();
@@ -27,7 +27,7 @@ TEST_F(SongTest, AStageIsShownWithoutABattle) {
 }
 
 TEST_F(SongTest, SceneryFitsTheScreensLeftEdge) {
-    ASSERT_TRUE(SongRun::Open("tutorial", "normal", "StagePreview"));
+    ASSERT_TRUE(DirectPlay::Open("tutorial", "normal", "StagePreview"));
     Engine::Step(0.01);
     auto* curtain = new SceneObject("Curtain", Scenes::Root());
     auto* edge = new SceneObject("Edge", curtain);

@@ -78,7 +78,7 @@ static Routine LoadAll() {
 void AdsBannerClient::Load() {
     if (GameConfig::IS_SHOW_MY_ADS_POPUP < 1 || !BackendService::IsSwitchedOn()) return;
     PosterList& list = *PosterList::Instance();
-    if (list.banners.empty() && !list.loading.IsRunning()) list.loading = list.Run(LoadAll());
+    if (list.banners.empty() && !list.loading.IsRunning()) list.loading = list.StartRoutine(LoadAll());
 }
 
 std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
@@ -97,5 +97,5 @@ void AdsBannerClient::CountView(const CloudAdsBanner& banner) {
 
 void AdsBannerClient::ReportClick(const CloudAdsBanner& banner) {
     auto report = [](OnAdsBannerClickedRequest request) -> Routine { co_await BANNERS.Post<GeneralResponse>("/click", request); };
-    ApplicationClient::Instance()->Run(report({banner.id}));
+    ApplicationClient::Instance()->StartRoutine(report({banner.id}));
 }

@@ -66,7 +66,7 @@ void GameUI::Start() {
 void GameUI::StartGameCount() {
     RefreshHudVisibility(); // a defeat has hidden the bars
     countdownRoutine.Stop();
-    countdownRoutine = Run(Count());
+    countdownRoutine = StartRoutine(Count());
 }
 
 Routine GameUI::Count() {
@@ -193,7 +193,7 @@ void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
     Time::scale = 1;
     Ref<Sheet>(pauseScreen->Get<Sheet>())->Close();
     AudioManager2::Instance()->StopBGM();
-    Run(GoOn());
+    StartRoutine(GoOn());
 }
 
 Routine GameUI::GoOn() {

@@ -31,8 +31,8 @@ bool GameUI::IsLost() const {
                                [](auto& s) { return s && s->IsActive(); });
 }
 
-void GameUI::OnBtnHomeClick() { Run(LeaveGameOver(&BattleFlow::GoToHome)); }
-void GameUI::OnBtnReplayClick() { Run(LeaveGameOver(&BattleFlow::ReplayLevel)); }
+void GameUI::OnBtnHomeClick() { StartRoutine(LeaveGameOver(&BattleFlow::GoToHome)); }
+void GameUI::OnBtnReplayClick() { StartRoutine(LeaveGameOver(&BattleFlow::ReplayLevel)); }
 
 Routine GameUI::LeaveGameOver(void (BattleFlow::*leave)()) {
     AudioManager2::Instance()->StopBGM();

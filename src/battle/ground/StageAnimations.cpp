@@ -75,7 +75,7 @@ void StageAnimations::Play(const List& animations, const Asset<AudioClip>& music
     onAnimationsFinished = std::move(whenOver);
     onStarted.Raise();
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, true);
-    routine = battle.Run(PlayAll());
+    routine = battle.StartRoutine(PlayAll());
 }
 
 Routine StageAnimations::PlayAll() {
@@ -121,7 +121,7 @@ void StageAnimations::SkipAnimation() {
         control.isPlayed = true;
     }
     routine.Stop();
-    routine = battle.Run(PlayAll());
+    routine = battle.StartRoutine(PlayAll());
 }
 
 void StageAnimations::SkipAnimationOld() {

@@ -225,7 +225,7 @@ void StageCamera::PlayIntroZoom() {
     float zoom = 1 / mapCameraSize;
     SetCameraZoom(1.4f * zoom, 0);
     SetCameraZoom(zoom, seconds);
-    Run(DelayedAction::WaitThenInvoke(seconds, [this] { isFocusLocked = false; }));
+    StartRoutine(DelayedAction::WaitThenInvoke(seconds, [this] { isFocusLocked = false; }));
 }
 
 // ---- shakes

@@ -54,8 +54,8 @@ Routine StageLoader::LoadSongMap() {
         others->SetCurrentMap();
         others->onMapChanged.Add(&battle, [this, own](MapData& map) { UseNextMap(map, own); });
     }
-    std::vector<RoutineHandle> coming{battle.Run(cosmetics.Load())};
-    for (CharacterRole role : CHARACTER_ROLES) coming.push_back(battle.Run(LoadChosenSinger(role)));
+    std::vector<RoutineHandle> coming{battle.StartRoutine(cosmetics.Load())};
+    for (CharacterRole role : CHARACTER_ROLES) coming.push_back(battle.StartRoutine(LoadChosenSinger(role)));
     for (auto& one : coming)
         if (one.IsRunning()) co_yield one;
     SetSingers(own);
@@ -113,7 +113,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
         map = AssetDeliveryDownload::Instance()->GetMap(*song);
     }
     if (map && map->Get<MapData>()) {
-        battle.Run(UseUp(slot));
+        battle.StartRoutine(UseUp(slot));
         co_return map;
     }
     ToastManager::Instance()->showToast(Translated("Download failed"));

@@ -11,7 +11,7 @@ void ObjectEnableManager::OnEnabled() {
 
 void ObjectEnableManager::UpdateObjectEnable() {
     if (delay > 0)
-        Run(SwitchLater());
+        StartRoutine(SwitchLater());
     else
         Switch();
 }

@@ -15,7 +15,7 @@ void ImageLoader::Describe(Fields& fields) { fields(FIELD(rawImage))(FIELD(image
 void ImageLoader::LoadFromUrl(const std::string& address, const std::string& file, int cachedHours) {
     loading.Stop();
     if (address.empty()) return object->SetActive(false);
-    loading = ImageLoading::Instance()->Run(Load(address, file, std::max(cachedHours, 0)));
+    loading = ImageLoading::Instance()->StartRoutine(Load(address, file, std::max(cachedHours, 0)));
 }
 
 Routine ImageLoader::Load(std::string address, std::string file, int cachedHours) {

@@ -71,7 +71,7 @@ void ButtonController::HandleClick() {
     if (!isBlinking) return Act();
     if (GameStatic::IsButtonBlinking) return;
     if (!blinkTransform) blinkTransform = object;
-    DelayedCallHost::Instance()->Run(BlinkRoutine(this)); // goes on even if the button gets hidden
+    DelayedCallHost::Instance()->StartRoutine(BlinkRoutine(this)); // goes on even if the button gets hidden
 }
 
 void ButtonController::Act() {

@@ -13,7 +13,7 @@ void Popup::showPopup() {
 }
 
 void Popup::hidePopup() { MoveGuiElement(hidePos->at); }
-void Popup::ReShow() { Run(ReShowRoutine()); }
+void Popup::ReShow() { StartRoutine(ReShowRoutine()); }
 
 Routine Popup::ReShowRoutine() {
     hidePopup();

@@ -10,12 +10,12 @@ void SetUITextFromFile::Describe(Fields& fields) {
     fields.Command("OnClick", &SetUITextFromFile::OnClick);
 }
 
-void SetUITextFromFile::Start() { revealing = Run(Reveal()); }
+void SetUITextFromFile::Start() { revealing = StartRoutine(Reveal()); }
 
 void SetUITextFromFile::OnClick() {
     page++;
     revealing.Stop();
-    revealing = Run(Reveal());
+    revealing = StartRoutine(Reveal());
 }
 
 Routine SetUITextFromFile::Reveal() {

@@ -27,5 +27,6 @@ void TextAnimation::Play(const std::string& text) {
 void TextAnimation::OnTypingDone() {
     if (!autoHideWhenFinish) return;
     if (timeDisplayBeforeHide == 0) return textUI->text.clear();
-    hideRoutine = Run(DelayedAction::WaitThenInvoke(float(timeDisplayBeforeHide), [label = textUI] { label->text.clear(); }));
+    hideRoutine =
+        StartRoutine(DelayedAction::WaitThenInvoke(float(timeDisplayBeforeHide), [label = textUI] { label->text.clear(); }));
 }

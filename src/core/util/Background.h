@@ -9,7 +9,7 @@ template <class T> class Background {
 public:
     static constexpr double PATIENCE = 5; // real seconds
 
-    explicit Background(RoutineOf<T> work) : running(DelayedCallHost::Instance()->Run(Keep(std::move(work), result))) {}
+    explicit Background(RoutineOf<T> work) : running(DelayedCallHost::Instance()->StartRoutine(Keep(std::move(work), result))) {}
     const T& Result() const { return *result; } // empty until the work is done
 
     static Routine WaitFor(std::vector<Background> all) {

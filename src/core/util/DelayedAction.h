@@ -2,7 +2,7 @@
 #include "engine/Callback.h"
 #include "engine/Routine.h"
 
-// For routines that only wait: Run(DelayedAction::WaitThenInvoke(2, ...)).
+// For routines that only wait: StartRoutine(DelayedAction::WaitThenInvoke(2, ...)).
 struct DelayedAction {
     static Routine WaitThenInvoke(float seconds, Callback action) { // game time; the action may be empty
         co_yield Seconds(seconds);

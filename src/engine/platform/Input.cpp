@@ -69,7 +69,7 @@ bool Input::HasTouchBegun() {
     return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
 }
 
-bool Input::IsLedOn() { return HasTouchBegun() || IsPressed(ENTER); }
+bool Input::WantsToGoOn() { return HasTouchBegun() || IsPressed(ENTER); }
 bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }

@@ -49,7 +49,7 @@ struct Wheel {
 
 const std::vector<Touch>& Touches(); // in the order in which the fingers were put down
 bool HasTouchBegun();                // in this frame
-bool IsLedOn();                      // what continues from "tap to continue": any touch, or the enter key
+bool WantsToGoOn();                  // any touch, or the enter key: what "tap to continue" waits for
 bool IsAtKeyboard();                 // the last input came from mouse or keyboard, or there is no touch screen
 const Wheel& TurnedWheel();          // in this frame
 bool IsPressed(Key key);             // in this frame; while text is typed, a held key repeats

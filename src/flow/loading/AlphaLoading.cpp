@@ -29,7 +29,7 @@ void AlphaLoading::ShowCustomLoadingText(const std::string& text) {
 
 void AlphaLoading::CoverWhile(std::shared_ptr<const Job> job) {
     Instance()->StartLoading(0.5f);
-    Instance()->Run(Instance()->EndAfter(job));
+    Instance()->StartRoutine(Instance()->EndAfter(job));
 }
 
 Routine AlphaLoading::EndAfter(std::shared_ptr<const Job> job) {
@@ -59,7 +59,7 @@ void AlphaLoading::EndLoading(float fadeSeconds) {
     if (Time::scale == 0) return object->DestroyNow();
     if (ending.IsRunning()) return;
     FadeTo(0, fadeSeconds);
-    ending = Run(DestroyAfter(fadeSeconds));
+    ending = StartRoutine(DestroyAfter(fadeSeconds));
 }
 
 Routine AlphaLoading::DestroyAfter(float seconds) {

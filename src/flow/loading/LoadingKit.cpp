@@ -40,13 +40,13 @@ private:
         SmallLoadingUI::Instance()->HideLoading();
     }
 
-    void ShowSceneLoading() { Run(SceneLoadingRoutine()); }
+    void ShowSceneLoading() { StartRoutine(SceneLoadingRoutine()); }
 
-    void ShowAlphaLoading() { Run(AlphaLoadingRoutine()); }
+    void ShowAlphaLoading() { StartRoutine(AlphaLoadingRoutine()); }
 
-    void ShowSceneLoadingIcon() { Run(SceneLoadingIconRoutine()); }
+    void ShowSceneLoadingIcon() { StartRoutine(SceneLoadingIconRoutine()); }
 
-    void ShowSmallLoading() { Run(SmallLoadingRoutine()); }
+    void ShowSmallLoading() { StartRoutine(SmallLoadingRoutine()); }
 };
 
 COMPONENT(LoadingKit, Component);

@@ -92,7 +92,7 @@ void SceneLoading::ShowWayBack() {
 
 void SceneLoading::EndLoading() {
     loadingPercent.value = 100;
-    if (!hiding.IsRunning()) hiding = Run(Hide());
+    if (!hiding.IsRunning()) hiding = StartRoutine(Hide());
 }
 
 Routine SceneLoading::Hide() {

@@ -25,12 +25,12 @@ void SceneLoadingIcon::StartLoading() {
     onShow.Raise();
     GameLog::Log("On show sceneloadingIcon");
     running.Stop();
-    running = Run(Show());
+    running = StartRoutine(Show());
 }
 
 void SceneLoadingIcon::EndLoading() {
     running.Stop();
-    running = Run(Hide());
+    running = StartRoutine(Hide());
 }
 
 static bool IsSeen(const Image& icon) { return icon.IsActive() && icon.object->scale.Length() > 1e-5f; }

@@ -10,8 +10,8 @@
 #include "engine/draw/Text.h"
 #include "engine/platform/Browser.h"
 #include "engine/ui/Image.h"
+#include "menus/home/HomeController.h"
 #include "menus/hub/ModeSelectController.h"
-#include "menus/start/HomeController.h"
 #include "online/analytics/AnalyticsEventHub.h"
 #include "online/client/ApplicationClient.h"
 #include "songs/Catalogue.h"
@@ -99,7 +99,7 @@ void CloudAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
     if (!banner.id.empty()) AdsBannerStorage::MarkBannerClicked(banner.id);
     AnalyticsEventHub::BannerAdsEvents::OnClick(banner.adsId);
-    if (GameConfig::USE_VORN_ADS_BANNER > 0) ApplicationClient::Instance()->Run(GSHelper::CountClick(banner.adsId));
+    if (GameConfig::USE_VORN_ADS_BANNER > 0) ApplicationClient::Instance()->StartRoutine(GSHelper::CountClick(banner.adsId));
     if (banner.IsThisApp())
         OpenSongs("FreePlay", banner.screenId);
     else

@@ -29,7 +29,7 @@ void ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked() {
 
 void ForceUpdateCloudBannerItemController::OnClick() {
     button->isInteractable = false;
-    Run(MoveAndOpen(Current()));
+    StartRoutine(MoveAndOpen(Current()));
 }
 
 Routine ForceUpdateCloudBannerItemController::MoveAndOpen(CloudAdsBanner banner) {

@@ -35,8 +35,8 @@ void BoardView::OpenSheet() {
 
 void BoardView::Look() {
     looking.Stop(); // the previous board's answer must not appear here
-    looking = Run(LookRoutine());
-    if (myPlayerItem) Run(AskName());
+    looking = StartRoutine(LookRoutine());
+    if (myPlayerItem) StartRoutine(AskName());
 }
 
 Routine BoardView::AskName() { // points only reach the board once the player has a name

@@ -39,7 +39,7 @@ void PodiumStand::Show(const BoardRow* shown) {
     singer = nullptr;
     singerPath = path;
     coming.Stop();
-    if (!path.empty()) coming = Run(Fetch(path));
+    if (!path.empty()) coming = StartRoutine(Fetch(path));
 }
 
 Routine PodiumStand::Fetch(std::string path) {

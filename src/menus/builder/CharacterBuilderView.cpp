@@ -112,7 +112,7 @@ void CharacterBuilderView::OnFieldChanged() {
 // ---- the singer
 void CharacterBuilderView::RefreshCharacter() {
     refreshing.Stop();
-    refreshing = Run(RefreshRoutine(character ? 0.2 : 0)); // wait, as a value is often changed several times in a row
+    refreshing = StartRoutine(RefreshRoutine(character ? 0.2 : 0)); // wait, as a value is often changed several times in a row
     ShowFields();
 }
 

@@ -55,7 +55,7 @@ void CustomCharacterListController::OnEnabled() {
 
 void CustomCharacterListController::LoadIcons() {
     loadingIcons.Stop();
-    loadingIcons = Run(LoadIconsRoutine());
+    loadingIcons = StartRoutine(LoadIconsRoutine());
 }
 
 Routine CustomCharacterListController::LoadIconsRoutine() {

@@ -9,7 +9,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Control.h"
 #include "menus/calibration/FindDelay.h"
-#include "menus/player/MusicPlayerScreen.h"
+#include "menus/musicplayer/MusicPlayerScreen.h"
 #include "menus/settings/SettingScreen.h"
 #include <algorithm>
 #include <cmath>

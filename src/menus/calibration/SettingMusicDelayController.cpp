@@ -17,7 +17,7 @@ void SettingMusicDelayController::Wake() {
 
 void SettingMusicDelayController::OnEnabled() {
     DelayTest::OnEnabled();
-    Run(LoadTestSong());
+    StartRoutine(LoadTestSong());
 }
 
 Routine SettingMusicDelayController::LoadTestSong() {

@@ -68,7 +68,7 @@ void ChallengeAchievementDetail::Play() {
         Events::OnStartedChallenge(challenge->id, achievement->id);
     };
     auto* scene = Scenes::Find<SceneController>();
-    scene->Run(scene->LoadSongGameScene(
+    scene->StartRoutine(scene->LoadSongGameScene(
         {.song = achievement->GetSong(),
          .choices = {.mode = GameMode::Challenge, .difficulty = achievement->difficultMode, .gameModeChallenge = chosenMode},
          .onLoadedSceneCb = begin,

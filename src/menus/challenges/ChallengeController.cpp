@@ -40,7 +40,7 @@ void ChallengeController::Update() {
     txtPassed->text = Join(passed, " / ", challenges.size());
     Clear();
     Build();
-    Run(ShowPlayer());
+    StartRoutine(ShowPlayer());
 }
 
 // ---- building the map

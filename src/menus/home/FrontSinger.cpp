@@ -13,7 +13,7 @@ void FrontSinger::Describe(Fields& fields) {
 
 void FrontSinger::Update() {
     std::string inUse = InUseSlot::BOYFRIEND.InUse();
-    if (std::exchange(id, inUse) != inUse) Run(Exchange());
+    if (std::exchange(id, inUse) != inUse) StartRoutine(Exchange());
 }
 
 void FrontSinger::OnDisabled() {

@@ -121,7 +121,7 @@ void ModeSelectController::StartStoryWeek() {
     isLeavingHub = true;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent("StoryMode:PlaySong:" + songs[0]->id);
-    Run(LoadSongGameScene({.song = songs[0]}));
+    StartRoutine(LoadSongGameScene({.song = songs[0]}));
 }
 
 void ModeSelectController::OnClickTryWeekWithAds() {

@@ -88,7 +88,7 @@ static std::vector<GalleryPictureRef> FindPictures(const std::string& folder) {
     return pictures;
 }
 
-void GalleryPicker::OnEnabled() { Run(FindAll()); }
+void GalleryPicker::OnEnabled() { StartRoutine(FindAll()); }
 
 Routine GalleryPicker::FindAll() {
     auto pictures = std::make_shared<std::vector<GalleryPictureRef>>();

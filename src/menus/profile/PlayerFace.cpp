@@ -32,7 +32,7 @@ void PlayerFace::Show(const std::string& avatarId) {
     if (!CustomAvatars::IsOne(avatarId))
         shown = avatarId;
     else if (IsActive())
-        loading = Run(Load(avatarId));
+        loading = StartRoutine(Load(avatarId));
 }
 
 Routine PlayerFace::Load(std::string avatarId) {

@@ -26,5 +26,5 @@ void PlayerNameButtonController::Update() {
         selectPlayerAvatarPopup->TakePicture(file);
 }
 
-void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() { Run(PlayerNamePopup::ChangeName()); }
+void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() { StartRoutine(PlayerNamePopup::ChangeName()); }
 void PlayerNameButtonController::OpenSelectPlayerAvatarPopup() { selectPlayerAvatarPopup->Open(); }

@@ -41,7 +41,7 @@ void PlayerNamePopup::Open(const std::string& why) {
     reason->text = why.empty() ? Translated("Others will see you by this name") : why;
     nameField->SetValue(ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : "");
     Get<Sheet>()->Open();
-    Run(Get<Sheet>()->BeginIn(nameField));
+    StartRoutine(Get<Sheet>()->BeginIn(nameField));
 }
 
 void PlayerNamePopup::SaveName() {

@@ -38,7 +38,7 @@ void PlayerStatisticsUI::OnEnabled() {
     if (player.empty() || player == Device::Id())
         ShowSummary(PlayerStatisticsSummary::Own());
     else if (!isLoaded)
-        Run(LoadPlayerInfo(player));
+        StartRoutine(LoadPlayerInfo(player));
 }
 
 Routine PlayerStatisticsUI::LoadPlayerInfo(std::string wanted) {

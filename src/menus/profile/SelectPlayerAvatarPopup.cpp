@@ -64,7 +64,7 @@ void SelectPlayerAvatarPopup::OnSearchValueChanged() {
 
 void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
     if (option.type == AvatarType::SelectCustom) {
-        if (!picking.IsRunning()) picking = Run(OnSelectCustomAvatar());
+        if (!picking.IsRunning()) picking = StartRoutine(OnSelectCustomAvatar());
         return;
     }
     ProfileStorage::SetAvatarId(option.id);
@@ -83,7 +83,7 @@ Routine SelectPlayerAvatarPopup::OnSelectCustomAvatar() {
 void SelectPlayerAvatarPopup::TakePicture(const std::string& file) {
     Open();
     picking.Stop();
-    picking = Run(TakePictureRoutine(file));
+    picking = StartRoutine(TakePictureRoutine(file));
 }
 
 Routine SelectPlayerAvatarPopup::TakePictureRoutine(std::string file) {

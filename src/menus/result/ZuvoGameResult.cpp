@@ -90,7 +90,7 @@ void ZuvoGameResult::Start() {
         coinAnimationController->PlayAnimation(last.coinBonus);
         coinAnimationController->HoldBack(last.weekBonus); // shown later, on the screen of the cleared week
     }
-    Run(ShowResultRoutine());
+    StartRoutine(ShowResultRoutine());
 }
 
 // ---- showing the result
@@ -111,7 +111,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
 Routine ZuvoGameResult::ShowRewards() {
     co_yield Seconds(1.6f); // until the coins have arrived
     RewardSystem::Instance()->ShowReceived();
-    Run(AskForReview());
+    StartRoutine(AskForReview());
 }
 
 void ZuvoGameResult::WriteScore() {

@@ -28,7 +28,7 @@ void ZuvoWeekClear::Describe(Fields& fields) {
 
 void ZuvoWeekClear::Start() {
     coinAnimationController->PlayAnimation(DataTransaction::Instance()->weekBonus);
-    Run(ShowResultRoutine());
+    StartRoutine(ShowResultRoutine());
 }
 
 // ---- showing the result

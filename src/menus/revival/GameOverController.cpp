@@ -75,7 +75,7 @@ void GameOverController::OnClickNextBtn() {
     if (std::exchange(isLeaving, true)) return;
     if (!animator) return Leave();
     animator->SetTrigger("Confirm");
-    Run(DelayedAction::WaitThenInvoke(1, [this] { Leave(); }));
+    StartRoutine(DelayedAction::WaitThenInvoke(1, [this] { Leave(); }));
 }
 
 void GameOverController::Leave() {

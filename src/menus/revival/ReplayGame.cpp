@@ -59,7 +59,7 @@ void ReplayGame::Skip() {
 
 // ---- a revival for an ad
 void ReplayGame::ShowAdsRewardToRevival() {
-    if (!std::exchange(isAsking, true)) Run(AskForAd());
+    if (!std::exchange(isAsking, true)) StartRoutine(AskForAd());
 }
 
 Routine ReplayGame::AskForAd() {

@@ -22,7 +22,7 @@ public:
         view->openedFrom = object->GetAbove<Sheet>()->object;
         auto* sheet = view->object->GetAbove<Sheet>();
         sheet->Open();
-        sheet->Run(HideBehind(sheet, view->openedFrom));
+        sheet->StartRoutine(HideBehind(sheet, view->openedFrom));
     }
 
 private:

@@ -166,7 +166,7 @@ void CharacterSelect::OnChosen(const SelectItem& item) {
     if (tDescription) tDescription->text = item.characterDescription;
     SetShown(gButtonVoice, false);
     ClearPreview();
-    selectRoutine = Run(ShowPreviewRoutine(item));
+    selectRoutine = StartRoutine(ShowPreviewRoutine(item));
 }
 
 const char* CharacterSelect::GuideFor(const SelectItem& item) const {
@@ -270,7 +270,7 @@ void CharacterSelect::OnPreviewUse() {
 
 void CharacterSelect::StartUse(const SelectItem& item) {
     useRoutine.Stop();
-    if (CanUse(item)) useRoutine = Run(UseRoutine(item));
+    if (CanUse(item)) useRoutine = StartRoutine(UseRoutine(item));
 }
 
 Routine CharacterSelect::UseRoutine(SelectItem item) {
@@ -298,7 +298,8 @@ void CharacterSelect::Reset() {
 
 // ---- unlocking
 void CharacterSelect::OnPreviewUnlock() {
-    if (const SelectItem* item = Selected(); item && !unlockRoutine.IsRunning()) unlockRoutine = Run(UnlockRoutine(*item));
+    if (const SelectItem* item = Selected(); item && !unlockRoutine.IsRunning())
+        unlockRoutine = StartRoutine(UnlockRoutine(*item));
 }
 
 // Nobody pays for what can't be loaded, nor after selecting something else.

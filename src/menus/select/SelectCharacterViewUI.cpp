@@ -33,7 +33,7 @@ void SelectCharacterViewUI::OnEnabled() {
                    (SelectedCharacterResource::IsServed() || SelectedCosmetics::Instance()->IsServed());
     if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);
     container->SetActive(false);
-    SelectedCosmetics::Instance()->Run(DownloadDataRoutine(this, list)); // continues after the player has left
+    SelectedCosmetics::Instance()->StartRoutine(DownloadDataRoutine(this, list)); // continues after the player has left
 }
 
 void SelectCharacterViewUI::Open(Ref<CharacterSelect> list) {

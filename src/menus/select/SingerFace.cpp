@@ -10,7 +10,7 @@ void SingerFace::Describe(Fields& fields) { fields(FIELD(role)); }
 
 void SingerFace::Update() {
     std::string inUse = SelectedCharacterResource::SlotOf(role).InUse();
-    if (std::exchange(id, inUse) != inUse) Run(Load());
+    if (std::exchange(id, inUse) != inUse) StartRoutine(Load());
     auto* image = Get<Image>();
     if (image->sprite != shown) usual = image->sprite;
     image->sprite = shown = chosen ? chosen : usual;

@@ -47,7 +47,7 @@ void ListSongController::Wake() {
 
 void ListSongController::OnEnabled() {
     celebration.Stop();
-    celebration = Run(CelebrateRating());
+    celebration = StartRoutine(CelebrateRating());
 }
 
 // ---- the songs

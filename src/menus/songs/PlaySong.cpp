@@ -30,12 +30,13 @@ static void Launch(const SongRef& song, GameMode mode, const PlayChoices& choice
         Analytics::LogDesignEvent(event);
         if (onReady) onReady();
     };
-    scene->Run(scene->LoadSongGameScene({.song = song,
-                                         .choices = choices,
-                                         .onLoadedSceneCb = begin,
-                                         .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),
-                                         .isShowChangeScreenAds = true,
-                                         .isShowPercentage = true}));
+    scene->StartRoutine(
+        scene->LoadSongGameScene({.song = song,
+                                  .choices = choices,
+                                  .onLoadedSceneCb = begin,
+                                  .isShowShortAds = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !song->IsOnDevice(),
+                                  .isShowChangeScreenAds = true,
+                                  .isShowPercentage = true}));
 }
 
 void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {

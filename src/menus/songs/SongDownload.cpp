@@ -53,5 +53,5 @@ static Routine DownloadWeek(SongList songs) { // continues silently if the playe
 }
 
 void SongDownload::AskForWeek(SongList songs) {
-    AskForAd([songs = std::move(songs)] { AssetDeliveryDownload::Instance()->Run(DownloadWeek(songs)); });
+    AskForAd([songs = std::move(songs)] { AssetDeliveryDownload::Instance()->StartRoutine(DownloadWeek(songs)); });
 }

@@ -138,7 +138,7 @@ static void PlayOf(const std::vector<Asset<AudioClip>>& sounds, RatingLevel leve
 
 void SongUI::DisplayRatingAnimation(Callback onEnd, RatingLevel level) {
     if (!animRatingImage || std::size_t(level) >= ratingSprites.size()) return onEnd();
-    Run(LandRating(std::move(onEnd), level));
+    StartRoutine(LandRating(std::move(onEnd), level));
 }
 
 Routine SongUI::LandRating(Callback onEnd, RatingLevel level) {

@@ -47,7 +47,7 @@ void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
     CommonPopup* popup = CommonPopup::ins();
     auto buy = [popup, song, onYes] {
         popup->Hide();
-        DelayedCallHost::Instance()->Run(Prepare(song, onYes));
+        DelayedCallHost::Instance()->StartRoutine(Prepare(song, onYes));
     };
     popup->ShowWithIcon(
         "", TextUtility::FillIn(Translated("Unlock “{0}” for {1} coins?"), {song->songName, TextUtility::FormatThousands(price)}),
@@ -67,5 +67,5 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         std::string singer = mode == GameMode::CharacterTest ? LevelContext::triedSinger + ":" : "";
         Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", singer, song->id));
     };
-    DelayedCallHost::Instance()->Run(Prepare(song, [give] { RewardedAd::Earn(give); }));
+    DelayedCallHost::Instance()->StartRoutine(Prepare(song, [give] { RewardedAd::Earn(give); }));
 }

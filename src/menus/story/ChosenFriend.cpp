@@ -13,7 +13,7 @@ public:
 
     void Start() override {
         place->SetSiblingIndex(0); // behind the fox
-        Run(Come());
+        StartRoutine(Come());
     }
 
 private:

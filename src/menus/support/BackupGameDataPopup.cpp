@@ -38,7 +38,7 @@ void BackupGameDataPopup::OnCopyIdButtonClicked() {
 
 void BackupGameDataPopup::OnBackupDataButtonClicked() {
     button->isInteractable = false;
-    Run(Move());
+    StartRoutine(Move());
 }
 
 Routine BackupGameDataPopup::Move() {

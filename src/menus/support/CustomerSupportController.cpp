@@ -26,7 +26,7 @@ void CustomerSupportController::OnEnabled() {
     rows->Arrange();
     object->size.y = rows->object->size.y + EDGES;
     SupporterClient::SendWaiting();
-    if (!isKnown) Run(GetUserInformation());
+    if (!isKnown) StartRoutine(GetUserInformation());
 }
 
 Routine CustomerSupportController::GetUserInformation() {

@@ -7,7 +7,7 @@ public:
     Ref<SceneObject> bg;
 
     void Describe(Fields& fields) override { fields(FIELD(bg)); }
-    void Start() override { Run(Look()); }
+    void Start() override { StartRoutine(Look()); }
 
 private:
     Routine Look();

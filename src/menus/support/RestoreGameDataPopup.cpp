@@ -26,7 +26,7 @@ void RestoreGameDataPopup::OnEnabled() {
     if (isAway)
         backupDataId->SetValue(BackupService::InGroups(BackupService::Code()));
     else
-        Run(object->GetAbove<Sheet>()->BeginIn(backupDataId));
+        StartRoutine(object->GetAbove<Sheet>()->BeginIn(backupDataId));
     hint->text = isAway ? Translated("Your progress is put away, and this is a new game. This code brings it back.")
                         : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
     ShowButton();
@@ -41,7 +41,7 @@ void RestoreGameDataPopup::Paste() {
 
 void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
     restoreButton->isInteractable = false;
-    Run(Restore());
+    StartRoutine(Restore());
 }
 
 Routine RestoreGameDataPopup::Restore() {

@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> popup;
 
     void Describe(Fields& fields) override { fields(FIELD(popup)); }
-    void Start() override { Run(Tell()); }
+    void Start() override { StartRoutine(Tell()); }
 
 private:
     Routine Tell();

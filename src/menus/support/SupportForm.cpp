@@ -33,7 +33,7 @@ void SupportForm::Submit() {
         TextUtility::IsValidEmail(emailInput->value) ? Problem() : Translated("Please submit your correct email!");
     if (!problem.empty()) return Tell(problem);
     sendButton->isInteractable = false;
-    ApplicationClient::Instance()->Run(Deliver(this));
+    ApplicationClient::Instance()->StartRoutine(Deliver(this));
 }
 
 Routine SupportForm::Deliver(Ref<SupportForm> form) {

@@ -14,12 +14,12 @@ public:
         fields.Command("PickImages", &GalleryTestController::PickImages).Command("Next", &GalleryTestController::Next);
     }
 
-    void PickImages() { Run(Pick()); }
+    void PickImages() { StartRoutine(Pick()); }
 
     void Next() {
         if (imagePaths.empty()) return;
         currentIndex = (currentIndex + 1) % imagePaths.size();
-        Run(Show(imagePaths[currentIndex]));
+        StartRoutine(Show(imagePaths[currentIndex]));
     }
 
 private:

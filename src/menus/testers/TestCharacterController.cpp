@@ -34,7 +34,7 @@ void TestCharacterController::Show(int to) {
     if (count == 0) return;
     index = (to + count) % count;
     showing.Stop();
-    showing = Run(ShowRoutine(index));
+    showing = StartRoutine(ShowRoutine(index));
 }
 
 Routine TestCharacterController::ShowRoutine(int which) {

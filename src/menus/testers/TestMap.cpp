@@ -22,5 +22,5 @@ void TestMap::Test(SongRef song) {
     GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = -1; // all that was downloaded counts as expired
     if (auto& catalogue = Catalogue::ins->songData) catalogue->ClearExpiredSongAssets();
     if (!mapData.empty()) InUseSlot::MAP.Use(mapData);
-    Run(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));
+    StartRoutine(LoadSongGameScene({.song = song, .isContinueGame = true, .isShowShortAds = true}));
 }

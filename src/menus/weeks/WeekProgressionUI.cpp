@@ -68,7 +68,7 @@ static void Pop(const Ref<WeekProgressionItem>& item) {
 }
 
 void WeekProgressionUI::PlayAnimClearWeek(int week) {
-    if (isWholeStory) return void(Run(TickRoutine()));
+    if (isWholeStory) return void(StartRoutine(TickRoutine()));
     for (auto& item : items)
         if (item->item.week == week) Pop(item);
 }
@@ -84,7 +84,7 @@ Routine WeekProgressionUI::TickRoutine() {
     }
 }
 
-void WeekProgressionUI::PlayAnimUnlockNextWeek() { Run(UnlockRoutine()); }
+void WeekProgressionUI::PlayAnimUnlockNextWeek() { StartRoutine(UnlockRoutine()); }
 
 Routine WeekProgressionUI::UnlockRoutine() {
     constexpr float STEP = 0.2f; // seconds

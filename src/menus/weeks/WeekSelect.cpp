@@ -116,12 +116,12 @@ bool WeekSelect::ShowWeek() {
     ShowLock(!Weeks::IsWeekUnlocked(play.gameMode(), level.currentWeek));
     UpdateDownloadWeekButton();
     musicRoutine.Stop();
-    musicRoutine = Run(PlayWeek(songs[0]));
+    musicRoutine = StartRoutine(PlayWeek(songs[0]));
     itemRoutine.Stop(); // an earlier week must not appear after this one
     if (currentItem && shownWeek == id)
         currentItem->SetLocked(gLockWeek->IsActive());
     else
-        itemRoutine = Run(LoadWeekItemRoutine(id));
+        itemRoutine = StartRoutine(LoadWeekItemRoutine(id));
     return true;
 }
 

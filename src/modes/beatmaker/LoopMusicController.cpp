@@ -35,7 +35,7 @@ void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
 }
 
 void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
-    if (slot->audioSource) Run(Leave(std::exchange(slot->audioSource, nullptr)));
+    if (slot->audioSource) StartRoutine(Leave(std::exchange(slot->audioSource, nullptr)));
 }
 
 Routine LoopMusicController::Leave(Ref<AudioSource> source) {

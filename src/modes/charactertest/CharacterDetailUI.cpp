@@ -23,7 +23,7 @@ void CharacterDetailUI::Show(const CharacterData& singer) {
     if (SceneObject* looks = Resources::Template("cast/" + singer.characterID)) {
         shown = looks->Clone(place.Get());
         shown->Get<Character>()->SetPosition(place->WorldAt());
-        singing = Run(PreviewObject::Play(shown, singer.characterID));
+        singing = StartRoutine(PreviewObject::Play(shown, singer.characterID));
     }
     ShowSongs(GameMode::CharacterTest);
     if (singer.songIds.empty()) return;

@@ -56,7 +56,7 @@ void FoodGameController::initGame() {
     rows.Show(false);
     Rest();
     EndLoading();
-    Run(PlayStartAnimationsRoutine());
+    StartRoutine(PlayStartAnimationsRoutine());
 }
 
 Routine FoodGameController::PlayStartAnimationsRoutine() {
@@ -115,7 +115,7 @@ void FoodGameController::OpenDisk(Disk& disk) {
     currentDisk = &disk;
     SetShown(liftHint, false);
     disk.OpenAnim();
-    Run(EnsureSongMapRoutine(disk.song));
+    StartRoutine(EnsureSongMapRoutine(disk.song));
 }
 
 void FoodGameController::DebugNextGame(int place) {
@@ -213,7 +213,7 @@ void FoodGameController::PreGameOver() {
     GameController::PreGameOver();
 }
 
-void FoodGameController::OnSongWon() { Run(ServeRoutine()); }
+void FoodGameController::OnSongWon() { StartRoutine(ServeRoutine()); }
 
 Routine FoodGameController::ServeRoutine() {
     Disk& disk = *currentDisk;
@@ -247,7 +247,7 @@ void FoodGameController::EatFood(Disk& disk) {
     last.isMostDisks = PlayerDataKeys::SaveHighScore(GameMode::Food, "disk", ++last.totalDisk);
     isTableReady = false;
     SetShown(eatHint, false);
-    Run(PlayEatRoutine(&disk));
+    StartRoutine(PlayEatRoutine(&disk));
 }
 
 Routine FoodGameController::PlayEatRoutine(Ref<Disk> disk) {

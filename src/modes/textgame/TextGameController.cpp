@@ -161,7 +161,7 @@ void TextGameController::End(Event<>& result, const Asset<Sprite>& picture) {
     isOpen = false;
     hint->sprite = picture;
     result.Raise();
-    closing = Run(CloseSoon());
+    closing = StartRoutine(CloseSoon());
 }
 
 Routine TextGameController::CloseSoon() {

@@ -26,7 +26,7 @@ void TwoBopsterGameResult::Start() {
     for (auto& half : turnedHalf) half->angle = Input::IsAtKeyboard() ? 0 : 180;
     OfferWaysOn();
     auto match = DataTransaction::Instance()->twoBopsterGamePlay;
-    Run(ShowRoutine(match ? *match : BopsterMatchResult()));
+    StartRoutine(ShowRoutine(match ? *match : BopsterMatchResult()));
 }
 
 // ---- showing the result

@@ -51,7 +51,7 @@ void TwoBopsterSongUIDetail::SelectCharacter2() {
 }
 
 void TwoBopsterSongUIDetail::SelectRandomCharacter() {
-    if (!random.IsRunning()) random = Run(RandomPickRoutine());
+    if (!random.IsRunning()) random = StartRoutine(RandomPickRoutine());
 }
 
 Routine TwoBopsterSongUIDetail::RandomPickRoutine() {

@@ -31,7 +31,7 @@ void Html5Game::Start() {
     if (chosen) html5GameData = *chosen;
     AudioManager2::Instance()->StopBGM();
     Banner::Hide();
-    Run(LoadGameRoutine());
+    StartRoutine(LoadGameRoutine());
 }
 
 void Html5Game::OnDestroyed() { Banner::Show(); }

@@ -21,7 +21,7 @@ void LoopBannerListScreen::Describe(Fields& fields) {
 
 void LoopBannerListScreen::Start() {
     SceneController::Start();
-    Run(LoadGamesRoutine());
+    StartRoutine(LoadGamesRoutine());
     Interstitial::Offer(true);
 }
 
@@ -69,7 +69,7 @@ void LoopBannerListScreen::SetData(const std::vector<Html5GameData>& shown) {
 // ---- opening a game
 void LoopBannerListScreen::OnClickBanner(const Html5GameData& game) {
     if (std::exchange(isOpening, true)) return;
-    Run(OpenGameRoutine(game));
+    StartRoutine(OpenGameRoutine(game));
     Analytics::LogDesignEvent("Tunnix_Start:" + game.bannerText);
 }
 
@@ -78,7 +78,7 @@ static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
 Routine LoopBannerListScreen::OpenGameRoutine(Html5GameData game) {
     constexpr double PATIENCE = 10; // seconds for which an ad may delay the game
     Html5Game::chosen = std::move(game);
-    RoutineHandle ad = Run(ShowAd());
+    RoutineHandle ad = StartRoutine(ShowAd());
     double latest = Time::real + PATIENCE;
     if (ad.IsRunning()) co_yield Until([=] { return !ad.IsRunning() || Time::real > latest; });
     LoadScene(SCENE_GAME_HTML5);

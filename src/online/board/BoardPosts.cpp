@@ -81,6 +81,6 @@ static Routine PostAll() {
 RoutineHandle BoardPosts::Post() {
     if (!BackendService::IsSwitchedOn() || !ProfileStorage::HasPlayerName()) return {};
     isNextRoundWanted = true;
-    if (!posting.IsRunning()) posting = ApplicationClient::Instance()->Run(PostAll());
+    if (!posting.IsRunning()) posting = ApplicationClient::Instance()->StartRoutine(PostAll());
     return posting;
 }

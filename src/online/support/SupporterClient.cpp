@@ -58,7 +58,7 @@ static Routine SendAllWaiting() {
 void SupporterClient::SendWaiting() {
     static RoutineHandle sending;
     if (BackendService::IsSwitchedOn() && IsAnybodyThere() && !sending.IsRunning() && !AllWaiting().empty())
-        sending = ApplicationClient::Instance()->Run(SendAllWaiting());
+        sending = ApplicationClient::Instance()->StartRoutine(SendAllWaiting());
 }
 
 // ---- messages

@@ -23,7 +23,7 @@ void AdAccumulateRewardPopup::Describe(Fields& fields) {
 Routine AdAccumulateRewardPopup::Show(RewardData reward, bool isEarned) {
     Refresh(reward, isEarned);
     container->Open();
-    RoutineHandle handOver = isEarned ? Run(HandOver(reward)) : RoutineHandle();
+    RoutineHandle handOver = isEarned ? StartRoutine(HandOver(reward)) : RoutineHandle();
     co_yield Until([this] { return !container->IsOpen(); });
     handOver.Stop();
 }

@@ -13,7 +13,7 @@ void CoinAnimationController::Describe(Fields& fields) {
 
 void CoinAnimationController::PlayAnimation(int count) {
     HoldBack(count);
-    Run(Fly(count));
+    StartRoutine(Fly(count));
 }
 
 void CoinAnimationController::HoldBack(int count) {

@@ -135,7 +135,7 @@ void EventController::Play(int week) {
     level.currentWeek = week;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent(Join("Event:", LevelContext::eventId, ":play_week_", week));
-    Run(LoadSongGameScene(
+    StartRoutine(LoadSongGameScene(
         {.song = songs[0], .choices = {.difficulty = Present().eventWeeksData[week].gameDifficultMode}, .isShowShortAds = true}));
 }
 

@@ -18,7 +18,7 @@ void GachaController::Describe(Fields& fields) {
 void GachaController::Start() {
     if (GameConfig::GACHA_SYSTEM_ENABLE > 0) openGachas = listGachasCollection->GetActiveGachas();
     SetShown(gachaButton, !openGachas.empty());
-    if (Scenes::ActiveName() == SceneNames::SCENE_MODE_SELECT()) Run(AutoOpenFirstUnseen());
+    if (Scenes::ActiveName() == SceneNames::SCENE_MODE_SELECT()) StartRoutine(AutoOpenFirstUnseen());
 }
 
 void GachaController::Update() { SetShown(drawMark, std::ranges::any_of(openGachas, &GachaMaster::CanDraw)); }

@@ -73,7 +73,7 @@ void GachaPopup::DrawGacha() {
     std::size_t won = GachaDrawer::Draw(gachaMaster);
     RewardSystem::Instance()->Grant(std::vector{gachaMaster.listRewards[won].reward}, Translated("Prize wheel"));
     Analytics::LogDesignEvent(Join("Gacha:", gachaMaster.id, ":Draw"), 1);
-    Run(Spin(int(won)));
+    StartRoutine(Spin(int(won)));
 }
 
 Routine GachaPopup::Spin(int target) {

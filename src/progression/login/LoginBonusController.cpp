@@ -16,7 +16,7 @@ void LoginBonusController::Start() {
     if (GameConfig::IS_LOGIN_BONUS_ENABLED > 0 && !active.empty()) current = active[0];
     SetShown(button, current.has_value());
     CalculateLoginBonusReward();
-    if (current) Run(AutoOpen());
+    if (current) StartRoutine(AutoOpen());
 }
 
 void LoginBonusController::CalculateLoginBonusReward() {

@@ -99,7 +99,7 @@ void RewardSystem::ReadPending() {
 void RewardSystem::OnInstanceCreated() {
     Scenes::onLoaded.Add(this, &RewardSystem::OnSceneLoaded);
     ReadPending();
-    Run(DownloadResources());
+    StartRoutine(DownloadResources());
 }
 
 Routine RewardSystem::DownloadResources() {

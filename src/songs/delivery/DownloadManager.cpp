@@ -15,7 +15,7 @@ bool DownloadManager::IsDownloading(const std::string& name) const {
 void DownloadManager::Download(const std::string& name, Work work, std::function<void(bool)> onEnd) {
     if (IsDownloading(name)) return;
     listItemDownloads.push_back({name, std::move(work), std::move(onEnd)});
-    if (listItemDownloads.size() == 1) Run(DownloadFirst());
+    if (listItemDownloads.size() == 1) StartRoutine(DownloadFirst());
 }
 
 static Routine Tell(const char* what) { // waits until no song is being played
@@ -33,9 +33,9 @@ Routine DownloadManager::DownloadFirst() {
     }
     ItemDownloadInfo ended = std::move(listItemDownloads.front());
     listItemDownloads.pop_front();
-    if (!listItemDownloads.empty()) Run(DownloadFirst()); // starts the next download even if onEnd fails
+    if (!listItemDownloads.empty()) StartRoutine(DownloadFirst()); // starts the next download even if onEnd fails
     isAllHere = isHere && (isAllHere || !tidings.IsRunning());
     tidings.Stop();
-    tidings = Run(Tell(isAllHere ? "Downloaded successfully" : "Download failed"));
+    tidings = StartRoutine(Tell(isAllHere ? "Downloaded successfully" : "Download failed"));
     if (ended.onEnd) ended.onEnd(isHere);
 }

@@ -16,7 +16,7 @@ void ZuvoSpriteConverter::Describe(Fields& fields) {
 }
 
 void ZuvoSpriteConverter::Start() {
-    if (auto picture = Resources::Load<Texture>(texture)) Run(Play(Convert(picture, Resources::ReadText(textAsset))));
+    if (auto picture = Resources::Load<Texture>(texture)) StartRoutine(Play(Convert(picture, Resources::ReadText(textAsset))));
 }
 
 Routine ZuvoSpriteConverter::Play(std::vector<Asset<Sprite>> frames) {

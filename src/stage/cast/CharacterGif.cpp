@@ -276,7 +276,7 @@ RoutineOf<CharacterGif::Loaded> CharacterGif::LoadCharacterResource(CharacterGif
         Downloads downloads;
         auto room = std::make_shared<std::atomic<std::size_t>>(MOST_BYTES);
         for (auto& [address, source] : sources)
-            downloads.running.push_back(DelayedCallHost::Instance()->Run(Read(source, data.scale, room)));
+            downloads.running.push_back(DelayedCallHost::Instance()->StartRoutine(Read(source, data.scale, room)));
         for (auto& download : downloads.running)
             if (download.IsRunning()) co_yield download;
     }

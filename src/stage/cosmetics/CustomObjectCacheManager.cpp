@@ -6,7 +6,7 @@
 COMPONENT(CustomObjectCacheManager, Component);
 
 void CustomObjectCacheManager::PreloadAll() {
-    if (!loading.IsRunning()) loading = Run(Preload());
+    if (!loading.IsRunning()) loading = StartRoutine(Preload());
 }
 
 Routine CustomObjectCacheManager::Preload() {

@@ -59,7 +59,7 @@ static Asset<ResourceManager> Nobody() {
 
 void SelectedCharacterResource::OnInstanceCreated() {
     resourceManager.LoadBuiltIn("characters/ResourceManager", Nobody());
-    loading = Run(LoadKept());
+    loading = StartRoutine(LoadKept());
 }
 
 Routine SelectedCharacterResource::LoadKept() {

@@ -41,7 +41,7 @@ std::string SelectedCosmetics::AddressOf(CosmeticKind kind) const {
 
 void SelectedCosmetics::OnInstanceCreated() {
     for (CosmeticKind kind : COSMETIC_KINDS) all[int(kind)].LoadBuiltIn(Of(kind).collection);
-    loading = Run(LoadKept());
+    loading = StartRoutine(LoadKept());
 }
 
 Routine SelectedCosmetics::LoadKept() {

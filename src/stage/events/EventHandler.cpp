@@ -34,7 +34,7 @@ bool EventHandler::HandleEvent(NoteEventType type, int noteId, const std::string
     NoteEventItem* listener = GetEvent(type, noteId, noteTag, mustHitSection);
     if (!listener) return false;
     if (listener->delayTime > 0)
-        Run(DelayedAction::WaitThenInvoke(listener->delayTime, [listener] { Do(*listener); }));
+        StartRoutine(DelayedAction::WaitThenInvoke(listener->delayTime, [listener] { Do(*listener); }));
     else
         Do(*listener);
     return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;

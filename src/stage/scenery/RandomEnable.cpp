@@ -26,5 +26,5 @@ void RandomEnable::RandomEnableObjectDelay() {
     int chosen = Choose();
     if (chosen < 0) return;
     float delay = std::size_t(chosen) < timeDelays.size() ? timeDelays[chosen] : 0;
-    Run(DelayedAction::WaitThenInvoke(delay, [object = objects[chosen]] { SetShown(object, true); }));
+    StartRoutine(DelayedAction::WaitThenInvoke(delay, [object = objects[chosen]] { SetShown(object, true); }));
 }

@@ -15,7 +15,7 @@ void LogicTrigger::Describe(Fields& fields) {
 
 void LogicTrigger::RaiseLater(Event<>& event) {
     if (delayTime_5_3 <= 0) return event.Raise();
-    if (IsActive()) Run(DelayedAction::WaitThenInvoke(delayTime_5_3, [&event] { event.Raise(); }));
+    if (IsActive()) StartRoutine(DelayedAction::WaitThenInvoke(delayTime_5_3, [&event] { event.Raise(); }));
 }
 
 void DifficultyTrigger::Describe(Fields& fields) { fields(FIELD(difficultyLevels)); }

@@ -35,7 +35,7 @@ protected:
     static std::string Seen(double seconds = 6) {
         auto& game = *GameController::THIS;
         std::set<std::string> rows, notes, words, splashes;
-        for (; seconds > 0 && !SongRun::IsOver(); seconds -= 0.05) {
+        for (; seconds > 0 && !DirectPlay::IsOver(); seconds -= 0.05) {
             Engine::Step(0.05);
             for (auto& row : game.rows.All()) rows.insert(Drawing(row->sNotesLayer1[0].Get()));
             for (BoxBase* note : game.notes.live) notes.insert(Drawing(note->icon.Get()));
@@ -85,10 +85,10 @@ TEST_F(ChosenCosmeticsTest, StayWhenTheSongChangesItsStageAndWithRisingNotes) {
     Resources::Unload("maps/rooftop-relay");
     Open(Bot(), "hard", 20, 50, "power-line-flight");
     Ref<Character> first = GameController::THIS->mapData->myPlayer;
-    while (first && GameController::THIS->mapData->myPlayer == first && !SongRun::IsOver()) Engine::Step(1. / 60);
+    while (first && GameController::THIS->mapData->myPlayer == first && !DirectPlay::IsOver()) Engine::Step(1. / 60);
     EXPECT_EQ(Seen(), CHOSEN);
 
-    ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameDownToUp"));
+    ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameDownToUp"));
     Engine::Step(0.01);
     for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
     Play(20);
@@ -112,7 +112,7 @@ TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersTh
             { "name": "Drums", "use": "notethemes/drums" }, { "name": "Koi", "use": "notethemes/koi" } ] })");
         Resources::Unload("maps/rooftop-relay");
         GameController::makeTouchSource = Bot();
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", "GameDownToUp"));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameDownToUp"));
         Engine::Step(0.01);
         for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
         Play(1);
@@ -164,7 +164,7 @@ TEST_F(ChosenCosmeticsTest, AreThereAtOnceWhenReadAhead) {
     for (int frame = 0; frame < 1000 && count < 5; frame++) {
         Engine::Step(0.01);
         count = 0;
-        cache->Run(read(&count)).Stop();
+        cache->StartRoutine(read(&count)).Stop();
     }
     EXPECT_EQ(count, 5);
 }

@@ -63,7 +63,7 @@ TEST_F(ChosenSingersTest, AreSeenAndHeardOnEveryStage) {
         first++;
         EXPECT_EQ(Cast(), cast);
         double lastSung = 0;
-        while (GameController::THIS->clock.songTime < 39 && !SongRun::IsOver()) {
+        while (GameController::THIS->clock.songTime < 39 && !DirectPlay::IsOver()) {
             Play(GameController::THIS->clock.songTime + 0.05);
             if (IsSung()) lastSung = GameController::THIS->clock.songTime;
         }
@@ -86,7 +86,7 @@ TEST_F(ChosenSingersTest, TwoSingersMadeOfGifsSingAndLookDifferent) {
     Open(Bot(), "normal", 10, 30);
     std::set<std::string> poses[2];
     std::set<const Sprite*> pictures[2];
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         MapData& map = *GameController::THIS->mapData;
         Character* const singers[] = {map.myPlayer.Get(), map.opPlayer.Get()};
         for (int i = 0; i < 2; i++) {

@@ -81,7 +81,7 @@ TEST_F(StageLoaderTest, ABattleThatLacksAPartSaysSoAndLeadsBack) {
     Resources::Unload("notes/Receptors");
     OpenOn(R"({ "MapData": {} })");
     for (const char* scene : {"Game", "PebblehopGame"}) {
-        ASSERT_TRUE(SongRun::Open("rooftop-relay", "hard", scene));
+        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", scene));
         Wait(1);
         ASSERT_TRUE(CommonPopup::ins()->container->IsActiveInScene()) << scene;
         EXPECT_NE(TakeErrors().find("the song can't begin"), std::string::npos);

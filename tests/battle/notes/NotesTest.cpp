@@ -43,7 +43,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
         return nullptr;
     };
     BoxBase* touched = nullptr;
-    while (!SongRun::IsOver() && !(game.clock.songTime > 28 && (touched = arriving()))) Engine::Step(1. / 60);
+    while (!DirectPlay::IsOver() && !(game.clock.songTime > 28 && (touched = arriving()))) Engine::Step(1. / 60);
     ASSERT_TRUE(touched);
     EXPECT_EQ(Counts(), Join(hits, " 0 0 0 0")) << "those that have passed";
     EXPECT_EQ(touched->original, bomb);
@@ -57,7 +57,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
 
     noise->SetActive(false);
     EventHandler::ins->DisableNoteHitEvents(); // as modes without such notes do
-    while (!SongRun::IsOver() && !(touched = arriving())) Engine::Step(1. / 60);
+    while (!DirectPlay::IsOver() && !(touched = arriving())) Engine::Step(1. / 60);
     ASSERT_TRUE(touched);
     game.hits->touchedBox(*touched);
     EXPECT_FALSE(noise->IsActive());
@@ -85,7 +85,7 @@ TEST_F(NotesTest, TheOpponentsNotesAreSeenAsThePlayerAndTheStageWant) {
         int seen = 0, sung = 0;
         float lastEnd = -10; // of the player's notes
         std::set<const BoxBaseData*> known;
-        while (!SongRun::IsOver()) {
+        while (!DirectPlay::IsOver()) {
             for (const BoxBase* note : game.notes.live) {
                 if (!known.insert(note->boxBaseData).second) continue;
                 if (!note->isOpponent)
@@ -108,7 +108,7 @@ TEST_F(NotesTest, ThePlayersNotesLieOnTopAndEachAboveTheNext) {
     Open(Bot(), "hell", 12, 24, "neon-canal");
     auto& game = *GameController::THIS;
     int pairs = 0, held = 0;
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         for (const BoxBase* note : game.notes.live) {
             if (note->line && note->IsHeld()) {
                 EXPECT_LT(note->line->order, game.tTapArea->sNotesLayer1[0]->order);
@@ -210,7 +210,7 @@ TEST_F(NotesTest, ChordsThatAreHitALittleLateAreSungToTheEnd) {
     auto& chart = game.musicController->levelData.boxes;
     for (std::size_t i = 1; i < chart.size(); i++) // each second one falls together with the one before
         if (i % 2 && chart[i].Lane() != chart[i - 1].Lane()) chart[i].start_time = chart[i - 1].start_time;
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         Engine::Step(1. / 60);
         ASSERT_EQ(game.musicController->musicPlayer->voiceSource->volume, 1) << game.clock.songTime;
     }
@@ -229,7 +229,7 @@ TEST_F(NotesTest, AHeldNoteEndsWhereTheNextOneOfItsLaneBegins) {
             if (isHeld) last = note.start_time;
         }
     int pairs = 0;
-    while (!SongRun::IsOver()) {
+    while (!DirectPlay::IsOver()) {
         Engine::Step(1. / 60);
         const BoxBase* before = nullptr;
         for (const BoxBase* note : game.notes.live) {

@@ -65,7 +65,7 @@ TEST_F(SidesTest, NotesCanRiseAndTwoCanPlay) {
             EXPECT_NEAR(game.tTapArea->object->WorldAt().y, -2.9, 0.001);
             std::map<const BoxBase*, float> heights;
             int risen = 0, fallen = 0;
-            while (!SongRun::IsOver()) {
+            while (!DirectPlay::IsOver()) {
                 heights.clear();
                 for (const BoxBase* note : game.notes.live) heights[note] = note->object->WorldAt().y;
                 Engine::Step(1. / 60);
@@ -94,7 +94,7 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
     Play(42);
     auto& game = *GameController::THIS;
     auto onlyOn = [&](int side) { return game.notes.HasPlayerNoteOnScreen(side) && !game.notes.HasPlayerNoteOnScreen(1 - side); };
-    while (!SongRun::IsOver() && !onlyOn(0)) Engine::Step(1. / 60);
+    while (!DirectPlay::IsOver() && !onlyOn(0)) Engine::Step(1. / 60);
     ASSERT_TRUE(onlyOn(0));
 
     struct {

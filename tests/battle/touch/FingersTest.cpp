@@ -24,7 +24,7 @@ protected:
 
     static BoxBase* AwaitNote(bool isLong) {
         BoxBase* note = nullptr;
-        while (!SongRun::IsOver() && !(note = Arriving(isLong))) Engine::Step(1. / 60);
+        while (!DirectPlay::IsOver() && !(note = Arriving(isLong))) Engine::Step(1. / 60);
         return note;
     }
 };

@@ -9,7 +9,7 @@ TEST_F(SongTest, RecordedTouchesGiveTheSamePlay) {
     GameController::THIS->PauseGame();
     GameController::THIS->ResumeGame();
     Play();
-    std::string report = SongRun::Report(), counts = Counts();
+    std::string report = DirectPlay::Report(), counts = Counts();
     EXPECT_GT(GameController::THIS->Score().goodCount, 10);
 
     Open(Nobody); // the recorder writes at its end

@@ -14,7 +14,7 @@ class Fetcher : public Component {
 public:
     std::optional<Downloaded> found;
 
-    Routine Run(Download what) { found = co_await Fetch(what); }
+    Routine FetchOne(Download what) { found = co_await Fetch(what); }
 };
 
 COMPONENT(Fetcher, Component);
@@ -34,7 +34,7 @@ protected:
 
     Downloaded Get(Download what) {
         auto* fetcher = Spawn(R"({"name": "f", "Fetcher": {}})")->Get<Fetcher>();
-        fetcher->Component::Run(fetcher->Run(std::move(what)));
+        fetcher->StartRoutine(fetcher->FetchOne(std::move(what)));
         while (!fetcher->found) Step(1, 0.02);
         return *fetcher->found;
     }
@@ -154,10 +154,10 @@ TEST_F(DownloadTest, AFileThatIsOnItsWayIsNotAskedForTwice) {
     server.Serve("/slow", {.body = "slow map", .seconds = 0.3});
     Download what{.address = server.Address("/slow"), .file = "maps/a", .hours = 5};
     auto* first = Spawn(R"({"name": "f", "Fetcher": {}})")->Get<Fetcher>();
-    first->Component::Run(first->Run(what));
+    first->StartRoutine(first->FetchOne(what));
     EXPECT_EQ(Get(what).source, Downloaded::KEPT);
     EXPECT_EQ(first->found->source, Downloaded::SERVER);
-    first->Component::Run(first->Run({.address = server.Address("/slow"), .file = "maps/b"}));
+    first->StartRoutine(first->FetchOne({.address = server.Address("/slow"), .file = "maps/b"}));
     first->StopRoutines(); // and what was given up keeps nobody waiting
     EXPECT_EQ(Get({.address = server.Address("/map"), .file = "maps/b"}).bytes, "map");
 }

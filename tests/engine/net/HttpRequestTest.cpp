@@ -138,12 +138,12 @@ TEST_F(HttpRequestTest, EndsWithWhoeverWaitsForIt) {
     server.Serve("/slow", {.body = "late", .seconds = 30});
     server.Serve("/good", {.body = "good"});
     auto* asker = Spawn(R"({"name": "a", "Asker": {}})")->Get<Asker>();
-    asker->Run(asker->Ask(server.Address("/slow")));
+    asker->StartRoutine(asker->Ask(server.Address("/slow")));
     HttpRequest other = HttpRequest::Get(server.Address("/slow"));
     while (server.CountOf("/slow") < 2) Step(1, 0.02);
     asker->StopRoutines();
     other = HttpRequest::Get(server.Address("/good"));
-    asker->Run(asker->Ask(server.Address("/good")));
+    asker->StartRoutine(asker->Ask(server.Address("/good")));
     auto start = std::chrono::steady_clock::now();
     Step(100); // ten seconds, for which a request that is still open would have to be waited
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
@@ -168,7 +168,7 @@ TEST_F(HttpRequestTest, WhatTheProgramAnswersItselfArrivesLikeAnyOtherAnswer) {
     auto missing = HttpRequest::Get("builtin:/none?token=secret"), broken = HttpRequest::Get("builtin:/broken");
     (void)HttpRequest::Get("builtin:/none"); // nobody waits for it
     auto* asker = Spawn(R"({"name": "a", "Asker": {}})")->Get<Asker>();
-    asker->Run(asker->Ask("builtin:/none"));
+    asker->StartRoutine(asker->Ask("builtin:/none"));
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     EXPECT_FALSE(post.IsDone()) << "in the frame in which it was asked";
     Step();

@@ -24,7 +24,8 @@ protected:
         auto keep = [](::Download what, std::optional<Downloaded>* kept) -> Routine {
             *kept = co_await AssetClient::Download(what);
         };
-        DelayedCallHost::Instance()->Run(keep({.address = server.Address(path), .backup = backup, .file = "maps/a"}, &found));
+        DelayedCallHost::Instance()->StartRoutine(
+            keep({.address = server.Address(path), .backup = backup, .file = "maps/a"}, &found));
     }
 
     // What came, when the player answers with this button; -1: not at all.

@@ -15,7 +15,7 @@ protected:
     template <class T> T Await(RoutineOf<T> routine) {
         std::optional<T> result;
         auto keep = [](RoutineOf<T> awaited, std::optional<T>* kept) -> Routine { *kept = co_await awaited; };
-        RoutineHandle running = DelayedCallHost::Instance()->Run(keep(std::move(routine), &result));
+        RoutineHandle running = DelayedCallHost::Instance()->StartRoutine(keep(std::move(routine), &result));
         while (running.IsRunning()) Step(1, 0.02);
         return std::move(*result);
     }

@@ -30,7 +30,7 @@ protected:
     }
 
     std::string Check(SongRef song) { // the name of its map
-        RoutineHandle running = delivery->Run(delivery->CheckAndDownloadMap(song));
+        RoutineHandle running = delivery->StartRoutine(delivery->CheckAndDownloadMap(song));
         while (running.IsRunning()) Step(1, 0.02);
         SceneObject* map = delivery->GetMap(*song);
         EXPECT_EQ(delivery->IsLoaded(*song), map != nullptr);
@@ -108,7 +108,7 @@ TEST_F(MapDeliveryTest, RequestsSideBySideDoNotDisturbEachOther) {
     server.Serve("/slow", {.body = Map("b"), .seconds = 0.3});
     SongRef a = MakeSong("a", "/a"), b = MakeSong("b", "/slow"), lost = MakeSong("c", "");
     float progress = 0;
-    RoutineHandle slow = delivery->Run(delivery->CheckAndDownloadMap(b, [&progress](float p) { progress = p; }));
+    RoutineHandle slow = delivery->StartRoutine(delivery->CheckAndDownloadMap(b, [&progress](float p) { progress = p; }));
     EXPECT_FALSE(Await(delivery->DownloadMap(lost)));
     EXPECT_TRUE(Await(delivery->DownloadMap(a)));
     EXPECT_FALSE(delivery->IsLoaded(*a));

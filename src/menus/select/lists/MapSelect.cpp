@@ -9,7 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Image.h"
 #include "menus/home/StageView.h"
-#include "menus/player/MusicPlayerScreen.h"
+#include "menus/musicplayer/MusicPlayerScreen.h"
 #include "songs/Catalogue.h"
 #include "songs/delivery/AssetDeliveryDownload.h"
 #include "stage/MapData.h"

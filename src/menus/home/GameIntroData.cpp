@@ -1,4 +1,4 @@
-#include "menus/start/GameIntroData.h"
+#include "menus/home/GameIntroData.h"
 #include "engine/data/RecordAsset.h"
 
 void GameIntroData::Describe(Fields& fields) { fields(FIELD(url))(FIELD(startTime))(FIELD(endTime)); }

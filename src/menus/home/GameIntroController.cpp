@@ -1,4 +1,4 @@
-#include "menus/start/GameIntroController.h"
+#include "menus/home/GameIntroController.h"
 #include "audio/AudioManager2.h"
 #include "audio/YoutubeVideoPlayer.h"
 #include "core/storage/GameIntroStorage.h"
@@ -43,7 +43,7 @@ void GameIntroController::PlayGameIntro() {
     isPlaying = true;
     youtubeVideoPlayer->Play();
     if (music) AudioManager2::Instance()->PlayBGMusicTemp(music, false);
-    finishing = Run(FinishGameIntro());
+    finishing = StartRoutine(FinishGameIntro());
 }
 
 Routine GameIntroController::FinishGameIntro() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "menus/start/GameIntroData.h"
+#include "menus/home/GameIntroData.h"
 
 class AudioClip;
 class YoutubeVideoPlayer;

@@ -1,4 +1,4 @@
-#include "menus/player/MusicPlayerScreen.h"
+#include "menus/musicplayer/MusicPlayerScreen.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicPlayer.h"
 #include "core/GameLog.h"
@@ -167,7 +167,7 @@ void MusicPlayerScreen::Play(SongRef song) {
     streamRoutine.Stop();
     musicPlayer->Dispose();
     if (std::string address = song->MusicPreviewAssetUrl(); !address.empty())
-        streamRoutine = Run(StreamAudio(address));
+        streamRoutine = StartRoutine(StreamAudio(address));
     else
         musicPlayer->LoadSongFiles(song->GetInstrumentalAudioName(), song->hasVocal ? song->GetVoicesAudioName() : "");
 }

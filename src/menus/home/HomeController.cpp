@@ -1,4 +1,4 @@
-#include "menus/start/HomeController.h"
+#include "menus/home/HomeController.h"
 #include "ads/ContextScreenManager.h"
 #include "ads/promo/AdsBannerClient.h"
 #include "core/SettingController.h"
@@ -12,8 +12,8 @@
 #include "engine/platform/Analytics.h"
 #include "flow/AppOpenAds.h"
 #include "flow/loading/SceneLoading.h"
+#include "menus/home/GameIntroController.h"
 #include "menus/hub/ModeSelectController.h"
-#include "menus/start/GameIntroController.h"
 #include "online/GeoCountry.h"
 #include "songs/LevelController.h"
 #include "songs/SongDataLoaderController.h"
@@ -48,7 +48,7 @@ void HomeController::Start() {
         SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Config"));
         SceneLoading::Instance()->ShowProgress(0); // the bar must not move before the server has answered
     }
-    Run(StartupRoutine());
+    StartRoutine(StartupRoutine());
 }
 
 // ---- loading, while the player looks at the screen
@@ -58,12 +58,12 @@ Routine HomeController::StartupRoutine() {
     nextScene = hasComeBack ? SCENE_MODE_SELECT() : ChooseFirstScene();
     if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
         PlayerDataKeys::IncrementGamePlayCount();
-        Run(LoadAndShowOpenAds());
+        StartRoutine(LoadAndShowOpenAds());
         if (auto& intro = GameIntroController::ins) intro->PreloadGameIntro();
     } else {
         isOpenAdsSettled = true;
     }
-    if (PlayerDataKeys::GetCountryCode().empty()) Run(FindCountry());
+    if (PlayerDataKeys::GetCountryCode().empty()) StartRoutine(FindCountry());
 
     if (LoadInBackground(nextScene)) co_yield Until([this] { return sceneLoadOperation->progress >= 0.9f; });
     co_yield Until([] { return !ContextScreenManager::ins || !ContextScreenManager::ins->IsAsking(); });

@@ -1,4 +1,4 @@
-#include "battle/SongRun.h"
+#include "battle/DirectPlay.h"
 #include "battle/GameController.h"
 #include "battle/MusicController.h"
 #include "core/PlayMode.h"
@@ -9,7 +9,7 @@
 #include "songs/LevelController.h"
 #include "songs/SongSeries.h"
 
-Result SongRun::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {
+Result DirectPlay::Open(const std::string& song, const std::string& difficulty, const std::string& scene) {
     constexpr std::string_view NAMES[] = {"easy", "normal", "hard", "hell"};
     auto name = std::ranges::find(NAMES, difficulty);
     if (name == std::end(NAMES))
@@ -26,12 +26,12 @@ Result SongRun::Open(const std::string& song, const std::string& difficulty, con
     return {};
 }
 
-bool SongRun::IsOver() {
+bool DirectPlay::IsOver() {
     auto battle = GameController::THIS;
     return battle && battle->gameState.IsOver();
 }
 
-Result SongRun::Play() {
+Result DirectPlay::Play() {
     constexpr double FRAME = 1. / 60, PATIENCE = 60; // seconds of game time
     std::optional<double> before;
     Ref<GameController> begun; // the battle that has already run for a frame
@@ -52,7 +52,7 @@ Result SongRun::Play() {
     return {};
 }
 
-std::optional<double> SongRun::Time() {
+std::optional<double> DirectPlay::Time() {
     auto battle = GameController::THIS;
     return battle && battle->isLevelLoaded ? std::optional(battle->clock.songTime) : std::nullopt;
 }
@@ -74,7 +74,7 @@ struct PlayReport {
 };
 } // namespace
 
-std::string SongRun::Report() {
+std::string DirectPlay::Report() {
     auto battle = GameController::THIS;
     if (!battle || !battle->song) return "{}";
     const PlayScore& score = battle->Score();
