@@ -15,11 +15,13 @@ void GunController::Describe(Fields& fields) {
         FIELD(audioSource));
 }
 
+std::string GunController::Chosen() {
+    std::string path = "Prefabs/Guns/", chosen = path + PlayerDataKeys::GetCurrentGunId();
+    return Resources::Exists(chosen + ".json") ? chosen : path + GameConfig::DEFAULT_GUN_ID;
+}
+
 GunController* GunController::Place(SceneObject* container) {
-    std::string path = "Prefabs/Guns/";
-    std::string chosen = PlayerDataKeys::GetCurrentGunId();
-    if (!Resources::Exists(path + chosen + ".json")) chosen = GameConfig::DEFAULT_GUN_ID;
-    SceneObject* made = Resources::Spawn(path + chosen, container);
+    SceneObject* made = Resources::Spawn(Chosen(), container);
     return made ? made->Get<GunController>() : nullptr;
 }
 

@@ -14,8 +14,8 @@ public:
     Ref<SceneObject> splash;     // a template, shown after a perfect hit
     Ref<AudioSource> audioSource;
 
-    // The toy that the player has chosen, or the default one if that no longer exists.
-    static GunController* Place(SceneObject* container);
+    static std::string Chosen(); // path of the toy that the player has chosen, or of the default one if that no longer exists
+    static GunController* Place(SceneObject* container); // makes the chosen toy
 
     void Describe(Fields& fields) override;
     void Wake() override;

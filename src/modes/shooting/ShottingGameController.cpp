@@ -1,6 +1,7 @@
 #include "modes/shooting/ShottingGameController.h"
 #include "battle/MusicController.h"
 #include "core/storage/StoredValue.h"
+#include "engine/Resources.h"
 #include "modes/shooting/Sight.h"
 #include "modes/shooting/Targets.h"
 #include "songs/CurrentPlay.h"
@@ -19,6 +20,13 @@ void ShottingGameController::SetUpSides() {
 }
 
 std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return std::make_unique<Sight>(*this); }
+
+// The toy is read in the background, and placed with the stage.
+Routine ShottingGameController::LoadSongMap() {
+    auto toy = Resources::PrepareTemplate(GunController::Chosen());
+    co_yield toy;
+    co_await GameController::LoadSongMap();
+}
 
 // Called before the stage's and the player's own splashes replace the toy's.
 void ShottingGameController::OnMapDataReady(MapData&) {

@@ -12,6 +12,7 @@ public:
     void Describe(Fields& fields) override;
     void Update() override;
     void SetUpSides() override;
+    Routine LoadSongMap() override;
     void OnMapDataReady(MapData& map) override;
     void AdjustChartEventsForMode() override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
