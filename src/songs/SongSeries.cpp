@@ -65,8 +65,12 @@ void SongSeries::CheckAndUnlockNextWeek() {
     Weeks::OpenNextWeeks(level.currentWeek, CurrentPlay::ins->gameMode());
     auto links = std::ranges::find(all, level.GetWeekIdByWeek(level.currentWeek), &WeekRelationship::weekId);
     if (links == all.end()) return;
+    SongList next;
     for (auto& id : links->nextWeeksIdCanUnlock)
-        if (SongList songs = level.GetWeekSong(id); !songs.empty()) return void(level.Select(songs[0]->id, songs[0]->week));
+        if (next.empty()) next = level.GetWeekSong(id);
+    if (next.empty()) // after the last week, an earlier one may be left
+        if (auto left = Weeks::FirstLeft(CurrentPlay::ins->gameMode())) next = level.GetWeekSong(*left);
+    if (!next.empty()) level.Select(next[0]->id, next[0]->week);
 }
 
 SongRef SongSeries::PreviousSong() {

@@ -106,6 +106,13 @@ bool Weeks::IsStoryCleared(GameMode mode) {
     return std::ranges::all_of(OfMode(mode), [mode](auto& week) { return PlayerDataKeys::IsWeekCompleted(mode, week.weekId); });
 }
 
+std::optional<int> Weeks::FirstLeft(GameMode mode) {
+    std::vector<WeekInfo> weeks = OfMode(mode);
+    for (const WeekInfo& week : weeks)
+        if (IsOpen(weeks, week, mode) && !PlayerDataKeys::IsWeekCompleted(mode, week.weekId)) return week.week;
+    return std::nullopt;
+}
+
 void Weeks::OpenStories() {
     for (GameMode story : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
         std::vector<WeekInfo> weeks = OfMode(story);

@@ -43,6 +43,20 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(LevelTest, AfterTheLastWeekAStoryGoesOnWithTheOneThatIsLeft) {
+    Start(Catalogue("w1: a; w2: b c; w3: d"));
+    for (int week : {0, 2}) Weeks::PassWeek(week, StoryMode);
+    level->currentWeek = 2;
+    series->StartGame(StoryMode, "d");
+    EXPECT_EQ(series->NextSong()->id, "b");
+    EXPECT_EQ(level->currentWeek, 1);
+
+    Weeks::PassWeek(1, StoryMode);
+    level->currentWeek = 2;
+    series->StartGame(StoryMode, "d");
+    EXPECT_EQ(series->NextSong()->id, "d") << "the story is over";
+}
+
 TEST_F(LevelTest, ASeriesKeepsItsScoresUntilANewOneBegins) {
     Start(Catalogue("w1: a b; w2: c"));
     series->StartGame(StoryMode, "a");

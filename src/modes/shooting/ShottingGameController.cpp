@@ -23,8 +23,7 @@ std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return 
 
 // The toy is read in the background, and placed with the stage.
 Routine ShottingGameController::LoadSongMap() {
-    auto toy = Resources::PrepareTemplate(GunController::Chosen());
-    co_yield toy;
+    auto toy = Resources::PrepareTemplate(GunController::Chosen()); // reads it in the background, while the stage comes
     co_await GameController::LoadSongMap();
 }
 
