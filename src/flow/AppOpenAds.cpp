@@ -26,8 +26,11 @@ void AppOpenAds::HoldBack() {
 
 void AppOpenAds::OnPaused(bool isAway) {
     constexpr double ON_THE_WAY = 3; // seconds from a touch until the web page has opened
-    if (isAway) return void(leftAt = Time::real);
+    if (isAway) {
+        leftAt = Time::real;
+        return;
+    }
     bool hasSeenPage = pageOpenedAt <= leftAt && leftAt < pageOpenedAt + ON_THE_WAY;
-    bool isBusy = PlayMode::IsScene(Scenes::ActiveName()) || SceneLoading::IsAnyShown() || Interstitial::IsDue();
+    bool isBusy = PlayMode::IsScene(Scenes::ActiveName()) || SceneLoading::IsAnyShown() || Interstitial::IsAnnounced();
     if (auto& ads = AdsManager::ins; ads && !hasSeenPage && !isBusy) ads->ShowAppOpen(false);
 }

@@ -5,11 +5,11 @@
 // after a web page that the game itself has opened.
 class AppOpenAds : public Component {
 public:
-    static RoutineOf<bool> Load(); // waits for the first ad; false: there is none
-    static void ShowIfAvailable(); // for the start of the game
-    static void HoldBack();        // starts the pause before the next app-open ad anew
+    static RoutineOf<bool> Load(); // waits until an ad for the start of the game is loaded; false: none will come
+    static void ShowIfAvailable(); // shows the ad for the start of the game, if it is time for one
+    static void HoldBack();        // no app-open ad comes for a while
     void OnPaused(bool isAway) override;
 
 private:
-    double leftAt = 0; // when the player left the game, in real seconds
+    double leftAt = 0; // real time at which the player last left the game
 };

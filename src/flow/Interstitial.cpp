@@ -3,9 +3,9 @@
 #include "core/util/DelayedCallHost.h"
 #include "flow/loading/AlphaLoading.h"
 
-static int announced = 0;
+static int announced = 0; // calls of Announce that are running
 
-static Routine AnnounceIt() {
+static Routine AnnounceAd() {
     struct Mark {
         Mark() { announced++; }
 
@@ -15,11 +15,11 @@ static Routine AnnounceIt() {
     co_await Interstitial::Announce();
 }
 
-bool Interstitial::IsDue() { return announced > 0; }
+bool Interstitial::IsAnnounced() { return announced > 0; }
 
 RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
     Ref<AdsManager> ads = AdsManager::ins;
-    if (ads && Announce && ads->IsInterstitialShowable(isMain)) co_await AnnounceIt();
+    if (ads && Announce && ads->IsInterstitialShowable(isMain)) co_await AnnounceAd();
     AdsManager::Running ad = ads ? ads->ShowAdsAndLoading(isMain) : nullptr;
     if (!ad) co_return false;
     AlphaLoading::CoverWhile(ad);

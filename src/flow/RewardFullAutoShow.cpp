@@ -11,7 +11,7 @@ void RewardFullAutoShow::Describe(Fields& fields) {
 
 void RewardFullAutoShow::OnEnabled() {
     constexpr int SECONDS = 3;
-    asking.Stop(); // waits for the ad of an earlier offer
+    showing.Stop(); // the ad of an earlier offer must not end this one
     txtCountDown->StartRun(SECONDS, [this] { ShowAdsReward(); });
     if (!RewardedAd::IsInterstitialReady()) End(RewardedAd::FAILED);
 }
@@ -19,9 +19,9 @@ void RewardFullAutoShow::OnEnabled() {
 void RewardFullAutoShow::OnDisabled() { txtCountDown->Stop(); }
 
 void RewardFullAutoShow::ShowAdsReward() {
-    if (asking.IsRunning()) return;
+    if (showing.IsRunning()) return;
     object->SetActive(false);
-    asking = DelayedCallHost::Instance()->StartRoutine(AwaitReward(Ref<RewardFullAutoShow>(this)));
+    showing = DelayedCallHost::Instance()->StartRoutine(AwaitReward(Ref<RewardFullAutoShow>(this)));
 }
 
 Routine RewardFullAutoShow::AwaitReward(Ref<RewardFullAutoShow> offer) {

@@ -10,10 +10,10 @@ class RewardFullAutoShow : public Component {
 public:
     Event<> onAutoRun;                                 // the reward is earned
     Event<> onSkip;                                    // the player declined, or there was no ad
-    RewardedAd::Outcome outcome = RewardedAd::SKIPPED; // tells onSkip why there is no reward
+    RewardedAd::Outcome outcome = RewardedAd::SKIPPED; // why there is no reward, when onSkip is raised
     Ref<TimeCountDown> txtCountDown;
 
-    void ShowAdsReward(); // shows the ad at once
+    void ShowAdsReward(); // shows the ad, even before the countdown has ended
     void Skip();
 
     void Describe(Fields& fields) override;
@@ -23,5 +23,5 @@ public:
 private:
     static Routine AwaitReward(Ref<RewardFullAutoShow> offer);
     void End(RewardedAd::Outcome how);
-    RoutineHandle asking; // runs elsewhere, since this object is inactive by then
+    RoutineHandle showing; // shows the ad; runs on another object, since this one is inactive meanwhile
 };

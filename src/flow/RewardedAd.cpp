@@ -6,26 +6,28 @@
 #include "engine/Scenes.h"
 #include "flow/loading/AlphaLoading.h"
 
-// The reward of the ad that is running.
 namespace {
+// The reward of the ad that is running.
 struct Watched {
-    std::function<void()> give; // empty: the reward has been given
-    std::vector<std::function<void()>> afterwards;
+    std::function<void()> give;                    // empty: the reward has been given
+    std::vector<std::function<void()>> afterwards; // called when the ad has closed
 };
 } // namespace
 
 static std::optional<Watched> watched;
 
-static void Give() {
-    if (auto give = watched ? std::exchange(watched->give, {}) : nullptr) give();
+static void GiveOnce() {
+    if (!watched || !watched->give) return;
+    auto give = std::exchange(watched->give, {});
+    give();
 }
 
-// ---- of the ad network
+// ---- ads of the ad network
 static RoutineOf<RewardedAd::Outcome> Watch(AdsManager::Running ad) {
     if (!ad) co_return RewardedAd::FAILED;
     AlphaLoading::CoverWhile(ad);
     co_yield Until([ad] { return ad->isOver || ad->outcome == RewardedAd::EARNED; });
-    if (ad->outcome == RewardedAd::EARNED) Give();
+    if (ad->outcome == RewardedAd::EARNED) GiveOnce();
     co_yield ad;
     co_return ad->outcome;
 }
@@ -38,7 +40,7 @@ RoutineOf<RewardedAd::Outcome> RewardedAd::ShowInterstitialOfNetwork() {
     return Watch(AdsManager::ins ? AdsManager::ins->ShowRewardedInterstitialAd() : nullptr);
 }
 
-bool RewardedAd::IsOfferReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
+bool RewardedAd::IsInterstitialOfNetworkReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
 bool RewardedAd::IsThere() { return !AdsManager::ins || AdsManager::ins->HasRewardedAd(); }
 
 // ---- for screens
@@ -50,13 +52,14 @@ static Routine ShowAndGive(std::function<void()> give, std::function<void()> oth
     } mark(std::move(give));
 
     RewardedAd::Outcome outcome = co_await RewardedAd::Show();
-    if (outcome == RewardedAd::EARNED)
-        Give();
-    else
+    if (outcome == RewardedAd::EARNED) {
+        GiveOnce();
+    } else {
         ToastManager::Instance()->showToast(Translated(outcome == RewardedAd::SKIPPED
                                                            ? "This ad is skipped"
                                                            : "No ads or network is not available, please try again later"));
-    if (outcome != RewardedAd::EARNED && otherwise) otherwise();
+        if (otherwise) otherwise();
+    }
     for (auto& action : std::exchange(watched->afterwards, {})) action();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
 }
@@ -68,5 +71,8 @@ void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwis
 bool RewardedAd::IsWatched() { return watched.has_value(); }
 
 void RewardedAd::Afterwards(std::function<void()> action) {
-    watched ? watched->afterwards.push_back(std::move(action)) : action();
+    if (watched)
+        watched->afterwards.push_back(std::move(action));
+    else
+        action();
 }

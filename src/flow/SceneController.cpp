@@ -100,7 +100,7 @@ bool SceneController::LoadInBackground(const std::string& name) {
     return true;
 }
 
-Routine SceneController::GoBehindLoading(std::string waitsFor) {
+Routine SceneController::ShowLoading(std::string waitsFor) {
     listTrigger.Raise();
     if (delayTimeBeforeLoading > 0) co_yield RealSeconds(delayTimeBeforeLoading);
     SceneLoading::Instance()->StartLoading(waitsFor);
@@ -123,7 +123,7 @@ Routine SceneController::LoadSceneRoutine(std::string name) {
     if (isLoadingScene || !LoadInBackground(name)) co_return;
     isLoadingScene = true;
     SoundEffects::Play("confirmMenu");
-    co_await GoBehindLoading();
+    co_await ShowLoading();
     co_await AllowActiveScene();
 }
 
@@ -157,10 +157,10 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     if (isLoadingScene) co_return;
     isLoadingScene = launch.isChangeSceneAfterLoaded;
     play.timeStartLoadGame = Time::real;
-    co_await GoBehindLoading(SceneLoading::StageOf(song.songName));
+    co_await ShowLoading(SceneLoading::TextForStage(song.songName));
 
     play.Choose(launch.choices);
-    // Keeps this difficulty for the song, even if the configuration changes meanwhile.
+    // The song keeps this difficulty, even if the configuration changes meanwhile.
     play.ChooseDifficulty(play.gameDifficultMode(), true);
     RoutineHandle map = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
     if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);

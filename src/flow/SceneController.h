@@ -13,38 +13,42 @@ struct SongLaunch;
 class SceneController : public Component, public SceneNames {
 public:
     Event<> listTrigger;                     // raised when the scene is about to be left
-    float delayTimeBeforeLoading = 0;        // real seconds from listTrigger to the loading screen
-    std::vector<Ref<SceneObject>> subScenes; // found by their names
+    float delayTimeBeforeLoading = 0;        // real seconds from listTrigger until the loading screen appears
+    std::vector<Ref<SceneObject>> subScenes; // sub-screens, which OpenSubScreen finds by their objects' names
     std::string currentSubScreen;
     std::shared_ptr<SceneLoad> sceneLoadOperation; // the next scene, which waits until it may appear
 
-    // ---- Ways out. The first one counts: while the scene is being left, these do nothing.
-    void LoadScene(const std::string& name);      // shows the loading screen on the way
+    // ---- Ways out, which do nothing once the scene is being left
+    void LoadScene(const std::string& name);      // leads to another scene behind the loading screen
     Routine LoadSongGameScene(SongLaunch launch); // the only way into a song
 
-    // ---- Changes at once, even if another one is under way
+    // ---- Changes of the scene without a loading screen, even while the scene is being left
     void ChangeScene(const std::string& name);
     virtual void ReloadScene();
 
-    virtual Routine GoToHomeRoutine(); // from a song to the menu from which it was chosen
+    virtual Routine GoToHomeRoutine(); // leads from a song to the menu from which the song was chosen
 
-    virtual Routine AllowActiveScene(); // lets sceneLoadOperation appear, after an ad if it is time for one
+    virtual Routine AllowActiveScene(); // lets the next scene appear, after an ad if it is time for one
 
-    // ---- Sub-screens. The scene remembers the last one that was open, also from run to run.
-    virtual void OpenSubScreen(const std::string& name); // empty: the last one that was open
-    void OnCloseSubScreen();                             // next time the scene opens without a sub-screen
+    // Begins the names of sub-screens that are free play with a search; the text to search for follows.
+    static constexpr std::string_view SEARCH = "search_";
 
-    // The back key, when nothing on the screen takes it: to the start screen, and from there out of the game.
+    // ---- Sub-screens. The scene remembers which one was open last, even after a restart of the game.
+    virtual void OpenSubScreen(const std::string& name); // empty name: opens the sub-screen that was open last
+    void OnCloseSubScreen();                             // the scene will open without a sub-screen next time
+
+    // Called by the back key when nothing on the screen takes it: leads to the start screen, and from there out of the game.
     virtual void GoBack();
 
     void EndLoading();   // the scene is ready to be seen
-    void LeaveLoading(); // goes back to the menu, and cancels what was loading
+    void LeaveLoading(); // goes back to the menu, and cancels whatever is loading
     bool IsLeaving() const { return isLoadingScene; }
 
-    static StoredValue<std::string> LastSubScreen(const std::string& scene = Scenes::ActiveName()); // empty: none was open
+    // Name of the sub-screen that was open last in a scene; empty: none.
+    static StoredValue<std::string> LastSubScreen(const std::string& scene = Scenes::ActiveName());
     static void SetScreenOrientation(const std::string& scene);
     static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
-    static void DownloadSongFailPopup(const Song& song); // for when the song's stage can't be loaded; leads to the start screen
+    static void DownloadSongFailPopup(const Song& song); // says that the song's stage can't be loaded; leads to the start screen
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -56,7 +60,7 @@ protected:
 
 private:
     Routine LoadSceneRoutine(std::string name);
-    Routine GoBehindLoading(std::string waitsFor = {});
+    Routine ShowLoading(std::string waitsFor = {}); // waitsFor: as in SceneLoading::StartLoading
 
-    bool isLoadingScene = false;
+    bool isLoadingScene = false; // this scene is being left
 };

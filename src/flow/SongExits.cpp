@@ -15,7 +15,7 @@ static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforeh
     auto next = Scenes::LoadInBackground(CurrentPlay::ins->GetSceneGameName());
     co_await Interstitial::ShowAdsAndLoading(true);
     if (beforehand) co_await beforehand();
-    SceneLoading::Instance()->StartLoading(SceneLoading::StageOf(song->songName));
+    SceneLoading::Instance()->StartLoading(SceneLoading::TextForStage(song->songName));
     co_yield RealSeconds(GameConfig::ANIM_TIME);
     next->mayActivate = true;
 }
@@ -30,11 +30,12 @@ void SongExits::GoOn(SceneController& from) {
     GoOnTo(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
 }
 
-// Rising notes go on if the song has them.
+// The mode in which the next song opens: that of the song list or, if the last song had rising notes and this one has them, too,
+// the one with rising notes.
 static GameMode ModeFor(const Song& song) {
-    GameMode list = LevelController::ins->listMode(), played = CurrentPlay::ins->gameMode();
-    bool isRising = PlayMode::Of(list).rising == played && song.hasNoteUpMode && song.IsNoteUpUnlocked(list);
-    return isRising ? played : list;
+    GameMode listMode = LevelController::ins->listMode(), lastMode = CurrentPlay::ins->gameMode();
+    bool isRising = PlayMode::Of(listMode).rising == lastMode && song.hasNoteUpMode && song.IsNoteUpUnlocked(listMode);
+    return isRising ? lastMode : listMode;
 }
 
 void SongExits::GoOnTo(SceneController& from, const SongRef& song) {

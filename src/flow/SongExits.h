@@ -8,10 +8,10 @@ struct SongRef;
 // Ways to leave a song, for the battle and for the result after it. If there is no next song, they lead to the menu from which
 // the last one was chosen. Callers take one way only.
 namespace SongExits {
-// Opens the song in the same way as the last one. The battle loads in the background, and waits until `beforehand` has ended.
+// Opens a song in the same way as the last one. The battle loads in the background, and waits until `beforehand` has ended.
 void OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand = {});
-void GoOn(SceneController& from); // to the next song of the series
-// In the present mode, or in the song list's mode if the song isn't open in the present one.
+void GoOn(SceneController& from); // opens the next song of the series
+// Opens a song in the mode of the last one or, if the song isn't open in that mode, in the mode of the song list.
 void GoOnTo(SceneController& from, const SongRef& song);
-void OpenMenu(SceneController& from);
+void OpenMenu(SceneController& from); // opens the menu from which the last song was chosen
 } // namespace SongExits

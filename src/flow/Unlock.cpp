@@ -7,8 +7,10 @@
 #include "flow/SceneController.h"
 
 Unlock::Way Unlock::TheWay() const {
-    if (coins > 0) return eventId.empty() ? COINS : NONE;
-    return !canUnlockByAds ? NONE : eventId.empty() ? AD : EVENT;
+    bool isOfEvent = !eventId.empty();
+    if (coins > 0) return isOfEvent ? NONE : COINS;
+    if (!canUnlockByAds) return NONE;
+    return isOfEvent ? EVENT : AD;
 }
 
 bool Unlock::CanPay(int coins) {

@@ -7,13 +7,13 @@ struct Unlock {
     enum Way : int { NONE, COINS, AD, EVENT };
     using Give = std::function<void()>;
 
-    int coins = 0; // below 1: not for sale
+    int coins = 0; // price; below 1: not for sale
     bool canUnlockByAds = true;
-    std::string eventId{}; // scene of the event in which the item can be won; empty: none
+    std::string eventId{}; // scene of the event in which the thing can be won; empty: none
 
-    Way TheWay() const; // for things that can be unlocked in one way at most
-    void Take(Way way, const std::string& item, Give give) const;
+    Way TheWay() const;                                           // how to unlock a thing that has one way at most; NONE: no way
+    void Take(Way way, const std::string& item, Give give) const; // `item` is the thing's name in analytics
 
-    static bool CanPay(int coins);                                         // false: too few coins; the player is told
-    static bool Buy(int coins, const std::string& item, const Give& give); // false: too few coins
+    static bool CanPay(int coins);                                         // false: the player has too few coins, and is told so
+    static bool Buy(int coins, const std::string& item, const Give& give); // false: the player has too few coins
 };

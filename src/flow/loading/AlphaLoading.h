@@ -10,15 +10,15 @@ class Text;
 class AlphaLoading : public Component {
 public:
     Ref<Text> loadingText;
-    Ref<Image> bg;               // fades, with everything on it
-    int maxTimeDestroy = 999999; // seconds until it ends by itself
+    Ref<Image> bg;               // background, which fades with everything on it
+    int maxTimeDestroy = 999999; // seconds after which the loading screen ends by itself
     CreepingPercent loadingPercent;
 
     static AlphaLoading* Instance();
-    static void CoverWhile(std::shared_ptr<const Job> job); // until the job is done, even without the caller
+    static void CoverWhile(std::shared_ptr<const Job> job); // covers the game until the job is done, even if the caller is gone
     void StartLoading(float fadeSeconds);
-    void EndLoading(float fadeSeconds);                  // doesn't fade while the game is paused
-    void ShowCustomLoadingText(const std::string& text); // in the player's language; replaces the percentage
+    void EndLoading(float fadeSeconds);                  // while the game is paused, the screen disappears without fading
+    void ShowCustomLoadingText(const std::string& text); // shows a text, which must be translated, in place of the percentage
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -26,7 +26,7 @@ public:
 
 private:
     void FadeTo(float alpha, float seconds);
-    Routine DestroyAfter(float seconds);
+    Routine DestroyAfter(float seconds); // in real seconds
     Routine EndAfter(std::shared_ptr<const Job> job);
 
     RoutineHandle ending;

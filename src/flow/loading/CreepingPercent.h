@@ -9,13 +9,13 @@ struct CreepingPercent {
     static constexpr char percentSuffix = '%';
 
     int value = 0;
-    bool isMeasured = false;
+    bool isMeasured = false; // the real progress is known
 
     void Step() {
         if (!isMeasured) Raise(value + percentSteps[Random::Below(int(percentSteps.size()))]);
     }
-    void Reach(float part) { // 0 to 1
-        isMeasured = part < 1;
+    void Reach(float part) {   // part: the real progress, 0 to 1
+        isMeasured = part < 1; // what follows the measured part is unknown again
         Raise(int(part * 100));
     }
     std::string Text() const { return Join(value, percentSuffix); }

@@ -58,9 +58,9 @@ void SceneLoading::Update() {
 }
 
 void SceneLoading::StartLoading(const std::string& what) {
-    if (hiding.IsRunning()) GoAway(); // so that the screen comes in again
+    if (hiding.IsRunning()) GoAway(); // the screen was disappearing, and has to come in anew
     hiding.Stop();
-    // Else the percentage goes on, such as from a song's scene to its stage.
+    // A wait that begins during another one, as for a song's stage after its scene, goes on with the percentage.
     if (!content->IsActive() || loadingPercent.value == 100) loadingPercent = {};
     loadingText->text = loadingPercent.Text();
     startedAt = Time::real;
@@ -74,7 +74,7 @@ void SceneLoading::StartLoading(const std::string& what) {
     PickImage();
 }
 
-std::string SceneLoading::StageOf(const std::string& song) {
+std::string SceneLoading::TextForStage(const std::string& song) {
     return TextUtility::FillIn(Translated("Setting up the stage for {0}"), {song});
 }
 
@@ -124,7 +124,7 @@ void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, 
 }
 
 void SceneLoading::OnClickSkip() {
-    if (auto skip = OnSkip) skip(); // copied, since it may show the next text
+    if (auto skip = OnSkip) skip(); // copied, since the call may replace OnSkip
     if (endLoadingOnSkip) EndLoading();
 }
 

@@ -12,21 +12,21 @@ struct Sprite;
 class SceneLoading : public Component {
 public:
     Ref<Text> loadingText; // the percentage
-    Ref<Text> waitText;    // what the wait is for
+    Ref<Text> waitText;    // says what the player waits for
     Ref<SceneObject> bg, content, btnSkip, btnBack;
     Event<> onHide;        // the loading screen begins to disappear
     float animTime = 0.2f; // real seconds from onHide until the screen is gone
     Ref<Image> loadingImage;
-    std::vector<Asset<Sprite>> loadingSprites; // PickButLast chooses the one to show
+    std::vector<Asset<Sprite>> loadingSprites; // pictures, of which PickButLast chooses one for each wait
     CreepingPercent loadingPercent;
 
     static SceneLoading* Instance();
-    static bool IsAnyShown();                            // SceneLoading or SceneLoadingIcon: the game is between two scenes
-    void StartLoading(const std::string& waitsFor = {}); // waitsFor: shown when the wait takes long
-    static std::string StageOf(const std::string& song); // text for StartLoading, with the song's name
+    static bool IsAnyShown();                                 // SceneLoading or SceneLoadingIcon: the game is between two scenes
+    void StartLoading(const std::string& waitsFor = {});      // waitsFor: translated text for waits that take long
+    static std::string TextForStage(const std::string& song); // what StartLoading shows while this song's stage is loaded
     void EndLoading();
-    void ShowProgress(float part); // 0 to 1; the percentage never goes back
-    // Show at once what the player waits for. Texts are in the player's language.
+    void ShowProgress(float part); // sets the percentage, from 0 to 1, which never goes back
+    // Show at once what the player waits for. The text must be translated.
     void ShowCustomLoadingText(const std::string& text);
     void ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip, bool endsOnSkip);
     void OnClickSkip();
@@ -44,8 +44,9 @@ private:
     void GoAway();
 
     RoutineHandle hiding;
-    std::function<void()> OnSkip;
-    bool endLoadingOnSkip = true, isCustomText = false;
-    double startedAt = 0; // real seconds; start of this wait
+    std::function<void()> OnSkip; // called when the player skips the wait
+    bool endLoadingOnSkip = true;
+    bool isCustomText = false; // the caller has chosen the text
+    double startedAt = 0;      // real time at which this wait began
     std::string waitsFor, defaultFont;
 };

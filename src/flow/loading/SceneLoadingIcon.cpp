@@ -24,13 +24,13 @@ void SceneLoadingIcon::StartLoading() {
     content->SetActive(true);
     onShow.Raise();
     GameLog::Log("On show sceneloadingIcon");
-    running.Stop();
-    running = StartRoutine(Show());
+    moving.Stop();
+    moving = StartRoutine(Show());
 }
 
 void SceneLoadingIcon::EndLoading() {
-    running.Stop();
-    running = StartRoutine(Hide());
+    moving.Stop();
+    moving = StartRoutine(Hide());
 }
 
 static bool IsSeen(const Image& icon) { return icon.IsActive() && icon.object->scale.Length() > 1e-5f; }

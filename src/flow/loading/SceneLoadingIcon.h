@@ -11,11 +11,11 @@ public:
     Ref<SceneObject> bg, content;
     Event<> onShow, onHide, onBtnClick;
     float animTime = 0.2f;                      // real seconds in which all pictures come, or go
-    float iconAnimTime = 0.05f;                 // real seconds for a single picture
+    float iconAnimTime = 0.05f;                 // real seconds in which a single picture comes, or goes
     float scaleTo = 1;                          // scale of a picture once it is there
     std::vector<Ref<Image>> loadingImage;       // places for pictures, in the order of their last use
-    std::vector<Asset<Sprite>> loadingSprites;  // PickButLast chooses among them
-    std::vector<Asset<AudioClip>> soundFxIcons; // PickButLast chooses among them
+    std::vector<Asset<Sprite>> loadingSprites;  // pictures, of which PickButLast chooses one for each place
+    std::vector<Asset<AudioClip>> soundFxIcons; // sounds, of which PickButLast chooses one for each picture
 
     static SceneLoadingIcon* Instance();
     float AnimTime() const { return animTime; }
@@ -32,5 +32,5 @@ private:
     void Shrink(Image& icon);
     void PlaySound();
 
-    RoutineHandle running;
+    RoutineHandle moving; // pictures are coming or going
 };

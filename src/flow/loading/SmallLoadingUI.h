@@ -4,10 +4,10 @@
 // A small waiting symbol, while lists and profiles load.
 class SmallLoadingUI : public Component {
 public:
-    Ref<SceneObject> bg; // may be missing
+    Ref<SceneObject> bg; // darkens the screen and keeps touches away; optional
 
     static SmallLoadingUI* Instance();
-    void ShowLoading(bool withBackground = true); // the background also keeps touches away
+    void ShowLoading(bool withBackground = true);
     void HideLoading();
 
     void Describe(Fields& fields) override;
