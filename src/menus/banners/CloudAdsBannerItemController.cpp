@@ -28,12 +28,12 @@ void CloudAdsBannerItemController::Describe(Fields& fields) {
 }
 
 void CloudAdsBannerItemController::Wake() {
-    AdsBannerClient::onLoaded.Add(this, &CloudAdsBannerItemController::Look);
+    AdsBannerClient::onLoaded.Add(this, &CloudAdsBannerItemController::TakeLoaded);
     for (auto& picture : {iconLoader, backgroundLoader})
-        if (picture) picture->onLoaded.Add(this, &CloudAdsBannerItemController::ShowContent);
+        if (picture) picture->onLoaded.Add(this, &CloudAdsBannerItemController::PlaceContent);
 }
 
-void CloudAdsBannerItemController::Look() {
+void CloudAdsBannerItemController::TakeLoaded() {
     if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
 }
 
@@ -49,7 +49,7 @@ void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {
 // Posters may have pictures from any server, so these are cached by address.
 static void Load(const Ref<ImageLoader>& loader, const std::string& address) {
     constexpr char FOLDER[] = "CloudBannerImage";
-    SetShown(loader, false); // until the picture is loaded
+    SetShown(loader, false); // hidden until the picture is loaded
     if (!loader || address.empty()) return;
     loader->LoadFromUrl(address, GetLocalCachePathForUrl(address, FOLDER), GameConfig::BANNER_IMAGE_CACHE_IN_HOURS);
 }
@@ -59,7 +59,7 @@ void CloudAdsBannerItemController::ShowFace(const SongRef& song) {
     if (face && song) face->sprite = song->opCharacterIcon;
 }
 
-void CloudAdsBannerItemController::ShowContent() {
+void CloudAdsBannerItemController::PlaceContent() {
     if (!contentAlone) return;
     auto isSeen = [](const Ref<ImageLoader>& loader) { return loader && loader->object->IsActive() && loader->image->sprite; };
     bool hasPicture = (face && face->object->IsActive()) || isSeen(iconLoader) || isSeen(backgroundLoader);
@@ -74,12 +74,12 @@ bool CloudAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     ShowFace(banner.imageUrl.empty() ? Catalogue::ins->FindSongOf(banner.screenId) : SongRef());
     Load(iconLoader, banner.imageUrl);
     Load(backgroundLoader, banner.bgUrl);
-    ShowContent();
+    PlaceContent();
     AdsBannerClient::CountView(banner);
     return true;
 }
 
-void CloudAdsBannerItemController::Leaf(int by) {
+void CloudAdsBannerItemController::Turn(int by) {
     page = (page + by + int(banners.size())) % int(banners.size());
     Fill(Current());
     AdsBannerStorage::MarkBannerClicked(Current().id);
@@ -90,9 +90,9 @@ void CloudAdsBannerItemController::Close() {
     SetShown(poster, false);
 }
 
-static void OpenSongs(const std::string& screenType, const std::string& screenId) {
-    if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene(screenType, screenId);
-    ModeSelectController::GoTo(screenType, screenId);
+static void OpenFreePlay(const std::string& songs) {
+    if (auto* home = Scenes::Find<HomeController>()) return home->OnLoadFreePlayScene("FreePlay", songs);
+    ModeSelectController::GoTo("FreePlay", songs);
 }
 
 void CloudAdsBannerItemController::OnClick() {
@@ -101,7 +101,7 @@ void CloudAdsBannerItemController::OnClick() {
     AnalyticsEventHub::BannerAdsEvents::OnClick(banner.adsId);
     if (GameConfig::USE_VORN_ADS_BANNER > 0) ApplicationClient::Instance()->StartRoutine(GSHelper::CountClick(banner.adsId));
     if (banner.IsThisApp())
-        OpenSongs("FreePlay", banner.screenId);
+        OpenFreePlay(banner.screenId);
     else
         OpenAddress(banner.url);
 }

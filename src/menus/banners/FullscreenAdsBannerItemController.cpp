@@ -8,10 +8,12 @@ COMPONENT(FullscreenAdsBannerItemController, CloudAdsBannerItemController);
 
 bool FullscreenAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
     static bool wasShown = PerRun(wasShown, false);
-    bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
-    bool isOpen = poster->IsActive(); // the player turns to another poster
-    if (!isOpen && (!isWanted || std::exchange(wasShown, true))) return false;
-    if (!isOpen) Banner::Hide(true);
+    if (!poster->IsActive()) { // the poster opens; else the player turns to another one
+        bool isWanted = GameConfig::CLOUD_ADS_BANNER_FULL_ENABLE > 0 || GameConfig::USE_VORN_ADS_BANNER > 0;
+        if (!isWanted || wasShown) return false;
+        wasShown = true;
+        Banner::Hide(true);
+    }
     return CloudAdsBannerItemController::Fill(banner);
 }
 

@@ -7,11 +7,6 @@
 COMPONENT(LocalAdsBannerItemController, CloudAdsBannerItemController);
 COMPONENT(LocalAdsBannerController, Component);
 
-static const std::string& RegularEvent() {
-    static const std::string key = RegularEventManager::GetEventTypeKey(RegularEventType::REGULAR);
-    return key;
-}
-
 // ---- one poster
 void LocalAdsBannerItemController::Describe(Fields& fields) {
     CloudAdsBannerItemController::Describe(fields);
@@ -29,7 +24,7 @@ bool LocalAdsBannerItemController::Fill(const CloudAdsBanner& banner) {
 void LocalAdsBannerItemController::OnClick() {
     const CloudAdsBanner& banner = Current();
     if (banner.screenId.empty()) return CloudAdsBannerItemController::OnClick();
-    if (banner.ScreenType() == RegularEvent()) {
+    if (banner.ScreenType() == RegularEventManager::GetEventTypeKey(RegularEventType::REGULAR)) {
         Catalogue::ins->eventService.SelectCurrentEvent(banner.screenId);
         return ModeSelectController::ins->OnClickRegularEvent();
     }
@@ -40,8 +35,9 @@ void LocalAdsBannerItemController::OnClick() {
 void LocalAdsBannerController::Describe(Fields& fields) { fields(FIELD(adsBanner)); }
 
 static std::vector<CloudAdsBanner> Posters() {
-    std::vector<CloudAdsBanner> posters =
-        Catalogue::ins->songData ? Catalogue::ins->songData->localAdsBanners : std::vector<CloudAdsBanner>();
+    if (GameConfig::LOCAL_ADS_BANNER_ENABLE < 1) return {};
+    std::vector<CloudAdsBanner> posters;
+    if (Catalogue::ins->songData) posters = Catalogue::ins->songData->localAdsBanners;
     std::erase_if(posters, [](auto& poster) { return !poster.LeadsSomewhere(); });
     for (auto& event : Catalogue::ins->eventService.GetActiveEvents()) {
         CloudAdsBanner& poster = posters.emplace_back();
@@ -55,7 +51,7 @@ static std::vector<CloudAdsBanner> Posters() {
 }
 
 void LocalAdsBannerController::Start() {
-    std::vector<CloudAdsBanner> posters = GameConfig::LOCAL_ADS_BANNER_ENABLE < 1 ? std::vector<CloudAdsBanner>() : Posters();
+    std::vector<CloudAdsBanner> posters = Posters();
     adsBanner->object->SetActive(!posters.empty());
     for (std::size_t i = 0; i < posters.size(); i++) {
         SceneObject* made = i == 0 ? adsBanner->object : adsBanner->object->Clone(adsBanner->object->Parent());

@@ -16,7 +16,7 @@ protected:
 // Fills the hub's row of posters.
 class LocalAdsBannerController : public Component {
 public:
-    Ref<LocalAdsBannerItemController> adsBanner; // the first poster; the others are copies of it
+    Ref<LocalAdsBannerItemController> adsBanner; // the first poster, copied for each further one
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -46,22 +46,27 @@ Routine BoardView::AskName() { // points only reach the board once the player ha
 }
 
 Routine BoardView::LookRoutine() {
-    constexpr double MOMENT = 1, PAUSE = 5; // seconds: for results being posted; between attempts
+    constexpr double POSTING = 1; // seconds that the board waits for results that are being posted
+    constexpr double PAUSE = 5;   // seconds between two attempts to reach the backend
     if (std::string board = BoardName(); board != shownBoard) {
         shownBoard = board;
         shown.reset();
     }
     placeBefore = PlayerDataKeys::GetSeenPlace(shownBoard);
-    Show(News::AWAITED);
-    for (bool isComplete = false; !isComplete;) {
+    Show(Answer::AWAITED);
+    while (true) {
         RoutineHandle posting = BoardPosts::Post();
-        double latest = Time::real + MOMENT;
+        double latest = Time::real + POSTING;
         co_yield Until([=] { return !posting.IsRunning() || Time::real > latest; });
-        isComplete = !posting.IsRunning();
-        News answer = co_await Ask();
+        bool isPosted = !posting.IsRunning();
+        Answer answer = co_await Ask();
         Show(answer);
-        isComplete = isComplete && answer == News::HERE;
-        if (!isComplete) co_yield answer == News::HERE ? Wait(posting) : RealSeconds(PAUSE);
+        if (answer != Answer::RECEIVED)
+            co_yield RealSeconds(PAUSE);
+        else if (isPosted)
+            co_return;
+        else
+            co_yield posting; // the board still lacks the player's last result: ask again
     }
 }
 
@@ -73,43 +78,55 @@ static std::string InWords(const std::string& since, const std::string& now) {
     return TextUtility::FillIn(Translated("From {0}"), {now.starts_with(date) ? since.substr(11) : date});
 }
 
-void BoardView::Show(News how) {
+void BoardView::Show(Answer answer) {
     Page page = Known();
-    bool isOutOfReach = how == News::OUT_OF_REACH;
-    since->text = how == News::REFUSED  ? Translated("Wrong tokens")
-                  : !page.since.empty() ? InWords(page.since, Now())
-                  : isOutOfReach        ? Translated("No connection")
-                                        : "";
-    SetShown(news, how != News::HERE);
-    SetShown(busy, how == News::AWAITED);
+    bool isReceived = answer == Answer::RECEIVED, isOutOfReach = answer == Answer::OUT_OF_REACH;
+    if (answer == Answer::REFUSED)
+        since->text = Translated("Wrong tokens");
+    else if (!page.since.empty())
+        since->text = InWords(page.since, Now());
+    else
+        since->text = isOutOfReach ? Translated("No connection") : "";
+    SetShown(news, !isReceived);
+    SetShown(busy, answer == Answer::AWAITED);
     SetShown(offline, isOutOfReach);
-    SetShown(refused, how == News::REFUSED);
-    SetShown(invitation, how == News::HERE && page.rows.size() < PODIUM_PLACES);
+    SetShown(refused, answer == Answer::REFUSED);
+    SetShown(invitation, isReceived && page.rows.size() < PODIUM_PLACES);
 
     auto own = std::ranges::find(page.rows, true, &BoardRow::isOwn);
-    if (own != page.rows.end() && how == News::HERE) PlayerDataKeys::SetSeenPlace(shownBoard, own->place);
-    if (own != page.rows.end()) own->placesWon = std::max(0, placeBefore - own->place);
-    // Free places are rows, too.
-    if (podium && (how == News::HERE || !page.rows.empty())) page.rows.resize(std::max(PODIUM_PLACES, page.rows.size()));
+    if (own != page.rows.end()) {
+        own->placesWon = std::max(0, placeBefore - own->place);
+        if (isReceived) PlayerDataKeys::SetSeenPlace(shownBoard, own->place);
+    }
+    // Free places of the podium are rows, too.
+    if (podium && (isReceived || !page.rows.empty())) page.rows.resize(std::max(PODIUM_PLACES, page.rows.size()));
     ShowRows(std::move(page.rows));
+}
+
+// Makes one row of the best players, who share the podium.
+static void GatherOnPodium(BoardRows& rows) {
+    auto others = rows.begin() + std::ptrdiff_t(std::min(PODIUM_PLACES, rows.size()));
+    BoardRow best;
+    best.podium.assign(rows.begin(), others);
+    rows.erase(rows.begin(), others);
+    rows.insert(rows.begin(), best);
 }
 
 void BoardView::ShowRows(BoardRows rows) {
     if (shown == rows) return;
-    bool isOther = !shown;
+    bool isOtherBoard = !shown;
     shown = rows;
     auto own = std::ranges::find(rows, true, &BoardRow::isOwn);
     ownRow = own == rows.end() ? -1 : int(own - rows.begin());
-    if (myPlayerItem && ownRow >= 0) myPlayerItem->item = *own, myPlayerItem->Show();
-    if (podium) {
-        auto others = rows.begin() + std::ptrdiff_t(std::min(PODIUM_PLACES, rows.size()));
-        BoardRow best;
-        best.podium.assign(rows.begin(), others);
-        rows.erase(rows.begin(), others);
-        rows.insert(rows.begin(), best);
-        ownRow = ownRow < 0 ? ownRow : std::max(0, ownRow - 2);
+    if (myPlayerItem && ownRow >= 0) {
+        myPlayerItem->item = *own;
+        myPlayerItem->Show();
     }
-    if (isOther) {
+    if (podium) {
+        GatherOnPodium(rows);
+        if (ownRow >= 0) ownRow = std::max(0, ownRow - int(PODIUM_PLACES) + 1);
+    }
+    if (isOtherBoard) {
         SetItems(std::move(rows));
     } else {
         items = std::move(rows);
@@ -124,9 +141,7 @@ void BoardView::ShowOwnRow() {
     bool isSeen = std::ranges::any_of(scroller->VisibleCells(), [&](auto& cell) {
         return cell && cell->dataIndex == ownRow && cell->object->WorldAt().y >= edge;
     });
-    bool isShown = ownRow >= 0 && !isSeen && !(setNameBtn && setNameBtn->IsActive());
-    if (isShown == myPlayerItem->object->IsActive()) return;
-    SetShown(myPlayerItem, isShown);
+    SetShown(myPlayerItem, ownRow >= 0 && !isSeen && !(setNameBtn && setNameBtn->IsActive()));
 }
 
 void BoardView::OnScrollToMyPlayerIndex() { scroller->JumpTo(ownRow - 2, 0.5f); }

@@ -9,7 +9,7 @@ public:
     GameMode gameMode = GameMode::StoryMode;
     Colour leaderboardBackgroundColor; // background of the board that opens
 
-    void Offer(GameMode mode); // sets the mode; hides the button if that mode has no board
+    void Offer(GameMode mode); // makes this the button of a game mode; hides the button if the mode has no board
     void OnClicked();
 
     void Describe(Fields& fields) override;

@@ -35,6 +35,6 @@ BoardView::Page LeaderboardController::Known() const {
     return {RowsOf({GameModeLeaderboard::GetLeaderboard(gameMode).GetCachedBoard(), {}}, TextUtility::FormatThousands)};
 }
 
-RoutineOf<BoardView::News> LeaderboardController::Ask() {
-    co_return NewsOf(co_await GameModeLeaderboard::GetLeaderboard(gameMode).FetchBoard());
+RoutineOf<BoardView::Answer> LeaderboardController::Ask() {
+    co_return AnswerOf(co_await GameModeLeaderboard::GetLeaderboard(gameMode).FetchBoard());
 }

@@ -9,11 +9,11 @@ class Image;
 class LeaderboardController : public BoardView {
 public:
     inline static GameMode gameMode = PerRun(gameMode, GameMode::StoryMode);
-    inline static std::optional<Colour> backgroundColor = PerRun(backgroundColor); // empty: the screen keeps its own colour
+    inline static std::optional<Colour> backgroundColor = PerRun(backgroundColor); // none: the screen keeps its own colour
 
     Ref<Image> background;
 
-    void OnBackButtonClicked(); // also leaves a scene that only shows this board
+    void OnBackButtonClicked(); // closes the board, and leaves the scene if nothing else is in it
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -21,5 +21,5 @@ public:
 protected:
     std::string BoardName() const override { return "mode-" + std::string(NameOf(gameMode)); }
     Page Known() const override;
-    RoutineOf<News> Ask() override;
+    RoutineOf<Answer> Ask() override;
 };

@@ -25,8 +25,8 @@ BoardView::Page PlayerPPRankingController::Known() const {
     return {RowsOf(board, [](double points) { return TextUtility::FormatThousands(points) + " PP"; }), board.since};
 }
 
-RoutineOf<BoardView::News> PlayerPPRankingController::Ask() {
+RoutineOf<BoardView::Answer> PlayerPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetTotalPPLeaderboard();
     if (answer) PlayerDataKeys::SetCachedTotalPPList(ToJson(KeptBoard<PlayerBoard>{std::move(*answer), Now()}));
-    co_return NewsOf(answer);
+    co_return AnswerOf(answer);
 }

@@ -7,7 +7,7 @@ class SongPPRankingController;
 class PlayerPPRankingController : public BoardView {
 public:
     Ref<SongPPRankingController> songPPRankingController;
-    Ref<SceneObject> btnHelp; // opens a page that explains the points; hidden if there is none
+    Ref<SceneObject> btnHelp; // opens a page that explains the points; hidden without such a page
 
     void OnChosen(const BoardRow& player) override;
 
@@ -17,5 +17,5 @@ public:
 protected:
     std::string BoardName() const override { return "total"; }
     Page Known() const override;
-    RoutineOf<News> Ask() override;
+    RoutineOf<Answer> Ask() override;
 };

@@ -38,11 +38,11 @@ void PodiumStand::Show(const BoardRow* shown) {
     if (singer) singer->object->Destroy();
     singer = nullptr;
     singerPath = path;
-    coming.Stop();
-    if (!path.empty()) coming = StartRoutine(Fetch(path));
+    fetching.Stop();
+    if (!path.empty()) fetching = StartRoutine(FetchSinger(path));
 }
 
-Routine PodiumStand::Fetch(std::string path) {
+Routine PodiumStand::FetchSinger(std::string path) {
     co_yield Resources::PrepareTemplate(path);
     if (SceneObject* made = Resources::Spawn(path, place.Get())) singer = made->Get<Animator>();
 }

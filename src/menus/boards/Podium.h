@@ -11,29 +11,29 @@ class Text;
 class PodiumStand : public Component {
 public:
     Ref<Text> txtPlayerName, textPlayerScore;
-    Ref<SceneObject> place;  // parent of the singer
-    Ref<SceneObject> framed; // for players without a singer
+    Ref<SceneObject> place;  // here the singer stands
+    Ref<SceneObject> framed; // frame with `avatar`, for players whose avatar is no singer
     Ref<PlayerFace> avatar;
-    Ref<SceneObject> free;
+    Ref<SceneObject> free; // shown if nobody has this place
 
-    void Show(const BoardRow* row); // null: not known yet; `place` 0: free
-    void OnClick();
+    void Show(const BoardRow* row); // null: the board isn't known yet
+    void OnClick();                 // the singer greets, and the board hears of the touch
 
     void Describe(Fields& fields) override;
 
 private:
-    Routine Fetch(std::string avatarId);
+    Routine FetchSinger(std::string path);
 
     BoardRow row;
     Ref<Animator> singer;
-    std::string singerPath;
-    RoutineHandle coming;
+    std::string singerPath; // template of the singer who stands here, or is being fetched; empty: none
+    RoutineHandle fetching;
 };
 
 // The best three of a board, as the first cell of its list.
 class Podium : public CellOf<BoardRow> {
 public:
-    std::vector<Ref<PodiumStand>> stands; // the winner's first
+    std::vector<Ref<PodiumStand>> stands; // one for each place, from the winner's on
 
     void Describe(Fields& fields) override { fields(FIELD(stands)); }
     void Show() override;

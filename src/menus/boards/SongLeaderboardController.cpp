@@ -9,9 +9,10 @@
 
 COMPONENT(SongLeaderboardController, BoardView);
 
-static constexpr GameMode MODE = GameMode::FreePlay; // its boards also serve the story
+static constexpr GameMode MODE = GameMode::FreePlay; // songs have one board for free play and the story
 
-struct KnownSongBoards : Singleton<KnownSongBoards> { // only for this run
+// Boards of songs that the backend has sent, kept as long as the game runs.
+struct KnownSongBoards : Singleton<KnownSongBoards> {
     std::map<std::string, KeptBoard<PlayerBoard>> bySong;
 };
 
@@ -35,8 +36,8 @@ BoardView::Page SongLeaderboardController::Known() const {
     return {RowsOf(board->second, TextUtility::FormatThousands), board->second.since};
 }
 
-RoutineOf<BoardView::News> SongLeaderboardController::Ask() {
+RoutineOf<BoardView::Answer> SongLeaderboardController::Ask() {
     auto answer = co_await LeaderboardClient::GetSongLeaderboard(songId, MODE);
     if (answer) KnownSongBoards::Instance()->bySong[songId] = {std::move(*answer), Now()};
-    co_return NewsOf(answer);
+    co_return AnswerOf(answer);
 }

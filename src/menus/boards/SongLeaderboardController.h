@@ -14,7 +14,7 @@ public:
 protected:
     std::string BoardName() const override { return "song-" + songId; }
     Page Known() const override;
-    RoutineOf<News> Ask() override;
+    RoutineOf<Answer> Ask() override;
 
 private:
     std::string songId;

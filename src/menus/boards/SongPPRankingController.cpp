@@ -39,7 +39,7 @@ void SongPPRankingController::OnEnabled() {
 void SongPPRankingController::OpenPlayerStatisticsScreen() { PlayerStatisticsUI::Open(player.id, player.name, player.avatarId); }
 
 // ---- the player's songs
-static std::string InWords(int difficulty) {
+static std::string DifficultyInWords(int difficulty) {
     static constexpr const char* LEVELS[][2] = {{"teal", "EASY"}, {"amber", "NORMAL"}, {"orange", "HARD"}, {"coral", "HELL"}};
     auto [colour, level] = LEVELS[difficulty < 0 || difficulty > 3 ? 3 : difficulty];
     return Join("<color=", colour, ">", Translated(level), "</color>");
@@ -57,7 +57,7 @@ static BoardRow RowOf(const LeaderboardSongPP& play, int row) {
     shown.points = FillIn(Translated("{0} of {1} PP"), {FormatDecimal(counted), FormatDecimal(play.score)});
     if (song) shown.disc = song->Picture();
     float speed = ParseNumber<float>(play.Speed()).value_or(1);
-    shown.info = FillIn(Translated("{0}, speed x{1}"), {InWords(play.GameDifficult()), FormatDecimal(speed)});
+    shown.info = FillIn(Translated("{0}, speed x{1}"), {DifficultyInWords(play.GameDifficult()), FormatDecimal(speed)});
     float share = most > 0 ? play.score / most * 100 : 0;
     shown.completed = FillIn(Translated("{0}% of the maximum"), {FormatDecimal(share, 2)});
     shown.weight = FillIn(Translated("Counts for {0}%"), {Join(weight)});
@@ -71,16 +71,16 @@ BoardView::Page SongPPRankingController::Known() const {
     return page;
 }
 
-RoutineOf<BoardView::News> SongPPRankingController::Ask() {
+RoutineOf<BoardView::Answer> SongPPRankingController::Ask() {
     auto answer = co_await LeaderboardClient::GetPlayerPPLeaderboard(player.id);
-    if (!answer) co_return NewsOf(answer);
+    if (!answer) co_return AnswerOf(answer);
     PlayerDataKeys::SetCachedSongPPList(player.id, ToJson(KeptBoard<SongPPBoard>{std::move(*answer), Now()}));
     isAnswered = true;
-    co_return News::HERE;
+    co_return Answer::RECEIVED;
 }
 
 // ---- the way to a song
 void SongPPRankingController::OnChosen(const BoardRow& chosen) {
     SongRef song = LevelController::ins->GetSong(chosen.id);
-    ModeSelectController::GoTo(song ? "search_" + song->songName : "FreePlay");
+    ModeSelectController::GoTo(song ? Join(SceneController::SEARCH, song->songName) : "FreePlay");
 }

@@ -20,9 +20,9 @@ public:
 protected:
     std::string BoardName() const override { return "player-" + player.id; }
     Page Known() const override;
-    RoutineOf<News> Ask() override;
+    RoutineOf<Answer> Ask() override;
 
 private:
     BoardRow player;
-    bool isAnswered = false; // this player's songs were received: don't ask again
+    bool isAnswered = false; // the backend has sent this player's songs, so it isn't asked again
 };
