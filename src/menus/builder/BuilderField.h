@@ -10,17 +10,18 @@ class Text;
 class BuilderField : public Component {
 public:
     Ref<Text> label;
-    Ref<InputField> input;      // for texts and numbers
-    Ref<CheckBoxAnimation> box; // for switches
-    Ref<Text> problem, hint;    // optional: what is wrong with the value, or where to get one
+    Ref<InputField> input;      // text or number that the player types; null: `value` is a switch
+    Ref<CheckBoxAnimation> box; // the switch; null: `value` is a text or a number
+    Ref<Text> problem;          // says what is wrong with the value; optional
+    Ref<Text> hint;             // says where to get a value, unless there is a problem; optional
     BuilderValue value;
     std::function<void()> onChanged;
 
     void Describe(Fields& fields) override;
     void Wake() override;
-    void Show(const std::string& mistake); // mistake: what is wrong with the value, or empty
-    void Change(int by);                   // number: steps to add; switch: flips it
-    void Paste();
+    void Show(const std::string& mistake); // mistake: what is wrong with the value; empty: nothing
+    void Change(int by);                   // adds so many steps to a number, or flips a switch
+    void Paste();                          // replaces the value by the clipboard's text
 
 private:
     void Set(const std::string& text);

@@ -13,12 +13,13 @@ static BuilderValue Heading(const char* label) { return {BuilderValue::HEADING, 
 
 static std::string Rounded(float number) { return TextUtility::FormatDecimal(std::round(number * 100) / 100 + 0.f); }
 
-template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) { // 0: unset, shows `usual`
+// A number that counts as unset while it is 0, and is then shown as `usual`.
+template <class N> static BuilderValue Number(const char* label, N& number, float usual, float step) {
     return {BuilderValue::NUMBER, label, [&number, usual] { return Rounded(number != 0 ? float(number) : usual); },
             [&number](auto& wanted) { number = N(TextUtility::ParseDecimal(wanted).value_or(float(number))); }, step};
 }
 
-// An entry of a list that is either complete or empty. If empty, `usual` is shown.
+// A number in a list that is either complete or empty. While the list is empty, `usual` is shown.
 template <class N>
 static BuilderValue Entry(const char* label, std::vector<N>& list, std::size_t i, std::vector<N> usual, float step) {
     auto now = [&list, usual] { return list.size() == usual.size() ? list : usual; };

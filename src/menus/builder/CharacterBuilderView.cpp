@@ -112,7 +112,7 @@ void CharacterBuilderView::OnFieldChanged() {
 // ---- the singer
 void CharacterBuilderView::RefreshCharacter() {
     refreshing.Stop();
-    refreshing = StartRoutine(RefreshRoutine(character ? 0.2 : 0)); // wait, as a value is often changed several times in a row
+    refreshing = StartRoutine(RefreshRoutine(character ? 0.2 : 0)); // waits, as a value is often changed several times in a row
     ShowFields();
 }
 
@@ -145,7 +145,9 @@ void CharacterBuilderView::ShowCharacter(SceneObject* loaded) {
 
 void CharacterBuilderView::Update() {
     BPMTick::Update();
-    if (beatIndex != std::exchange(shownBeat, beatIndex) && beatIndex % 2 == 0) ShowAnimation();
+    if (beatIndex == shownBeat) return;
+    shownBeat = beatIndex;
+    if (beatIndex % 2 == 0) ShowAnimation();
 }
 
 void CharacterBuilderView::LateUpdate() {
@@ -190,27 +192,31 @@ void CharacterBuilderView::RemoveFields() {
     shownFields.clear();
 }
 
+SceneObject* CharacterBuilderView::AddField(const BuilderValue& value, SceneObject* row) {
+    if (value.kind == BuilderValue::HEADING) {
+        SceneObject* heading = labelTemplate->Clone(row);
+        heading->Get<Text>()->text = Translated(value.label);
+        return heading;
+    }
+    Ref<BuilderField> original = inputFieldTemplate;
+    if (value.kind == BuilderValue::NUMBER) original = inlineInputFieldTemplate;
+    if (value.kind == BuilderValue::SWITCH) original = toggleTemplate;
+    auto* field = original->object->Clone(row)->Get<BuilderField>();
+    field->value = value;
+    field->onChanged = [this] { OnFieldChanged(); };
+    shownFields.push_back(field);
+    return field->object;
+}
+
 void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
+    constexpr float GAP = 10;
     RemoveFields();
-    for (auto& values :
-         page == SINGER ? RowsOf(singer.data, character.Get()) : RowsOf(singer.data.animations.at(std::size_t(animationIndex)))) {
+    BuilderRows rows =
+        page == SINGER ? RowsOf(singer.data, character.Get()) : RowsOf(singer.data.animations.at(std::size_t(animationIndex)));
+    for (auto& values : rows) {
         SceneObject* row = rowTemplate->Clone(transformInputFieldHolder.Get());
         for (auto& value : values) {
-            SceneObject* made = nullptr;
-            if (value.kind == BuilderValue::HEADING) {
-                made = labelTemplate->Clone(row);
-                made->Get<Text>()->text = Translated(value.label);
-            } else {
-                auto& from = value.kind == BuilderValue::NUMBER   ? inlineInputFieldTemplate
-                             : value.kind == BuilderValue::SWITCH ? toggleTemplate
-                                                                  : inputFieldTemplate;
-                made = from->object->Clone(row);
-                auto* field = made->Get<BuilderField>();
-                field->value = value;
-                field->onChanged = [this] { OnFieldChanged(); };
-                shownFields.push_back(field);
-            }
-            constexpr float GAP = 10;
+            SceneObject* made = AddField(value, row);
             made->size.x = (row->size.x + GAP) / values.size() - GAP;
             row->size.y = made->size.y;
         }
@@ -235,13 +241,17 @@ void CharacterBuilderView::ShowFields() {
 // ---- the text
 void CharacterBuilderView::CharacterDataToJson() { inputFieldData->SetValue(singer.Built().ToJson()); }
 
+static Result ReadSinger(const InputField& input, CharacterGifData& singer) {
+    Result tooLong = Result::Failed("it is too long");
+    if (int(input.value.size()) >= input.limit) return tooLong; // the field may have cut off the rest
+    Result result = FromJson(input.value, singer);
+    return result && singer.animations.size() > CharacterGif::MOST_ANIMATIONS ? tooLong : result;
+}
+
 bool CharacterBuilderView::TakeText(bool isPasted) {
-    const std::string& text = inputFieldData->value;
-    if (text == singer.Built().ToJson()) return true;
+    if (inputFieldData->value == singer.Built().ToJson()) return true;
     CharacterGifData read;
-    bool isCut = int(text.size()) >= inputFieldData->limit;
-    Result result = isCut ? Result() : FromJson(text, read);
-    if (result && (isCut || read.animations.size() > CharacterGif::MOST_ANIMATIONS)) result = Result::Failed("it is too long");
+    Result result = ReadSinger(*inputFieldData, read);
     problemText->text = result ? "" : TextUtility::FillIn(Translated("This text can't be read: {0}"), {result.error});
     if (!result) return false;
     RemoveFields();
@@ -265,7 +275,7 @@ void CharacterBuilderView::PasteText() {
 }
 
 // ---- saving and using the singer
-bool CharacterBuilderView::IsNamed() {
+bool CharacterBuilderView::CheckName() {
     idProblem = singer.NameProblem();
     if (idProblem.empty()) return true;
     ToastManager::Instance()->showToast(idProblem);
@@ -275,7 +285,7 @@ bool CharacterBuilderView::IsNamed() {
 
 bool CharacterBuilderView::Save() {
     if (page == TEXT && !TakeText()) return false;
-    if (!IsNamed()) return false;
+    if (!CheckName()) return false;
     if (!singer.Write()) {
         ToastManager::Instance()->showToast(Translated("Your progress can't be saved: the disk is full or write-protected"));
         return false;

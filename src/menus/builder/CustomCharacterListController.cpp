@@ -34,7 +34,7 @@ std::vector<SelectItem> CustomCharacterListController::LoadItems() {
     std::vector<SelectItem> singers;
     for (auto& singer : shownCharacters) {
         auto known = std::ranges::find(before, singer->id, &CharacterResource::id);
-        if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // until the new icon is loaded
+        if (known != before.end() && !singer->Icon) singer->Icon = (*known)->Icon; // stays until the new icon is loaded
         std::string by = singer->maker.empty() ? "" : TextUtility::FillIn(Translated("by {0}"), {singer->maker});
         singers.push_back({singer, by, {.coins = PriceAt(int(singers.size()))}});
     }
@@ -83,7 +83,10 @@ void CustomCharacterListController::OnPreviewObjectCreated(SceneObject& made, co
 
 RoutineOf<bool> CustomCharacterListController::MakeReady(SelectItem item) {
     if (isSample) { // using the sample makes it the player's own
-        if (Result saved = item.resource->gifCharacterData.Save(); !saved) co_return LogError(saved.error), false;
+        if (Result saved = item.resource->gifCharacterData.Save(); !saved) {
+            LogError(saved.error);
+            co_return false;
+        }
         OwnCharacters::AddNewCharacter(item.Id());
     }
     co_return co_await CharacterResourceCollectionController::MakeReady(item);

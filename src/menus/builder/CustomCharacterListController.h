@@ -14,7 +14,7 @@ public:
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnSwitchCharacterType();
-    void OpenBuilder(); // with the chosen singer, if the player has built it
+    void OpenBuilder(); // opens the builder, with the chosen singer if the player has built it
 
 protected:
     std::vector<SelectItem> LoadItems() override;
@@ -28,10 +28,10 @@ protected:
 
 private:
     std::shared_ptr<CharacterResource> Find(const std::string& id) const;
-    void LoadIcons(); // of singers without an icon
+    void LoadIcons(); // loads the icons that are still missing
     Routine LoadIconsRoutine();
 
     std::vector<std::shared_ptr<CharacterResource>> shownCharacters;
-    bool isSample = false; // the list has only the builder's sample
+    bool isSample = false; // there are no singers yet, so the list has the builder's sample
     RoutineHandle loadingIcons;
 };

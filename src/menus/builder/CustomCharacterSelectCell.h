@@ -4,8 +4,8 @@
 // A singer made of GIFs in a list. Also shows at which place on the stage the singer is in use.
 class CustomCharacterSelectCell : public CharacterSelectCell {
 public:
-    Ref<Image> imageType;
-    std::vector<Asset<Sprite>> typeSprites; // one for each of CHARACTER_ROLES
+    Ref<Image> imageType;                   // place on the stage at which the singer is in use
+    std::vector<Asset<Sprite>> typeSprites; // pictures of the places, in the order of CHARACTER_ROLES
 
     void Describe(Fields& fields) override;
     void Show() override;

@@ -11,7 +11,8 @@
 static constexpr const char* USUAL[] = {"Idle",      "Sing0",     "Sing1",     "Sing2",     "Sing3",
                                         "MissNote0", "MissNote1", "MissNote2", "MissNote3", "Hey"};
 
-static bool Has(const CharacterGifData& singer, const GifAnimation& animation) { // also true for empty animations
+// The singer has this GIF, or the animation has none.
+static bool Has(const CharacterGifData& singer, const GifAnimation& animation) {
     return animation.url.empty() || std::ranges::count(singer.animations, animation.url, &GifAnimation::url) > 0;
 }
 
@@ -84,10 +85,9 @@ std::string SingerDraft::FreeName(std::string wanted) const {
 }
 
 std::string SingerDraft::NameProblem() const {
-    return data.id.empty()                    ? Translated("Please input character id")
-           : !CharacterGifData::IsId(data.id) ? Translated("No singer can be called that")
-           : IsTaken(data.id)                 ? Translated("Another singer is called that")
-                                              : "";
+    if (data.id.empty()) return Translated("Please input character id");
+    if (!CharacterGifData::IsId(data.id)) return Translated("No singer can be called that");
+    return IsTaken(data.id) ? Translated("Another singer is called that") : "";
 }
 
 // ---- saving
@@ -98,7 +98,10 @@ CharacterGifData SingerDraft::Built() const {
 }
 
 bool SingerDraft::Write() {
-    if (Result saved = Built().Save(); !saved) return LogError(saved.error), false;
+    if (Result saved = Built().Save(); !saved) {
+        LogError(saved.error);
+        return false;
+    }
     savedId = data.id;
     savedText = Built().ToJson();
     OwnCharacters::AddNewCharacter(data.id);

@@ -5,7 +5,7 @@
 
 COMPONENT(SingerPlace, Component);
 
-constexpr const char* NAMES[] = {"Player", "Companion", "Opponent"};
+static constexpr const char* NAMES[] = {"Player", "Companion", "Opponent"}; // in the order of CHARACTER_ROLES
 
 void SingerPlace::Describe(Fields& fields) {
     fields(FIELD(spritesIcon))(FIELD(imgIconType))(FIELD(txtIconType))(FIELD(onChanged));

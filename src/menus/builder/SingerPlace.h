@@ -8,7 +8,7 @@ class Text;
 // The button that shows for which place on a stage a singer is chosen. A touch goes on to the next place.
 class SingerPlace : public Component {
 public:
-    std::vector<Asset<Sprite>> spritesIcon; // one for each of CHARACTER_ROLES
+    std::vector<Asset<Sprite>> spritesIcon; // pictures of the places, in the order of CHARACTER_ROLES
     Ref<Image> imgIconType;
     Ref<Text> txtIconType;
     Event<> onChanged;
@@ -18,9 +18,9 @@ public:
     void Next();
 
     CharacterRole Role() const { return CHARACTER_ROLES[index]; }
-    std::string Name() const; // in the player's language
+    std::string Name() const; // name of the place, in the player's language
 
 private:
     void Show() const;
-    std::size_t index = 0;
+    std::size_t index = 0; // index of the place in CHARACTER_ROLES
 };

@@ -26,13 +26,14 @@ void AdjustTapAreaPositionController::OnDisabled() {
 }
 
 void AdjustTapAreaPositionController::Update() {
+    constexpr float ABOVE_BANNER = 125, BELOW_MIDDLE = 150; // units that the arrows keep from the banner ad and from the middle
     BackKey::Update();
     Vec screen{float(Screen::Width()), float(Screen::Height())};
     float unit = Canvas::PixelsPerUnit() / screen.y, banner = BannerArea::heightDevideWidth * screen.x / screen.y;
     if (auto& touches = Input::Touches(); !touches.empty() && touches[0].phase <= Touch::STATIONARY) {
-        float part = 1 - touches[0].at.y / screen.y;
-        if (part >= banner + 125 * unit && part <= 0.5f - 150 * unit) {
-            height = part;
+        float touched = 1 - touches[0].at.y / screen.y;
+        if (touched >= banner + ABOVE_BANNER * unit && touched <= 0.5f - BELOW_MIDDLE * unit) {
+            height = touched;
             isPlaced = true;
         }
     }

@@ -6,8 +6,8 @@ class SettingScreen;
 // Lets players drag the arrows to where their thumbs rest. The height is saved, however the screen is left.
 class AdjustTapAreaPositionController : public BackKey {
 public:
-    Ref<SettingScreen> settingController;
-    Ref<SceneObject> tapArea;
+    Ref<SettingScreen> settingController; // stores the new height when this screen closes
+    Ref<SceneObject> tapArea;             // the arrows
 
     void OnClickApply();
     void GoBack() override { OnClickApply(); }
@@ -18,6 +18,6 @@ public:
     void Update() override;
 
 private:
-    float height = 0;      // of the arrows, 0 to 1 of the screen from below
+    float height = 0;      // height of the arrows: 0 at the lower edge of the screen, 1 at the upper one
     bool isPlaced = false; // the player has chosen a height, now or earlier
 };

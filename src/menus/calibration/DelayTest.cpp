@@ -32,13 +32,14 @@ void DelayTest::OnEnabled() {
     touches.clear();
     lineTouchTransform->SetActive(false);
     auto music = AudioManager2::Instance();
-    wasMusicPlaying = music->IsPlayingBGM();
+    wasMenuMusicPlaying = music->IsPlayingBGM();
     music->PauseBGM();
 }
 
 void DelayTest::OnDisabled() {
-    if (wasMusicPlaying) AudioManager2::Instance()->PlayBGM();
-    if (std::exchange(holdsSong, false) && MusicPlayerScreen::ins) MusicPlayerScreen::ins->OnClickButtonPlay();
+    if (wasMenuMusicPlaying) AudioManager2::Instance()->PlayBGM();
+    if (hasPausedSong && MusicPlayerScreen::ins) MusicPlayerScreen::ins->OnClickButtonPlay();
+    hasPausedSong = false;
     if (auto* settings = Scenes::Find<SettingScreen>()) settings->UpdateRows();
 }
 
@@ -53,9 +54,10 @@ double DelayTest::BattleDelay() const {
 }
 
 void DelayTest::Update() {
-    if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) { // its song may have loaded only now
+    // A song of the music player may begin during the test, once it is loaded.
+    if (auto& player = MusicPlayerScreen::ins; player && player->IsPlaying()) {
         player->OnClickButtonPause();
-        holdsSong = true;
+        hasPausedSong = true;
     }
     double time = SongTime();
     for (const Touch& touch : Input::Touches())

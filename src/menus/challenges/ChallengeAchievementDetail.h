@@ -22,12 +22,13 @@ public:
     Ref<Text> txtCoins;
     Ref<SceneObject> rewardIcon; // shown if the first victory brings more than coins
     Ref<Image> imgIcon;          // the opponent
-    Ref<SceneObject> adsIcon, btnPlay;
+    Ref<SceneObject> adsIcon;    // shown if playing costs an ad
+    Ref<SceneObject> btnPlay;
     std::vector<ChallengeModeTab> modes;
     std::vector<Ref<SceneObject>> difficulties; // badges, from easy to hell
 
     void Show(const ChallengeRef& challenge, const ChallengeAchievement& achievement);
-    void SelectMode(int place); // index in `modes`
+    void SelectMode(int place); // place: index in `modes`
     void OnPlayButtonClicked();
 
     void Describe(Fields& fields) override;

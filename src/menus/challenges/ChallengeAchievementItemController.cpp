@@ -14,10 +14,10 @@ void ChallengeAchievementItemController::Describe(Fields& fields) {
     fields.Command("OnClick", &ChallengeAchievementItemController::OnClick);
 }
 
-void ChallengeAchievementItemController::Show(const ChallengeAchievement& shown, const std::string& challenge, bool isDark) {
-    static constexpr const char* COLOURS[] = {"teal", "amber", "orange", "coral"}; // by difficulty
+void ChallengeAchievementItemController::Show(const ChallengeAchievement& shown, const std::string& challenge, bool isClosed) {
+    static constexpr const char* COLOURS[] = {"teal", "amber", "orange", "coral"}; // for each difficulty, from easy to hell
     achievement = &shown;
-    isLocked = isDark;
+    isLocked = isClosed;
     bool isPassed = shown.IsGotOverIn(challenge), isByAds = shown.IsGotOverByAdsIn(challenge);
     SetShown(collectedIcon, isPassed && !isByAds);
     SetShown(byPassIcon, isPassed && isByAds);
@@ -25,7 +25,7 @@ void ChallengeAchievementItemController::Show(const ChallengeAchievement& shown,
     txtTitle->text = shown.Title();
     txtTitle->colour = Palette::Get(isLocked ? "offText" : "white");
     floor->colour = Palette::Get(isLocked ? "slate" : COLOURS[int(shown.difficultMode)]);
-    if (SongRef song = shown.GetSong()) icon->BeOpponentOf(*song);
+    if (SongRef song = shown.GetSong()) icon->ShowOpponentOf(*song);
     icon->Light(!isLocked);
 }
 

@@ -12,11 +12,13 @@ public:
     Ref<MapFigure> icon; // the opponent
     Ref<Image> floor;    // its colour shows the difficulty
     Ref<Text> txtTitle;
-    Ref<SceneObject> collectedIcon, byPassIcon, lockObject; // won; passed by an ad; not open yet
-    Event<const ChallengeAchievement&> OnPlayingChallengeEvent;
+    Ref<SceneObject> collectedIcon;                             // shown if the challenge was won this way
+    Ref<SceneObject> byPassIcon;                                // shown if the challenge was passed by an ad
+    Ref<SceneObject> lockObject;                                // shown while the challenge is locked
+    Event<const ChallengeAchievement&> OnPlayingChallengeEvent; // raised by a touch, unless the challenge is locked
 
     void Show(const ChallengeAchievement& achievement, const std::string& challenge, bool isLocked);
-    void Open(); // removes the lock
+    void Open(); // the lock falls, and the opponent greets
     void OnClick();
 
     void Describe(Fields& fields) override;

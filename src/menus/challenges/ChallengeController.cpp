@@ -12,16 +12,19 @@
 #include "menus/challenges/MapFigure.h"
 #include "menus/home/BeatDancers.h"
 #include "menus/hub/ModeSelectController.h"
-#include "progression/challenges/RoadLayout.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/SelectedCharacterResource.h"
 #include <algorithm>
 
 COMPONENT(ChallengeController, Component);
 
-// In units: between rows, from the middle to the outermost stop, below the first and above the last stop, additional room above a
-// gate, from the last stop to the moon.
-static constexpr float ROW = 264, ASIDE = 200, BEFORE = 330, BEHIND = 620, GATE = 110, MOON = 290;
+// Distances on the map, in units.
+static constexpr float ROW = 264;        // from one row of stops to the next
+static constexpr float ASIDE = 200;      // from the middle to the outermost stop
+static constexpr float BELOW = 330;      // from the lower edge to the first stop
+static constexpr float ABOVE = 620;      // from the last stop to the upper edge
+static constexpr float ABOVE_GATE = 110; // additional room above a gate
+static constexpr float MOON = 290;       // from the last stop to the moon
 
 void ChallengeController::Describe(Fields& fields) {
     fields(FIELD(challengeRoadMap))(FIELD(scrollContainer))(FIELD(rootContainer))(FIELD(ground))(FIELD(roads))(FIELD(stops))(
@@ -31,9 +34,10 @@ void ChallengeController::Describe(Fields& fields) {
 }
 
 void ChallengeController::Update() {
-    if (std::exchange(isBuilt, true)) return;
+    if (isBuilt) return;
+    isBuilt = true;
     const auto& challenges = challengeRoadMap->challenges;
-    if (standsAt.empty()) // the first look at the map in this run
+    if (standsAt.empty()) // the player hasn't seen the map in this run
         for (auto& challenge : challenges)
             if (challenge->IsGotOver()) seenPassed.insert(challenge->id);
     auto passed = std::ranges::count_if(challenges, [](auto& challenge) { return challenge->IsGotOver(); });
@@ -48,9 +52,9 @@ bool ChallengeController::IsNew(const BaseChallenge& challenge) const {
     return challenge.IsGotOver() && !seenPassed.contains(challenge.id);
 }
 
-std::size_t ChallengeController::StopOf(const std::string& id) const {
-    auto found = std::ranges::find(allStops, id, [](auto& stop) { return stop.challenge->id; });
-    return std::size_t(found - allStops.begin()); // allStops.size() if there is no such stop
+std::size_t ChallengeController::StopOf(const std::string& challengeId) const {
+    auto found = std::ranges::find(allStops, challengeId, [](auto& stop) { return stop.challenge->id; });
+    return std::size_t(found - allStops.begin());
 }
 
 void ChallengeController::Clear() {
@@ -62,20 +66,24 @@ void ChallengeController::Clear() {
     gate.reset();
 }
 
-void ChallengeController::Build() {
-    for (auto& challenge : challengeRoadMap->challenges) allStops.push_back({challenge, {}, {}});
+RoadLayout ChallengeController::Layout() const {
     std::vector<std::vector<int>> next;
     for (auto& stop : allStops) {
         next.emplace_back();
         for (auto& id : stop.challenge->nextChallenges) next.back().push_back(int(StopOf(id)));
     }
-    RoadLayout layout(next);
-    std::vector<float> heights(std::size_t(layout.rows), BEFORE); // of each row; gates need room above them
+    return RoadLayout(next);
+}
+
+void ChallengeController::Build() {
+    for (auto& challenge : challengeRoadMap->challenges) allStops.push_back({challenge, {}, {}});
+    RoadLayout layout = Layout();
+    std::vector<float> offsets(std::size_t(layout.rows), BELOW); // height of each row beyond its number times ROW
     for (std::size_t i = 0; i < allStops.size(); i++)
-        for (auto row = std::size_t(layout.stops[i].y) + 1; row < heights.size(); row++)
-            heights[row] += allStops[i].challenge->isGate ? GATE : 0;
-    auto inUnits = [&heights](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + heights[int(place.y)]}; };
-    rootContainer->size.y = inUnits({0, float(layout.rows - 1)}).y + BEHIND;
+        for (auto row = std::size_t(layout.stops[i].y) + 1; row < offsets.size(); row++)
+            offsets[row] += allStops[i].challenge->isGate ? ABOVE_GATE : 0;
+    auto inUnits = [&offsets](Vec place) { return Vec{place.x * ASIDE, place.y * ROW + offsets[int(place.y)]}; };
+    rootContainer->size.y = inUnits({0, float(layout.rows - 1)}).y + ABOVE;
     BuildGround();
     for (auto& road : layout.roads) {
         std::vector<Vec> points;
@@ -98,7 +106,7 @@ static Colour Mixed(Colour a, Colour b, float part) {
 
 void ChallengeController::BuildGround() {
     constexpr float HEIGHT = 1.5f * ROW;
-    int count = int((rootContainer->size.y - BEHIND + ROW) / HEIGHT);
+    int count = int((rootContainer->size.y - ABOVE + ROW) / HEIGHT);
     for (int i = count; i >= 0; i--) { // from the top: lower terraces are drawn over higher ones
         SceneObject* terrace = terraceTemplate->Clone(ground.Get());
         terrace->at = {i % 2 ? 150.f : -90.f, i * HEIGHT};
@@ -130,12 +138,15 @@ void ChallengeController::AddStop(Stop& stop) {
 
 // ---- the player's singer
 // To the left of all opponents at the stop, but within the screen.
-Vec ChallengeController::Beside(const Stop& stop) {
-    constexpr float EDGE = -264;
-    return {std::max(EDGE, stop.at.x - 92 - 96 * float(stop.challenge->challengeAchievements.size() - 1)), stop.at.y - 30};
+Vec ChallengeController::PlaceAt(const Stop& stop) {
+    constexpr float SCREEN_EDGE = -264;
+    constexpr float TO_OPPONENT = 92, LOWER = 30; // distance from the only opponent of a stop
+    constexpr float OPPONENT = 96;                // by how much each further opponent widens the stop to either side
+    float wider = OPPONENT * float(stop.challenge->challengeAchievements.size() - 1);
+    return {std::max(SCREEN_EDGE, stop.at.x - TO_OPPONENT - wider), stop.at.y - LOWER};
 }
 
-// The last challenge if still to be passed, else one that it leads to, else the highest open one.
+// The challenge that was played last, if the player has still to pass it; else one to which it leads; else the highest open one.
 std::size_t ChallengeController::StopOfPlayer() const {
     auto isWaiting = [this](const BaseChallenge& challenge) {
         return !challenge.IsGotOver() && challengeRoadMap->CanPlay(challenge);
@@ -158,12 +169,12 @@ Routine ChallengeController::ShowPlayer() {
     standsAt = allStops[to].challenge->id;
     const Road& toMoon = allRoads.back();
     bool isOnMoon = from == toMoon.from && toMoon.road->lit > 0;
-    player->object->at = isOnMoon ? toMoon.road->PlaceAt(1) : Beside(allStops[from]);
+    player->object->at = isOnMoon ? toMoon.road->PlaceAt(1) : PlaceAt(allStops[from]);
     ScrollTo(allStops[from].at, 0);
 
     auto chosen = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend);
     chosenSinger = chosen ? co_await chosen->LoadAs<Character>() : LoadedObjectResult();
-    player->Be(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
+    player->ShowCopyOf(chosenSinger ? chosenSinger.object : Ref<SceneObject>(Resources::Template("cast/default-bf")));
     co_await LightRoads(from, to);
 }
 
@@ -178,8 +189,8 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     if (fresh.empty()) co_return;
     co_yield Seconds(0.5);
     ScrollTo(allStops[to].at, WAY);
-    Vec start = Beside(allStops[from]) - allStops[from].at; // distance from the road
-    Vec end = from == to ? Vec() : Beside(allStops[to]) - allStops[to].at;
+    Vec start = PlaceAt(allStops[from]) - allStops[from].at; // distance from the road
+    Vec end = from == to ? Vec() : PlaceAt(allStops[to]) - allStops[to].at;
     for (auto& road : fresh) {
         bool isWalked = road.from == from && road.to == to;
         Tween(
@@ -194,14 +205,15 @@ Routine ChallengeController::LightRoads(std::size_t from, std::size_t to) {
     co_yield Seconds(WAY);
     for (auto& road : fresh) {
         Stop& stop = allStops[road.to];
-        if (std::exchange(stop.isOpening, false)) stop.item->Open(*stop.challenge);
+        if (stop.isOpening) stop.item->Open(*stop.challenge);
+        stop.isOpening = false;
     }
     SoundEffects::Play("badge");
     player->Play("Hey");
 }
 
 void ChallengeController::ScrollTo(Vec place, float seconds) {
-    constexpr float STOP_HEIGHT = 0.6f; // part of the screen's height, from above
+    constexpr float STOP_HEIGHT = 0.6f; // where the place appears on the screen: 0 at the upper edge, 1 at the lower one
     float view = scrollContainer->object->RectSize().y;
     scrollContainer->ScrollTo({0, rootContainer->size.y - place.y - STOP_HEIGHT * view}, seconds);
 }
@@ -223,7 +235,7 @@ void ChallengeController::ScrollToGate() {
 // ---- leaving the map
 void ChallengeController::Select(std::size_t stop, const ChallengeAchievement& achievement) {
     standsAt = allStops[stop].challenge->id;
-    MoveTo(player->object, Beside(allStops[stop]), 0.3f);
+    MoveTo(player->object, PlaceAt(allStops[stop]), 0.3f);
     challengeAchievementDetail->Show(allStops[stop].challenge, achievement);
 }
 

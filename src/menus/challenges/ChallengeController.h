@@ -3,6 +3,7 @@
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "progression/challenges/ChallengeRoadMap.h"
+#include "progression/challenges/RoadLayout.h"
 #include "songs/delivery/ResourceLoaders.h"
 #include <set>
 
@@ -21,22 +22,22 @@ public:
     Asset<ChallengeRoadMap> challengeRoadMap;
     Ref<ScrollView> scrollContainer;
     Ref<SceneObject> rootContainer;        // holds the whole map
-    Ref<SceneObject> ground, roads, stops; // layers; their origin is the middle of the map's lower edge
+    Ref<SceneObject> ground, roads, stops; // layers of the map, whose origin is the middle of its lower edge
     Ref<SceneObject> terraceTemplate;      // a row of houses, and the hill below it
-    Colour lowest, highest;                // of the terraces
+    Colour lowest, highest;                // colours of the lowest and the highest terrace
     Ref<ChallengeRoad> roadTemplate;
-    Ref<ChallengeItemController> singleChallengeTemplate; // a stop of the map
-    Ref<MapFigure> player;
-    Ref<BeatDancers> dancers;
+    Ref<ChallengeItemController> singleChallengeTemplate; // template of a stop
+    Ref<MapFigure> player;                                // the player's singer
+    Ref<BeatDancers> dancers;                             // moves all singers on the map to the music
     Ref<ChallengeAchievementDetail> challengeAchievementDetail;
-    Ref<Text> txtPassed;        // "passed / all"
-    Ref<SceneObject> gateAhead; // leads to the next gate, while that is above the screen
+    Ref<Text> txtPassed;        // how many challenges are passed, such as "3 / 20"
+    Ref<SceneObject> gateAhead; // button to the next gate; shown while that gate is above the screen
 
     void OnBack();
-    void ScrollToGate();
+    void ScrollToGate(); // shows the next gate
 
     void Describe(Fields& fields) override;
-    void OnEnabled() override { isBuilt = false; } // challenges may have been passed since
+    void OnEnabled() override { isBuilt = false; } // builds the map anew, since challenges may have been passed
     void Update() override;
     void LateUpdate() override;
 
@@ -45,33 +46,34 @@ private:
         ChallengeRef challenge;
         Vec at;
         Ref<ChallengeItemController> item;
-        bool isOpening = false; // still looks locked, until the lamps have reached it
+        bool isOpening = false; // this stop looks locked until the lamps along its road are lit
     };
     struct Road {
-        std::size_t from, to; // indices of stops
+        std::size_t from, to; // indices in `allStops`; equal for the road to the moon
         Ref<ChallengeRoad> road;
     };
     void Clear();
+    RoadLayout Layout() const;
     void Build();
     void BuildGround();
     void AddStop(Stop& stop);
     void AddRoad(std::size_t from, std::size_t to, const std::vector<Vec>& points);
-    bool IsNew(const BaseChallenge& challenge) const; // passed since the map was last seen
-    std::size_t StopOf(const std::string& id) const;
-    std::size_t StopOfPlayer() const;
-    static Vec Beside(const Stop& stop); // where the player's singer stands at this stop
+    bool IsNew(const BaseChallenge& challenge) const;         // the challenge was passed since the player last saw the map
+    std::size_t StopOf(const std::string& challengeId) const; // index in `allStops`, or its size if there is no such stop
+    std::size_t StopOfPlayer() const;                         // index of the stop to which the player has come
+    static Vec PlaceAt(const Stop& stop);                     // where the player's singer stands at this stop
     Routine ShowPlayer();
-    Routine LightRoads(std::size_t from, std::size_t to);
+    Routine LightRoads(std::size_t from, std::size_t to); // lights new roads; the player's singer walks from stop to stop
     void ScrollTo(Vec place, float seconds);
     void Select(std::size_t stop, const ChallengeAchievement& achievement);
 
     bool isBuilt = false;
     std::vector<Stop> allStops;
     std::vector<Road> allRoads;
-    std::optional<Vec> gate; // place of the next gate that the player hasn't passed
-    LoadedObjectResult chosenSinger;
+    std::optional<Vec> gate;         // place of the lowest gate that the player hasn't passed; none: there is no more
+    LoadedObjectResult chosenSinger; // keeps the player's singer loaded
 
-    // Kept as long as the game runs.
-    inline static std::set<std::string> seenPassed = PerRun(seenPassed);
-    inline static std::string standsAt = PerRun(standsAt); // id of the challenge at which the player's singer stands
+    // ---- kept as long as the game runs
+    inline static std::set<std::string> seenPassed = PerRun(seenPassed); // ids of challenges that the player saw as passed
+    inline static std::string standsAt = PerRun(standsAt); // id of the challenge at which the player's singer stands; empty: none
 };

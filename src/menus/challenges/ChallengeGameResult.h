@@ -8,7 +8,7 @@ class Sheet;
 // the player can try again, or pass the challenge for an ad.
 class ChallengeGameResult : public ZuvoGameResult {
 public:
-    Ref<ConditionLine> line; // template; the conditions appear in its place
+    Ref<ConditionLine> line; // template of a condition's line
     Ref<Text> txtTitle;
     Ref<Sheet> challengeController; // sheet with the road map
 

@@ -9,9 +9,9 @@ class ChallengeAchievementItemController;
 // A stop of the road map, with all ways to pass it side by side.
 class ChallengeItemController : public Component {
 public:
-    Ref<ChallengeAchievementItemController> challengeAchievementTemplate; // template; its parent is the row
-    Ref<SceneObject> gate;
-    Event<const ChallengeAchievement&> OnChallengeItemClickedEvent;
+    Ref<ChallengeAchievementItemController> challengeAchievementTemplate; // template, whose parent lines up the copies
+    Ref<SceneObject> gate;                                                // shown if the stop is a gate
+    Event<const ChallengeAchievement&> OnChallengeItemClickedEvent;       // the player has chosen a way to pass the challenge
 
     void Show(const BaseChallenge& challenge, bool isLocked);
     void Open(const BaseChallenge& challenge); // unlocks the stop as the player reaches it
@@ -20,5 +20,5 @@ public:
     void Describe(Fields& fields) override;
 
 private:
-    std::vector<Ref<ChallengeAchievementItemController>> entries;
+    std::vector<Ref<ChallengeAchievementItemController>> entries; // one for each of the challenge's achievements
 };

@@ -5,7 +5,7 @@
 
 COMPONENT(ChallengeRoad, Graphic);
 
-static constexpr float STEP = 8; // units
+static constexpr float STEP = 8; // units from one step of a road to the next
 
 void ChallengeRoad::Describe(Fields& fields) {
     Graphic::Describe(fields);
@@ -37,19 +37,20 @@ Vec ChallengeRoad::PlaceAt(float part) const {
     return steps[before] + (steps[after] - steps[before]) * (place - before);
 }
 
-static void Round(Painter& painter, const Sprite& sprite, Vec at, float size, Colour colour) {
+static void Disc(Painter& painter, const Sprite& sprite, Vec at, float size, Colour colour) {
     Vec half{size / 2, size / 2};
     painter.Quad(*sprite.texture, {at - half, at + half}, sprite.cut, colour);
 }
 
 void ChallengeRoad::Paint(Painter& painter) {
-    constexpr std::size_t LAMPS = 4, FIRST = 5; // steps between two lamps, and before the first one
+    constexpr std::size_t FIRST_LAMP = 5; // steps before the first lamp
+    constexpr std::size_t NEXT_LAMP = 4;  // steps from one lamp to the next
     auto litSteps = std::size_t(lit * steps.size());
-    for (Vec step : steps) Round(painter, *stone, step, width + 12, edge);
-    for (std::size_t i = steps.size(); i-- > 0;) Round(painter, *stone, steps[i], width, i < litSteps ? litGround : colour);
-    for (std::size_t i = FIRST; i < steps.size(); i += LAMPS) {
+    for (Vec step : steps) Disc(painter, *stone, step, width + 12, edge);
+    for (std::size_t i = steps.size(); i-- > 0;) Disc(painter, *stone, steps[i], width, i < litSteps ? litGround : colour);
+    for (std::size_t i = FIRST_LAMP; i < steps.size(); i += NEXT_LAMP) {
         bool isLit = i < litSteps;
-        if (isLit) Round(painter, *glow, steps[i], 60, lamp.Faded(0.7f));
-        Round(painter, *stone, steps[i], isLit ? 14 : 10, isLit ? lamp : darkLamp);
+        if (isLit) Disc(painter, *glow, steps[i], 60, lamp.Faded(0.7f));
+        Disc(painter, *stone, steps[i], isLit ? 14 : 10, isLit ? lamp : darkLamp);
     }
 }

@@ -8,10 +8,10 @@ class ChallengeRoad : public Graphic { // `colour` is that of the unlit road
 public:
     Asset<Sprite> stone, glow; // white discs that road and lamps are made of
     Colour edge, litGround, lamp, darkLamp;
-    float width = 36;
-    float lit = 0; // lit part of the road, 0 to 1
+    float width = 36; // units
+    float lit = 0;    // part of the road that is lit, from its start; 0 to 1
 
-    void Lead(const std::vector<Vec>& points); // local positions from stop to stop
+    void Lead(const std::vector<Vec>& points); // lays the road from stop to stop through these local positions
     Vec PlaceAt(float part) const;             // part: 0 at the start, 1 at the end
 
     void Describe(Fields& fields) override;

@@ -14,25 +14,25 @@ static std::string NameOfFace(const std::string& icon) {
     return icon.substr(start, icon.find('/', start) - start);
 }
 
-void MapFigure::BeOpponentOf(const Song& song) {
-    id = "chars/" + NameOfFace(song.opCharacterIcon.name);
-    bool hasPuppet = Resources::Exists(id + ".json");
-    if (!hasPuppet) id.clear();
+void MapFigure::ShowOpponentOf(const Song& song) {
+    path = "chars/" + NameOfFace(song.opCharacterIcon.name);
+    bool hasPuppet = Resources::Exists(path + ".json");
+    if (!hasPuppet) path.clear();
     SetShown(face, !hasPuppet);
     if (face) face->sprite = song.opCharacterIcon;
 }
 
-void MapFigure::Be(Ref<SceneObject> other) {
+void MapFigure::ShowCopyOf(Ref<SceneObject> other) {
     singer = other;
     if (puppet) puppet->DestroyNow();
 }
 
 void MapFigure::Light(bool isOn) {
     isLit = isOn;
-    Show();
+    ShowLight();
 }
 
-void MapFigure::Show() {
+void MapFigure::ShowLight() {
     constexpr Colour DARK{0.26f, 0.2f, 0.42f, 1};
     Colour light = isLit ? Colour() : DARK;
     if (face) face->colour = light;
@@ -51,13 +51,13 @@ void MapFigure::Place(Character& character) const {
 }
 
 void MapFigure::SetInSight(bool isSeen, BeatDancers& dancers) {
-    if (isSeen && !puppet && (singer || !id.empty())) {
-        SceneObject* original = singer ? singer.Get() : Resources::Template(id);
+    if (isSeen && !puppet && (singer || !path.empty())) {
+        SceneObject* original = singer ? singer.Get() : Resources::Template(path);
         puppet = original->Clone(object);
         puppet->SetActive(true);
         Place(*puppet->Get<Character>());
         dancers.dancers.push_back(puppet->Get<Animator>());
-        Show();
+        ShowLight();
     }
     SetShown(puppet, isSeen);
 }

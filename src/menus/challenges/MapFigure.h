@@ -12,17 +12,18 @@ public:
     Ref<Image> face; // a picture, for singers without a puppet
 
     void Describe(Fields& fields) override { fields(FIELD(face)); }
-    void BeOpponentOf(const Song& song);
-    void Be(Ref<SceneObject> singer); // shows a copy of this singer
-    void Light(bool isOn);            // false: the puppet is dark and stands still
+    void ShowOpponentOf(const Song& song);
+    void ShowCopyOf(Ref<SceneObject> singer);
+    void Light(bool isOn); // false: the singer is dark and stands still
     void SetInSight(bool isSeen, BeatDancers& dancers);
     void Play(const std::string& animation);
 
 private:
-    void Show();
+    void ShowLight();
     void Place(Character& character) const;
 
-    std::string id; // path of the puppet's template
-    Ref<SceneObject> singer, puppet;
+    std::string path;        // template of the singer; empty: `singer` or `face` is shown
+    Ref<SceneObject> singer; // the singer of whom `puppet` is a copy; none: `path` tells
+    Ref<SceneObject> puppet; // none until the figure comes into sight
     bool isLit = true;
 };
