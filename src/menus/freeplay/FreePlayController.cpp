@@ -24,7 +24,7 @@ void FreePlayController::Wake() {
     ownRows.songAdsTemplate = list.songAdsPrefab;
     ownRows.songWithButtonPlayFullTemplate = list.songWithButtonPlayFullPrefab;
     ownRows.textNoticeSongTemplate = list.textNoticeSongPrefab;
-    list.scroller->onStopped.Add(this, &FreePlayController::KeepPlace); // the game may end at any moment
+    list.scroller->onStopped.Add(this, &FreePlayController::KeepPlace); // at once, since the game may end at any moment
 }
 
 // ---- the place in the list
@@ -59,7 +59,12 @@ void FreePlayController::TakeMode(GameMode mode) {
     SetShown(choice, !wanted.choice);
     SetShown(wanted.choice, true);
     gameMode = mode;
-    std::exchange(list.gameMode, mode) != mode ? list.ResetData() : list.PrepareListSong();
+    bool isOtherMode = list.gameMode != mode;
+    list.gameMode = mode;
+    if (isOtherMode)
+        list.ResetData();
+    else
+        list.PrepareListSong();
 }
 
 void FreePlayController::OnEnabled() {
@@ -72,11 +77,16 @@ void FreePlayController::OnEnabled() {
     auto isThere = [&state](auto& tab) { return tab.type == state.lastTab && tab.modId == state.lastId; };
     if (std::ranges::none_of(tabHeaderController->items, isThere)) state = {}; // the catalogue no longer has this tab
     SelectListSong(state.lastTab, true, state.lastId, state.lastScrollIndex);
+    SearchForAskedSong();
+}
 
-    static constexpr std::string_view SEARCH = "search_"; // sub-screen by which other screens ask for a song
+// Another screen may have asked for a song by the name of the sub-screen.
+void FreePlayController::SearchForAskedSong() {
     auto* scene = Scenes::Find<SceneController>();
-    if (!scene || !scene->currentSubScreen.starts_with(SEARCH)) return;
-    tabHeaderController->SearchFor(std::exchange(scene->currentSubScreen, "FreePlay").substr(SEARCH.size()));
+    if (!scene || !scene->currentSubScreen.starts_with(SceneController::SEARCH)) return;
+    std::string text = scene->currentSubScreen.substr(SceneController::SEARCH.size());
+    scene->currentSubScreen = "FreePlay";
+    tabHeaderController->SearchFor(text);
 }
 
 void FreePlayController::OnDisabled() {
@@ -85,7 +95,7 @@ void FreePlayController::OnDisabled() {
     KeepPlace();
 }
 
-void FreePlayController::ShowCurrentSong() { // ends the search and scrolls to the current song
+void FreePlayController::ShowCurrentSong() {
     tabHeaderController->CloseSearchContainer();
     const SongList& songs = listSongController->listSongs;
     auto current = std::ranges::find(songs, LevelController::ins->GetCurrentSong());
@@ -108,7 +118,10 @@ void FreePlayController::SelectListSong(int tab, bool isForced, const std::strin
         return tabHeaderController->SetTabEnable(tab, id);
     }
     isScrolledToTop = !isScrolledToTop;
-    isScrolledToTop ? listSongController->ScrollToTop() : listSongController->ScrollToBottom();
+    if (isScrolledToTop)
+        listSongController->ScrollToTop();
+    else
+        listSongController->ScrollToBottom();
 }
 
 void FreePlayController::SearchSong(const std::string& text) {

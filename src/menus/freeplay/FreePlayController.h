@@ -7,8 +7,8 @@ class ListSongController;
 
 // Where the player has left the song list of one game mode.
 struct FreePlayModeState {
-    int lastTab = 1; // a tab of ListSongController
-    std::string lastId;
+    int lastTab = 1;         // ListSongController::Tab
+    std::string lastId;      // id of the mod on this tab; empty: the tab has none
     int lastScrollIndex = 0; // first visible row
 
     void Describe(Fields& fields) { fields(FIELD(lastTab))(FIELD(lastId))(FIELD(lastScrollIndex)); }
@@ -21,13 +21,13 @@ public:
     Ref<ListSongController> listSongController;
     Ref<FreePlayTabHeaderControllerNew> tabHeaderController;
     std::vector<FreePlaySetting> freePlaySettings; // modes without an entry use that of free play
-    Ref<SceneObject> choice;                       // the player's looks, beside the difficulty; some modes replace them
+    Ref<SceneObject> choice;                       // button beside the difficulty, to the player's looks; some modes replace it
     GameMode gameMode = GameMode::FreePlay;
 
     // Opens a tab. If that tab is open already and `isForced` is false, scrolls to its top or, the next time, to its end.
     void SelectListSong(int tab, bool isForced, const std::string& id, int scrollIndex = 0);
-    void SearchSong(const std::string& text); // empty text: ends the search, and returns to the place before it
-    void OnBackButtonClick();                 // closes the search, else the screen
+    void SearchSong(const std::string& text); // an empty text ends the search, and the list is where it was before
+    void OnBackButtonClick();                 // closes the search or, without one, the screen
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -37,11 +37,12 @@ public:
 private:
     FreePlayModeState GetModeState() const;
     void Keep(const FreePlayModeState& state) const;
-    void KeepPlace();
+    void KeepPlace(); // stores how far the list is scrolled
     void TakeMode(GameMode mode);
-    void ShowCurrentSong();
+    void SearchForAskedSong();
+    void ShowCurrentSong(); // ends the search and scrolls to the current song
 
-    FreePlaySetting ownRows; // the list's own templates, for modes without any
-
-    bool isScrolledToTop = false, isSearching = false;
+    FreePlaySetting ownRows;      // the list's own templates, for modes that have none
+    bool isScrolledToTop = false; // the last touch on the open tab has led to the top of the list
+    bool isSearching = false;
 };

@@ -7,7 +7,7 @@ struct FreePlaySetting {
     GameMode gameMode = GameMode::FreePlay;
     Ref<SongUI> songTemplate, songTemplateNew, songAdsTemplate, songWithButtonPlayFullTemplate;
     Ref<CellView> textNoticeSongTemplate;
-    Ref<SceneObject> choice; // button beside the difficulty; null: the usual one, for the player's looks
+    Ref<SceneObject> choice; // button beside the difficulty; null: the usual one, which leads to the player's looks
 
     void Describe(Fields& fields) {
         fields(FIELD(gameMode))(FIELD(songTemplate))(FIELD(songTemplateNew))(FIELD(textNoticeSongTemplate));

@@ -13,17 +13,17 @@ public:
         tabSeparateTemplate;
     Ref<Image> pinModButton, pinModIcon;                // light up while the selected mod is pinned
     Ref<LeaderboardButtonController> leaderboardButton; // shown instead of the pin while no mod is selected; optional
-    Ref<Text> title;                                    // of the selected mod, or of the game mode
+    Ref<Text> title;                                    // name of the selected mod or, without one, of the game mode
     Ref<InputField> searchInputField;
     Ref<SceneObject> searchButton, closeSearchButton;
     Ref<FreePlayController> freePlayController;
 
-    void LoadListTabHeader();
-    void SetTabEnable(int type, const std::string& modId);
-    void OnClickPinModButton();
-    void OpenSearchContainer(); // also opens the keyboard
-    void SearchFor(const std::string& text);
-    void CloseSearchContainer(); // also ends the search
+    void LoadListTabHeader();                              // fills the row with the tabs of the game mode
+    void SetTabEnable(int type, const std::string& modId); // marks this tab as selected
+    void OnClickPinModButton();                            // pins the selected mod, or takes the pin away
+    void OpenSearchContainer();                            // opens the search field, with the keyboard
+    void SearchFor(const std::string& text);               // opens the search field with this text
+    void CloseSearchContainer();                           // closes the search field, and ends the search
     bool IsSearchOpen() const;
     void OnSearchSongValueChanged(const std::string& text);
 
@@ -40,6 +40,6 @@ private:
     void ShowSearch(bool isOpen);
     void ShowTabs(FreePlayTabs::List tabs);
 
-    FreePlayTabs::List allTabs; // including those that a search hides
-    FreePlayTabHeaderData selectedTab;
+    FreePlayTabs::List allTabs;        // tabs of the game mode, even if a search hides them
+    FreePlayTabHeaderData selectedTab; // copy of the tab that is active
 };

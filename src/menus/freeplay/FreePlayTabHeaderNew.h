@@ -8,9 +8,10 @@ class Text;
 // A tab of free play, which looks different while it is selected.
 class FreePlayTabHeaderNew : public CellOf<FreePlayTabHeaderData> {
 public:
-    std::vector<Ref<SceneObject>> listObjectsEnable, listObjectsDisable; // shown while the tab is selected, or while it isn't
-    Ref<Image> icon;                                                     // icon and label: picture and name of a mod
-    Ref<Text> label;
+    std::vector<Ref<SceneObject>> listObjectsEnable;  // shown while the tab is selected
+    std::vector<Ref<SceneObject>> listObjectsDisable; // shown while the tab isn't selected
+    Ref<Image> icon;                                  // the mod's picture; null: this tab is for no mod
+    Ref<Text> label;                                  // the mod's name; null: this tab has no text
 
     void Describe(Fields& fields) override;
     void Show() override;

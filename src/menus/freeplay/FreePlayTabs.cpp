@@ -27,7 +27,7 @@ static std::vector<WeekInfo> Mods(GameMode mode) {
 }
 
 static FreePlayTabHeaderData TabOf(const WeekInfo& mod) {
-    return {ListSongController::MOD_SONGS, mod.modId, TranslatedIfKnown(mod.weekName), mod.week, mod.iconOP};
+    return {ListSongController::MOD_SONGS, mod.modId, TranslatedIfKnown(mod.weekName), mod.iconOP};
 }
 
 FreePlayTabs::List FreePlayTabs::Make(GameMode mode) {
@@ -37,7 +37,7 @@ FreePlayTabs::List FreePlayTabs::Make(GameMode mode) {
     tabs.push_back({ListSongController::FAVOURITE_SONGS});
 
     std::vector<WeekInfo> mods = Mods(mode);
-    std::multimap<int, FreePlayTabHeaderData> pinned; // in the order of pinning; where that is equal, in that of the catalogue
+    std::multimap<int, FreePlayTabHeaderData> pinned; // by the order in which they were pinned
     for (auto& mod : mods)
         if (int order = PlayerDataKeys::GetModPinStatus(mode, mod.modId); order > 0)
             pinned.emplace(order, TabOf(mod))->second.isPinned = true;

@@ -10,7 +10,7 @@
 
 COMPONENT(BeatDancers, Component);
 
-// The file with the beats of this music; empty: none.
+// Path of the file with the beats of this music; empty: there is none.
 static std::string BeatsOf(const AudioClip& music) {
     std::string name = music.name.substr(0, music.name.find("_Inst"));
     for (const char* folder : {"Audio/", "MusicData/"})
@@ -18,7 +18,7 @@ static std::string BeatsOf(const AudioClip& music) {
     return {};
 }
 
-void BeatDancers::Learn(const Asset<AudioClip>& clip) {
+void BeatDancers::LearnBeats(const Asset<AudioClip>& clip) {
     music = clip;
     std::string file = clip ? BeatsOf(*clip) : "";
     hasBeats = !file.empty();
@@ -29,7 +29,7 @@ void BeatDancers::Learn(const Asset<AudioClip>& clip) {
     for (std::size_t i = 1; i < changes.Size(); i++) tempo.Change(changes[i][0].Number(), int(changes[i][1].Number()));
 }
 
-// By how many beats a dancer's animation is behind, e.g. after a change of moves.
+// By how many beats a dancer's animation is behind, such as after a change of moves.
 static float Behind(const Animator& dancer, double beats) {
     if (!dancer.controller) return 0;
     const AnimatorController::State& clip = dancer.controller->states[dancer.controller->Find(dancer.State())];
@@ -42,13 +42,17 @@ void BeatDancers::Update() {
     constexpr float CATCHES_UP = 0.06f; // part of the delay that is made up in each frame
     if (Time::dt <= 0) return;
     const AudioSource& source = *AudioManager2::Instance()->bgmSource;
-    if (source.clip != music) Learn(source.clip);
-    bool isHeard = hasBeats && source.IsPlaying(); // false: the dancers keep time by themselves
-    double now = tempo.BeatAt(source.GetTime());
-    double passed = isHeard ? now - std::exchange(heard, now) : Time::dt * tempo.BpmByTime(0) / 60;
+    if (source.clip != music) LearnBeats(source.clip);
+    bool isHeard = hasBeats && source.IsPlaying();      // false: the dancers keep time by themselves
+    double passed = Time::dt * tempo.BpmByTime(0) / 60; // beats since the last frame
+    if (isHeard) {
+        double beat = tempo.BeatAt(source.GetTime());
+        passed = beat - heardBeat;
+        heardBeat = beat;
+    }
     if (passed < 0) return; // the music starts again: go on as in the last frame
     for (auto& dancer : dancers) {
-        float step = float(passed) + (isHeard ? CATCHES_UP * Behind(*dancer, heard) : 0);
+        float step = float(passed) + (isHeard ? CATCHES_UP * Behind(*dancer, heardBeat) : 0);
         dancer->SetFloat("IdleSpeed", std::max(0.f, step) / Time::dt);
     }
 }

@@ -5,8 +5,8 @@
 class Animator;
 class AudioClip;
 
-// Lets puppets dance to the music of the menus. Their animations follow its beats, which are read from a file beside the music.
-// If there is no such file, they keep the last tempo.
+// Lets puppets dance to the music of the menus. Their animations follow the beats, which are read from a file beside the music.
+// If there is no such file, the dancers keep the last tempo.
 class BeatDancers : public Component {
 public:
     std::vector<Ref<Animator>> dancers;
@@ -15,10 +15,10 @@ public:
     void Update() override;
 
 private:
-    void Learn(const Asset<AudioClip>& clip);
+    void LearnBeats(const Asset<AudioClip>& clip);
 
-    Asset<AudioClip> music;
-    bool hasBeats = false;
+    Asset<AudioClip> music; // the music that `hasBeats` and `tempo` are about
+    bool hasBeats = false;  // there is a file with the beats of `music`
     TempoMap tempo{100};
-    double heard = 0; // beat that the dancers have reached in the music
+    double heardBeat = 0; // beat of the music in the last frame
 };

@@ -13,24 +13,26 @@ void FrontSinger::Describe(Fields& fields) {
 
 void FrontSinger::Update() {
     std::string inUse = InUseSlot::BOYFRIEND.InUse();
-    if (std::exchange(id, inUse) != inUse) StartRoutine(Exchange());
+    if (inUse == idInUse) return;
+    idInUse = inUse;
+    StartRoutine(Exchange());
 }
 
 void FrontSinger::OnDisabled() {
-    if (!shown) id.clear(); // the singer was still loading: start again next time
+    if (!shown) idInUse.clear(); // the singer was still loading: start again next time
 }
 
 void FrontSinger::Greet() {
-    if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // singers built by players may lack it
+    if (shown && shown->HasParameter("Hey")) shown->SetTrigger("Hey"); // singers built by players may lack this animation
 }
 
 Routine FrontSinger::Exchange() {
-    std::string wanted = id;
+    std::string wanted = idInUse;
     Show(nullptr); // the place stays empty until the singer is loaded
     LoadedObjectResult found;
     if (auto singer = co_await SelectedCharacterResource::Instance()->InUseRoutine(CharacterRole::Boyfriend))
         found = co_await singer->LoadAs<Character>();
-    if (wanted != id) co_return;
+    if (wanted != idInUse) co_return;
     chosen = found;
     if (!chosen) co_return Show(usual.Get());
     SceneObject* made = chosen.object->Clone(object);

@@ -8,10 +8,10 @@ class BeatDancers;
 // the fox takes the place that has become free.
 class FrontSinger : public Component {
 public:
-    Ref<Animator> usual;
-    std::vector<Ref<Animator>> band;
-    Ref<Animator> standIn;
-    Ref<BeatDancers> dancers; // moves the puppets to the music
+    Ref<Animator> usual;             // the fox at the front place
+    std::vector<Ref<Animator>> band; // the singers behind the front place
+    Ref<Animator> standIn;           // the fox in place of a member of the band
+    Ref<BeatDancers> dancers;        // moves the puppets to the music
 
     void Describe(Fields& fields) override;
     void OnEnabled() override { Update(); }
@@ -21,9 +21,9 @@ public:
 
 private:
     Routine Exchange();
-    void Show(Animator* singer);
+    void Show(Animator* singer); // null: the place is empty
 
-    std::string id;            // of the singer in use, when last checked
+    std::string idInUse;       // id of the player's singer, when last checked; empty: none is chosen
     LoadedObjectResult chosen; // template of the player's singer
-    Ref<Animator> shown;
+    Ref<Animator> shown;       // who stands at the front place
 };

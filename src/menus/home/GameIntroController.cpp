@@ -13,9 +13,9 @@ void GameIntroController::Describe(Fields& fields) {
     fields.Command("SkipGameIntro", &GameIntroController::SkipGameIntro);
 }
 
-void GameIntroController::Cover(bool isCovered) {
-    SetShown(gameIntroContainer, isCovered);
-    for (auto& covered : objectsDisableWhenPlay) SetShown(covered, !isCovered);
+void GameIntroController::ShowVideo(bool isShown) {
+    SetShown(gameIntroContainer, isShown);
+    for (auto& covered : objectsDisableWhenPlay) SetShown(covered, !isShown);
 }
 
 void GameIntroController::PreloadGameIntro() {
@@ -24,7 +24,7 @@ void GameIntroController::PreloadGameIntro() {
     auto due = std::ranges::find_if(all, [](auto& data) { return !GameIntroStorage::IsIntroSeen(data.url); });
     if (due == all.end()) return;
     intro = *due;
-    Cover(true);
+    ShowVideo(true);
     if (music) AudioManager2::Instance()->PauseBGM();
     youtubeVideoPlayer->Get<VideoPlayer>()->url = intro->url;
     youtubeVideoPlayer->startTime = intro->startTime;
@@ -38,7 +38,7 @@ bool GameIntroController::IsPreloaded() const { return !intro || youtubeVideoPla
 void GameIntroController::PlayGameIntro() {
     if (!intro) return;
     if (!HasFailed()) GameIntroStorage::MarkIntroSeen(intro->url);
-    if (!gameIntroContainer->IsActive()) return; // skipped by the player
+    if (!gameIntroContainer->IsActive()) return; // the player has skipped the video
     if (HasFailed()) return SkipGameIntro();
     isPlaying = true;
     youtubeVideoPlayer->Play();
@@ -55,11 +55,15 @@ void GameIntroController::SkipGameIntro() {
     finishing.Stop();
     isPlaying = false;
     youtubeVideoPlayer->Pause();
-    Cover(false);
+    ShowVideo(false);
     AudioManager2& audio = *AudioManager2::Instance();
     if (music) audio.PlayBGMusic(audio.menuMusicClip.lock(), false);
 }
 
 void GameIntroController::OnPaused(bool isAway) {
-    if (isPlaying) isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
+    if (!isPlaying) return;
+    if (isAway)
+        youtubeVideoPlayer->Pause();
+    else
+        youtubeVideoPlayer->Play();
 }

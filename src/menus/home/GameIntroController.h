@@ -14,8 +14,8 @@ public:
     Asset<GameIntroDataConfig> gameIntroDataConfig;
     Ref<YoutubeVideoPlayer> youtubeVideoPlayer;
     Ref<SceneObject> gameIntroContainer;                  // holds the video and its button
-    std::vector<Ref<SceneObject>> objectsDisableWhenPlay; // hidden while the video is shown
-    Asset<AudioClip> music;                               // for videos without sound; replaces the menu's music
+    std::vector<Ref<SceneObject>> objectsDisableWhenPlay; // parts of the start screen that are hidden while the video is shown
+    Asset<AudioClip> music; // replaces the menus' music while a video plays, as the videos have no sound; optional
 
     void Describe(Fields& fields) override;
     void Wake() override { ins = this; }
@@ -28,11 +28,11 @@ public:
     void SkipGameIntro();
 
 private:
-    void Cover(bool isCovered);
+    void ShowVideo(bool isShown); // false: the start screen is back
     bool HasFailed() const;
     Routine FinishGameIntro();
 
-    std::optional<GameIntroData> intro;
+    std::optional<GameIntroData> intro; // the video to show; none: the player has seen all of them
     bool isPlaying = false;
     RoutineHandle finishing;
 };

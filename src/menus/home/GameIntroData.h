@@ -7,7 +7,7 @@ class Fields;
 // A video that introduces something new, or a part of one.
 struct GameIntroData {
     std::string url;
-    int startTime = 0, endTime = 0; // seconds; endTime 0: until the end
+    int startTime = 0, endTime = 0; // seconds of the video; endTime 0: until its end
     void Describe(Fields& fields);
 };
 

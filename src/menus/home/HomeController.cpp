@@ -54,9 +54,11 @@ void HomeController::Start() {
 // ---- loading, while the player looks at the screen
 Routine HomeController::StartupRoutine() {
     double latestSongData = Time::real + GameConfig::TIME_WAIT_LOAD_SONG_DATA;
-    bool hasComeBack = std::exchange(PlayerDataKeys::isPlayingTutorial, false); // back here, as the first song couldn't be opened
-    nextScene = hasComeBack ? SCENE_MODE_SELECT() : ChooseFirstScene();
-    if (std::exchange(PlayerDataKeys::isFirstOpenInSession, false)) {
+    bool hasTutorialFailed = PlayerDataKeys::isPlayingTutorial; // the first song couldn't be opened, so the player is back here
+    PlayerDataKeys::isPlayingTutorial = false;
+    nextScene = hasTutorialFailed ? SCENE_MODE_SELECT() : ChooseFirstScene();
+    if (PlayerDataKeys::isFirstOpenInSession) {
+        PlayerDataKeys::isFirstOpenInSession = false;
         PlayerDataKeys::IncrementGamePlayCount();
         StartRoutine(LoadAndShowOpenAds());
         if (auto& intro = GameIntroController::ins) intro->PreloadGameIntro();
@@ -74,7 +76,10 @@ Routine HomeController::StartupRoutine() {
     isStartupDone = true;
     if (PlayerDataKeys::GetGamePlayCount() > 1 && nextScene == SCENE_MODE_SELECT()) AdsBannerClient::Load();
     if (!PlayerDataKeys::IsAppVersionLogged()) Analytics::LogDesignEvent("Application:Version:" + GameConfig::GAME_VERSION_STR);
+    co_await ShowIntro();
+}
 
+Routine HomeController::ShowIntro() {
     Ref<GameIntroController> intro = GameIntroController::ins;
     if (!intro || !intro->HasGameIntroAvailable()) co_return;
     co_yield Until([this, intro] { return !intro || intro->IsPreloaded() || isEnteredGame; });
@@ -134,12 +139,13 @@ void HomeController::SkipSongData() {
 
 // ---- leaving the start screen
 void HomeController::EnterGame() {
-    if (std::exchange(isEnteredGame, true)) return;
+    if (isEnteredGame) return;
+    isEnteredGame = true;
     if (!sceneLoadOperation || sceneLoadOperation->isDropped) return LoadScene(SCENE_MODE_SELECT());
     SoundEffects::Play("clickText");
     if (nextScene != SCENE_MODE_SELECT()) {
         PlayerDataKeys::isPlayingTutorial = true;
-        SceneLoading::Instance()->StartLoading(); // stays until the song's stage is loaded
+        SceneLoading::Instance()->StartLoading(); // this loading screen stays until the song's stage is loaded
     }
     sceneLoadOperation->mayActivate = true;
 }

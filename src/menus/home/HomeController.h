@@ -9,7 +9,7 @@ public:
     Ref<SceneObject> textIntroPrefab; // template of a text that is shown at the start; optional
 
     void EnterGame();
-    // Follows a banner. screenType: a screen of the menu; screenId: a pack of songs or a week on that screen.
+    // Leads where a poster points. screenType: a sub-screen of the hub; screenId: a pack of songs or a week on that screen.
     void OnLoadFreePlayScene(const std::string& screenType, const std::string& screenId);
     void GoBack() override;
 
@@ -20,16 +20,17 @@ public:
 private:
     Routine StartupRoutine();
     std::string ChooseFirstScene() const;
+    Routine ShowIntro(); // shows the next video that introduces something new, if there is one
     Routine LoadAndShowOpenAds();
     Routine FindCountry();
-    Routine AwaitSongData(double latest); // waits no longer than this real time; the download goes on
+    Routine AwaitSongData(double latest); // latest: real time at which the player waits no longer, while the download goes on
     void AskToSkipSongData();
     void SkipSongData();
 
-    std::string nextScene;         // to which a tap leads
-    bool isOpenAdsSettled = false; // no more waiting for the ad at the start
-    bool isStartupDone = false;
-    bool isEnteredGame = false;
+    std::string nextScene;         // scene to which a tap leads
+    bool isOpenAdsSettled = false; // the ad at the start is loaded, or none will come
+    bool isStartupDone = false;    // all that the start screen waits for has come
+    bool isEnteredGame = false;    // the player is leaving the start screen
     bool isSkipDownloadSongData = false;
-    std::optional<CommonPopup::Ticket> skipQuestion; // asks about skipping the song data
+    std::optional<CommonPopup::Ticket> skipQuestion; // the popup that asks whether to skip the song data; none: never asked
 };

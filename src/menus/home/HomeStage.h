@@ -3,19 +3,19 @@
 
 class AudioClip;
 
-// The stage behind the menus, with a band. Scenes with a StageView share it, so that band and music go on without a break. It is
-// removed after the last of them.
+// The stage behind the menus, with a band. All scenes with a StageView share one, so that band and music go on without a break. A
+// scene without a StageView removes the stage.
 class HomeStage : public Component {
 public:
     Asset<AudioClip> music;
-    Event<> onGreeted; // a touch on the stage; the band reacts
+    Event<> onGreeted; // the player has touched the stage, and the band reacts
     Ref<SceneObject> logo;
 
     // What a camera sees of the stage.
     struct View {
         Vec at;
-        float size;     // half the visible height
-        float lift = 0; // by which the logo is raised
+        float size;     // half the visible height, in stage units
+        float lift = 0; // by how much the logo is raised, in stage units
     };
     std::optional<View> seen; // the view of the current menu, or of the last one
 

@@ -5,11 +5,11 @@
 // previous menu's.
 class StageView : public Component {
 public:
-    Ref<HomeStage> design;   // copied if there is no home stage yet
+    Ref<HomeStage> design;   // template of the home stage, which the first of these menus creates
     Rect shows;              // part of the stage that must be visible
-    Ref<SceneObject> window; // on a canvas: the part of the screen where `shows` appears
-    float glides = 0.6f;     // seconds
-    bool liftsLogo = false;  // keeps the logo near the upper edge where more of the stage is seen above
+    Ref<SceneObject> window; // rectangle on a canvas in which `shows` appears
+    float glides = 0.6f;     // seconds in which the view moves here from the previous menu's
+    bool liftsLogo = false;  // keeps the logo near the upper edge of tall screens, which show more of the stage above
 
     void Greet() { stage->onGreeted.Raise(); }
 
@@ -22,9 +22,9 @@ public:
     static HomeStage::View Fit(const Rect& shows, const SceneObject& window);
 
 private:
-    HomeStage::View End() const;
+    HomeStage::View End() const; // the view of this menu, to which the camera glides
 
     Ref<HomeStage> stage;
-    HomeStage::View start;
-    float passed = 0; // seconds since the view began to glide
+    HomeStage::View start; // the view from which the camera glides
+    float passed = 0;      // real seconds since the view began to glide
 };

@@ -5,9 +5,9 @@
 
 // Game modes in the hub: the sub-screen where each begins, and the week of the story that unlocks it.
 namespace HubModes {
-// The mode that begins in this sub-screen; for "search_" with a song's name: free play. Null if there is none.
+// The mode that begins in this sub-screen; null: none. Names that begin with SceneController::SEARCH belong to free play.
 const PlayMode* OfSubScreen(std::string_view name);
 
-int GetUnlockWeek(const PlayMode& mode);             // at most the last week of the story
-std::string GetUnlockWeekName(const PlayMode& mode); // as players know the week
+int GetUnlockWeek(const PlayMode& mode);             // week of the story that unlocks the mode; at most the last one
+std::string GetUnlockWeekName(const PlayMode& mode); // name of the week that unlocks the mode, in the player's language
 } // namespace HubModes

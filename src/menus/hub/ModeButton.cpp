@@ -16,24 +16,27 @@ void ModeButton::Describe(Fields& fields) { fields(FIELD(mode))(FIELD(lockIcon))
 void ModeButton::Start() {
     ModeSelectController& hub = *ModeSelectController::ins;
     const PlayMode* known = PlayMode::Find(mode);
-    if (!known) LogError(object->Path(), ": there is no game mode called \"", mode, '"');
-    if (!known) return object->SetActive(false);
+    if (!known) {
+        LogError(object->Path(), ": there is no game mode called \"", mode, '"');
+        return object->SetActive(false);
+    }
     if (label) label->text = Translated(known->label);
-    ShowWhereItExists();
-    if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &ModeButton::ShowWhereItExists);
+    ShowIfAvailable();
+    if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &ModeButton::ShowIfAvailable);
 
     bool isLocked = hub.IsLocked(*known);
     SetShown(lockIcon, isLocked);
-    if (isLocked) Get<Button>()->normalColour = {0.5f, 0.5f, 0.5f, 1};
-    if (isLocked && label) label->colour = {}; // white, since the button is dark now
     auto& onClick = Get<ButtonController>()->onClickEvent;
-    if (isLocked)
+    if (isLocked) {
+        Get<Button>()->normalColour = {0.5f, 0.5f, 0.5f, 1};
+        if (label) label->colour = {}; // white, since the button is dark now
         onClick.Add(this, &ModeButton::OnLockedClick);
-    else
+    } else {
         onClick.Add(this, [this] { ModeSelectController::ins->OnClickMode(mode); });
+    }
 }
 
-void ModeButton::ShowWhereItExists() { object->SetActive(ModeSelectController::ins->HasMode(*PlayMode::Find(mode))); }
+void ModeButton::ShowIfAvailable() { object->SetActive(ModeSelectController::ins->HasMode(*PlayMode::Find(mode))); }
 
 void ModeButton::OnLockedClick() {
     const PlayMode& known = *PlayMode::Find(mode);

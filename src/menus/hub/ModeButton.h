@@ -10,12 +10,12 @@ public:
     std::string mode; // name of a PlayMode
     Ref<SceneObject> lockIcon;
     Ref<Text> label;
-    Ref<SomethingWentWrong> modeWarning; // tells which week unlocks the mode
+    Ref<SomethingWentWrong> modeWarning; // panel that says which week unlocks the mode
 
     void Describe(Fields& fields) override;
     void Start() override;
 
 private:
-    void ShowWhereItExists();
-    void OnLockedClick();
+    void ShowIfAvailable();
+    void OnLockedClick(); // tells the player what unlocks the mode
 };

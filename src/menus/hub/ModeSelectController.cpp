@@ -146,7 +146,9 @@ void ModeSelectController::OnClickEvent(const std::string& scene) {
 void ModeSelectController::OnClickRegularEvent() {
     if (!Catalogue::ins->eventService.currentEvent) // the event has ended meanwhile
         return ToastManager::Instance()->showToast(Translated("This event has ended"));
-    if (!std::exchange(isLeavingHub, true)) LoadScene(SCENE_EVENT_REGULAR);
+    if (isLeavingHub) return;
+    isLeavingHub = true;
+    LoadScene(SCENE_EVENT_REGULAR);
 }
 
 void ModeSelectController::OnClickHome() { // no loading screen, as both scenes share a stage
@@ -155,8 +157,8 @@ void ModeSelectController::OnClickHome() { // no loading screen, as both scenes 
     ChangeScene(SCENE_HOME);
 }
 
-void ModeSelectController::ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made) {
-    if (!screen) screen = made->Clone(screenContainer.Get());
+void ModeSelectController::ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& original) {
+    if (!screen) screen = original->Clone(screenContainer.Get());
     screen->SetActive(true);
 }
 

@@ -9,8 +9,8 @@ class ModeSelectController : public SceneController {
 public:
     inline static Ref<ModeSelectController> ins;
 
-    // Where a poster or another scene leads: a sub-screen, and the mod, week or singer to show there. The hub opens it instead of
-    // the last sub-screen when it is loaded next. A screen that opens calls TakeLink.
+    // Where a poster or another scene leads: a sub-screen, and the mod, week or singer to show there. When the hub opens next,
+    // this sub-screen opens in place of the last one, and learns by TakeLink what to show.
     struct Link {
         std::string screenName, screenId;
     };
@@ -32,14 +32,15 @@ public:
 
     // ---- other screens
     void OnClickEvent(const std::string& scene);
-    void OnClickRegularEvent();
+    void OnClickRegularEvent(); // opens the current event
     void OnClickHome();
     void OnClickLeaderBoard();
     void OnClickPlayerPPRankingButton();
     void GoBack() override { OnClickHome(); }
 
     void OpenSubScreen(const std::string& name) override;
-    static void GoTo(const std::string& subScreen, const std::string& id = {}); // closes everything else, or loads the hub first
+    // Leads to a sub-screen from anywhere. id: the mod, week or singer to show there.
+    static void GoTo(const std::string& subScreen, const std::string& id = {});
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -48,8 +49,8 @@ public:
 private:
     SceneObject* FindScreen(std::string_view name) const;
     void StartStoryWeek();
-    void ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& made);
+    void ShowScreen(Ref<SceneObject>& screen, const Ref<SceneObject>& original); // creates the screen if necessary
 
-    bool isLeavingHub = false;
+    bool isLeavingHub = false; // a game mode or event is being opened
     Ref<SceneObject> leaderboardScreen, playerPPRankingScreen;
 };

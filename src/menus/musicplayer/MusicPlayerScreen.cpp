@@ -60,7 +60,7 @@ void MusicPlayerScreen::Slide(float x, float seconds) {
 }
 
 void MusicPlayerScreen::SetPanelShown(bool isOn) {
-    isShown = isOn;
+    isPanelShown = isOn;
     SetShown(backKey, isOn);
 }
 
@@ -79,7 +79,8 @@ void MusicPlayerScreen::OnClickButtonHide() {
 void MusicPlayerScreen::HideAtTouchAside() {
     Matrix toPanel = container->World().Inverse() * Canvas::ToPixels().Inverse();
     for (auto& touch : Input::Touches())
-        if (isShown && touch.phase == Touch::BEGAN && !container->LocalRect().Contains(toPanel * touch.at)) OnClickButtonHide();
+        if (isPanelShown && touch.phase == Touch::BEGAN && !container->LocalRect().Contains(toPanel * touch.at))
+            OnClickButtonHide();
 }
 
 void MusicPlayerScreen::Hide() {
@@ -88,7 +89,8 @@ void MusicPlayerScreen::Hide() {
 }
 
 void MusicPlayerScreen::GiveMusicBack() {
-    if (!std::exchange(currentSong, {})) return;
+    if (!currentSong) return;
+    currentSong = {};
     streamRoutine.Stop();
     musicPlayer->Dispose();
     isLoading = false;
@@ -132,13 +134,13 @@ SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
     for (auto& song : Catalogue::ins->listAllSong)
         if (CanPlay(*song)) songs.push_back(song);
     auto current = std::ranges::find(songs, from);
-    int count = int(songs.size()), place = int(current - songs.begin());
     if (isShuffled) {
-        if (place < count) songs.erase(current), count--;
-        return count ? songs[Random::Below(count)] : SongRef();
+        if (current != songs.end()) songs.erase(current);
+        return songs.empty() ? SongRef() : songs[Random::Below(int(songs.size()))];
     }
-    if (!count) return {};
-    if (place == count) return step > 0 ? songs.front() : songs.back();
+    if (songs.empty()) return {};
+    if (current == songs.end()) return step > 0 ? songs.front() : songs.back();
+    int count = int(songs.size()), place = int(current - songs.begin());
     return songs[(place + step + count) % count];
 }
 
@@ -197,20 +199,25 @@ void MusicPlayerScreen::OnLoadError() {
     isLoading = false;
     ShowPlaying(false);
     ToastManager::Instance()->showToast(Translated("No ads or network is not available, please try again later"));
-    if (!isShown) GiveMusicBack();
+    if (!isPanelShown) GiveMusicBack();
 }
 
 // ---- playing
 void MusicPlayerScreen::OnClickButtonPlay() {
     if (isPlaying || isLoading) return;
     if (!currentSong) return Play(Choose({}, 1, true));
-    if (musicPlayer->GetLength() <= 0) return Play(std::exchange(currentSong, {})); // loading has failed before: try again
+    if (musicPlayer->GetLength() <= 0) { // loading has failed before: try again
+        SongRef song = currentSong;
+        currentSong = {};
+        return Play(song);
+    }
     musicPlayer->Play();
     ShowPlaying(true);
 }
 
 void MusicPlayerScreen::OnClickButtonPause() {
-    if (std::exchange(isLoading, false)) {
+    if (isLoading) {
+        isLoading = false;
         streamRoutine.Stop();
         musicPlayer->Dispose();
         songNameTxt->text = currentSong->songName;
@@ -241,7 +248,7 @@ void MusicPlayerScreen::OnSongEnded() {
     if (repeat != PLAY_REPEAT_NONE) return musicPlayer->Play();
     ShowTime(0);
     OnClickButtonPause();
-    if (!isShown) GiveMusicBack();
+    if (!isPanelShown) GiveMusicBack();
 }
 
 // ---- shuffle and repeat

@@ -18,12 +18,13 @@ public:
     Ref<SceneObject> container; // the panel
     Ref<SceneObject> backKey;   // active while the panel is shown
     Ref<MusicPlayer> musicPlayer;
-    Ref<SceneObject> btnPlay, btnPause; // one of the two is shown
+    Ref<SceneObject> btnPlay;  // shown while no song plays
+    Ref<SceneObject> btnPause; // shown while a song plays or loads
     Ref<Image> btnRandomImage, btnRepaeatImage;
     Ref<Text> repeatTypeTxt, songNameTxt, songTimeTxt;
-    Ref<Slider> songPlayProgress; // value in seconds
-    Colour offColor{0.5f, 0.5f, 0.5f, 1};
-    SongRef currentSong;
+    Ref<Slider> songPlayProgress;         // place in the song, in seconds
+    Colour offColor{0.5f, 0.5f, 0.5f, 1}; // colour of buttons for choices that are switched off
+    SongRef currentSong;                  // none: the menus' own music is heard
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -31,19 +32,19 @@ public:
     void Update() override;
     void OnDestroyed() override;
 
-    void Preview(const SongRef& song) override; // also opens the panel
+    void Preview(const SongRef& song) override; // opens the panel and plays the song
     void Play(SongRef song);
     bool IsPlaying() const { return isPlaying; }
     void OnClickButtonShow();
-    void OnClickButtonHide(); // the song plays on
-    void Hide();              // also ends the song
+    void OnClickButtonHide(); // closes the panel, while the song plays on
+    void Hide();              // closes the panel and ends the song
     void OnClickButtonPlay();
     void OnClickButtonPause();
     void OnClickButtonNext(bool isShowAds);
     void OnClickButtonPrevious();
     void OnClickButtonRandomMusic();
     void OnClickButtonRepeatMusic();
-    void OnSongProgressChanged();
+    void OnSongProgressChanged(); // the player has moved the slider
 
     static bool CanPlay(const Song& song);                          // the song has a preview, or its music is on this device
     static SongRef Choose(SongRef from, int step, bool isShuffled); // the playable song after or before `from`; null: no other
@@ -52,8 +53,8 @@ private:
     enum Repeat : int { PLAY_REPEAT_NONE, PLAY_REPEAT_ONE, PLAY_REPEAT_ALL };
     void SetPanelShown(bool isOn);
     void Slide(float x, float seconds);
-    void HideAtTouchAside();
-    void GiveMusicBack(); // resumes the menus' music
+    void HideAtTouchAside(); // closes the panel when the player touches something else
+    void GiveMusicBack();    // resumes the menus' music
     void ShowNoSong();
     void ShowTime(double time);
     void PlayAnother(int step, bool isShowAds);
@@ -62,8 +63,9 @@ private:
     void OnLoadError();
     void OnSongEnded();
     void ShowPlaying(bool isOn);
-    void ShowChoices();
+    void ShowChoices(); // brings the buttons for random order and repetition up to date
 
     RoutineHandle streamRoutine;
-    bool isPlaying = false, isLoading = false, isShown = false;
+    bool isPlaying = false, isLoading = false;
+    bool isPanelShown = false;
 };

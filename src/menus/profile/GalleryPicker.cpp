@@ -112,8 +112,8 @@ GalleryPictureRef GalleryPicker::NextInSight() const {
 }
 
 Routine GalleryPicker::ShowPictures() {
-    constexpr int SIDE = 160; // pixels
-    constexpr std::size_t KEPT = 200;
+    constexpr int SIDE = 160;         // pixels
+    constexpr std::size_t KEPT = 200; // pictures
     while (true) {
         GalleryPictureRef next = NextInSight();
         if (!next) {
@@ -123,8 +123,11 @@ Routine GalleryPicker::ShowPictures() {
         SquarePicture small = co_await Load(next->path, SIDE);
         next->isBroken = !small;
         if (small) next->sprite = small.ToSprite();
-        shown.push_back(next);
-        if (shown.size() > KEPT) shown.front()->sprite = nullptr, shown.pop_front();
+        loaded.push_back(next);
+        if (loaded.size() > KEPT) {
+            loaded.front()->sprite = nullptr;
+            loaded.pop_front();
+        }
         scroller->Refresh();
     }
 }

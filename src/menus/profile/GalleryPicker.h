@@ -6,10 +6,12 @@
 class Image;
 class Text;
 
+// A picture on this device.
 struct GalleryPicture {
     std::string path;
-    Asset<Sprite> sprite; // a small version; only the latest ones stay loaded
-    bool isBroken = false, isChosen = false;
+    Asset<Sprite> sprite;  // the picture, made small; null while it isn't loaded
+    bool isBroken = false; // the file can't be read as a picture
+    bool isChosen = false;
 };
 using GalleryPictureRef = std::shared_ptr<GalleryPicture>;
 
@@ -19,28 +21,29 @@ class GalleryPicker : public ListOf<GalleryPictureRef> {
 public:
     Ref<Text> guide; // shown if there are no pictures
 
-    RoutineOf<std::string> SelectImage(); // path; empty: the player has closed the picker
+    RoutineOf<std::string> SelectImage(); // gives the path of the chosen picture; empty: the player has chosen none
     RoutineOf<std::vector<std::string>> SelectImages() { return Select(true); }
     void OnChosen(const GalleryPictureRef& picture) override;
-    static RoutineOf<SquarePicture> Load(std::string path, int side);
+    static RoutineOf<SquarePicture> Load(std::string path, int side); // reads a file in the background; side: in pixels
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
 
 private:
-    RoutineOf<std::vector<std::string>> Select(bool many);
+    RoutineOf<std::vector<std::string>> Select(bool many); // gives the paths of the chosen pictures
     Routine FindAll();
     Routine ShowPictures();
     GalleryPictureRef NextInSight() const;
 
-    bool isForMany = false;
-    std::deque<GalleryPictureRef> shown; // pictures that are loaded, oldest first
+    bool isForMany = false;               // the player can choose several pictures, and closes the picker
+    std::deque<GalleryPictureRef> loaded; // pictures in the order in which they were loaded; only the latest ones stay
 };
 
+// A picture in the GalleryPicker.
 class GalleryCell : public CellOf<GalleryPictureRef> {
 public:
     Ref<Image> picture;
-    Ref<SceneObject> broken, chosen;
+    Ref<SceneObject> broken, chosen; // signs on the picture
 
     void Show() override;
     void Describe(Fields& fields) override;

@@ -9,10 +9,9 @@ class Text;
 // new avatar.
 class PlayerNameButtonController : public Component {
 public:
-    // All three are optional.
-    Ref<Text> playerName;
-    Ref<PlayerFace> playerAvatarImg;
-    Ref<SelectPlayerAvatarPopup> selectPlayerAvatarPopup;
+    Ref<Text> playerName;                                 // optional
+    Ref<PlayerFace> playerAvatarImg;                      // optional
+    Ref<SelectPlayerAvatarPopup> selectPlayerAvatarPopup; // null: the avatar can't be changed here
 
     void OnPlayerNameEdittingButtonClicked();
     void OpenSelectPlayerAvatarPopup();
@@ -22,5 +21,5 @@ public:
     void Update() override;
 
 private:
-    std::optional<std::string> shownAvatar;
+    std::optional<std::string> shownAvatar; // id of the avatar that is shown; none: the avatar has to be shown anew
 };

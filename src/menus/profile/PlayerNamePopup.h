@@ -10,10 +10,9 @@ public:
     Ref<Text> reason; // what the name is needed for
     Ref<InputField> nameField;
 
-    // Asks if the player has no name yet, and waits until the popup is closed. True: there is a name now. The reason must be
-    // translated.
-    static RoutineOf<bool> AskName(std::string reason = {});
-    static Routine ChangeName(std::string reason = {}); // also asks if there is a name already
+    // ---- Open the popup, and wait until it is closed. `reason` says in the player's language what the name is needed for.
+    static RoutineOf<bool> AskName(std::string reason = {}); // asks only players without a name; false: there is still none
+    static Routine ChangeName(std::string reason = {});      // asks even if there is a name already
 
     void SaveName();
 

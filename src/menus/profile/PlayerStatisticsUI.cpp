@@ -21,7 +21,8 @@ void PlayerStatisticsUI::Describe(Fields& fields) {
 void PlayerStatisticsUI::Open(const std::string& player, const std::string& name, const std::string& avatarId) {
     auto* shown = KeptTemplate<PlayerStatisticsUI>("profile/PlayerStatistics");
     if (!shown) return;
-    if (std::exchange(shown->player, player) != player) {
+    if (shown->player != player) {
+        shown->player = player;
         shown->isLoaded = false;
         shown->ShowSummary(PlayerStatisticsSummary({}));
     }

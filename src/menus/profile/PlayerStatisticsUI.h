@@ -18,7 +18,9 @@ public:
     Ref<PlayerFace> playerAvatarImg;
     Ref<Text> totalPPTxt, maxPPOfSongTxt, favoriteSongTxt;
     Ref<Image> maxPPOfSongDisc, favoriteSongDisc;
-    Ref<SceneObject> busy, offline, refused; // asking the backend; it can't be reached; it rejects the game's tokens
+    Ref<SceneObject> busy;    // shown while the backend is asked
+    Ref<SceneObject> offline; // shown if the backend can't be reached
+    Ref<SceneObject> refused; // shown if the backend rejects the game's tokens
 
     static void Open(const std::string& player, const std::string& name, const std::string& avatarId);
 
@@ -29,6 +31,6 @@ private:
     Routine LoadPlayerInfo(std::string player);
     void ShowSummary(const PlayerStatisticsSummary& summary);
 
-    std::string player; // id; empty: the player of this device
-    bool isLoaded = false;
+    std::string player;    // id of the player; empty: the player of this device
+    bool isLoaded = false; // the backend has sent the figures of this player
 };

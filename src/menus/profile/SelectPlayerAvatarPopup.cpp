@@ -95,5 +95,5 @@ Routine SelectPlayerAvatarPopup::TakePictureRoutine(std::string file) {
         co_return ToastManager::Instance()->showToast(Translated("This picture can't be used"));
     BoardPosts::Post(); // sends the new avatar to the boards
     searchInputField->SetValue("");
-    ShowAll(); // the new picture comes first
+    ShowAll(); // the list now begins with the new picture
 }

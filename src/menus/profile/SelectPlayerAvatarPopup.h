@@ -10,8 +10,9 @@ enum class AvatarType : int {
     Custom,      // a picture that the player has added
     SelectCustom // not an avatar, but the button that adds a picture
 };
+// An entry in the list of avatars.
 struct AvatarOption {
-    std::string id;
+    std::string id; // empty for SelectCustom
     AvatarType type = AvatarType::Normal;
 };
 
@@ -33,13 +34,16 @@ private:
     void ShowAll();
     Routine OnSelectCustomAvatar();
     Routine TakePictureRoutine(std::string file);
-    RoutineHandle picking;
+
+    RoutineHandle picking; // the player chooses a picture, or the game reads one
 };
 
+// A cell in the list of avatars.
 class PlayerAvatarItem : public CellOf<AvatarOption> {
 public:
     Ref<PlayerFace> avatarImg;
-    Ref<SceneObject> border, selectCustom; // border: around the present avatar; selectCustom: button that adds a picture
+    Ref<SceneObject> border;       // shown around the player's present avatar
+    Ref<SceneObject> selectCustom; // button that adds a picture
 
     void Show() override;
     void Describe(Fields& fields) override;
